@@ -6,7 +6,7 @@ const TRIES_MS = 1000
 const ANSWERS_MS = 300
 
 /** Whether something is answered, a refusal included, before the time is over. */
-export async function isAnswered(answer: Promise<unknown>, within: number): Promise<boolean> {
+async function isAnswered(answer: Promise<unknown>, within: number): Promise<boolean> {
   const answered = succeeds(answer).then(() => true)
   return Promise.race([answered, pause(within, false, { ref: false })])
 }

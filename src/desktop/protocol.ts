@@ -52,7 +52,7 @@ export interface EngineAnswers {
   'Target.attachToTarget': { sessionId: string }
 }
 
-export interface Bounds {
+interface Bounds {
   width: number
   height: number
   windowState: 'normal' | 'minimized' | 'maximized' | 'fullscreen'

@@ -69,7 +69,7 @@ export interface Listing {
   readonly replaces?: boolean
 }
 
-export interface FolderPlace {
+interface FolderPlace {
   readonly name: string
   readonly path: string
 }

@@ -20,7 +20,7 @@ export interface HeadlessRuntime {
   close(): Promise<void>
 }
 
-export interface OpenPage {
+interface OpenPage {
   readonly window: AppWindow
   readonly page: Page
   /** Whether the page is said to hang now. On a busy machine that may be said of any page for a while. */

@@ -7,7 +7,7 @@ import type { SettingsRequests } from './settings.ts'
 import type { WindowMessages, WindowRequests } from './window.ts'
 
 /** Everything a page can ask of the host, by its name on the wire. */
-export type PageRequests = Named<'agent', AgentRequests> &
+type PageRequests = Named<'agent', AgentRequests> &
   Named<'commands', CommandsRequests> &
   Named<'files', FilesRequests> &
   Named<'history', HistoryRequests> &

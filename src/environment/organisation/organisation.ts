@@ -39,7 +39,7 @@ export interface Organisation {
   onMoved(listener: (moved: ScopeFrame) => void): () => void
 }
 
-export type Published =
+type Published =
   | { readonly seq: number }
   | { readonly refused: string; readonly competing?: readonly WireStep[] }
 

@@ -183,7 +183,7 @@ async function refuseIncludesInWorkTree(root: string, folder: readonly Configura
 }
 
 /** The first argument that is neither an option of git itself nor the value of one. */
-export function commandOf(args: readonly string[]): string {
+function commandOf(args: readonly string[]): string {
   return args.find((arg, at) => !arg.startsWith('-') && args[at - 1] !== '-c') ?? ''
 }
 

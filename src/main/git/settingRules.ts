@@ -115,7 +115,7 @@ export function neutralValue(settings: Settings, key: string): string | undefine
   return typeof neutral === 'function' ? neutral(settings) : neutral
 }
 
-export const isTrue = (value: string | undefined): boolean => /^(true|yes|on|1)$/i.test(value ?? '')
+const isTrue = (value: string | undefined): boolean => /^(true|yes|on|1)$/i.test(value ?? '')
 
 export const definesFilter = ({ theirs }: Pick<Settings, 'theirs'>, name: string): boolean =>
   ['clean', 'smudge', 'process'].some((variable) => theirs(`filter.${name}.${variable}`).length > 0)

@@ -82,7 +82,7 @@ export function accountPage(address: unknown, origin: string | undefined): strin
 }
 
 /** Where an account page may go: on in its window, out to the browser, back to the application, or nowhere. */
-export function accountNavigation(origin: string, address: string): 'stays' | 'leaves' | 'ends' | 'stops' {
+function accountNavigation(origin: string, address: string): 'stays' | 'leaves' | 'ends' | 'stops' {
   if (!URL.canParse(address)) return 'stops'
   const url = new URL(address)
   if (url.origin !== origin) return isSecure(address) ? 'leaves' : 'stops'

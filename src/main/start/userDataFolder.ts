@@ -3,7 +3,7 @@ import { homedir } from 'node:os'
 import { join, resolve } from 'node:path'
 
 /** Never made from the application's name: renaming the product must not lose anybody's data. */
-export const USER_DATA_NAME = 'Brackwyn Architecture Management Tool'
+const USER_DATA_NAME = 'Brackwyn Architecture Management Tool'
 const DEVELOPMENT_NAME = `${USER_DATA_NAME} (development)`
 
 export interface HostFolders {

@@ -11,7 +11,7 @@ import { updateLog } from './updateLog.ts'
 const UPDATE_SETTINGS_FILE = 'update-settings.json'
 
 /** Whatever a file says, the settings that follow from it. */
-export function readUpdateSettings(value: unknown): UpdateSettings {
+function readUpdateSettings(value: unknown): UpdateSettings {
   const { checkAutomatically, channel, skippedVersion } = recordOf(value)
   return {
     checkAutomatically: checkAutomatically !== false,

@@ -3,7 +3,7 @@ import type { AppCommand } from '#shared/appCommands/appCommand.ts'
 
 import { applicationWindows, frontPage, tellPage } from '../requests/applicationPages.ts'
 
-export const HELD_AT_MOST = 20
+const HELD_AT_MOST = 20
 
 /** What still makes sense when the page begins to listen a moment later. */
 const MAY_BE_HELD: ReadonlySet<AppCommand['type']> = new Set([

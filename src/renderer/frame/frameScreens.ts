@@ -23,12 +23,12 @@ export interface FrameScreens {
   readonly Snapshot: ComponentType<{ readonly open: boolean; readonly onClose: () => void }>
 }
 
-export interface FindingBandsProps {
+interface FindingBandsProps {
   readonly walk: WalkedFinding
   readonly others: readonly (BandProps & { id: string })[]
 }
 
-export interface NewViewProps {
+interface NewViewProps {
   readonly open: boolean
   readonly canDraw: boolean
   readonly onMake: (kind: ModelView) => void

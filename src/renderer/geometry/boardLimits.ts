@@ -14,7 +14,7 @@ export interface BoardGeometry {
 /** The distance of the grid's lines on every board. */
 export const GRID_SIZE = 26
 
-export const LAYER7_CANVAS: Rect = { x: 0, y: 0, width: 1680, height: 1040 }
+const LAYER7_CANVAS: Rect = { x: 0, y: 0, width: 1680, height: 1040 }
 
 /** Half of the board as it begins, up to what still draws well. */
 const CANVAS_SIZE_LIMITS = { width: [840, 4800], height: [520, 3200] } as const

@@ -2,7 +2,7 @@ import { type BoardGeometry, type Zone, zoneSizes } from './boardLimits.ts'
 import type { Point, Rect, Size } from './rectangles.ts'
 
 /** What a card is drawn as. */
-export const NODE_FIGURES = [
+const NODE_FIGURES = [
   'application',
   'component',
   'actor',

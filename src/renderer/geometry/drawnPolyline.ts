@@ -36,12 +36,7 @@ export function roundedPolylinePath(points: readonly Point[], radius = MANUAL_RO
 }
 
 /** The place among the bends of a line for a new one at the point. */
-export function waypointInsertionIndex(
-  start: Point,
-  waypoints: readonly Point[],
-  end: Point,
-  point: Point,
-): number {
+function waypointInsertionIndex(start: Point, waypoints: readonly Point[], end: Point, point: Point): number {
   const points = [start, ...waypoints, end]
   const distances = points.slice(1).map((to, i) => distanceToSegment(point, points[i]!, to))
   return distances.indexOf(Math.min(...distances))

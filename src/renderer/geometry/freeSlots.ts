@@ -81,7 +81,7 @@ function* slots(area: Rect, figure: NodeFigure, inset: Point, withFine: boolean)
   for (const slot of fineSlots(area, NODE_SIZES[figure], inset)) yield { ...slot, isFine: true }
 }
 
-export function* fineSlots(area: Rect, { width, height }: Size, inset = ZONE_INSET): Generator<Point> {
+function* fineSlots(area: Rect, { width, height }: Size, inset = ZONE_INSET): Generator<Point> {
   const right = area.x + area.width - inset.x - width
   const bottom = area.y + area.height - inset.y / 2 - height
   for (let y = area.y + inset.y; y <= bottom; y += FINE_STEP) {

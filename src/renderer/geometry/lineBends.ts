@@ -82,7 +82,7 @@ export function jogFromStraight(
 }
 
 /** The bend that lets the leg from the card to `first` run straight; nothing where none is needed or none helps. */
-export function connectorBend(rect: Rect, first: Point, second: Point): Point | undefined {
+function connectorBend(rect: Rect, first: Point, second: Point): Point | undefined {
   if (endLegAttaches(rect, first) || isStrictlyInside(rect, first)) return undefined
   const axis = legAxis(first, second)
   if (axis === 'diagonal') return undefined

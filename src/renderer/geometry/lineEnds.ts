@@ -56,7 +56,7 @@ export function routeEndLeg(rect: Rect, bend: Point, fixedSide?: Side): EndLeg {
 }
 
 /** The way from a fixed side to the first bend; a corner that would repeat its neighbour is left out. */
-export function stubBends(out: Point, across: Point, bend: Point): Point[] {
+function stubBends(out: Point, across: Point, bend: Point): Point[] {
   return isSamePoint(across, out) || isSamePoint(across, bend) ? [out] : [out, across]
 }
 

@@ -15,7 +15,7 @@ export function spotNear(rect: Rect, area: Rect, occupied: readonly Rect[]): Poi
 }
 
 /** From the start by the step, and the end itself last. */
-export function latticeStops(from: number, to: number, step: number): number[] {
+function latticeStops(from: number, to: number, step: number): number[] {
   const end = Math.max(from, to)
   const stops: number[] = []
   for (let at = from; at < end; at += step) stops.push(at)

@@ -19,7 +19,7 @@ export function browserStorage(): KeyValueStore | undefined {
   }
 }
 
-export function keyValueStore(storage: Storage): KeyValueStore {
+function keyValueStore(storage: Storage): KeyValueStore {
   return {
     getItem: (key) => storage.getItem(key),
     setItem: (key, value) => storage.setItem(key, value),

@@ -7,7 +7,7 @@ import {
 } from './diagnosticLines.ts'
 
 /** The desktop host copies console lines that begin so into its log. */
-export const LOG_PREFIX = '[tolmar]'
+const LOG_PREFIX = '[tolmar]'
 
 /** Where every part of a page reports trouble; one serves the whole page. */
 export class ConsoleDiagnostics {

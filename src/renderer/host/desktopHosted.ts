@@ -2,8 +2,6 @@ import type { HostedRequests } from '#bridge/channels/hosted.ts'
 
 import { bridge } from './bridge.ts'
 
-export type { Greeting } from '#bridge/channels/hosted.ts'
-
 /** What the host does for a page that works with a hosted server. */
 export type DesktopHosted = HostedRequests
 

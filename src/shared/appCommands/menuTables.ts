@@ -26,7 +26,7 @@ export type AppMenuItem = MenuCommand | { readonly kind: 'recent' } | { readonly
 
 const SEPARATOR: AppMenuItem = { kind: 'separator' }
 
-export const PICTURE_ITEM: MenuCommand = {
+const PICTURE_ITEM: MenuCommand = {
   ...item('menu.exportPicture', { type: 'exportPicture' }, { pageKey: 'CmdOrCtrl+P', needs: ['picture'] }),
   on: ['web'],
 }

@@ -35,6 +35,6 @@ export function readHelpAddress(query: string, hash: string): HelpPlace {
   }
 }
 
-export function isSectionId(value: unknown): value is string {
+function isSectionId(value: unknown): value is string {
   return typeof value === 'string' && /^[A-Za-z0-9][\w.~-]{0,80}$/.test(value)
 }

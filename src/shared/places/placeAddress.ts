@@ -74,7 +74,7 @@ export function unknownPlace(fragment: string): boolean {
 const withoutHash = (fragment: string) => fragment.replace(/^#/, '')
 
 /** Reads what follows "#/". */
-export function readPath(text: string): Place | undefined {
+function readPath(text: string): Place | undefined {
   const mark = text.indexOf('?')
   const written = (mark < 0 ? text : text.slice(0, mark)).split('/')
   const end = written.indexOf(SCOPE_END)
@@ -105,7 +105,7 @@ function isListKey(page: string | undefined, key: string): boolean {
 }
 
 /** Reads an address of earlier versions, which told neither a list nor a finding. */
-export function readQueryForm(text: string): Place | undefined {
+function readQueryForm(text: string): Place | undefined {
   const query = new URLSearchParams(text)
   const scope = query.get('scope')
   if (scope === null || segmentsOf(scope).includes('') || !saysEachOnce(query)) return undefined
@@ -122,7 +122,7 @@ type Fields = Readonly<Record<string, string | null | undefined>>
 const fieldsOf = (query: URLSearchParams): Fields => Object.fromEntries(query)
 
 /** Builds a place of texts that may say anything; nothing when they contradict what its page can show. */
-export function placeFrom(fields: Fields & { readonly scope: string }): Place | undefined {
+function placeFrom(fields: Fields & { readonly scope: string }): Place | undefined {
   const text = (key: string) => (Object.hasOwn(fields, key) && fields[key]) || undefined
   const page = text('page')
   const tab = text('tab')

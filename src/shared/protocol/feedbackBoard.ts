@@ -55,7 +55,7 @@ export interface FeedbackRequest extends Supported {
   readonly reports: number
 }
 
-export interface FeedbackRelease {
+interface FeedbackRelease {
   readonly number: string
   readonly state: string
   readonly title?: string
@@ -178,7 +178,7 @@ function supportedIn(said: JsonRecord): Supported | undefined {
 }
 
 /** The texts among the fields that are known. */
-export function textsIn<Field extends string>(
+function textsIn<Field extends string>(
   value: unknown,
   fields: Readonly<Record<Field, number>>,
 ): Partial<Record<Field, string>> | undefined {

@@ -8,7 +8,7 @@ export type ClientFrame =
   | StatsFrame
 
 /** The first frame of every connection. */
-export interface HelloFrame extends Greeting {
+interface HelloFrame extends Greeting {
   readonly type: 'hello'
 }
 
@@ -20,7 +20,7 @@ export interface Greeting {
   readonly build?: string
 }
 
-export interface SubscribeFrame extends Followed {
+interface SubscribeFrame extends Followed {
   readonly type: 'subscribe'
 }
 

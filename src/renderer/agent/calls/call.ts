@@ -52,7 +52,7 @@ export interface ReadCall<Args> {
 }
 
 /** Needs the session or the screen of the open scope. */
-export interface SessionCall<Args> {
+interface SessionCall<Args> {
   inSession(args: Args, session: AgentSession, window: AgentWindow): Answered
 }
 

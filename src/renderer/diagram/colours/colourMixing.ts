@@ -3,7 +3,7 @@ import { type Theme, darken, decomposeColor, rgbToHex } from '@mui/material/styl
 import { contrastRatio } from '#renderer/kit/theme/accentShades.ts'
 
 /** The least contrast at which an ink reads on a fill. */
-export const TEXT_CONTRAST = 4.5
+const TEXT_CONTRAST = 4.5
 
 type Themed = Pick<Theme, 'palette'>
 

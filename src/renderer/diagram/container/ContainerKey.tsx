@@ -46,7 +46,7 @@ export function ContainerKey({ model, diagram, showDeployment, showStatus }: Con
   )
 }
 
-export function containerKeyValues(
+function containerKeyValues(
   drawn: ReturnType<typeof drawnKinds>,
   t: Translate,
   deployment: boolean,

@@ -73,7 +73,7 @@ export function pruneSelection(
 /** The new id for each old one, of records that were made here. */
 export type NewIds = Readonly<Record<string, string>>
 
-export function newIdOf(newIds: NewIds, id: string): string {
+function newIdOf(newIds: NewIds, id: string): string {
   return Object.hasOwn(newIds, id) ? newIds[id]! : id
 }
 

@@ -137,7 +137,7 @@ export interface ClipboardPayload {
 }
 
 /** The board as it stood when a layout began: its answer is written there, and only while nothing was undone. */
-export interface LayoutRun {
+interface LayoutRun {
   readonly board?: StoredDiagram
   readonly turns: number
 }

@@ -8,7 +8,7 @@ import type { BoardEdit } from '../edits/boardEdit.ts'
 import { type BoardSelection, EMPTY_SELECTION } from './boardSelection.ts'
 import { NO_TOKENS, tokenFor, type UndoTokens } from './undoToken.ts'
 
-export interface EditorMoment {
+interface EditorMoment {
   readonly selection: BoardSelection
   /** Counts up whenever things moved, came or went. */
   readonly geometryVersion: number
@@ -31,7 +31,7 @@ export interface LiveEditor {
   turned(): void
 }
 
-export interface Made {
+interface Made {
   /** The session did not refuse it. */
   readonly landed: boolean
   /** That of the step, when the model changed. */

@@ -73,7 +73,7 @@ export function pasteClipboard(
   }
 }
 
-export function remapClipboard(
+function remapClipboard(
   { elements, relations, placements }: ClipboardPayload,
   { ids, offset, target }: { readonly ids: IdPolicy; readonly offset: Point; readonly target: StoredDiagram },
 ): ClipboardPayload {

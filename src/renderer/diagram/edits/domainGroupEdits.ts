@@ -1,6 +1,6 @@
 import type { Rect } from '#renderer/geometry/rectangles.ts'
 import { fileUnder, groupRemovalCommands } from '#renderer/model/boards/fileUnder.ts'
-import { followedRoutes } from '#renderer/model/boards/placeCards.ts'
+import { followedRoutes } from '#renderer/model/boards/followedRoutes.ts'
 import { routeCommands } from '#renderer/model/boards/routeCommands.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { BoardGroup, StoredDiagram } from '#renderer/model/kinds/diagram.ts'

@@ -29,7 +29,7 @@ const DEFAULT_NAME_KEYS = {
 /** What somebody runs, as a rule. */
 const MANAGED_KINDS: readonly ElementKind[] = ['application', 'component', 'platform', 'platformService']
 
-export function defaultElementName(kind: ElementKind, t: Translate): string {
+function defaultElementName(kind: ElementKind, t: Translate): string {
   return t(DEFAULT_NAME_KEYS[kind])
 }
 

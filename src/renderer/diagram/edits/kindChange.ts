@@ -12,7 +12,7 @@ import { clampPlacementIntoZone } from '#renderer/geometry/refitBand.ts'
 import { spotNear } from '#renderer/geometry/spotNear.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
 import { placeOn } from '#renderer/model/boards/boardCommands.ts'
-import { followedRoutes } from '#renderer/model/boards/placeCards.ts'
+import { followedRoutes } from '#renderer/model/boards/followedRoutes.ts'
 import { routeCommands } from '#renderer/model/boards/routeCommands.ts'
 import { figuresIn } from '#renderer/model/boards/seedPlacement.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
@@ -91,7 +91,7 @@ export function changeElementKind(open: OpenBoard, id: string, kind: ElementKind
 }
 
 /** Where a card stands once its element is of another kind: in the band of its new figure, hiding no other card. */
-export function placementForKind(
+function placementForKind(
   placement: Placement,
   becoming: Pick<Element, 'kind' | 'outside'>,
   diagram: StoredDiagram,
@@ -129,7 +129,7 @@ function cardsIn(zone: Zone, diagram: StoredDiagram, model: StoredModel, except:
 }
 
 /** The card within the sizes of its figure, and within its band. */
-export function clampSize(placement: Placement, figure: NodeFigure, diagram: StoredDiagram): Placement {
+function clampSize(placement: Placement, figure: NodeFigure, diagram: StoredDiagram): Placement {
   const geometry = diagram.geometry ?? {}
   const least = nodeMinSize(figure)
   const most = nodeMaxSize(figure, placement.zone, geometry)

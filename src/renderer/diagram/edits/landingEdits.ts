@@ -1,4 +1,4 @@
-import { routeLedTo } from '#renderer/model/boards/placeCards.ts'
+import { routeLedTo } from '#renderer/model/boards/followedRoutes.ts'
 import { routeCommands } from '#renderer/model/boards/routeCommands.ts'
 import { isContainerOf, landedEnd, landingRow } from '#renderer/model/elements/landings.ts'
 import { routeFor } from '#renderer/model/kinds/boardRoutes.ts'

@@ -50,7 +50,7 @@ function changedSince<Row extends { readonly id: string }>(
 }
 
 /** The routes that a layout changes; one without content leaves the board. */
-export function tidyRouteRows(
+function tidyRouteRows(
   diagram: StoredDiagram,
   { edgeRoutes: answered, partial, routingError }: TidyResult,
   begun: StoredDiagram = diagram,

@@ -1,6 +1,6 @@
 import { routeWithSides } from '#renderer/geometry/lineRoutes.ts'
 import type { FixedSides } from '#renderer/geometry/sides.ts'
-import { routeLedTo } from '#renderer/model/boards/placeCards.ts'
+import { routeLedTo } from '#renderer/model/boards/followedRoutes.ts'
 import type { Patch } from '#renderer/model/commands/recordChanges.ts'
 import { newLine } from '#renderer/model/elements/landings.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'

@@ -1,6 +1,7 @@
 import type { Rect } from '#renderer/geometry/rectangles.ts'
 import { placeOn } from '#renderer/model/boards/boardCommands.ts'
-import { followedRoutes, placeCards } from '#renderer/model/boards/placeCards.ts'
+import { followedRoutes } from '#renderer/model/boards/followedRoutes.ts'
+import { placeCards } from '#renderer/model/boards/placeCards.ts'
 import { routeCommands } from '#renderer/model/boards/routeCommands.ts'
 import { type Placement, placedNode, placedNodes } from '#renderer/model/kinds/placements.ts'
 import { given } from '#shared/given.ts'

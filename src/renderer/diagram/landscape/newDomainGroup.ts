@@ -49,7 +49,7 @@ export function newDomainGroup({ diagram, center, clearOf, name = '', color, tra
 }
 
 /** The name, or the usual one where it is empty, with a number where it is taken. */
-export function uniqueGroupName(name: string, taken: readonly string[], translate: Translate): string {
+function uniqueGroupName(name: string, taken: readonly string[], translate: Translate): string {
   const base = name.trim() || translate('newName.domainGroup')
   if (!taken.includes(base)) return base
   let number = 2

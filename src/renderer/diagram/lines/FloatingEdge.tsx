@@ -4,7 +4,7 @@ import { type CSSProperties, memo, useState } from 'react'
 
 import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
 import { LineHead } from '#renderer/kit/lines/Line.tsx'
-import { routeMeanwhile } from '#renderer/model/boards/placeCards.ts'
+import { routeMeanwhile } from '#renderer/model/boards/followedRoutes.ts'
 import { given } from '#shared/given.ts'
 
 import { useRouteEditing } from '../canvas/routeEditingContext.ts'

@@ -7,7 +7,7 @@ export type PaletteKind = Exclude<ElementKind, 'step' | 'function' | 'process'>
 
 export type PaletteKey = PaletteKind | 'domainGroup'
 
-export const PALETTE_ITEMS = {
+const PALETTE_ITEMS = {
   application: [KIND_LABEL_KEYS.application, 'paletteDescription.application'],
   component: [KIND_LABEL_KEYS.component, 'paletteDescription.component'],
   actor: [KIND_LABEL_KEYS.actor, 'paletteDescription.actor'],

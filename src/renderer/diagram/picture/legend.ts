@@ -32,7 +32,7 @@ export interface Legend {
   readonly lines?: readonly string[]
 }
 
-export interface Swatch {
+interface Swatch {
   readonly label: string
   readonly sample: Sample
 }

@@ -32,7 +32,7 @@ export function overlayInk(theme: Theme, band: ColourBand): string {
 }
 
 /** The wash that lies on the cards of a band. */
-export function overlayTint(theme: Theme, band: ColourBand): string {
+function overlayTint(theme: Theme, band: ColourBand): string {
   const { mode, lifecycle, aspects } = getNodeTokens(theme)
   const { disabled, secondary } = theme.palette.text
   if (saysNothing(band)) return alpha(disabled, mode === 'dark' ? 0.16 : 0.1)
@@ -42,7 +42,7 @@ export function overlayTint(theme: Theme, band: ColourBand): string {
 }
 
 /** The bands past the last lens begin with the first again. */
-export function lensOf(colours: Colours, slot: number): { readonly ink: string; readonly soft: string } {
+function lensOf(colours: Colours, slot: number): { readonly ink: string; readonly soft: string } {
   const lens = `lens-${(slot % LENSES) + 1}` as 'lens-1'
   return { ink: colours[lens], soft: colours[`${lens}-soft`] }
 }

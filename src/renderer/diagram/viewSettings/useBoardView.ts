@@ -20,7 +20,7 @@ export interface BoardViewInputs<Viewing extends LooksAtDays> {
   readonly actions: Pick<EditorActions, 'setColourBy' | 'setShowDeployment'>
 }
 
-export interface ShownDiagram<Viewing extends LooksAtDays> {
+interface ShownDiagram<Viewing extends LooksAtDays> {
   readonly viewing: Viewing
   readonly lookingAt: string | undefined
   readonly shownDiagram: StoredDiagram | undefined
@@ -94,7 +94,7 @@ export function useBoardView<Viewing extends LooksAtDays>({
 }
 
 /** The board on the day at which the person looks. */
-export function useShownDiagram<Viewing extends LooksAtDays>(
+function useShownDiagram<Viewing extends LooksAtDays>(
   board: StoredDiagram | undefined,
   viewing: Viewing,
 ): ShownDiagram<Viewing> {

@@ -5,13 +5,13 @@ import { Tooltip } from '#renderer/kit/buttons/Tooltip.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { MoreMenu } from '#renderer/kit/surfaces/MoreMenu.tsx'
 
-export interface Crumb {
+interface Crumb {
   readonly name: string
   readonly path: string
 }
 
 /** Hears of every press on a crumb, before the move that it asks for. */
-export const CrumbPressContext = createContext(() => {})
+const CrumbPressContext = createContext(() => {})
 
 export interface CrumbsProps {
   /** The scopes above, the organisation first. */

@@ -59,7 +59,7 @@ export function togglePanel(frame: FrameStore, panel: 'activity' | 'work'): void
   choose(frame, { panel: frame.get().place.panel === panel ? undefined : panel })
 }
 
-export function AlsoHere({ names }: { names: readonly string[] }) {
+function AlsoHere({ names }: { names: readonly string[] }) {
   const { t } = useStrings()
   if (names.length === 0) return null
   return (

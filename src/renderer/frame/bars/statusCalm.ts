@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react'
 
 /** So long may work be under way before it is worth a look. */
-export const BUSY_ORDINARY_MS = 10_000
+const BUSY_ORDINARY_MS = 10_000
 
 /** Whether the word only confirms what a person expects anyway. */
-export function statusCalm(tone: string, busyFor: number): boolean {
+function statusCalm(tone: string, busyFor: number): boolean {
   return tone === 'saved' || (tone === 'busy' && busyFor < BUSY_ORDINARY_MS)
 }
 

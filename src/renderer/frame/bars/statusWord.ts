@@ -113,7 +113,7 @@ function stepsWord({ sourceStatus }: StatusFacts, isMoving: boolean, s: Translat
 }
 
 /** The word of an editor that keeps its work itself. */
-export function ownWord({ state, savedAt }: OwnWork, language: Language, s: Translate): StatusWord {
+function ownWord({ state, savedAt }: OwnWork, language: Language, s: Translate): StatusWord {
   switch (state) {
     case 'dirty':
       return said(s('shell.notSaved'), 'busy')

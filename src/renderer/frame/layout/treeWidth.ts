@@ -1,9 +1,9 @@
 import { SCALE } from '#renderer/kit/theme/tokens.ts'
 
-export const TREE_MIN = 200
-export const TREE_MAX = 600
+const TREE_MIN = 200
+const TREE_MAX = 600
 /** How much of the window the tree may take. */
-export const TREE_SHARE = 0.6
+const TREE_SHARE = 0.6
 
 /** In pixels at the normal text size. */
 const TREE_WIDTH = Number.parseFloat(SCALE['panel-w-tree']) * 16

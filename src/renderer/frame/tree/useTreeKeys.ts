@@ -88,7 +88,7 @@ function walk(key: KeyboardEvent, rows: readonly HTMLElement[], row: HTMLElement
 }
 
 /** Folds or unfolds the row, or answers the row that lies that way. */
-export function sideways(
+function sideways(
   key: string,
   rows: readonly HTMLElement[],
   at: number,

@@ -5,7 +5,7 @@ import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { useFrame, useFrameStore } from '#renderer/shell/frame/usePlace.ts'
 
-export interface NotKeptRow {
+interface NotKeptRow {
   readonly key: number | string
   readonly words: string
   retry?(): Promise<boolean>

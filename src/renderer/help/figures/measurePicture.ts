@@ -23,7 +23,7 @@ export function measureCut(picture: HTMLElement, most?: number): Box | undefined
 }
 
 /** What shows of each line of text. */
-export function textLines(picture: HTMLElement): Box[] {
+function textLines(picture: HTMLElement): Box[] {
   const inPicture = pictureBoxes(picture)
   const whole = { x: 0, y: 0, ...wholeOf(picture) }
   const clips = new Map<Element, Box>([[picture, whole]])

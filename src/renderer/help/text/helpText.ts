@@ -15,7 +15,7 @@ export interface GettingStartedText {
   readonly steps: readonly { readonly title: string; readonly text: string; readonly picture?: string }[]
 }
 
-export interface ChapterWords {
+interface ChapterWords {
   readonly title: string
   readonly intro?: string
   /** What the picture of the chapter shows. */
@@ -32,7 +32,7 @@ export type SectionText = readonly [
   keys?: string,
 ]
 
-export interface Topic {
+interface Topic {
   readonly title: string
   readonly text: string
 }

@@ -19,7 +19,7 @@ export interface AgentChange extends Omit<ToldChange, 'summary'> {
   readonly summary: ActivityLine
 }
 
-export interface AskedToken {
+interface AskedToken {
   readonly name: string
   readonly scopes: readonly string[]
   readonly days: number

@@ -8,7 +8,7 @@ import type { CompetingStep, PublishAnswer, SequencedStep } from './commandChann
 /** In place of what is no command at all; whoever applies it refuses it, as any other that does not read. */
 const UNREADABLE: Command = { type: 'unreadable' }
 
-export function stepFromWire({ command, ...step }: WireStep): SequencedStep {
+function stepFromWire({ command, ...step }: WireStep): SequencedStep {
   const isCommand = typeof recordOf(command).type === 'string'
   return { ...step, command: isCommand ? commandFromWire(command as Command) : UNREADABLE }
 }

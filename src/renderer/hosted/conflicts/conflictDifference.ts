@@ -22,7 +22,7 @@ export interface ConflictDifference {
   readonly refused?: string
 }
 
-export interface FieldDifference {
+interface FieldDifference {
   /** "name", or "ratings/risk" for one part of a field. */
   readonly field: string
   readonly mine: unknown

@@ -38,10 +38,10 @@ export interface FeedbackClient {
 }
 
 /** `absent`: the server takes no feedback. `nobody`: who asks is not signed in. */
-export type FeedbackState = 'absent' | 'failed' | 'noRole' | 'nobody' | 'ready' | 'unknown'
+type FeedbackState = 'absent' | 'failed' | 'noRole' | 'nobody' | 'ready' | 'unknown'
 
 /** A refusal is a text key or a word of the server, with the field that it is about. */
-export type Given = { readonly item: FeedbackItem } | { readonly refused: string; readonly field?: string }
+type Given = { readonly item: FeedbackItem } | { readonly refused: string; readonly field?: string }
 
 export interface FeedbackClientSettings extends Pick<AskedServer, 'fetch' | 'origin'> {
   readonly report: Report

@@ -11,13 +11,13 @@ export const feedbackTab = (text: string | undefined): FeedbackTab =>
   FEEDBACK_TABS.find((tab) => tab === text) ?? 'write'
 
 /** What feedback was opened for. */
-export interface AskedFeedback {
+interface AskedFeedback {
   readonly problem?: Problem
   readonly tab?: FeedbackTab
 }
 
 /** How a person looks at the lists. */
-export interface FeedbackReading {
+interface FeedbackReading {
   readonly query: string
   readonly requests: 'release' | 'votes'
   readonly items: 'newest' | 'votes'

@@ -7,7 +7,7 @@ import type { Resolution } from './conflict.ts'
 import type { PendingStep } from './pendingStep.ts'
 
 /** Why an answer to a conflict did not land. */
-export type Stuck = 'refused' | 'survived'
+type Stuck = 'refused' | 'survived'
 
 /**
  * What was made here and does not stand on the server yet: the steps that still go out, and the conflicts that wait

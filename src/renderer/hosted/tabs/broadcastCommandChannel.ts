@@ -6,7 +6,7 @@ import type { CommandChannel, Subscription } from '../channel/commandChannel.ts'
 import { type Ask, type BusMessage, isBusMessage, type NumberedStep, type Reply } from './busMessages.ts'
 import { type Sequencer, sequencer } from './sequencer.ts'
 
-export type Bus = Pick<BroadcastChannel, 'addEventListener' | 'close' | 'postMessage'>
+type Bus = Pick<BroadcastChannel, 'addEventListener' | 'close' | 'postMessage'>
 
 export interface BroadcastChannelSettings {
   readonly name: string

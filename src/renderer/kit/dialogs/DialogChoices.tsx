@@ -1,7 +1,7 @@
 import './dialogs.css'
 import { type ReactNode, useId } from 'react'
 
-export interface DialogChoice<Value extends string> {
+interface DialogChoice<Value extends string> {
   value: Value
   label: ReactNode
   /** What choosing it does. */

@@ -54,7 +54,7 @@ function PlainAnswers({ acts }: { acts: readonly DialogAct[] }) {
   return acts.map((act, index) => <Answer key={index} act={act} variant="plain" />)
 }
 
-export function Answer({ act, variant }: { act: DialogAct; variant: 'plain' | 'quiet' | 'primary' }) {
+function Answer({ act, variant }: { act: DialogAct; variant: 'plain' | 'quiet' | 'primary' }) {
   const { label, danger = false, type = 'button', ...given } = act
   return (
     <Button {...given} type={type} variant={danger ? 'danger' : variant}>

@@ -2,7 +2,7 @@ import { Fragment } from 'react'
 
 import { Dialog } from './Dialog.tsx'
 
-export interface KeySheetGroup {
+interface KeySheetGroup {
   title: string
   /** Each key is a chord, written for this platform. */
   rows: readonly { label: string; keys: readonly string[] }[]

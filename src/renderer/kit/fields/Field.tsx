@@ -5,7 +5,7 @@ import { FieldLabel } from './FieldLabel.tsx'
 import { FieldText } from './FieldText.tsx'
 
 /** What binds a control to its label and to the words under it. */
-export interface FieldTies {
+interface FieldTies {
   id: string
   'aria-describedby'?: string
   'aria-invalid'?: true

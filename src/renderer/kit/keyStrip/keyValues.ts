@@ -18,7 +18,7 @@ export interface KeyStripValue {
 
 const KEY_AT_MOST = 6
 /** Stands for all values that the key has no room for. */
-export const OTHER_VALUE = 'other'
+const OTHER_VALUE = 'other'
 
 /** The values that most have, and the rest as one. */
 export function keyValues(values: readonly KeyStripValue[], otherLabel: string): readonly KeyStripValue[] {

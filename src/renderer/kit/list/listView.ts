@@ -104,7 +104,7 @@ export function listed<Item>(
   return [...groups.values()]
 }
 
-export function passesFilters<Item>(item: Item, view: ListView, readers: ListReaders<Item>): boolean {
+function passesFilters<Item>(item: Item, view: ListView, readers: ListReaders<Item>): boolean {
   return Object.entries(view.filters).every(([field, wanted]) => {
     const valueOf = readerFor(readers.filterBy, field)
     if (!valueOf || wanted.length === 0) return true

@@ -4,11 +4,11 @@ import { ShellError } from '#shared/words/shellError.ts'
 
 import { isLogoPicture, UPLOADED_KEY_PREFIX } from './logoLibrary.ts'
 
-export const MAX_LOGO_BYTES = 200 * 1024
+const MAX_LOGO_BYTES = 200 * 1024
 export const ALLOWED_TYPES: readonly string[] = ['image/svg+xml', 'image/png']
 
 /** Why a file did not become a logo, for the person to read. */
-export class LogoError extends ShellError {
+class LogoError extends ShellError {
   override name = 'LogoError'
 }
 
@@ -32,6 +32,6 @@ export async function readLogoFile<F extends LogoFile>(
   return { key: `${UPLOADED_KEY_PREFIX}${claimKey(label, taken)}`, label, url }
 }
 
-export function logoLabel(fileName: string): string {
+function logoLabel(fileName: string): string {
   return fileName.replace(/\.[^.]*$/, '').trim() || 'Logo'
 }

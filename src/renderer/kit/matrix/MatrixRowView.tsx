@@ -5,7 +5,7 @@ import { Mark } from '../marks/Mark.tsx'
 import type { CellOf, IsAbsent, MatrixAnswer, MatrixCell } from './matrixRecords.ts'
 import { type DrawnColumn, type ShownRow, isGroupEdge } from './matrixShape.ts'
 
-export interface MatrixWords {
+interface MatrixWords {
   readonly cellMenu: string
   readonly empty: string
   readonly foldable: string

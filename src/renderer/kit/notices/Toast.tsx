@@ -4,7 +4,7 @@ import { useStrings } from '../language/useStrings.ts'
 import { PassingToast, ToastPlace } from './PassingToast.tsx'
 import type { ToastRecord } from './toastRecord.ts'
 
-export const TOAST_MS = 6000
+const TOAST_MS = 6000
 
 export interface ToastProps {
   toast?: ToastRecord | undefined

@@ -6,9 +6,9 @@ import { Button } from '../buttons/Button.tsx'
 import { useStrings } from '../language/useStrings.ts'
 
 /** A loading state shows nothing before this. */
-export const QUIET_MS = 1000
+const QUIET_MS = 1000
 /** After this it says that it is slow. */
-export const SLOW_MS = 10_000
+const SLOW_MS = 10_000
 
 /** How a person can leave a state that takes long, or what they can start with in an empty one. */
 export interface WayOut {
@@ -17,14 +17,14 @@ export interface WayOut {
   readonly dataGuide?: string | undefined
 }
 
-export interface LoadingState {
+interface LoadingState {
   state: 'loading'
   /** Milliseconds already waited elsewhere. */
   waited?: number | undefined
   wayOut?: WayOut | undefined
 }
 
-export interface HeldState {
+interface HeldState {
   state: 'held'
   title: ReactNode
   body?: ReactNode
@@ -33,7 +33,7 @@ export interface HeldState {
   actions?: ReactNode
 }
 
-export interface EmptyState {
+interface EmptyState {
   state: 'empty'
   title: ReactNode
   body?: ReactNode
@@ -42,7 +42,7 @@ export interface EmptyState {
   action?: WayOut | undefined
 }
 
-export interface OfflineState {
+interface OfflineState {
   state: 'offline'
   title?: ReactNode
   where?: string | undefined
@@ -54,7 +54,7 @@ export interface OfflineState {
   note?: ReactNode
 }
 
-export interface UnreadableState {
+interface UnreadableState {
   state: 'unreadable'
   what?: string | undefined
   body?: ReactNode

@@ -6,7 +6,7 @@ import { rovedIndex } from '../tabs/rovedIndex.ts'
 import { watchSize } from '../tabs/watchSize.ts'
 import { useNarrow } from './useNarrow.ts'
 
-export interface SegmentedOption<Value extends string = string> {
+interface SegmentedOption<Value extends string = string> {
   readonly value: Value
   readonly label: string
 }

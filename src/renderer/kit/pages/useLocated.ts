@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 
 /** How long a located record stays ringed, and how long the page looks for one that is not drawn yet. */
-export const LOCATED_FOR_MS = 3000
+const LOCATED_FOR_MS = 3000
 export const LOCATED_ATTRIBUTE = 'data-element-id'
 
 /** The element that carries this id. Ids come from files and colleagues: look for them in no other way. */
@@ -10,7 +10,7 @@ export function locatedSelector(id: string, attribute = LOCATED_ATTRIBUTE): stri
 }
 
 /** The ring around a located record, for the `sx` of the page around it. */
-export function locatedRing(id: string | undefined, attribute = LOCATED_ATTRIBUTE) {
+function locatedRing(id: string | undefined, attribute = LOCATED_ATTRIBUTE) {
   if (id === undefined) return {}
   return {
     [`& ${locatedSelector(id, attribute)}`]: {

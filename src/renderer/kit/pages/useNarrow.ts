@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react'
 
-export const NARROW = '(max-width: 1023px)'
+const NARROW = '(max-width: 1023px)'
 
 /** Whether the window is narrow; no where the platform cannot tell. */
 export function useNarrow(): boolean {

@@ -10,7 +10,7 @@ export interface PanelDock {
   readonly claim?: (() => () => void) | undefined
 }
 
-export const PanelDockContext = createContext<PanelDock>({})
+const PanelDockContext = createContext<PanelDock>({})
 
 export const PanelDockProvider = PanelDockContext.Provider
 

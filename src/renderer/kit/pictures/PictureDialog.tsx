@@ -34,7 +34,7 @@ export interface PictureDialogProps {
   cover?: boolean
 }
 
-export interface TitleBlockPart {
+interface TitleBlockPart {
   on: boolean
   onChange: (on: boolean) => void
   fields: (disabled: boolean) => ReactNode

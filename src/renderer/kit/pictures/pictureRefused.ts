@@ -1,5 +1,5 @@
 /** The name of the error that says the browser would not draw a page as a picture. */
-export const PICTURE_REFUSED = 'PictureRefused'
+const PICTURE_REFUSED = 'PictureRefused'
 
 /** A page that cannot be drawn is told by an event, which says nothing to a person. */
 export function refused(cause: unknown): unknown {

@@ -25,7 +25,7 @@ export interface PrintedPage {
   release(): void
 }
 
-export const CSS_PX_PER_MM = 96 / 25.4
+const CSS_PX_PER_MM = 96 / 25.4
 
 /** Title and foot end with a page that is narrower than its paper, unless it leaves them too little. */
 const MOST_ASIDE = 0.15

@@ -6,7 +6,7 @@ import { NameLink } from '../buttons/NameLink.tsx'
 import { CloseIcon } from '../icons/ActIcons.tsx'
 import { useStrings } from '../language/useStrings.ts'
 
-export interface HeldRow {
+interface HeldRow {
   readonly id: string
   readonly name: string
   /** Beside the name. */

@@ -17,7 +17,7 @@ export interface NextAction {
 }
 
 /** What holds a move back. One without words is only counted. */
-export interface Hold {
+interface Hold {
   readonly label?: string | undefined
   /** Leads to where it can be lifted. */
   readonly onPress?: (() => void) | undefined

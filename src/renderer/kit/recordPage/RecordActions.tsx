@@ -7,7 +7,7 @@ import { useStrings } from '../language/useStrings.ts'
 import type { MenuEntry } from '../surfaces/menuEntries.ts'
 import { MoreMenu } from '../surfaces/MoreMenu.tsx'
 
-export interface EditAction {
+interface EditAction {
   readonly onPress: () => void
   readonly tip?: string | undefined
   readonly reason?: string | undefined
@@ -44,7 +44,7 @@ export function RecordActions({
   )
 }
 
-export function EditButton({ onPress, tip, reason, guide }: EditAction) {
+function EditButton({ onPress, tip, reason, guide }: EditAction) {
   const { t } = useStrings()
   return (
     <Button icon={<PencilIcon size={14} />} title={tip} reason={reason} data-guide={guide} onClick={onPress}>

@@ -16,7 +16,7 @@ export interface RecordSection {
   readonly children?: ReactNode
 }
 
-export interface OutlineEntry {
+interface OutlineEntry {
   readonly id: string
   readonly label: string
   /** Belongs under the entry before it. */

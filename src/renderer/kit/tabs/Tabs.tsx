@@ -71,8 +71,8 @@ export function TabPanel({ id, value, children }: { id: string; value: string; c
   )
 }
 
-export const tabId = (id: string, value: string): string => `${id}-tab-${value}`
-export const panelId = (id: string, value: string): string => `${id}-panel-${value}`
+const tabId = (id: string, value: string): string => `${id}-tab-${value}`
+const panelId = (id: string, value: string): string => `${id}-panel-${value}`
 
 /** Draws the tabs closer together while their words do not fit. */
 function useFitted(strip: RefObject<HTMLElement | null>, words: string) {

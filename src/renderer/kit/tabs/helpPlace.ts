@@ -4,7 +4,7 @@ import { createContext, use } from 'react'
 export type OpenHelp = (at: string) => void
 
 /** What the frame offers to the screens in it. */
-export const HelpPlaceContext = createContext<OpenHelp | undefined>(undefined)
+const HelpPlaceContext = createContext<OpenHelp | undefined>(undefined)
 export const HelpPlaceProvider = HelpPlaceContext.Provider
 
 /** Nothing where no help is offered. */

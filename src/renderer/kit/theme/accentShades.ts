@@ -58,7 +58,7 @@ export function deriveAccent(colour: string): DerivedAccent {
   }
 }
 
-export function shadesFor(look: Look, hue: number, chroma: number): ShadeSet {
+function shadesFor(look: Look, hue: number, chroma: number): ShadeSet {
   const main = mainShade(look, hue, chroma)
   const soft = (token: keyof typeof SOFT) => {
     const [l, c] = SOFT[token][look]
@@ -78,7 +78,7 @@ export function shadesFor(look: Look, hue: number, chroma: number): ShadeSet {
 }
 
 /** The first shade on which the ink of an accent reads, and which itself reads on every ground. */
-export function mainShade(look: Look, hue: number, chroma: number): string {
+function mainShade(look: Look, hue: number, chroma: number): string {
   const table = coloursOf(look)
   const { start, step, mostChroma } = MAIN[look]
   const beside = [table['on-accent'], ...GROUNDS.map((ground) => table[ground])]
@@ -89,7 +89,7 @@ export function mainShade(look: Look, hue: number, chroma: number): string {
   return table.ink
 }
 
-export function statusNear(hue: number): Status | undefined {
+function statusNear(hue: number): Status | undefined {
   return STATUS.find((status) =>
     [coloursOf('light'), coloursOf('dark')].some((table) => {
       const colour = hexToOklch(table[status])
@@ -98,7 +98,7 @@ export function statusNear(hue: number): Status | undefined {
   )
 }
 
-export function hueDistance(one: number, other: number): number {
+function hueDistance(one: number, other: number): number {
   const apart = Math.abs(one - other) % 360
   return Math.min(apart, 360 - apart)
 }

@@ -62,7 +62,7 @@ export function linkRefusal(
 }
 
 /** Links between scopes point down only, so that they never close a loop. */
-export function belowRefusal(
+function belowRefusal(
   { id, scope }: { readonly id: string; readonly scope: string },
   context?: LinkContext,
 ): BelowRefusal | undefined {
@@ -79,7 +79,7 @@ export function belowRefusal(
 }
 
 /** Whether the links within a scope lead from one record to the other. */
-export function reaches(causes: readonly Cause[], start: string, target: string): boolean {
+function reaches(causes: readonly Cause[], start: string, target: string): boolean {
   const byId = new Map(causes.map((cause) => [cause.id, cause]))
   const met = new Set([start])
   for (const id of met) {

@@ -2,10 +2,9 @@ import { placementRect } from '#renderer/geometry/cardFigures.ts'
 import { expandRect, rectsIntersect } from '#renderer/geometry/rectangles.ts'
 
 import { isContainerOf } from '../elements/landings.ts'
-import type { StoredDiagram } from '../kinds/diagram.ts'
 import { type Placement, placedNodes } from '../kinds/placements.ts'
-import type { StoredModel } from '../kinds/workingModel.ts'
 import { boundaryGrownBy, boundaryRect, isSubject } from './applicationBoundary.ts'
+import type { BoardOfModel } from './followedRoutes.ts'
 import { figuresIn } from './seedPlacement.ts'
 
 const LEAST_GAP = 16
@@ -14,10 +13,7 @@ const LEAST_GAP = 16
  * The cards that have to step aside where containers that come or move widen their application. All that stands
  * on a side keeps its distance together. Else the application would swallow what is not part of it.
  */
-export function steppingAside(
-  { model, diagram }: { readonly model: StoredModel; readonly diagram: StoredDiagram },
-  moved: readonly Placement[],
-): Placement[] {
+export function steppingAside({ model, diagram }: BoardOfModel, moved: readonly Placement[]): Placement[] {
   const subject = diagram.applicationElementId
   const placed = new Set(moved.map(({ id }) => id))
   if (diagram.kind !== 'container' || subject === undefined || placed.has(subject)) return []

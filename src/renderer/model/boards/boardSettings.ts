@@ -2,7 +2,7 @@ import type { DiagramDefinition } from '../kinds/diagram.ts'
 import type { Diagram } from '../kinds/workingBoard.ts'
 
 /** What the title block and the status marks of a board are set to; set as a whole. */
-export const SETTING_FIELDS = [
+const SETTING_FIELDS = [
   'author',
   'client',
   'documentDate',

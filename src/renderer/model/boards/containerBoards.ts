@@ -47,7 +47,7 @@ export function seedContainerDiagram(
 }
 
 /** The application, its containers, and whatever speaks with any of these. */
-export function containerDiagramMembers(
+function containerDiagramMembers(
   { elements, relations }: Pick<StoredModel, 'elements' | 'relations'>,
   applicationId: string,
 ): readonly string[] {

@@ -71,11 +71,7 @@ export function slotObstaclesOn(
 }
 
 /** The cards of a container board as drawn, without the boundary of its application. */
-export function drawnContainerBoxes(
-  diagram: StoredDiagram,
-  figureOf: FigureOf,
-  except?: string,
-): readonly Rect[] {
+function drawnContainerBoxes(diagram: StoredDiagram, figureOf: FigureOf, except?: string): readonly Rect[] {
   const boxes = rectsOn(diagram, figureOf).filter(
     ([id]) => id !== except && id !== diagram.applicationElementId,
   )

@@ -1,6 +1,6 @@
 import { isPlainRecord } from '../lists/plainData.ts'
 
-export const DIRECTIONS = ['horizontal', 'vertical', 'auto', 'hybrid'] as const
+const DIRECTIONS = ['horizontal', 'vertical', 'auto', 'hybrid'] as const
 export const DENSITIES = ['compact', 'normal', 'spacious'] as const
 
 /** How a board is tidied, or one of its groups. */

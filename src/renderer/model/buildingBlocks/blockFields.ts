@@ -57,7 +57,7 @@ function isOneOf(values: readonly unknown[], value: unknown): boolean {
   return values.includes(value)
 }
 
-export function chapterHeading({ name }: Pick<UsageContext, 'name'>): string {
+function chapterHeading({ name }: Pick<UsageContext, 'name'>): string {
   return `## ${name.trim()}`
 }
 

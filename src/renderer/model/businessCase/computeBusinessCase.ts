@@ -3,7 +3,7 @@ import { given } from '#shared/given.ts'
 import type { BusinessCase } from './readBusinessCase.ts'
 
 /** The highest score that a criterion can get. */
-export const SCORE_SCALE = 5
+const SCORE_SCALE = 5
 
 export type BusinessCaseFigures = ReturnType<typeof computeBusinessCase>
 
@@ -40,12 +40,12 @@ const sumOf = (amounts: readonly number[]) => amounts.reduce((sum, amount) => su
 const exact = (sum: number) => Number(sum.toFixed(6))
 
 /** The first period is worth its full amount. */
-export function netPresentValue(amounts: readonly number[], rate: number): number {
+function netPresentValue(amounts: readonly number[], rate: number): number {
   return amounts.reduceRight((later, amount) => amount + later / (1 + rate), 0)
 }
 
 /** The rate at which gains and losses weigh the same. */
-export function internalRateOfReturn(amounts: readonly number[]): number | undefined {
+function internalRateOfReturn(amounts: readonly number[]): number | undefined {
   let [low, high] = [-0.9999, 1000]
   const atLow = netPresentValue(amounts, low)
   const atHigh = netPresentValue(amounts, high)

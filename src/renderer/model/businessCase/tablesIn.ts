@@ -25,6 +25,6 @@ export function cells(row: string): readonly string[] {
 }
 
 /** Whether a row only parts a table's head from its rows. */
-export function isRule(row: string): boolean {
+function isRule(row: string): boolean {
   return cells(row).every((cell) => /^:?-+:?$/.test(cell))
 }

@@ -99,7 +99,7 @@ export function transaction(commands: readonly Command[], meta: StepFields = {})
 /** What undoes a change that changed nothing. */
 export const NOTHING = transaction([])
 
-export function isNothing({ type, commands }: Command): boolean {
+function isNothing({ type, commands }: Command): boolean {
   return type === 'transaction' && Array.isArray(commands) && commands.length === 0
 }
 

@@ -31,7 +31,7 @@ const sayPut = (comment: Comment, at?: number): Command => ({
 })
 
 /** Why a comment may not be written. A thread is one level deep. */
-export function addRefusal(model: Model, { about, replyTo }: Comment): RefusalKey | undefined {
+function addRefusal(model: Model, { about, replyTo }: Comment): RefusalKey | undefined {
   if (!isCommentable(about.kind)) return 'command.notCommentable'
   if (!holdsCommentable(model, about)) return 'command.unknownRecord'
   if (replyTo === undefined) return undefined

@@ -40,7 +40,7 @@ export function daysWorthLooking(
   return inOrder.filter((each) => offered.has(each))
 }
 
-export function worthIn(
+function worthIn(
   { transitions = [], elements, diagrams }: DatedModel,
   says: DaySayings,
 ): readonly DayWorth[] {

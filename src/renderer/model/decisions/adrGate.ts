@@ -3,7 +3,7 @@ import { asNamed, type Canonical } from '../kinds/holders.ts'
 import { isBlankRef, sameRef } from '../kinds/personReference.ts'
 import { type BodyItem, bodyItems } from './decisionSections.ts'
 
-export type AdrFieldItem = 'approved' | 'predecessors' | 'reason' | 'rejection' | 'successor'
+type AdrFieldItem = 'approved' | 'predecessors' | 'reason' | 'rejection' | 'successor'
 export type AdrGateItem = BodyItem | AdrFieldItem
 
 /** What must hold before a decision moves on to a status. */
@@ -26,7 +26,7 @@ export function adrOpenItems({ items }: AdrGate): AdrGateItem[] {
 }
 
 /** What the fields of a decision must say for the move. */
-export function adrFieldItems(
+function adrFieldItems(
   decision: Decision,
   to: DecisionStatus,
   list: readonly Decision[],

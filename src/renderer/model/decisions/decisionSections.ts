@@ -2,7 +2,7 @@ import { spellingsOf } from '../analysis/bodySections.ts'
 import { headingsAt } from '../documents/headings.ts'
 import { stripInline } from '../documents/inlineText.ts'
 
-export interface DecisionSection {
+interface DecisionSection {
   readonly heading: string
   /** 1 for the largest heading, 6 for the smallest. */
   readonly level: number
@@ -10,7 +10,7 @@ export interface DecisionSection {
 }
 
 /** What a decision must say before it can be accepted, in the order in which it says it. */
-export const BODY_ITEMS = ['context', 'options', 'outcome', 'consequence'] as const
+const BODY_ITEMS = ['context', 'options', 'outcome', 'consequence'] as const
 
 export type BodyItem = (typeof BODY_ITEMS)[number]
 
@@ -43,7 +43,7 @@ const ENDS_IN_WORD = /[\p{L}\p{N}]$/u
 const BEGINS_WITH_WORD = /^[\p{L}\p{N}]/u
 
 /** The text before the first heading belongs to no section. */
-export function sectionsOf(body: string): DecisionSection[] {
+function sectionsOf(body: string): DecisionSection[] {
   const headings = headingsAt(body)
   return headings.map(({ level, text, at }, index) => ({
     heading: text,

@@ -36,7 +36,7 @@ export function setAdrStatus(
 }
 
 /** The moved decision, without a look at its gate; the very same one when the move is not allowed. */
-export function transitionAdr(
+function transitionAdr(
   decision: Decision,
   to: DecisionStatus,
   day: string,

@@ -35,7 +35,7 @@ export function cellsById(cells: readonly DrawingCell[]): Map<string, DrawingCel
 }
 
 /** The cells among nodes and all that they hold, in the order of the document. */
-export function walk(nodes: readonly XmlNode[]): DrawingCell[] {
+function walk(nodes: readonly XmlNode[]): DrawingCell[] {
   const cells: DrawingCell[] = []
   const wrapped = new Set<XmlNode>()
   for (const node of everyNode(nodes)) {
@@ -63,7 +63,7 @@ function childOf(node: XmlNode, tag: string): XmlNode | undefined {
   return node.children.find((child) => child.tag === tag)
 }
 
-export function cellOf(node: XmlNode, inner?: XmlNode): DrawingCell | undefined {
+function cellOf(node: XmlNode, inner?: XmlNode): DrawingCell | undefined {
   const id = node.attrs.get('id')
   if (!id) return undefined
 
@@ -112,7 +112,7 @@ export function isHtmlStyle(style = ''): boolean {
   return style.split(';').some((entry) => entry.trim() === 'html=1')
 }
 
-export function pointsOf(geometry: XmlNode): DrawingPoint[] {
+function pointsOf(geometry: XmlNode): DrawingPoint[] {
   return geometry.children
     .flatMap((child) => (child.tag === 'Array' ? child.children : [child]))
     .filter(({ tag }) => tag === 'mxPoint')

@@ -44,13 +44,13 @@ function currentView(board: OldRecord): StoredDiagram {
 }
 
 /** Gives an element the phase that every element has by now. */
-export function elementFromV3(element: OldRecord): Element {
+function elementFromV3(element: OldRecord): Element {
   const current = element.lifecycle === undefined ? { ...element, lifecycle: 'live' } : element
   return current as unknown as Element
 }
 
 /** The lines of a landscape, which were all flows before they had types. */
-export function relationsFromV3(connections: unknown): Relation[] {
+function relationsFromV3(connections: unknown): Relation[] {
   return rows(connections)
     .filter(({ id }) => isText(id))
     .map((connection) => {

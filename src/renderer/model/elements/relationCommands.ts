@@ -46,7 +46,7 @@ const HOLDS: FieldTests<Omit<Relation, 'id'>> = {
 }
 
 /** What "relation.update" may change. */
-export const RELATION_FIELDS = Object.keys(HOLDS) as readonly (keyof typeof HOLDS)[]
+const RELATION_FIELDS = Object.keys(HOLDS) as readonly (keyof typeof HOLDS)[]
 
 const PATCH_KEYS = Object.fromEntries(RELATION_FIELDS.map((field) => [field, true as const]))
 

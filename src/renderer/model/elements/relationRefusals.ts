@@ -9,7 +9,7 @@ import { linesRefining } from './relationRemoval.ts'
 
 type Line = Pick<Relation, 'type' | 'sourceId' | 'targetId'>
 
-export const REFINES_REFUSAL = {
+const REFINES_REFUSAL = {
   ends: 'command.refinesEnds',
   level: 'command.refinesLevel',
 } as const satisfies { readonly [reason: string]: RefusalKey }
@@ -46,7 +46,7 @@ function hostingRefusal({ elements }: Model, next: Relation): RefusalKey | undef
 }
 
 /** Why one line may not be a part of another. */
-export function refinementRefusal(
+function refinementRefusal(
   refining: Omit<Line, 'type'> & { readonly id: string },
   refined: Relation,
   elements: ElementLookup,
@@ -94,7 +94,7 @@ export function technologyEndsRefusal(
 }
 
 /** Whether an interaction runs between anything but two different units, or in a way that is none. */
-export function interactsRefusal(
+function interactsRefusal(
   { type, sourceId, targetId, mode }: Line & Pick<Relation, 'mode'>,
   elements: ElementLookup,
 ): boolean {

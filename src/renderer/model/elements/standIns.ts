@@ -26,11 +26,7 @@ export const OWNER_DETAIL = [
 ] as const satisfies readonly (keyof Element)[]
 
 /** What a stand-in repeats of its definition. */
-export const CACHED_ON_A_STANDIN = [
-  'name',
-  'ref',
-  'description',
-] as const satisfies readonly (keyof Element)[]
+const CACHED_ON_A_STANDIN = ['name', 'ref', 'description'] as const satisfies readonly (keyof Element)[]
 
 export const FIXED_ON_A_STANDIN = [...OWNER_DETAIL, ...CACHED_ON_A_STANDIN] as const
 

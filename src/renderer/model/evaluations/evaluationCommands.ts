@@ -7,7 +7,7 @@ import { isPlainRecord, isText, isTextList } from '../lists/plainData.ts'
 import { evaluationId } from './evaluationId.ts'
 
 /** Why an evaluation cannot be kept as written. */
-export function evaluationRefusal(evaluation: Evaluation): RefusalKey | undefined {
+function evaluationRefusal(evaluation: Evaluation): RefusalKey | undefined {
   const { id, block, contexts, options, coverage, chosen } = evaluation
   const holds =
     isBlockReference(block) &&

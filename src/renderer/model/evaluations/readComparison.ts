@@ -17,7 +17,7 @@ export interface ComparedOption {
   readonly chosen: boolean
 }
 
-export interface ComparedCapability {
+interface ComparedCapability {
   readonly capability: BlockCapability
   readonly need: BlockLevel
   /** By option. */

@@ -69,7 +69,7 @@ interface OfferedBeyond {
   readonly outside: readonly { readonly id: string; readonly name: string; readonly partyId: string }[]
 }
 
-export function offeredBeyond(index: TreeIndex, serviceId: string): OfferedBeyond {
+function offeredBeyond(index: TreeIndex, serviceId: string): OfferedBeyond {
   const maintainers = sourcesTo(index, serviceId, 'assigned')
   if (maintainers.length === 0) return { maintainers, outside: [] }
 

@@ -1,7 +1,7 @@
 import { isPlainRecord } from '../lists/plainData.ts'
 
-export const DEFAULT_SCALE_RANGE = { min: 1, max: 5 } as const
-export const MOST_SCALE_STEPS = 101
+const DEFAULT_SCALE_RANGE = { min: 1, max: 5 } as const
+const MOST_SCALE_STEPS = 101
 
 /** A scale on which the organisation rates its functions. */
 export interface AspectScale {

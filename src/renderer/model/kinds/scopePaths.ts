@@ -7,7 +7,7 @@ export const ROOT_SCOPE = ''
 export const KEY_RE = /^[a-z0-9-]+$/
 
 /** The folders that a scope's own files take on disk. */
-export const RESERVED_SCOPE_NAMES = [
+const RESERVED_SCOPE_NAMES = [
   'diagrams',
   'docs',
   'decisions',
@@ -46,7 +46,7 @@ export function ancestorScopes(path: string): string[] {
   return segments.map((_, above) => segments.slice(0, segments.length - 1 - above).join('/'))
 }
 
-export function joinScope(parent: string, segment: string): string {
+function joinScope(parent: string, segment: string): string {
   return [...scopeSegments(parent), segment].join('/')
 }
 

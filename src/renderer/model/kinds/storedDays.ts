@@ -1,5 +1,5 @@
 /** A calendar day as records keep it; texts of this form compare in the order of their days. */
-export const DAY = /^\d{4}-\d{2}-\d{2}$/
+const DAY = /^\d{4}-\d{2}-\d{2}$/
 
 const MS_IN_DAY = 24 * 60 * 60 * 1000
 const FIRST_DAY = '0000-01-01'

@@ -3,7 +3,7 @@ import type { Assignment } from '../kinds/assignment.ts'
 import { isDay } from '../kinds/storedDays.ts'
 
 /** A day that is missing or unreadable is never out of order. */
-export function assignmentDaysInOrder({ from, until }: Pick<Assignment, 'from' | 'until'>): boolean {
+function assignmentDaysInOrder({ from, until }: Pick<Assignment, 'from' | 'until'>): boolean {
   return !isDay(from) || !isDay(until) || from <= until
 }
 

@@ -93,7 +93,7 @@ function groupsOf(owners: ConwayOwners, unitTypes: Organisation['unitTypes']): r
 }
 
 /** The place of each unit in the organisation: before those below it, and beside its siblings in their order. */
-export function treeOrder(
+function treeOrder(
   units: readonly UnitElement[],
   compare: (one: UnitElement, other: UnitElement) => number,
 ): ReadonlyMap<string, number> {

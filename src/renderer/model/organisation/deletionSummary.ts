@@ -71,7 +71,7 @@ export function describeDeletion(
   return standIns > 0 ? t('deletion.withStandIns', { what, count: standIns }) : what
 }
 
-export const ROLES_LISTED = 5
+const ROLES_LISTED = 5
 
 /** Says whose roles end because a unit goes, the first few by name. */
 export function rolesEndedSentences(

@@ -71,12 +71,7 @@ export function sameDuty(one?: Duty, other?: Duty): boolean {
 }
 
 /** How certain a letter is says nothing of another letter, so it goes when the letter changes. */
-export function dutyWith(
-  held: Duty | undefined,
-  responsibility: string,
-  raci: Raci,
-  said: SaidOfDuty = {},
-): Duty {
+function dutyWith(held: Duty | undefined, responsibility: string, raci: Raci, said: SaidOfDuty = {}): Duty {
   const heldCertainty = held?.raci === raci ? held.certainty : undefined
   const certainty = said.certainty === undefined ? heldCertainty : said.certainty
   const alsoResponsible = said.alsoResponsible === undefined ? held?.alsoResponsible : said.alsoResponsible

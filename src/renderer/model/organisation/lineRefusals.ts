@@ -20,7 +20,7 @@ export type LineRefusal =
 const SELF: LineRefusal = { refusal: 'reportingLine.self' }
 
 /** The first loop that a change makes, on the day or on that from which its line holds. */
-export function loopMadeBy(
+function loopMadeBy(
   before: Organisation,
   after: Organisation,
   day: string,
@@ -133,11 +133,7 @@ function firstLoop(
   return undefined
 }
 
-export function withUnitLines(
-  organisation: Organisation,
-  unitId: string,
-  lines: readonly UnitLine[],
-): Organisation {
+function withUnitLines(organisation: Organisation, unitId: string, lines: readonly UnitLine[]): Organisation {
   const units = changed(organisation.units, unitId, ({ reportingLines: _before, ...unit }) => ({
     ...unit,
     ...(lines.length > 0 && { reportingLines: lines }),
@@ -145,11 +141,7 @@ export function withUnitLines(
   return { ...organisation, units }
 }
 
-export function withRoleLines(
-  organisation: Organisation,
-  roleId: string,
-  said: readonly SaidLine[],
-): Organisation {
+function withRoleLines(organisation: Organisation, roleId: string, said: readonly SaidLine[]): Organisation {
   const roles = changed(organisation.roles, roleId, ({ reportsTo: _before, ...role }) => ({
     ...role,
     ...(said.length > 0 && { reportsTo: said }),
@@ -157,7 +149,7 @@ export function withRoleLines(
   return { ...organisation, roles }
 }
 
-export function withAssignmentLines(
+function withAssignmentLines(
   organisation: Organisation,
   assignmentId: string,
   lines: readonly HolderLine[],

@@ -49,7 +49,7 @@ export function viaOf({ override }: Pick<ReportingLine, 'override'>): 'line' | '
 type Step = () => readonly Step[]
 
 /** Everybody above, in the order found and so the nearest first; for an organisation that is laid on the day. */
-export function managersFrom(organisation: Organisation, day: string, from: Managed): Manager[] {
+function managersFrom(organisation: Organisation, day: string, from: Managed): Manager[] {
   const { units, assignments } = organisation
   const managing = managingRoles(organisation, day)
   const lines = solidLines(organisation, day)

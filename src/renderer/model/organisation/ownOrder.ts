@@ -9,7 +9,7 @@ interface Ordered {
 const COLLATOR = new Intl.Collator()
 
 /** In the places that people gave them; what has none comes after, by name. */
-export function byOrderThenName(one: Ordered, other: Ordered): number {
+function byOrderThenName(one: Ordered, other: Ordered): number {
   const { order: first = Number.MAX_SAFE_INTEGER } = one
   const { order: second = Number.MAX_SAFE_INTEGER } = other
   return first - second || COLLATOR.compare(one.name, other.name)

@@ -40,7 +40,7 @@ interface LineSource {
   readonly within?: true
 }
 
-export type LineLanding =
+type LineLanding =
   | { readonly state: 'lands'; readonly to: Position }
   | { readonly state: 'dangling' }
   /** Several units could be meant. */
@@ -81,14 +81,14 @@ export function personLinesOn(organisation: Organisation, day: string): readonly
 }
 
 /** The lines of positions, for an organisation that is laid on the day: one of each kind at most. */
-export const linesOver = readOnceADay((organisation: Organisation, day): readonly ReportingLine[] => {
+const linesOver = readOnceADay((organisation: Organisation, day): readonly ReportingLine[] => {
   if (!hasReportingLines(organisation)) return []
   const reading = readingOf(organisation, day)
   return [...reading.there.values()].flatMap((unit) => linesOfUnit(reading, unit, day))
 })
 
 /** The lines that holders have for themselves, for an organisation that is laid on the day. */
-export const personLinesOver = readOnceADay((organisation: Organisation, day): readonly ReportingLine[] => {
+const personLinesOver = readOnceADay((organisation: Organisation, day): readonly ReportingLine[] => {
   const own = organisation.assignments.filter(({ reportsTo = [] }) => reportsTo.length > 0)
   if (own.length === 0) return []
 

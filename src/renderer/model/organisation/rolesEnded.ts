@@ -28,7 +28,7 @@ export function rolesEndedBy(
 const say = plainCommands('assignments')
 
 /** Ends what people hold on their last day. What would begin after it was never held, and goes. */
-export function endingFor(
+function endingFor(
   assignments: readonly Assignment[],
   persons: ReadonlySet<string>,
   lastDay: string,
@@ -42,7 +42,7 @@ export function endingFor(
 }
 
 /** Gives people back what their leaving on that day ended. */
-export function restoringFor(
+function restoringFor(
   assignments: readonly Assignment[],
   persons: ReadonlySet<string>,
   lastDay: string,

@@ -13,7 +13,7 @@ export interface PlannedMove {
 }
 
 /** The moves that plans make. A draft counts, so that people see what it would do; an abandoned plan moves nobody. */
-export function movesOfPlans(plans: readonly Transition[]): readonly UnitMove[] {
+function movesOfPlans(plans: readonly Transition[]): readonly UnitMove[] {
   return plans.flatMap(({ status, moves = [] }) => (status === 'abandoned' ? [] : moves))
 }
 

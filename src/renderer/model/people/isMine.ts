@@ -31,13 +31,13 @@ export function mineOf({ account, me }: Me, register?: Register, showing: Showin
   }
 }
 
-export function nameOfEntry(entry: RegisterEntry | undefined, showing?: Showing): string | undefined {
+function nameOfEntry(entry: RegisterEntry | undefined, showing?: Showing): string | undefined {
   const shown = entry && shownEntry(entry, showing)
   return shown?.as === 'name' || shown?.as === 'left' ? shown.name : undefined
 }
 
 /** The words of a name; nothing for a single one, which may be anybody's. */
-export function nameWords(name = ''): readonly string[] | undefined {
+function nameWords(name = ''): readonly string[] | undefined {
   const parts = name.split(/[\s,;]+/).filter((part) => /[\p{L}\p{N}]/u.test(part))
   return parts.length < 2 ? undefined : wordsOf(name)
 }
@@ -47,7 +47,7 @@ const wordsOf = (text: string): readonly string[] =>
     .split(/[^\p{L}\p{M}\p{N}]+/u)
     .filter(Boolean)
 
-export function namesMe(text: string, names: Mine['names']): boolean {
+function namesMe(text: string, names: Mine['names']): boolean {
   const words = new Set(wordsOf(text))
   return names.some((name) => name.every((word) => words.has(word)))
 }

@@ -13,7 +13,7 @@ import {
 import { personText, type ShownPerson, shownText, signatureApart } from './shownPerson.ts'
 
 /** What stands for a person of the register while that is not read. */
-export const NOT_READ = '…'
+const NOT_READ = '…'
 
 /** As much of an open register as naming people takes. */
 export interface RegisterAccess {

@@ -37,12 +37,7 @@ export function newPictureName(file: PictureFile, taken: Iterable<string>, id = 
 
 const isPictureType = (type: string): type is PictureType => Object.hasOwn(ALLOWED_TYPES, type)
 
-export function imageFileName(
-  name: string,
-  type: PictureType,
-  taken: Iterable<string>,
-  id = imageId(),
-): string {
+function imageFileName(name: string, type: PictureType, taken: Iterable<string>, id = imageId()): string {
   const stem = slug(withoutExtension(name).trim(), 'image').slice(0, STEM_LIMIT).replace(/-$/, '')
   // The same picture in another form may stand beside it in a text, so the names differ before the ending too.
   const stems = new Set(Array.from(taken, withoutExtension))

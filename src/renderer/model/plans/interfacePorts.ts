@@ -23,7 +23,7 @@ export interface Port extends MovingInterface {
   readonly twinLandings: readonly PortLanding[]
 }
 
-export interface PortLanding {
+interface PortLanding {
   readonly row: Relation
   /** The end that moves with the interface. */
   readonly end: End

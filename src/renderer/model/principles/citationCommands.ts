@@ -7,7 +7,7 @@ import { isPlainRecord } from '../lists/plainData.ts'
 import { isCiting, stancesOf } from './citable.ts'
 
 /** Why a record of the model may not say this of a principle, whatever the principle. */
-export function citationShapeRefusal(
+function citationShapeRefusal(
   model: Model,
   { about, stance, reason = '' }: Citation,
 ): 'notCitable' | 'unknownRecord' | 'reasonMissing' | undefined {

@@ -33,7 +33,7 @@ export function principleRefusal(next: Principle, held?: Principle): RefusalKey 
   return undefined
 }
 
-export function aspectsRefusal({
+function aspectsRefusal({
   aspects = [],
   lastAspect = 0,
 }: Partial<Pick<Principle, 'aspects' | 'lastAspect'>>): 'aspectsEmpty' | 'aspectNumber' | undefined {

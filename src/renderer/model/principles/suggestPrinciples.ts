@@ -47,7 +47,7 @@ const STOP_WORDS = new Set(
   ].flatMap((words) => words.split(' ')),
 )
 
-export function stem(word: string): string {
+function stem(word: string): string {
   return word.length > KEEPS_ITS_END && word.endsWith('s') ? word.slice(0, -1) : word
 }
 

@@ -2,7 +2,7 @@ import type { PrincipleReference } from '../kinds/principle.ts'
 import { ROOT_SCOPE } from '../kinds/scopePaths.ts'
 
 /** The kinds of record that a fenced block can draw. */
-export const REF_KINDS = ['principle', 'evaluation', 'decision', 'observation'] as const
+const REF_KINDS = ['principle', 'evaluation', 'decision', 'observation'] as const
 
 export type RefKind = (typeof REF_KINDS)[number]
 

@@ -40,17 +40,17 @@ export interface Referable {
   readonly block: boolean
 }
 
-export interface KeptPrinciple {
+interface KeptPrinciple {
   readonly scope: string
   readonly principle: Principle
 }
 
-export interface KeptBlock {
+interface KeptBlock {
   readonly scope: string
   readonly block: Pick<Element, 'id' | 'name'>
 }
 
-export interface KeptEvaluation {
+interface KeptEvaluation {
   readonly scope: string
   readonly evaluation: Pick<Evaluation, 'block'>
 }
@@ -106,7 +106,7 @@ function elementReferables({ elements, order }: Model, { t }: Pick<Words, 't'>):
   })
 }
 
-export function principleReferables(
+function principleReferables(
   principles: readonly KeptPrinciple[],
   { scopeLabel }: Pick<Words, 'scopeLabel'>,
 ): Referable[] {
@@ -133,7 +133,7 @@ export function principleReferables(
 }
 
 /** What each block requires, then how scopes weighed its solutions. */
-export function evaluationReferables(
+function evaluationReferables(
   blocks: readonly KeptBlock[],
   evaluations: readonly KeptEvaluation[],
   { scopeLabel, t }: Words,

@@ -8,7 +8,7 @@ import type { ScopeRepository } from './repositories.ts'
 
 const MODEL_FIELDS = ['name', 'description'] as const
 const SAID_FIELDS = ['client', 'links', 'relevantTo', 'kind', 'unitTypeId'] as const
-export const HEADER_FIELDS = [...MODEL_FIELDS, ...SAID_FIELDS] as const
+const HEADER_FIELDS = [...MODEL_FIELDS, ...SAID_FIELDS] as const
 
 type HeaderField = (typeof HEADER_FIELDS)[number]
 

@@ -67,7 +67,7 @@ export function landAt(
   return takenBackOnFailure(repositories, places, () => landEach(repositories, arriving, places))
 }
 
-export async function landEach(
+async function landEach(
   repositories: ScopesAndImages,
   arriving: readonly ArrivingScope[],
   places: readonly PlacedScope[],

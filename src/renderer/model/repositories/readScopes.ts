@@ -116,12 +116,7 @@ export function nodesOf(node: ScopeNode): ScopeNode[] {
   return [node, ...node.children.flatMap(nodesOf)]
 }
 
-export function summaryOfNode({
-  address: path,
-  parent: _parent,
-  children,
-  ...said
-}: ScopeNode): ScopeSummary {
+function summaryOfNode({ address: path, parent: _parent, children, ...said }: ScopeNode): ScopeSummary {
   return { ...said, path, children: children.map(summaryOfNode) }
 }
 
@@ -142,7 +137,7 @@ export function modelsOf({ scopes }: { readonly scopes: readonly IndexedScope[] 
   return scopes.map(modelOf)
 }
 
-export function modelOf({ address: path, unitTypeId, model }: IndexedScope): ModelAt {
+function modelOf({ address: path, unitTypeId, model }: IndexedScope): ModelAt {
   return { path, ...(unitTypeId !== undefined && { unitTypeId }), model }
 }
 

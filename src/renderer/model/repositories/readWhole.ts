@@ -53,7 +53,7 @@ export async function everyScope(
   return Promise.all(wanted.map((state) => wholeOf(images, state)))
 }
 
-export async function wholeOf(images: ImageRepository, state: ScopeState): Promise<ScopeSnapshot> {
+async function wholeOf(images: ImageRepository, state: ScopeState): Promise<ScopeSnapshot> {
   const imageLibrary = await carriedOf(images, state.id, state.images)
   const drawingPictures = await drawingPicturesOf(images, state.id, state.model)
   return {

@@ -157,7 +157,7 @@ export function definitionCommand({ elements }: Pick<StoredModel, 'elements'>, e
   return { type: 'element.update', id: element.id, patch: replacement(held, element) }
 }
 
-export function assignmentCommand(assignments: readonly Assignment[], assignment: Assignment): Command {
+function assignmentCommand(assignments: readonly Assignment[], assignment: Assignment): Command {
   const held = assignments.find(({ id }) => id === assignment.id)
   if (!held) return { type: 'assignment.add', assignment }
   return { type: 'assignment.update', id: assignment.id, patch: replacement(held, assignment) }

@@ -4,7 +4,7 @@ import type { StoredScope } from './scopeSummary.ts'
 const BOARD_KINDS: readonly DiagramKind[] = ['layer7', 'container']
 
 /** Boards come before every other view. */
-export function viewRank(kind: DiagramKind): number {
+function viewRank(kind: DiagramKind): number {
   return BOARD_KINDS.includes(kind) ? 0 : 1
 }
 

@@ -34,7 +34,7 @@ export function readdressScope(scope: Scope, from: string, to: string): Command[
   ]
 }
 
-export function readdressHeld(model: StoredModel, from: string, to: string): Command[] {
+function readdressHeld(model: StoredModel, from: string, to: string): Command[] {
   const next = carryModel(model, afterMove(from, to))
   if (next === model) return []
 

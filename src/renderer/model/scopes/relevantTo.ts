@@ -10,7 +10,7 @@ export function linkHolds({ from, until }: RelevantLink, day: string): boolean {
   return (from === undefined || from <= day) && (until === undefined || day <= until)
 }
 
-export function sameLink(one: RelevantLink, other: RelevantLink): boolean {
+function sameLink(one: RelevantLink, other: RelevantLink): boolean {
   return same(one, other)
 }
 

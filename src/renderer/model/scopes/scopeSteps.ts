@@ -93,7 +93,7 @@ function refused(reason: StepRefusal): StepAnswer {
   return { ok: false, refused: reason }
 }
 
-export function addImage(working: WorkingContent, { image }: Fields): StepAnswer {
+function addImage(working: WorkingContent, { image }: Fields): StepAnswer {
   const refusal = imageEntryRefusal(image)
   if (refusal) return refused(refusal)
 
@@ -103,13 +103,13 @@ export function addImage(working: WorkingContent, { image }: Fields): StepAnswer
   return landed({ ...working, images: [...working.images, entry] })
 }
 
-export function removeImage(working: WorkingContent, { name }: Fields): StepAnswer {
+function removeImage(working: WorkingContent, { name }: Fields): StepAnswer {
   const images = working.images.filter((image) => image.name !== name)
   return images.length === working.images.length ? refused('command.gone') : landed({ ...working, images })
 }
 
 /** Sets and clears what the scope says of itself; one key that cannot be refuses them all. */
-export function describe(working: WorkingContent, { patch }: Fields): StepAnswer {
+function describe(working: WorkingContent, { patch }: Fields): StepAnswer {
   if (!isPlainRecord(patch)) return refused('command.notAField')
 
   const description = new Map<string, unknown>(Object.entries(working.description))
@@ -170,10 +170,7 @@ export function recordsBetween(before: ScopeContent, after: ScopeContent): Recor
   return changedBetween(workingOf(before), workingOf(after))
 }
 
-export function imagesChanged(
-  before: readonly ImageEntry[],
-  after: readonly ImageEntry[],
-): RecordReference[] {
+function imagesChanged(before: readonly ImageEntry[], after: readonly ImageEntry[]): RecordReference[] {
   if (before === after) return []
 
   const was = new Map(before.map((image) => [image.name, image]))

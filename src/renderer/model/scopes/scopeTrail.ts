@@ -17,11 +17,11 @@ export const scopesByPath = readOnce(
 )
 
 /** The scope and those above it, the nearest first, as far as they are listed. */
-export function chain(path: string, scopes: Named): readonly NamedScope[] {
+function chain(path: string, scopes: Named): readonly NamedScope[] {
   return [path, ...ancestorScopes(path)].flatMap((each) => scopes.get(each) ?? [])
 }
 
-export function above(path: string, scopes: Named): readonly NamedScope[] {
+function above(path: string, scopes: Named): readonly NamedScope[] {
   return ancestorScopes(path).flatMap((each) => scopes.get(each) ?? [])
 }
 

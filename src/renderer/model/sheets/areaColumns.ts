@@ -90,7 +90,7 @@ export function packAreas(
   return { placed, height: Math.max(0, Math.max(...bottoms) - gap) }
 }
 
-export function estimateAreaHeight({ groupings, loose }: AreaContent, span: number): number {
+function estimateAreaHeight({ groupings, loose }: AreaContent, span: number): number {
   const rowsHeight = (capabilities: number) => Math.ceil(capabilities / Math.max(1, span)) * AREA_ESTIMATE.row
   return (
     AREA_ESTIMATE.base +

@@ -25,7 +25,7 @@ export interface JourneyLane {
   readonly cells: readonly LaneCell[]
 }
 
-export interface LaneCell {
+interface LaneCell {
   readonly phaseId: string
   readonly steps: readonly JourneyStep[]
   readonly inSpan: boolean

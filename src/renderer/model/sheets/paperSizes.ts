@@ -1,7 +1,7 @@
 import type { DiagramDefinition } from '../kinds/diagram.ts'
 
 /** The papers that views are printed on, lying down. */
-export const PRINT_PAPERS = [
+const PRINT_PAPERS = [
   { name: 'A4', widthMm: 297, heightMm: 210 },
   { name: 'A3', widthMm: 420, heightMm: 297 },
   { name: 'A2', widthMm: 594, heightMm: 420 },

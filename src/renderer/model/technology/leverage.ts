@@ -107,11 +107,7 @@ export function platformsBehind(model: Landscape, serviceId: string, known: Know
 }
 
 /** The services of the platforms on which an application runs, but for those that it says it uses. */
-export function impliedServicesOf(
-  model: Landscape,
-  applicationId: string,
-  known: KnownElsewhere = {},
-): string[] {
+function impliedServicesOf(model: Landscape, applicationId: string, known: KnownElsewhere = {}): string[] {
   const { elements, relations } = withRows(model, known)
   const hosts = hostingOf({ elements, relations }, applicationId).platformIds
   const under = hosts.flatMap((id) => ancestorPlatforms(elements, id, known.tree).map((each) => each.id))

@@ -52,7 +52,7 @@ interface Elsewhere {
   owned(id: string): readonly OwnedElement[]
 }
 
-export function deletionWorld(
+function deletionWorld(
   { scope, elements, relations, assignments = [] }: OpenModel & { readonly scope: string },
   elsewhere: Elsewhere,
   { today, moves }: { readonly today: string; readonly moves: Organisation['moves'] },

@@ -121,7 +121,7 @@ const depthOf = (path: string) => scopeSegments(path).length
 /** In an order that is the same on every machine, since findings are told apart by it. */
 const scopesOf = (held: readonly HeldElement[]) => held.map(({ scope }) => scope).toSorted(byId)
 
-export function masterDetailOf(element: IndexedElement): MasterDetail {
+function masterDetailOf(element: IndexedElement): MasterDetail {
   const { parentId, outside, partyId, owner, category, platformArchetype, shared, vendor } = element
   const { technology, lifecycle, lifecycleDates = {} } = element
   const isOwned = typeof owner === 'string' ? owner.trim() !== '' : owner !== undefined

@@ -16,7 +16,7 @@ export interface OwnedByRule {
 }
 
 /** The units in which somebody holds the role that owns things of that kind. */
-export function unitsByRule(
+function unitsByRule(
   organisation: Organisation,
   rules: readonly OperatingRule[],
   kind: OperatingRuleKind,

@@ -8,10 +8,10 @@ import type { TreeIndex } from './treeIndex.ts'
 export type ReadsAt = (scope: string, keeper: string) => boolean
 
 /** By itself a scope goes by its own principles and by those of the scopes above. */
-export const READS_ABOVE: ReadsAt = (scope, keeper) => isWithinScope(scope, keeper)
+const READS_ABOVE: ReadsAt = (scope, keeper) => isWithinScope(scope, keeper)
 
 /** As often as this a principle has to chafe before it is worth a second look. */
-export const CHAFES_AT = 3
+const CHAFES_AT = 3
 
 export function principleFindings(index: TreeIndex, readsAt = READS_ABOVE): readonly Finding[] {
   const cited = new Map<string, number>()

@@ -10,7 +10,7 @@ import { isPair, pairId } from './pairId.ts'
 import type { UnitPair } from './pairStanding.ts'
 
 /** Every application on the map that has an owner, with that owner. */
-export const ownersOf = readOnce(
+const ownersOf = readOnce(
   ({ groups }: ConwayMap): ReadonlyMap<string, string> =>
     new Map(
       groups.flatMap(({ unitId, applications }) =>

@@ -49,7 +49,7 @@ export function unitPairs(map: ConwayMap, shown: readonly ConwayFinding[]): read
 
 const eitherWay = (one = '', other = '') => pairId(...([one, other].toSorted(byId) as [string, string]))
 
-export function pairStanding(
+function pairStanding(
   { state, interactions }: Pick<MapPair, 'interactions' | 'state'>,
   open: readonly ConwayLine[],
   unused: ReadonlySet<string>,

@@ -53,7 +53,7 @@ export function ChecksLine() {
 const WORTH_SAYING = 10
 
 /** Which two checks hold half of the findings or more; nothing where none do. */
-export function mostlySaid(
+function mostlySaid(
   { categories, shown }: Pick<HomeChecks, 'categories' | 'shown'>,
   t: Translate,
 ): string | undefined {

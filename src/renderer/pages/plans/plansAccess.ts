@@ -29,7 +29,7 @@ interface BoardBehind {
 }
 
 /** Each is one step. It answers whether the change stands, or the id of what it made. */
-export interface PlanWrites {
+interface PlanWrites {
   addTransition(title: string): string | undefined
   updateTransition(id: string, patch: Patch<Transition>, typedIn?: string): boolean
   removeTransition(id: string): boolean

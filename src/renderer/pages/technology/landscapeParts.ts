@@ -21,7 +21,7 @@ export interface LandscapeWritten {
 }
 
 /** A platform or service that another scope keeps. */
-export interface TechnologyElsewhere {
+interface TechnologyElsewhere {
   readonly id: string
   readonly name: string
   readonly kind: TechnologyKind
@@ -59,7 +59,7 @@ export interface LandscapeInputs {
   readonly more: readonly MenuEntry[]
 }
 
-export interface NewTechnology {
+interface NewTechnology {
   readonly kind: TechnologyKind
   readonly name?: string
   readonly parentId?: string

@@ -60,7 +60,7 @@ type PickedProps = Pick<
 > & { readonly value: PersonReference }
 
 /** Whoever is named, to be read or taken away. */
-export function Picked(props: PickedProps) {
+function Picked(props: PickedProps) {
   const { value, names, label, onChange, disabled, variant, error, helperText, autoFocus } = props
   const { t } = useStrings()
   return (

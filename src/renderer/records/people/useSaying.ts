@@ -6,7 +6,7 @@ import type { Translate } from '#shared/words/interpolate.ts'
 import { reasonOf } from '#shared/words/reasonOf.ts'
 import { messageFor, ShellError } from '#shared/words/shellError.ts'
 
-export interface Said {
+interface Said {
   readonly text: string
   readonly tone: 'error' | 'success'
   /** The same words said twice are two messages. */

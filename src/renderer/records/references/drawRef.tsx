@@ -86,7 +86,7 @@ function drawEvaluation(
   )
 }
 
-export function recordRef(
+function recordRef(
   kind: 'decision' | 'observation',
   id: string,
   records: ReferredRecords | undefined,

@@ -9,7 +9,7 @@ import {
 import { Dot, icon, ROUNDED } from '#renderer/kit/icons/icon.tsx'
 import type { DiagramKind } from '#renderer/model/kinds/diagram.ts'
 
-export const ContainerIcon = icon(
+const ContainerIcon = icon(
   18,
   <>
     <rect x="3" y="3.5" width="18" height="17" rx="2.5" />
@@ -20,7 +20,7 @@ export const ContainerIcon = icon(
   ROUNDED,
 )
 
-export const DrawingIcon = icon(
+const DrawingIcon = icon(
   18,
   <>
     <rect x="3" y="5" width="18" height="14" rx="2" />

@@ -100,7 +100,7 @@ export function ScopeRow(props: ScopeRowProps) {
   )
 }
 
-export function Marked({ name, asked }: { name: string; asked: string }) {
+function Marked({ name, asked }: { name: string; asked: string }) {
   const { before, found, after } = markedName(name, asked)
   return (
     <span className="kit-tree__own">

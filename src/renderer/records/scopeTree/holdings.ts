@@ -25,13 +25,13 @@ export const HELD_KINDS = [
   'principles',
 ] as const satisfies readonly (keyof HeldCounts)[]
 
-export const NOTHING: HeldCounts = countsOf(() => 0)
+const NOTHING: HeldCounts = countsOf(() => 0)
 
 function countsOf(count: (kind: keyof HeldCounts) => number): HeldCounts {
   return Object.fromEntries(HELD_KINDS.map((kind) => [kind, count(kind)])) as unknown as HeldCounts
 }
 
-export function added(one: HeldCounts, other: HeldCounts): HeldCounts {
+function added(one: HeldCounts, other: HeldCounts): HeldCounts {
   return countsOf((kind) => one[kind] + other[kind])
 }
 
@@ -40,11 +40,11 @@ export function totalOf(held: HeldCounts): number {
 }
 
 /** Principles hold for the work of others, and are none themselves. */
-export function workOf(held: HeldCounts): number {
+function workOf(held: HeldCounts): number {
   return totalOf(held) - held.principles
 }
 
-export function heldBy(views: number, model: IndexedModel | undefined): HeldCounts {
+function heldBy(views: number, model: IndexedModel | undefined): HeldCounts {
   if (!model) return { ...NOTHING, views }
   const { observations = [], causes = [], solutions = [], transitions = [], principles = [] } = model
   return {

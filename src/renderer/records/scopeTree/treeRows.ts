@@ -8,8 +8,6 @@ import type { Translate } from '#shared/words/interpolate.ts'
 
 import type { TreeHoldings } from './holdings.ts'
 
-export const NONE_FOLDED: ReadonlySet<string> = new Set()
-
 /** What a page counts of each scope in place of all that it holds. */
 export interface TreeTally {
   readonly kind: string

@@ -26,7 +26,7 @@ export const topicMatches = ({ name, description }: Topic, query: string) =>
  * How a topic stands to a scope for which topics are chosen. “with”: it lies in one that is relevant there, or has just
  * been picked.
  */
-export type ChoiceState = 'free' | 'here' | 'readOnly' | 'with'
+type ChoiceState = 'free' | 'here' | 'readOnly' | 'with'
 
 export interface TopicChoice extends TopicRow {
   readonly state: ChoiceState

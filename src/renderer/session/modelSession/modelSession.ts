@@ -62,7 +62,7 @@ export interface ModelSession {
 
 export type Next<T> = T | ((current: T) => T)
 
-export interface SessionSteps extends PublishedSteps {
+interface SessionSteps extends PublishedSteps {
   /** Hears every change but those that stay off the undo stack. */
   onChange(listener: (change: SessionChange) => void): () => void
   /** Hears those too: whatever a source that sends steps has to send. */

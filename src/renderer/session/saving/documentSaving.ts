@@ -13,7 +13,7 @@ import { type DocumentEvent, documentSession, type DocumentState, openedDocument
 import { holdsUnsavedWork, mayWrite } from './saveRule.ts'
 
 /** For a source that does not say when it wants to be written. */
-export const AUTOSAVE_IDLE_MS = 1000
+const AUTOSAVE_IDLE_MS = 1000
 
 const FIRST_WAIT_MS = 1000
 const LONGEST_WAIT_MS = 30_000

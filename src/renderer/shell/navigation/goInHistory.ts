@@ -7,7 +7,7 @@ export function goInHistory(way: 'back' | 'forward'): void {
   if (!dialogIsOpen()) history.go(way === 'back' ? -1 : 1)
 }
 
-export function dialogIsOpen(): boolean {
+function dialogIsOpen(): boolean {
   const dialogs = document.querySelectorAll('[role="dialog"], [role="alertdialog"]')
   return [...dialogs].some((dialog) => !dialog.closest('[aria-hidden="true"]'))
 }

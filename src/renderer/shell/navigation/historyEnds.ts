@@ -6,16 +6,16 @@ export interface HistoryEnds {
 }
 
 /** Where the window cannot tell; a press at an end then does nothing. */
-export const UNKNOWN: HistoryEnds = { canGoBack: true, canGoForward: true }
+const UNKNOWN: HistoryEnds = { canGoBack: true, canGoForward: true }
 
 type WindowNavigation = EventTarget & HistoryEnds
 
 /** What the window tells of its history; nothing in engines without it. */
-export function navigationOf(): WindowNavigation | undefined {
+function navigationOf(): WindowNavigation | undefined {
   return (globalThis as { navigation?: WindowNavigation }).navigation
 }
 
-export function readEnds(navigation: WindowNavigation | undefined): HistoryEnds {
+function readEnds(navigation: WindowNavigation | undefined): HistoryEnds {
   if (!navigation) return UNKNOWN
   const { canGoBack, canGoForward } = navigation
   return { canGoBack, canGoForward }

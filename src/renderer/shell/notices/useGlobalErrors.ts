@@ -7,7 +7,7 @@ import type { Diagnostics } from '../sources/shell.ts'
 import type { ProblemOffer } from './problemOffer.ts'
 import type { Notify } from './useToasts.ts'
 
-export const ERROR_TOAST_THROTTLE_MS = 10_000
+const ERROR_TOAST_THROTTLE_MS = 10_000
 
 interface GlobalErrors {
   readonly diagnostics: Pick<Diagnostics, 'report'>

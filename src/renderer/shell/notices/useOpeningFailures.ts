@@ -31,7 +31,7 @@ export function useOpeningFailures(deps: OpeningFailure): void {
 }
 
 /** An error of the program itself, whose message tells a person nothing. */
-export function isFault(cause: unknown): boolean {
+function isFault(cause: unknown): boolean {
   if (cause instanceof ReferenceError || cause instanceof RangeError) return true
   // Browsers tell of a connection that failed by the same kind of error.
   return cause instanceof TypeError && !/fetch|network|load failed/i.test(cause.message)

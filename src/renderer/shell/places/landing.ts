@@ -38,7 +38,7 @@ export interface OpensAt {
 }
 
 /** How long the start waits for a scope before it shows that scope's home instead. */
-export const BOOT_READ_MS = 4000
+const BOOT_READ_MS = 4000
 
 const GONE = { notice: 'shell.placeGone' }
 const UNREAD = { notice: 'org.notReadTip' }
@@ -92,10 +92,7 @@ export async function reopened(
 }
 
 /** What is read in time, or "late". What comes too late, a failure too, is nobody's concern any more. */
-export async function inTime<Held>(
-  reading: Promise<Held>,
-  ms: number,
-): Promise<{ readonly held: Held } | 'late'> {
+async function inTime<Held>(reading: Promise<Held>, ms: number): Promise<{ readonly held: Held } | 'late'> {
   let stop = () => {}
   const late = new Promise<'late'>((resolve) => {
     stop = afterFreeTime(ms, () => resolve('late'))

@@ -261,7 +261,7 @@ export function stepBetween(from: Place | undefined, to: Place): 'push' | 'repla
 }
 
 /** The place as an entry keeps it. Only a drawing in its editor is still being edited when one comes back. */
-export function withoutSelect(place: Place): Place {
+function withoutSelect(place: Place): Place {
   const { select, edit, ...kept } = place
   const isDrawing = place.page === 'drawing'
   if (!select && (!edit || isDrawing)) return place

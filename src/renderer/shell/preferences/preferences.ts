@@ -9,7 +9,7 @@ import type { WidthFields } from './fields/widths.ts'
 import type { StoredPreferences } from './storedPreferences.ts'
 
 /** What one person chose for themselves on this machine, with each field as we write it. */
-export interface Preferences
+interface Preferences
   extends AppearanceFields, BoardFields, ListFields, SourceFields, VisitFields, WidthFields {}
 
 /** The fields to write, each replaced whole; an undefined one is taken away. */

@@ -3,7 +3,7 @@ import type { HistoryRepository } from '#renderer/model/repositories/repositorie
 import type { SourceActivity } from '../sources/sourceProvider.ts'
 
 /** How many of a scope's newest entries are searched for moves. */
-export const MOVES_LOOKED_AT = 50
+const MOVES_LOOKED_AT = 50
 
 const MOVED = 'activity.scopeMoved'
 
@@ -29,10 +29,7 @@ export function scopeActivity(
 }
 
 /** The moves among a scope's newest entries; none where the history does not read. */
-export async function scopeMoves(
-  history: HistoryRepository,
-  scope: string,
-): Promise<readonly SourceActivity[]> {
+async function scopeMoves(history: HistoryRepository, scope: string): Promise<readonly SourceActivity[]> {
   const page = await orNothing(() => history.entries({ scopes: [scope], limit: MOVES_LOOKED_AT }))
   return (page?.entries ?? []).flatMap(({ moved, at, by }) =>
     moved ? [{ summary: { key: MOVED, ...moved }, at, by }] : [],

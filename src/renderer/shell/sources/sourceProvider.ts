@@ -95,7 +95,7 @@ export interface RecentSource {
   readonly label: string
 }
 
-export interface MenuAsked {
+interface MenuAsked {
   readonly session?: ScopeSession | undefined
   readonly readOnly: boolean
   open: SourceScreenProps['open']

@@ -49,7 +49,7 @@ function headerOf(kind: 'domain' | 'landscape', name: unknown) {
 }
 
 /** The files of a scope of format 3 in format 4. What does not read passes as it is, so that it is told of later. */
-export function foldFolderToFormat4(files: readonly FolderFile[]): readonly FolderFile[] | undefined {
+function foldFolderToFormat4(files: readonly FolderFile[]): readonly FolderFile[] | undefined {
   const texts = new Map(files.map(({ path, text }) => [path, text]))
   const recordAt = (path: string) => jsonRecordIn(texts.get(path))
   const header = recordAt(OLDER_SCOPE_FILE)

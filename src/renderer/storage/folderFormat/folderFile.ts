@@ -1,13 +1,13 @@
 /** One file of a scope folder, by its path inside that folder. */
 export type FolderFile = TextFile | BytesFile
 
-export interface TextFile {
+interface TextFile {
   readonly path: string
   readonly text: string
   readonly bytes?: undefined
 }
 
-export interface BytesFile {
+interface BytesFile {
   readonly path: string
   readonly bytes: Uint8Array
   readonly text?: undefined

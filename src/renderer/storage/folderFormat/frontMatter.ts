@@ -2,7 +2,7 @@ import type { PersonReference } from '#renderer/model/kinds/personReference.ts'
 
 import { plainText } from './plainText.ts'
 
-export type Scalar = string | number | boolean
+type Scalar = string | number | boolean
 
 /** Fields to be written, in their order; one without a value is left out. */
 export interface FieldsToWrite {

@@ -11,7 +11,7 @@ import { type ListChange, applyList, listChange } from './listChange.ts'
  */
 export type EntryState = Checkpoint | ChangeChain | (ScopeState & { readonly form?: undefined })
 
-export interface Checkpoint {
+interface Checkpoint {
   readonly form: 'checkpoint'
   /** `at` points to the entry whose checkpoint holds the same value. */
   readonly parts: Readonly<Record<string, { readonly value: unknown } | { readonly at: number }>>
@@ -19,7 +19,7 @@ export interface Checkpoint {
   readonly unread?: unknown
 }
 
-export interface ChangeChain {
+interface ChangeChain {
   readonly form: 'changes'
   /** The entry whose checkpoint the chain starts from. */
   readonly base: number

@@ -65,7 +65,7 @@ export interface KeptEntry {
   readonly unread?: true
 }
 
-export interface AppliedStep {
+interface AppliedStep {
   readonly scope: string
   readonly at: number
 }

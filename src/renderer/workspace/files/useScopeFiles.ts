@@ -31,7 +31,7 @@ export interface ScopeFiles {
   removeImage(name: string): void
 }
 
-export type Printed =
+type Printed =
   | { readonly outcome: 'cancelled' | 'printed' }
   | { readonly outcome: 'saved'; readonly bytes?: number }
   | { readonly outcome: 'failed'; readonly cause: unknown }

@@ -14,7 +14,7 @@ interface ChosenSolution {
 }
 
 /** Every choice of the organisation, once for each element that it names. */
-export const choices = readOnce((index: TreeIndex): readonly ChosenSolution[] => {
+const choices = readOnce((index: TreeIndex): readonly ChosenSolution[] => {
   const blocks = new Map(index.buildingBlocks().map(({ block }) => [block.id, block]))
   return index.evaluations().flatMap(({ scope, evaluation }) => {
     const block = blocks.get(evaluation.block.id)

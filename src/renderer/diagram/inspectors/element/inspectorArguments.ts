@@ -57,7 +57,7 @@ export interface OwnerAnswer {
   readonly onShow?: (() => void) | undefined
 }
 
-export interface MoveOffer {
+interface MoveOffer {
   readonly label: string
   readonly tip: string
   readonly onMove: () => void
@@ -122,7 +122,7 @@ export interface ShowOnDoor {
   open(elementId: string, key: string): void
 }
 
-export interface PlansDoor {
+interface PlansDoor {
   readonly list: readonly Transition[]
   onOpen(planId: string): void
 }

@@ -66,7 +66,7 @@ function usesChoices(
   }
 }
 
-export function heldIdsOf({ elements }: Pick<StoredModel, 'elements'>): ReadonlySet<string> {
+function heldIdsOf({ elements }: Pick<StoredModel, 'elements'>): ReadonlySet<string> {
   return new Set(elements.map(({ id }) => id))
 }
 
@@ -76,7 +76,7 @@ function isUsable(element: Element): boolean {
 }
 
 /** This scope's own records of what it does not hold yet. */
-export function standInsFor(
+function standInsFor(
   ids: readonly string[],
   heldIds: ReadonlySet<string>,
   standInFor: TechnologyAnswers['standInFor'],

@@ -122,5 +122,5 @@ function clipped<Field extends string>(
   >
 }
 
-export const clip = (text: string, limit: number): string =>
+const clip = (text: string, limit: number): string =>
   text.length <= limit ? text : `${text.slice(0, limit - 1)}…`

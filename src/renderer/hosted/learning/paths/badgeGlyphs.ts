@@ -5,7 +5,7 @@ import type { FamilyBadge } from './badges.ts'
 /** A line in the colour of the text around it, or a dot that is filled with it. In a square of 20. */
 type Shape = readonly ['circle' | 'path' | 'rect', SVGProps<SVGElement>]
 
-export const STROKE = {
+const STROKE = {
   fill: 'none',
   stroke: 'currentColor',
   strokeWidth: 1.7,

@@ -15,7 +15,7 @@ export interface BadgeWall {
   readonly latest: readonly WallBadge[]
 }
 
-export interface BadgeFamily {
+interface BadgeFamily {
   readonly family: string
   readonly name: string
   readonly badges: readonly WallBadge[]

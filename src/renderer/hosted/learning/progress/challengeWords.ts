@@ -56,7 +56,7 @@ export function dayOf(moment: number, language: Language, now = new Date()): str
 }
 
 /** A challenge that ends at midnight has the day before as its last. */
-export const lastDayOf = (ends: number, language: Language): string =>
+const lastDayOf = (ends: number, language: Language): string =>
   dateFormat(language, { weekday: 'short', day: 'numeric', month: 'short', timeZone: 'UTC' }).format(
     new Date(ends - 1),
   )

@@ -171,7 +171,7 @@ function sharedWidths(areas: readonly AreaSize[], room: number, tile: TileSize):
 }
 
 /** Widens the page until it is no higher than a paper, and shares out the height that is then left. */
-export function paperLayout(input: PosterInput): FirstLayout {
+function paperLayout(input: PosterInput): FirstLayout {
   let layout = firstLayout(input)
   while (layout.height * PAPER_RATIO > layout.width) {
     layout = firstLayout({ ...input, pageWidth: layout.width + PAPER_STEP })

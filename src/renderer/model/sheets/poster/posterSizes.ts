@@ -74,7 +74,7 @@ export function sizeOf(
 }
 
 /** The columns in which a box of tiles stands when nobody chose them. */
-export function tileColumns(tiles: number): number {
+function tileColumns(tiles: number): number {
   return Math.max(1, Math.ceil(Math.sqrt(tiles * 1.6)))
 }
 
@@ -84,11 +84,11 @@ export function boxWidth(columns: number, tile: TileSize): number {
 }
 
 /** How many columns of tiles flow into a width. */
-export function flowColumns(width: number, tile: TileSize): number {
+function flowColumns(width: number, tile: TileSize): number {
   return Math.max(1, Math.floor((width + TILE_GAP) / (POSTER_TILES[tile].minWidth + TILE_GAP)))
 }
 
-export function tilesHeight(tiles: number, columns: number, tile: TileSize): number {
+function tilesHeight(tiles: number, columns: number, tile: TileSize): number {
   return Math.ceil(tiles / columns) * (POSTER_TILES[tile].height + TILE_GAP) - TILE_GAP
 }
 

@@ -32,7 +32,7 @@ export function blockGroups(
 }
 
 /** How far a block has come, where that is worth a word. */
-export function noteOf(
+function noteOf(
   { block }: BlockRow,
   { evaluationsOf }: Pick<Reads, 'evaluationsOf'>,
   t: Translate,

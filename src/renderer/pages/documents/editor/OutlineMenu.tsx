@@ -63,7 +63,7 @@ export function OutlineMenu() {
 }
 
 /** The last heading that begins at the caret or before it; -1 above the first. */
-export function headingOfCaret(headings: readonly Pick<Heading, 'at'>[], caret: number): number {
+function headingOfCaret(headings: readonly Pick<Heading, 'at'>[], caret: number): number {
   return headings.findLastIndex(({ at }) => at <= caret)
 }
 

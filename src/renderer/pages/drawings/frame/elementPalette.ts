@@ -47,7 +47,7 @@ export function paletteGroups(
     })
 }
 
-export function elementShapeXml({ id, name }: Pick<Element, 'id' | 'name'>): string {
+function elementShapeXml({ id, name }: Pick<Element, 'id' | 'name'>): string {
   const attributes = [
     ['label', name || id],
     ['link', `${ELEMENT_LINK}${id}`],

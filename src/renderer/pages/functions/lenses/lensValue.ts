@@ -65,7 +65,7 @@ export function covered(
   return { value: supportedBy.some(retiring) ? 'moving' : 'apps', said: String(supportedBy.length) }
 }
 
-export function rated(element: Element, key: string, { scales }: Pick<LensFacts, 'scales'>): LensValue {
+function rated(element: Element, key: string, { scales }: Pick<LensFacts, 'scales'>): LensValue {
   const scale = scaleOf(scales, key)
   const rating = scale && ratingOn(element, scale)
   if (!scale || rating === undefined) return { value: 'unrated' }

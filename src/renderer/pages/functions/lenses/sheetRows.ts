@@ -26,11 +26,7 @@ export function rowsOfArea({ element, groupings, capabilities }: SheetArea): rea
 }
 
 /** Rows for functions that are told each before its own, with depths from 1. */
-export function capabilityRows(
-  capabilities: readonly TreeRow[],
-  under: string,
-  base: number,
-): readonly SheetRow[] {
+function capabilityRows(capabilities: readonly TreeRow[], under: string, base: number): readonly SheetRow[] {
   const open: TreeRow[] = []
   const placed = capabilities.map(({ element, depth }) => {
     while ((open.at(-1)?.depth ?? 0) >= depth) open.pop()

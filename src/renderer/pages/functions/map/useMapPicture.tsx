@@ -68,7 +68,7 @@ function PicturedMap({
 }
 
 /** As every system takes it: plain letters and digits. */
-export function coverageFileName(organisation: string, page: string): string {
+function coverageFileName(organisation: string, page: string): string {
   const plain = (name: string) =>
     fold(name)
       .replace(/[^\da-z]+/g, '-')

@@ -11,7 +11,7 @@ export interface PosterPage extends Size {
   readonly things: readonly PosterThing[]
 }
 
-export interface PosterThing extends PosterBlock {
+interface PosterThing extends PosterBlock {
   /** Absent for a block. */
   readonly item?: PosterItem
 }

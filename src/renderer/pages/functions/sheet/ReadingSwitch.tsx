@@ -1,7 +1,7 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Segmented } from '#renderer/kit/pages/Segmented.tsx'
 
-export type FunctionsReading = 'coverage' | 'names' | 'poster'
+type FunctionsReading = 'coverage' | 'names' | 'poster'
 
 interface ReadingSwitchProps {
   readonly value: FunctionsReading

@@ -91,7 +91,7 @@ export interface LaneRequest {
   readonly stepName: string
 }
 
-export interface CoverageLink {
+interface CoverageLink {
   readonly type: 'assigned' | 'supports'
   readonly sourceId: string
   readonly functionId: string
@@ -101,7 +101,7 @@ export interface CoverageLink {
 }
 
 /** What people lay out and say on a poster; each call is one step of undo. */
-export interface PosterActions {
+interface PosterActions {
   /** Puts blocks and free items at new places. The first block that is moved takes all others into theirs. */
   place(layout: PosterLayout, moved: ReadonlyMap<string, Rect>): boolean
   /** Takes back every place that was chosen by hand. */

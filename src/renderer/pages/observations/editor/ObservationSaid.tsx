@@ -20,7 +20,7 @@ import { FactRow } from '../readers/parts/FactRow.tsx'
 import { useReader } from '../readers/readerContext.ts'
 import type { Changes } from './useRecordDraft.ts'
 
-export type DraftObservation = Omit<Observation, 'tone'> & { readonly tone: ObservationTone }
+type DraftObservation = Omit<Observation, 'tone'> & { readonly tone: ObservationTone }
 
 interface ObservationSaidProps {
   readonly draft: DraftObservation

@@ -18,7 +18,7 @@ const REFUSED: Readonly<Record<string, string>> = {
 }
 
 /** Why a scope below did not take a change. */
-export function belowNotice({ reason }: Pick<LandingRefused, 'reason'>): string {
+function belowNotice({ reason }: Pick<LandingRefused, 'reason'>): string {
   return REFUSED[reason] ?? 'observation.belowRefused'
 }
 

@@ -10,7 +10,7 @@ import type { HeldOf } from '../readers/selectedRecord.ts'
 import { STAGE_WORD } from '../stages/stageWords.ts'
 
 /** How far somebody has come with an observation: its causes, what would end them, and whether that was built. */
-export function standing(
+function standing(
   { record, scope }: HeldOf<'observation'>,
   { work, below, plans }: Pick<ReaderContext, 'below' | 'plans' | 'work'>,
 ): Stage {

@@ -25,7 +25,7 @@ export function recordMenu(held: HeldRecord, reader: ReaderContext): readonly Me
   return acts.length > 0 ? [...acts, { line: true }, ...ways] : ways
 }
 
-export function recordBar(held: HeldRecord, reader: ReaderContext): readonly RecordAction[] {
+function recordBar(held: HeldRecord, reader: ReaderContext): readonly RecordAction[] {
   switch (held.kind) {
     case 'cause':
       return causeBar(held, reader)

@@ -92,7 +92,7 @@ export function recordsAway(from: AwayFrom): Pick<ReaderContext, 'causeAway' | '
 }
 
 /** Where a record of a scope went that was merged: by its own history, or by that of the record which took it in. */
-export function mergedTo(
+function mergedTo(
   { id, history }: Cause | Observation,
   scope: string,
   survivor: Cause | Observation | undefined,

@@ -70,7 +70,7 @@ export interface ReaderContext {
   onStartPlan?(solution: string): void
 }
 
-export type CausePanel = 'root' | 'org'
+type CausePanel = 'root' | 'org'
 
 export interface AwayLabel {
   readonly label: string

@@ -10,7 +10,7 @@ import { pictureKey, solutionKey, splitKey } from '../analysis/recordKeys.ts'
 import { byPickUp, WEIGHT } from './pickUp.ts'
 
 /** Observations with the causes and solutions that links join to them. */
-export interface ObservationChain {
+interface ObservationChain {
   readonly id: string
   readonly keys: readonly string[]
   /** The heaviest first. */

@@ -102,7 +102,7 @@ function noteOf(held: HeldRecord, { id: group, built }: StageGroup, given: RowsG
 }
 
 /** Says of a record that lives on elsewhere where that is. */
-export function mergedWord(away: AwayLabel | undefined, t: Translate): string {
+function mergedWord(away: AwayLabel | undefined, t: Translate): string {
   if (!away) return t('observation.groupMerged')
   const { label: name, scope = '', moved } = away
   return moved ? t('observation.movedTo', { name, scope }) : t('observation.mergedInto', { name })

@@ -15,7 +15,7 @@ export interface RaciGridModel {
   readonly headings: boolean
 }
 
-export interface RaciRow {
+interface RaciRow {
   readonly responsibility: Responsibility
   readonly group: string
 }

@@ -7,7 +7,7 @@ import { type Box, type LaneLine, laneLines, shapes } from './laneLines.ts'
 import { roleLineEnd, roleLinePath } from './roleLinePath.ts'
 import type { RoleLine } from './roleLines.ts'
 
-export interface MeasuredRoleLine extends RoleLine {
+interface MeasuredRoleLine extends RoleLine {
   readonly d: string
   readonly end: { readonly x: number; readonly y: number }
 }

@@ -3,7 +3,7 @@ import type { Port } from '#renderer/model/plans/interfacePorts.ts'
 
 import type { ConnectionTrack } from './roadmapOf.ts'
 
-export interface PlanConnections {
+interface PlanConnections {
   readonly plan: Transition
   /** The lines that it ends, and those that it starts in their place. */
   readonly ending: readonly ConnectionTrack[]

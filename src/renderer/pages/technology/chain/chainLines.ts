@@ -2,7 +2,7 @@ import type { LandscapeEdge } from '#renderer/model/technology/landscapeEdges.ts
 
 export const LINE_KINDS = ['uses', 'implied', 'runs', 'delivered'] as const
 
-export type LineKind = (typeof LINE_KINDS)[number]
+type LineKind = (typeof LINE_KINDS)[number]
 
 export interface ChainLine {
   readonly key: string
@@ -60,7 +60,7 @@ export function chainLines({ edges, focus, boxOf, services }: Measured): readonl
   })
 }
 
-export function lineKindOf({ implied, kind }: Pick<LandscapeEdge, 'implied' | 'kind'>): LineKind {
+function lineKindOf({ implied, kind }: Pick<LandscapeEdge, 'implied' | 'kind'>): LineKind {
   if (implied) return 'implied'
   if (kind === 'hostedOn') return 'runs'
   return kind === 'realises' ? 'delivered' : 'uses'

@@ -10,7 +10,7 @@ export const COLOUR_WORD: Readonly<Record<LandscapeColour, string>> = {
   owner: 'landscape.colourOwner',
 }
 
-export const NONE_WORD: Readonly<Record<LandscapeColour, string>> = {
+const NONE_WORD: Readonly<Record<LandscapeColour, string>> = {
   technologyLifecycle: 'landscape.noneSaid',
   lifecycle: 'landscape.noneSaid',
   category: 'landscape.noneCategory',

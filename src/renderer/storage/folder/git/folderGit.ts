@@ -7,12 +7,12 @@ type Answer<Request extends keyof HostHistory> = Awaited<ReturnType<HostHistory[
 
 export type Commit = Answer<'log'>[number]
 export type LogWanted = Parameters<HostHistory['log']>[1]
-export type WorkingChange = Answer<'changes'>[number]
-export type Readiness = Answer<'readiness'>
+type WorkingChange = Answer<'changes'>[number]
+type Readiness = Answer<'readiness'>
 export type TreeRow = Answer<'treeAt'>[number]
-export type FileAtCommit = Answer<'readAt'>[number]
+type FileAtCommit = Answer<'readAt'>[number]
 export type Tag = Answer<'tags'>[number]
-export type TagOutcome = Answer<'tag'>
+type TagOutcome = Answer<'tag'>
 
 /**
  * The history of a folder, kept by git, in this browser or in memory. Paths begin at the folder and the empty one

@@ -94,7 +94,7 @@ export function observationFromFile(text: string, path: string): Observation | u
   }
 }
 
-export function recordedByFrom(fields: Fields): Recorder | undefined {
+function recordedByFrom(fields: Fields): Recorder | undefined {
   const said = textsIn(fields, ['recordedBy', 'recordedByAccount', 'recordedByPerson', 'recordedByVia'])
   const name = said.recordedBy?.trim()
   const { recordedByAccount: account, recordedByPerson: person, recordedByVia: via } = said

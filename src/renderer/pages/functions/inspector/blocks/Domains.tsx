@@ -83,7 +83,7 @@ export function Domains() {
 }
 
 /** The nearest function above that was handed on, with all that lies in it. */
-export function handedAbove(
+function handedAbove(
   elements: readonly Element[],
   id: string,
 ): { readonly name: string; readonly scopes: readonly string[] } | undefined {

@@ -44,7 +44,7 @@ export function OnThisPoster() {
 }
 
 /** People count columns and rows from 1. What is no number is the first. */
-export function cellAt(typed: string): number {
+function cellAt(typed: string): number {
   const count = Math.round(Number(typed))
   return Number.isFinite(count) ? Math.max(1, count) - 1 : 0
 }

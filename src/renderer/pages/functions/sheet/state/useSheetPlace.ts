@@ -10,7 +10,7 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 /** A poster in a narrower window could not be read. */
 const POSTER_FROM = '(min-width: 1100px)'
 
-export type SheetTab = 'design' | 'names' | 'poster'
+type SheetTab = 'design' | 'names' | 'poster'
 
 /** How the person looks at the sheet. All of it is part of the place, so a reload and a link come back to it. */
 export interface SheetPlace {

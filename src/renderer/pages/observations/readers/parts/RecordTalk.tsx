@@ -38,7 +38,7 @@ interface Origin {
 }
 
 /** Names the record on which a comment was first written: one that was merged, or this one before it moved here. */
-export function originsOf(held: HeldRecord, { here, nameOf, openKey, scopeLabel }: ReaderContext) {
+function originsOf(held: HeldRecord, { here, nameOf, openKey, scopeLabel }: ReaderContext) {
   const cameFrom = ({ id, scope }: Origin) =>
     held.kind === 'observation' && id === held.record.id && scope !== undefined
       ? held.record.history.find((event) => event.kind === 'movedIn' && event.scope === scope)

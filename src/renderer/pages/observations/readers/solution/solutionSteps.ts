@@ -10,7 +10,7 @@ import type { ReaderContext } from '../readerContext.ts'
 import { move, solutionStanding } from './solutionStanding.ts'
 
 /** One step on for a solution; while its gate is open it is refused, with all that is missing. */
-export function stepOn(solution: Solution, reader: ReaderContext) {
+function stepOn(solution: Solution, reader: ReaderContext) {
   const { t, language, decisions, work } = reader
   const { canEdit, gate } = solutionStanding(solution, reader)
   if (!canEdit || !gate) return undefined

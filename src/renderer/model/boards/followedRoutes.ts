@@ -1,0 +1,170 @@
+import { placementRect } from '#renderer/geometry/cardFigures.ts'
+import { drawnPolyline } from '#renderer/geometry/drawnPolyline.ts'
+import { followNodeMove } from '#renderer/geometry/followNodeMove.ts'
+import { attachEnds, moved as movedPoint } from '#renderer/geometry/lineBends.ts'
+import { clearedRoute, hasPlacedContent, isAutoRoute, routeWithSides } from '#renderer/geometry/lineRoutes.ts'
+import { isStrictlyInside, type Point, type Rect } from '#renderer/geometry/rectangles.ts'
+import { legAxis } from '#renderer/geometry/segments.ts'
+import type { FixedSides } from '#renderer/geometry/sides.ts'
+
+import { edgeRoutesOf, routeFor } from '../kinds/boardRoutes.ts'
+import type { RouteRow, StoredDiagram } from '../kinds/diagram.ts'
+import { diagramWithLivePlacements, type Placement, placedNode, placedNodes } from '../kinds/placements.ts'
+import type { Relation } from '../kinds/relation.ts'
+import type { StoredModel } from '../kinds/workingModel.ts'
+import { same } from '../lists/sameData.ts'
+import { boundaryRect } from './applicationBoundary.ts'
+import { hoistedEnd } from './containerBoards.ts'
+import { figuresIn } from './seedPlacement.ts'
+
+export interface BoardOfModel {
+  readonly model: StoredModel
+  readonly diagram: StoredDiagram
+}
+
+/**
+ * The lines whose bends go along with cards that move. While lines are routed automatically those drawn by hand do;
+ * else all. None comes to slant by it: what the router once led is drawn plain again, and the others get a corner.
+ */
+export function followedRoutes(
+  { model, diagram }: BoardOfModel,
+  moved: readonly Placement[],
+  /** Where the cards also come to be of another kind. */
+  becoming = model,
+): readonly RouteRow[] {
+  const rectOf = rectsIn(model)
+  const rectAfter = rectsIn(becoming)
+  const elements = new Map(model.elements.map((element) => [element.id, element]))
+  const moves = new Map<string, CardMove>(
+    moved.map((card) => {
+      const held = placedNode(diagram, card.id)
+      const isSized = card.width !== held?.width || card.height !== held?.height
+      return [card.id, { before: rectOf(held), after: rectAfter(card), isSized }]
+    }),
+  )
+  const subject = diagram.applicationElementId
+  if (diagram.kind === 'container' && subject !== undefined) {
+    const before = boundaryRect(diagram, elements)
+    const after = boundaryRect(diagramWithLivePlacements(diagram, moved), elements)
+    const isSized = before.width !== after.width || before.height !== after.height
+    moves.set(subject, { before, after, isSized })
+  }
+  const placed = new Map(placedNodes(diagram).map((card) => [card.id, card]))
+  const moveOf = (cardId: string): CardMove => {
+    const there = rectOf(placed.get(cardId))
+    return moves.get(cardId) ?? { before: there, after: there }
+  }
+
+  const relations = new Map(model.relations.map((relation) => [relation.id, relation]))
+  return edgeRoutesOf(diagram).flatMap((route) => {
+    const relation = relations.get(route.relationId)
+    if (!relation || (isAutoRoute(route) && diagram.autoRoute)) return []
+    const source = moveOf(hoistedEnd(elements, diagram, relation.sourceId))
+    const target = moveOf(hoistedEnd(elements, diagram, relation.targetId))
+    if (!hasMoved(source) && !hasMoved(target)) return []
+    const next = followedRoute(route, source, target)
+    return next === route ? [] : [next]
+  })
+}
+
+/** The route after its cards were moved. */
+function followedRoute(route: RouteRow, source: CardMove, target: CardMove): RouteRow {
+  const follow = (led: RouteRow, { before, after, isSized }: CardMove, isSource: boolean) =>
+    before && after && !isSized ? followNodeMove(led, before, after, isSource) : led
+  const together = sharedMove(source, target)
+  const next = together ? shifted(route, together) : follow(follow(route, source, true), target, false)
+
+  const cardsAt = (when: 'after' | 'before') => [source, target].flatMap((move) => move[when] ?? [])
+  if (!isCrooked(next, cardsAt('after'))) return next
+  if (isAutoRoute(route)) return clearedRoute(route)
+  // Who drew it crooked wants it so.
+  return isCrooked(route, cardsAt('before')) ? next : straightened(next, cardsAt('after'))
+}
+
+/** The route between cards that are on their way: where these come to lie is known only once they are let go. */
+export function routeMeanwhile(route: RouteRow, cards: readonly Rect[]): RouteRow {
+  return isCrooked(route, cards) ? straightened(route, cards) : route
+}
+
+/** The way of a line that was led from its cards to others. Bends that would slant there go, as do sides it has left. */
+export function routeLedTo(
+  { model, diagram }: BoardOfModel,
+  { id, ...before }: Pick<Relation, 'id' | 'sourceId' | 'targetId'>,
+  after: Pick<Relation, 'sourceId' | 'targetId'>,
+  sides?: FixedSides,
+): RouteRow {
+  const rectOf = rectsIn(model)
+  const cardsOf = ({ sourceId, targetId }: typeof after) =>
+    [sourceId, targetId].flatMap((cardId) => rectOf(placedNode(diagram, cardId)) ?? [])
+  const stored = routeFor(diagram, id)
+  const route = routeWithSides(stored, id, {
+    ...(after.sourceId !== before.sourceId && { sourceSide: undefined }),
+    ...(after.targetId !== before.targetId && { targetSide: undefined }),
+    ...sides,
+  })
+  const comesToSlant = isCrooked(route, cardsOf(after)) && !(stored && isCrooked(stored, cardsOf(before)))
+  return comesToSlant ? clearedRoute(route) : route
+}
+
+function rectsIn(model: StoredModel) {
+  const figureOf = figuresIn(model)
+  return (card: Placement | undefined): Rect | undefined => {
+    const figure = card && figureOf(card.id, card.zone)
+    return figure && placementRect(figure, card)
+  }
+}
+
+/** Whether a line slants somewhere, or bends under one of its own cards. */
+function isCrooked(route: RouteRow, [source, target]: readonly Rect[]): boolean {
+  if (!source || !target) return false
+  const { waypoints } = route
+  const drawn = drawnPolyline(waypoints, source, target, route)
+  return (
+    drawn.some((point, i) => i > 0 && legAxis(drawn[i - 1]!, point) === 'diagonal') ||
+    waypoints.some((point) => isStrictlyInside(source, point) || isStrictlyInside(target, point))
+  )
+}
+
+/** The line without the bends that its cards have come to cover, meeting both of them square on. */
+function straightened(route: RouteRow, [source, target]: readonly Rect[]): RouteRow {
+  if (!source || !target) return route
+  const { waypoints } = route
+  const left = waypoints.slice(waypoints.findLastIndex((point) => isStrictlyInside(source, point)) + 1)
+  const covered = left.findIndex((point) => isStrictlyInside(target, point))
+  const next = {
+    ...route,
+    waypoints: attachEnds(covered < 0 ? left : left.slice(0, covered), source, target),
+  }
+  return hasPlacedContent(next) ? next : clearedRoute(next)
+}
+
+interface CardMove {
+  readonly before: Rect | undefined
+  readonly after: Rect | undefined
+  /** Where the corner of a card was dragged, the lines at its other sides stay. */
+  readonly isSized?: boolean
+}
+
+function hasMoved({ before, after }: CardMove): boolean {
+  return !same(before, after)
+}
+
+/** How far both ends of a line moved, where that is the same. */
+function sharedMove(source: CardMove, target: CardMove): Point | undefined {
+  const [one, other] = [deltaOf(source), deltaOf(target)]
+  return one && other && one.x === other.x && one.y === other.y ? one : undefined
+}
+
+function deltaOf({ before, after }: CardMove): Point | undefined {
+  return before && after && { x: after.x - before.x, y: after.y - before.y }
+}
+
+function shifted(route: RouteRow, by: Point): RouteRow {
+  if (by.x === 0 && by.y === 0) return route
+  const { waypoints, labelPosition } = route
+  return {
+    ...route,
+    waypoints: waypoints.map((point) => movedPoint(point, by)),
+    ...(labelPosition && { labelPosition: movedPoint(labelPosition, by) }),
+  }
+}
