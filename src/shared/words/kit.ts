@@ -142,6 +142,11 @@ export const kitWords: WordRows = {
     de: 'Die Dienste, die diese Plattform ermöglicht.',
   },
   'field.replace': { en: 'Replace…', nl: 'Vervangen…', de: 'Ersetzen…' },
+  'field.resetDefault': {
+    en: 'Back to the default',
+    nl: 'Terug naar de standaard',
+    de: 'Zurück zum Standard',
+  },
   'field.routing': { en: 'Course', nl: 'Verloop', de: 'Linienführung' },
   'field.routingHelp': {
     en: 'How the line bends on its way.',

@@ -147,6 +147,11 @@ export const observationsWords: WordRows = {
     nl: 'Voeg toe wat erachter zit',
     de: 'Hinzufügen, was dahinter liegt',
   },
+  'observation.causeBehindTip': {
+    en: 'Choose the causes that lie behind this one',
+    nl: 'Kies de oorzaken die hierachter zitten',
+    de: 'Die Ursachen wählen, die dahinter liegen',
+  },
   'observation.causeBodyExample': {
     en: 'How you know, and how somebody else can check it',
     nl: 'Hoe je het weet, en hoe iemand anders het kan nagaan',
@@ -1624,6 +1629,11 @@ export const observationsWords: WordRows = {
     en: 'Say which cause in {scope} lies behind this',
     nl: 'Aangeven welke oorzaak in {scope} hierachter zit',
     de: 'Angeben, welche Ursache in {scope} dahinter liegt',
+  },
+  'observation.tipRead': {
+    en: 'See it as others read it',
+    nl: 'Bekijken zoals anderen het lezen',
+    de: 'So ansehen, wie andere es lesen',
   },
   'observation.tipRestore': {
     en: 'Bring it back into the lists',
