@@ -127,7 +127,10 @@ export function ChartPage(inputs: ChartPageInputs) {
               look={look}
               add={
                 adding && (
-                  <NewUnitPress inside={wayTo(chart.roots, selectedId ?? '').at(-1)} onAdd={adding.open} />
+                  <NewUnitPress
+                    inside={wayTo(chart.roots, selectedId ?? '').findLast(({ id }) => adding.mayHold(id))}
+                    onAdd={adding.open}
+                  />
                 )
               }
               shownDay={view.asOf}

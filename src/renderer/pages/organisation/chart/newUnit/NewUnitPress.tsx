@@ -3,7 +3,7 @@ import { ViewBarButton } from '#renderer/kit/viewBar/viewBarItems.tsx'
 import type { ChartUnit } from '#renderer/model/organisation/chartReading.ts'
 
 interface NewUnitPressProps {
-  /** The unit that is selected; without one the new unit stands at the top. */
+  /** The unit that is selected, or the nearest above it that may hold one; else the new unit stands at the top. */
   readonly inside: ChartUnit | undefined
   readonly onAdd: (parentId?: string) => void
 }
