@@ -17,6 +17,8 @@ export interface Question {
   readonly bytes?: Uint8Array<ArrayBuffer>
   /** Of what is held here: the server then only says whether it still stands. */
   readonly etag?: string
+  /** The browser's own cache goes by a tag that says less than the whole answer. */
+  readonly uncached?: boolean
   /** The statuses that are answers too, though without a body. A GET accepts that there is nothing. */
   readonly accept?: readonly number[]
 }
@@ -70,7 +72,7 @@ function send(
   { origin, fetch = globalThis.fetch, spokenGeneration = () => GENERATION }: AskedServer,
   method: string,
   route: string,
-  { json, bytes, etag }: Question,
+  { json, bytes, etag, uncached }: Question,
 ): Promise<Response> {
   const body = json === undefined ? bytes : JSON.stringify(json)
   return fetch(origin + route, {
@@ -84,6 +86,7 @@ function send(
       ...(etag !== undefined && { 'if-none-match': etag }),
     },
     ...(body !== undefined && { body }),
+    ...(uncached && { cache: 'no-store' }),
   })
 }
 

@@ -58,12 +58,9 @@ export function hostedScopes(settings: HostedScopesSettings): HostedScopes {
 
   async function askTree(isHeld = true): Promise<ScopeTree> {
     const mark = kept.mark()
-    const answer = await ask(
-      connection,
-      'GET',
-      '/api/tree',
-      given({ etag: isHeld ? kept.treeTag() : undefined }),
-    )
+    const etag = isHeld ? kept.treeTag() : undefined
+    // Its tag stays while only the days of the last changes move on.
+    const answer = await ask(connection, 'GET', '/api/tree', { uncached: true, ...given({ etag }) })
     if (answer.status === 304) {
       kept.vouchTree(mark)
       return kept.treeHeld() ?? askTree(false)

@@ -125,11 +125,7 @@ export function ChartPage(inputs: ChartPageInputs) {
               level={levelOfFolds(chart, folds.chart)}
               onLevel={folds.setLevel}
               look={look}
-              add={
-                adding && (
-                  <NewUnitPress inside={wayTo(chart.roots, selectedId ?? '').at(-1)} onAdd={adding.open} />
-                )
-              }
+              add={adding && <NewUnitPress way={wayTo(chart.roots, selectedId ?? '')} adding={adding} />}
               shownDay={view.asOf}
               day={inputs.day}
               onExport={chart.units > 0 ? () => setPicturing(true) : undefined}

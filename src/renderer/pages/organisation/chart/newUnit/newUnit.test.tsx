@@ -33,6 +33,7 @@ async function openChart(parentId?: string, options: Partial<WorkspaceOptions> =
     return (
       <>
         <button onClick={() => adding?.open(parentId)}>Add</button>
+        <p data-testid="may-hold">{['north', 'crew'].filter((id) => adding?.mayHold(id))}</p>
         {adding?.dialog}
       </>
     )
@@ -61,6 +62,7 @@ test('a unit is made inside another one, in the scope that keeps it, and the cha
 test('where no unit may sit the person hears why', async () => {
   await openChart('crew')
   expect(screen.getByRole('dialog').textContent).toContain('in a unit of the type squad')
+  expect(screen.getByTestId('may-hold').textContent).toBe('north')
 })
 
 test('only the types of the day that may sit there are offered, the highest first', () => {

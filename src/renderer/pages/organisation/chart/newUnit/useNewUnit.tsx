@@ -31,6 +31,8 @@ export interface NewUnitGiven {
 export interface NewUnits {
   /** Asks for a unit inside another one, or else at the top. Where none may sit the person hears why. */
   open(parentId?: string): void
+  /** Whether a unit of any type may sit in that one. */
+  mayHold(unitId: string): boolean
   readonly dialog: ReactNode
 }
 
@@ -125,6 +127,7 @@ export function useNewUnit(given: NewUnitGiven): NewUnits | undefined {
   }
   return {
     open: (parentId) => setPlace({ parentId }),
+    mayHold: (unitId) => refusal(unitId) === undefined,
     dialog: place && dialogAt(place),
   }
 }
