@@ -433,6 +433,11 @@ export const kitWords: WordRows = {
     nl: 'Nog {count}; typ om te verfijnen',
     de: '{count} weitere; tippen Sie, um einzugrenzen',
   },
+  'kit.picker.none': {
+    en: 'There is nothing to choose yet.',
+    nl: 'Er is nog niets om te kiezen.',
+    de: 'Es gibt noch nichts zur Auswahl.',
+  },
   'kit.picker.nothing': { en: 'Nothing found.', nl: 'Niets gevonden.', de: 'Nichts gefunden.' },
   'kit.picker.recent': { en: 'Recent', nl: 'Recent', de: 'Zuletzt verwendet' },
   'kit.picker.remove': { en: 'Remove {name}', nl: '{name} weghalen', de: '{name} entfernen' },
