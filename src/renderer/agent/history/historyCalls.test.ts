@@ -10,9 +10,10 @@ const ORIGINS = {
   person: {},
 } as const
 
-/** The small organisation, in which an agent and others have renamed the shop, the oldest first. */
+/** The small organisation, in which an agent in its session and others have renamed the shop, the oldest first. */
 async function renamedBy(...authors: readonly ('remote' | keyof typeof ORIGINS)[]) {
   const agent = await connectAgent()
+  await agent.call('session.start')
   for (const [at, author] of authors.entries()) {
     const command = { type: 'element.update', id: 'shop', patch: { name: `${at}` } }
     if (author === 'remote') agent.person.steps.applyExternal(command, { by: 'Bo', via: 'Scribe' })
