@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 
 import type { CodeToolName } from '#shared/agentTools/codeTools.ts'
 import { connectAgent, refusal } from '#test/drivers/agentDriver.ts'
+import { PATIENCE_MS } from '#test/drivers/patience.ts'
 import { element } from '#test/drivers/smallRecords.ts'
 
 import { jsonIn } from '../calls/jsonAnswer.ts'
@@ -9,15 +10,16 @@ import { codeMode } from './codeMode.ts'
 import { quickjsSandbox } from './quickjsSandbox.ts'
 import { SCRIPT_LIMITS } from './scriptLimits.ts'
 
-const sandbox = quickjsSandbox(SCRIPT_LIMITS)
+const engine = quickjsSandbox(SCRIPT_LIMITS)
 
-async function connect(given: Parameters<typeof connectAgent>[0] = {}) {
+async function connect(given: Parameters<typeof connectAgent>[0] = {}, cpuMs = PATIENCE_MS) {
   const agent = await connectAgent(given)
   const { shell, session } = agent
   const time = { now: 0 }
   const answer = codeMode({
     window: () => ({ shell, ...(given.open !== null && { session }) }),
-    sandbox,
+    // On a busy machine a script that does a lot would run out of time first.
+    sandbox: { run: (asked) => engine.run({ ...asked, limits: { ...asked.limits, cpuMs } }) },
     now: () => time.now,
   })
   const send = async (tool: CodeToolName, args: object): Promise<Record<string, unknown>> => {
@@ -122,12 +124,12 @@ test('what a script makes has ids of its own, the same each time', async () => {
 })
 
 test.each([
-  ['for (;;) await bk.elements.add().catch(() => {})', 'calls'],
-  ['return "x".repeat(300000)', 'result'],
-  [`return 1${' '.repeat(32_768)}`, 'script'],
-  ['for (;;) {}', 'cpu'],
-])('a script is stopped where it asks for too much', async (script, limit) => {
-  const { send } = await connect()
+  { script: 'for (;;) await bk.elements.add().catch(() => {})', limit: 'calls' },
+  { script: 'return "x".repeat(300000)', limit: 'result' },
+  { script: `return 1${' '.repeat(32_768)}`, limit: 'script' },
+  { script: 'for (;;) {}', limit: 'cpu', cpuMs: 50 },
+])('a script is stopped where it asks for too much: $limit', async ({ script, limit, cpuMs }) => {
+  const { send } = await connect({}, cpuMs)
   expect(await send('query', { script })).toMatchObject({
     refusal: 'agent.scriptLimit',
     detail: expect.stringContaining(`(limit: ${limit})`),
