@@ -196,6 +196,25 @@ test('a responsibility that is led to is read beside the matrix of its group, wh
   expect(await row()).toBeTruthy()
 })
 
+test('the line under the matrix follows whether the roles without a part are folded', async () => {
+  await openOperating({ tab: 'responsibilities' })
+  expect(await screen.findByText(/^1 role has no part here and is folded: Clerk/)).toBeTruthy()
+  await userEvent.click(screen.getByRole('columnheader', { name: '+1' }))
+  expect(await screen.findByText(/^1 role has no part here: Clerk/)).toBeTruthy()
+})
+
+test('a group is moved among the others by a press that names it', async () => {
+  const bill = { id: 'bill', name: 'Send a bill', group: 'Money' }
+  const { model } = await openOperating(
+    { tab: 'responsibilities' },
+    { ...MODEL, responsibilities: [...MODEL.responsibilities!, bill] },
+  )
+  await press('Arrange')
+  await press('Move the group Money up')
+  const placed = model().responsibilities!.toSorted((a, b) => (a.order ?? 0) - (b.order ?? 0))
+  expect(placed[0]?.id).toBe('bill')
+})
+
 test('below the organisation its model is only read', async () => {
   await openWorkspace(
     {},

@@ -7,13 +7,18 @@ import { useOperating } from '../operatingParts.ts'
 
 const NAMED = 3
 
+const FOLDED = { one: 'operating.noPartLineOne', other: 'operating.noPartLine' }
+const SHOWN = { one: 'operating.noPartShownOne', other: 'operating.noPartShown' }
+
 interface NoPartLineProps {
   readonly roles: readonly Role[]
+  /** Their columns stand folded into one. */
+  readonly folded: boolean
   readonly onAdd: (role: string) => void
 }
 
 /** Names the roles that the rows shown leave out, and brings them in. */
-export function NoPartLine({ roles, onAdd }: NoPartLineProps) {
+export function NoPartLine({ roles, folded, onAdd }: NoPartLineProps) {
   const { t } = useStrings()
   const { readOnly } = useOperating()
   if (roles.length === 0) return null
@@ -21,7 +26,7 @@ export function NoPartLine({ roles, onAdd }: NoPartLineProps) {
   const more = roles.length - names.length
   return (
     <p className="operating-quiet">
-      {plural(t, { one: 'operating.noPartLineOne', other: 'operating.noPartLine' }, roles.length, {
+      {plural(t, folded ? FOLDED : SHOWN, roles.length, {
         names: names.join(', '),
         more: more > 0 ? t('operating.andMore', { count: more }) : '',
       })}

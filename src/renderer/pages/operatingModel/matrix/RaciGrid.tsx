@@ -1,4 +1,4 @@
-import { useMemo, useRef } from 'react'
+import { useMemo, useRef, useState } from 'react'
 import { flushSync } from 'react-dom'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -43,6 +43,7 @@ export function RaciGrid({ grid, label, unit, picked, onPick, onAddColumn }: Rac
   const around = useRef<HTMLDivElement>(null)
   const picker = useRef<HTMLDivElement>(null)
   const letters = useLetters()
+  const [isFolded, setFolded] = useState(true)
   const { columns, folded } = grid
 
   const rows = useMemo(() => gridRows(grid, t), [grid, t])
@@ -85,6 +86,7 @@ export function RaciGrid({ grid, label, unit, picked, onPick, onAddColumn }: Rac
         columns={drawn}
         columnGroups={groups}
         defaultFoldedGroups={FOLDED_FIRST}
+        onFoldGroup={(_, folds) => setFolded(folds)}
         cellOf={cellOf}
         answer={answer}
         wrapRows
@@ -112,7 +114,7 @@ export function RaciGrid({ grid, label, unit, picked, onPick, onAddColumn }: Rac
           onDone={() => around.current?.querySelector<HTMLElement>('[aria-selected="true"]')?.focus()}
         />
       )}
-      <NoPartLine roles={folded} onAdd={onAddColumn} />
+      <NoPartLine roles={folded} folded={isFolded} onAdd={onAddColumn} />
     </div>
   )
 }

@@ -40,6 +40,11 @@ const DOWN = [
   { step: 1, arrow: '↓', word: 'operating.orderDown', end: 'operating.orderLast' },
 ] as const
 
+const GROUPS = [
+  { ...DOWN[0], word: 'operating.groupUp' },
+  { ...DOWN[1], word: 'operating.groupDown' },
+] as const
+
 const ACROSS = [
   { step: -1, arrow: '←', word: 'operating.orderLeft', end: 'operating.orderFirst' },
   { step: 1, arrow: '→', word: 'operating.orderRight', end: 'operating.orderLast' },
@@ -48,20 +53,23 @@ const ACROSS = [
 interface OrderPressesProps extends Pick<OrderRowProps, 'across' | 'move'> {
   /** What moves, where the presses stand beside many others. */
   readonly of?: string
+  /** The group that moves, with all its rows. */
+  readonly group?: string
 }
 
-export function OrderPresses({ move, across = false, of }: OrderPressesProps) {
+export function OrderPresses({ move, across = false, of, group }: OrderPressesProps) {
   const { t } = useStrings()
   const { readOnly, write } = useOperating()
   if (readOnly) return null
-  return (across ? ACROSS : DOWN).map(({ step, arrow, word, end }) => {
+  const presses = group === undefined ? (across ? ACROSS : DOWN) : GROUPS
+  return presses.map(({ step, arrow, word, end }) => {
     const command = move(step)
     return (
       <Button
         key={step}
         variant="quiet"
         size="small"
-        aria-label={of === undefined ? t(word) : `${t(word)}: ${of}`}
+        aria-label={of === undefined ? t(word, { group: group ?? '' }) : `${t(word)}: ${of}`}
         reason={command ? undefined : t(end)}
         onClick={() => write(command)}
       >

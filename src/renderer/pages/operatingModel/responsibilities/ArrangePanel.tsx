@@ -64,7 +64,7 @@ function Places({ part }: Pick<ArrangePanelProps, 'part'>) {
           {groups.map((group) => (
             <li key={group}>
               {group}
-              <OrderPresses of={group} move={(step) => moveGroup(model, group, step)} />
+              <OrderPresses group={group} move={(step) => moveGroup(model, group, step)} />
             </li>
           ))}
         </ul>
