@@ -8,7 +8,7 @@ import { SectionBody } from './SectionBody.tsx'
 import { SectionLinks } from './SectionLinks.tsx'
 import type { HelpText } from './text/helpText.ts'
 import type { ChapterOutline, SectionOutline } from './text/outline.ts'
-import { othersOf, topicId } from './text/places.ts'
+import { GETTING_STARTED, othersOf, topicId } from './text/places.ts'
 
 const CHAPTER_WIDTH = 700
 
@@ -40,7 +40,7 @@ export function Chapter({ chapter, text, t }: ChapterProps) {
       )}
       {words?.worked && (
         <Fold summary={`${t('help.tryIt')}: ${words.worked.title}`}>
-          <ol className="help-steps">
+          <ol className="help-steps" aria-label={t('help.worked')}>
             {words.worked.steps.map((step, at) => (
               <li key={at}>
                 <span>
@@ -55,13 +55,16 @@ export function Chapter({ chapter, text, t }: ChapterProps) {
         (section) => !section.minor && <Section key={section.id} outline={section} text={text} t={t} />,
       )}
       <OtherTasks chapter={chapter} text={text} t={t} />
-      {text.background?.[id]?.length ? (
-        <p className="help-more">
+      <p className="help-more">
+        {text.background?.[id]?.length ? (
           <a className="kit-link" href={`#${topicId(id, 0)}`}>
             {t('help.howItWorks', { chapter: title })}
           </a>
-        </p>
-      ) : null}
+        ) : null}
+        <a className="kit-link" href={`#${GETTING_STARTED}`}>
+          {t('help.toTop')}
+        </a>
+      </p>
     </section>
   )
 }

@@ -56,6 +56,11 @@ test('a search takes the place of the text, and its first hit leads back into it
   expect(screen.getByText(/Nothing in the help says “xyzzy”/)).toBeTruthy()
   await user.keyboard('{Escape}')
   expect(await isRead()).toBe(true)
+
+  await user.type(box, 'xyzzy')
+  await user.click(screen.getByLabelText('Clear the search'))
+  expect(await isRead()).toBe(true)
+  expect(document.activeElement).toBe(box)
 })
 
 test('another language keeps the place', async () => {

@@ -2,7 +2,8 @@ import '#renderer/kit/fields/input.css'
 import '#renderer/kit/list/find.css'
 import { type KeyboardEvent, useEffect, useRef } from 'react'
 
-import { SearchIcon } from '#renderer/kit/icons/ActIcons.tsx'
+import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
+import { CloseIcon, SearchIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 interface HelpSearchProps {
@@ -30,6 +31,10 @@ export function HelpSearch({ t, query, onChange, onEnter }: HelpSearchProps) {
     if (key.key === 'Escape') onChange('')
     if (key.key === 'Enter') onEnter()
   }
+  const clear = () => {
+    onChange('')
+    box.current?.focus()
+  }
   return (
     <label className="kit-input kit-find">
       <SearchIcon size={14} />
@@ -42,9 +47,15 @@ export function HelpSearch({ t, query, onChange, onEnter }: HelpSearchProps) {
         onChange={(change) => onChange(change.target.value)}
         onKeyDown={press}
       />
-      <kbd className="help-key" aria-hidden>
-        /
-      </kbd>
+      {query === '' ? (
+        <kbd className="help-key" aria-hidden>
+          /
+        </kbd>
+      ) : (
+        <IconButton size="small" label={t('help.clear')} onClick={clear}>
+          <CloseIcon size={12} />
+        </IconButton>
+      )}
     </label>
   )
 }

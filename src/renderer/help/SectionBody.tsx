@@ -21,7 +21,7 @@ export function SectionBody({ outline: { on, writes, seeAlso }, said, text, t }:
     <>
       <p>{what}</p>
       {steps.length > 0 && (
-        <ol className="help-steps">
+        <ol className="help-steps" aria-label={t('help.steps')}>
           {steps.map((step, at) => (
             <li key={at}>
               <span>{step}</span>
