@@ -82,9 +82,9 @@ export const sheetsWords: WordRows = {
   'sheet.date.retired': { en: 'Retired from', nl: 'Uitgefaseerd vanaf', de: 'Abgelöst ab' },
   'sheet.date.retiring': { en: 'Retiring from', nl: 'Uitfaserend vanaf', de: 'Auslaufend ab' },
   'sheet.deleteChildrenFirst': {
-    en: 'Something still lies inside it ({count}). Delete that first.',
-    nl: 'Er ligt nog iets in ({count}). Verwijder dat eerst.',
-    de: 'Darin liegt noch etwas ({count}). Löschen Sie das zuerst.',
+    en: 'Delete what lies inside it first.',
+    nl: 'Verwijder eerst wat erin ligt.',
+    de: 'Löschen Sie zuerst, was darin liegt.',
   },
   'sheet.deleteThis': { en: 'Delete {name}', nl: '{name} verwijderen', de: '{name} löschen' },
   'sheet.deleteUnitBody': {

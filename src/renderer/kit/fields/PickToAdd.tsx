@@ -8,6 +8,7 @@ import { GroupedPicker, type GroupedPickerProps } from './GroupedPicker.tsx'
 export interface PickToAddProps extends Pick<GroupedPickerProps, 'options' | 'field' | 'nothing' | 'onPick'> {
   /** The words of the add button. */
   label: string
+  tip?: string | undefined
   disabled?: boolean | undefined
   'data-guide'?: string | undefined
   /** Of the add button. */
@@ -20,6 +21,7 @@ export interface PickToAddProps extends Pick<GroupedPickerProps, 'options' | 'fi
 /** An add button that turns into a picker, and back. */
 export function PickToAdd({
   label,
+  tip,
   disabled,
   'data-guide': guide,
   testId,
@@ -56,6 +58,7 @@ export function PickToAdd({
             variant="quiet"
             size="small"
             icon={<AddIcon size={14} />}
+            title={tip}
             disabled={disabled}
             data-testid={testId}
             onClick={() => setPicking(true)}

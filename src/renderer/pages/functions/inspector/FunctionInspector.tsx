@@ -64,7 +64,9 @@ export function FunctionInspector({
         }
         actions={
           onOpenDocumentation && (
-            <PanelLink onPress={() => onOpenDocumentation(id)}>{t('sheet.pageLink')}</PanelLink>
+            <PanelLink label={t('sheet.openPage', { name })} onPress={() => onOpenDocumentation(id)}>
+              {t('sheet.pageLink')}
+            </PanelLink>
           )
         }
       >

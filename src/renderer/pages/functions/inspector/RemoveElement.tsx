@@ -7,6 +7,7 @@ import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
 import { isUnit } from '#renderer/model/organisation/units.ts'
 import { childrenInOrder } from '#renderer/model/sheets/functionTree.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { plural } from '#shared/words/translate.ts'
 
 import { RolesEndedHere } from '../answers/RolesEndedHere.tsx'
 import { useInspected } from './inspected.ts'
@@ -36,13 +37,18 @@ export function RemoveElement() {
         size="small"
         aria-label={t('sheet.deleteThis', { name })}
         disabled={count > 0}
-        reason={count > 0 ? t('sheet.deleteChildrenFirst', { count }) : undefined}
+        reason={count > 0 ? t('sheet.deleteChildrenFirst') : undefined}
         reasonAt="beside"
         onClick={() => (isAsked ? setChoice(unit?.initial ?? '') : remove())}
       >
         {t('common.delete')}
       </Button>
-      {first && <PanelLink onPress={() => select(first.id)}>{t('sheet.insideGo')}</PanelLink>}
+      {first && (
+        <p>
+          {plural(t, { one: 'sheet.insideOne', other: 'sheet.insideOther' }, count)}{' '}
+          <PanelLink onPress={() => select(first.id)}>{t('sheet.insideGo')}</PanelLink>
+        </p>
+      )}
       <ConfirmDialog
         open={choice !== undefined}
         title={t('sheet.deleteUnitTitle', { name })}

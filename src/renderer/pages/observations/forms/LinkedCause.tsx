@@ -106,6 +106,7 @@ export function LinkedCause(props: LinkedCauseProps) {
             <PickToAdd
               pickerTestId="cause-picker"
               label={t('observation.causeBehindAdd')}
+              tip={t('observation.causeBehindTip')}
               field={t('observation.existingIn', { scope: scopeName })}
               nothing={t('observation.causeNoMatch')}
               options={causeOptions(
