@@ -2,13 +2,15 @@ import type { Browser, BrowserContext, Page } from 'playwright-core'
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
 
 import { type Environment, openEnvironment } from '#environment/environment.ts'
-import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
+import { toDiagram } from '#renderer/model/kinds/workingBoard.ts'
+import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import { readScope } from '#renderer/model/repositories/readScopes.ts'
 
 import { pageFile } from '../../tools/serve.js'
 import { launchBrowser } from '../drivers/browser.ts'
 import { newLandscape } from '../drivers/newLandscape.ts'
 import { arrivesAt } from '../drivers/sharedPage.ts'
+import { unit } from '../drivers/smallRecords.ts'
 
 let browser: Browser
 let server: Environment
@@ -95,6 +97,36 @@ test('of two changes that meet, the person says which holds', async () => {
   await press(bo, 'Keep mine')
   await panel.waitFor({ state: 'detached' })
   await expect.poll(register).toMatchObject({ category: 'Ours', vendor: 'Vennmark' })
+})
+
+test('two names for one unit meet on the chart, which stays up beside the question', async () => {
+  const { scopes } = server.repositoriesFor('Ada')
+  await ensureScope(scopes, 'metering', { name: 'Metering' })
+  const chart = { id: 'chart', kind: 'chart', name: 'Who works where', members: [] } as const
+  await changeScope(scopes, 'metering', () => [
+    { type: 'element.create', element: unit('Meters') },
+    { type: 'diagram.create', diagram: toDiagram(chart) },
+  ])
+  const rename = (name: string) =>
+    changeScope(scopes, 'metering', () => [{ type: 'element.update', id: 'Meters', patch: { name } }])
+
+  const bo = await arrives('Bo', '#/metering/-/chart/chart')
+  await bo.locator('.chart__box').getByRole('button', { name: 'Meters', exact: true }).click()
+  await bo.context().setOffline(true)
+  await press(bo, 'Rename: Meters')
+  await bo.keyboard.type('Meter team')
+  await bo.keyboard.press('Enter')
+  await rename('Meter office')
+  await bo.context().setOffline(false)
+
+  const panel = bo.locator('[data-guide="hosted.settle"]')
+  await panel.getByText('Meter office').first().waitFor()
+  expect(bo.url()).toContain('/chart/chart')
+  await panel.getByRole('button', { name: 'Later' }).click()
+  await bo.locator('[data-guide="shell.status"]').click()
+  await press(bo, 'Choose')
+  await press(bo, 'Keep mine')
+  await bo.locator('.chart__box').getByText('Meter team').waitFor()
 })
 
 test('what waits goes out under the name of whoever made it', async () => {

@@ -532,6 +532,7 @@ export const boardWords: WordRows = {
   },
   'overlay.unset': { en: 'Not set', nl: 'Niet ingevuld', de: 'Nicht angegeben' },
   'overlay.vendor': { en: 'Vendor', nl: 'Leverancier', de: 'Hersteller' },
+  'palette.groupColour': { en: 'Colour of the group', nl: 'Kleur van de groep', de: 'Farbe der Gruppe' },
   'paletteDescription.actor': {
     en: 'Somebody who works with the systems: a person, a role or a group',
     nl: 'Iemand die met de systemen werkt: een persoon, een rol of een groep',

@@ -8,7 +8,7 @@ export const conwayWords: WordRows = {
     de: 'Einheiten, die Daten austauschen, sollten auch miteinander reden. Jede Zelle steht für zwei Einheiten: was zwischen ihren Anwendungen läuft und was sie über ihre Zusammenarbeit sagen.',
   },
   'conway.all': { en: 'All', nl: 'Alles', de: 'Alle' },
-  'conway.anInteraction': { en: 'Interaction', nl: 'Samenwerking', de: 'Zusammenarbeit' },
+  'conway.anInteraction': { en: 'Interaction', nl: 'Interactie', de: 'Interaktion' },
   'conway.application': { en: 'Application', nl: 'Applicatie', de: 'Anwendung' },
   'conway.barLabel': { en: 'Conway map', nl: 'Conway-kaart', de: 'Conway-Karte' },
   'conway.byOwner': { en: 'By owner', nl: 'Per eigenaar', de: 'Nach Eigentümer' },

@@ -142,11 +142,6 @@ export const kitWords: WordRows = {
     de: 'Die Dienste, die diese Plattform ermöglicht.',
   },
   'field.replace': { en: 'Replace…', nl: 'Vervangen…', de: 'Ersetzen…' },
-  'field.resetDefault': {
-    en: 'Back to the default',
-    nl: 'Terug naar de standaard',
-    de: 'Zurück zum Standard',
-  },
   'field.routing': { en: 'Course', nl: 'Verloop', de: 'Linienführung' },
   'field.routingHelp': {
     en: 'How the line bends on its way.',
@@ -437,6 +432,11 @@ export const kitWords: WordRows = {
     en: '{count} more; type to narrow it down',
     nl: 'Nog {count}; typ om te verfijnen',
     de: '{count} weitere; tippen Sie, um einzugrenzen',
+  },
+  'kit.picker.none': {
+    en: 'There is nothing to choose yet.',
+    nl: 'Er is nog niets om te kiezen.',
+    de: 'Es gibt noch nichts zur Auswahl.',
   },
   'kit.picker.nothing': { en: 'Nothing found.', nl: 'Niets gevonden.', de: 'Nichts gefunden.' },
   'kit.picker.recent': { en: 'Recent', nl: 'Recent', de: 'Zuletzt verwendet' },

@@ -147,11 +147,6 @@ export const observationsWords: WordRows = {
     nl: 'Voeg toe wat erachter zit',
     de: 'Hinzufügen, was dahinter liegt',
   },
-  'observation.causeBehindTip': {
-    en: 'Choose the causes that lie behind this one',
-    nl: 'Kies de oorzaken die hierachter zitten',
-    de: 'Die Ursachen wählen, die dahinter liegen',
-  },
   'observation.causeBodyExample': {
     en: 'How you know, and how somebody else can check it',
     nl: 'Hoe je het weet, en hoe iemand anders het kan nagaan',
@@ -895,6 +890,11 @@ export const observationsWords: WordRows = {
     nl: 'Ook in andere scopes zoeken',
     de: 'Auch in anderen Bereichen suchen',
   },
+  'observation.mergeAcrossHint': {
+    en: 'Merging with one of these changes its scope too. Undo does not take that back.',
+    nl: 'Samenvoegen met een daarvan wijzigt ook die scope. Dat kun je niet ongedaan maken.',
+    de: 'Das Zusammenführen ändert dann auch jenen Bereich. Das lässt sich nicht rückgängig machen.',
+  },
   'observation.mergeAddOthers': {
     en: 'Add what the others describe',
     nl: 'Beschrijving van de andere toevoegen',
@@ -904,6 +904,11 @@ export const observationsWords: WordRows = {
     en: 'There is nothing more to add',
     nl: 'Er valt niets meer toe te voegen',
     de: 'Es gibt nichts mehr hinzuzufügen',
+  },
+  'observation.mergeBodyExample': {
+    en: 'What all of them tell, said once',
+    nl: 'Wat ze allemaal vertellen, één keer gezegd',
+    de: 'Was alle davon sagen, einmal gesagt',
   },
   'observation.mergeCommentsAll': {
     en: 'All comments come along.',
@@ -1619,11 +1624,6 @@ export const observationsWords: WordRows = {
     en: 'Say which cause in {scope} lies behind this',
     nl: 'Aangeven welke oorzaak in {scope} hierachter zit',
     de: 'Angeben, welche Ursache in {scope} dahinter liegt',
-  },
-  'observation.tipRead': {
-    en: 'See it as others read it',
-    nl: 'Bekijken zoals anderen het lezen',
-    de: 'So ansehen, wie andere es lesen',
   },
   'observation.tipRestore': {
     en: 'Bring it back into the lists',

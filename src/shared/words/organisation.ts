@@ -223,7 +223,7 @@ export const organisationWords: WordRows = {
     nl: 'Geeft op deze dag meer dan de volledige tijd',
     de: 'Gibt an diesem Tag mehr als die volle Zeit',
   },
-  'chart.overWords': { en: '{share}%', nl: '{share}%', de: '{share} %' },
+  'chart.overWords': { en: '{share}%', nl: '{share}%', de: '{share}\u00a0%' },
   'chart.people': { en: 'People shown', nl: 'Getoonde personen', de: 'Gezeigte Personen' },
   'chart.peopleAll': { en: 'all places', nl: 'alle plaatsen', de: 'alle Plätze' },
   'chart.peopleLeaders': { en: 'leaders', nl: 'leidinggevenden', de: 'Leitende' },
@@ -352,6 +352,11 @@ export const organisationWords: WordRows = {
     en: 'Delete it when it was made by mistake.',
     nl: 'Verwijder de eenheid als die per ongeluk is gemaakt.',
     de: 'Löschen Sie sie, wenn sie versehentlich entstanden ist.',
+  },
+  'unitDelete.noUndo': {
+    en: 'Undo does not bring it back, because other scopes change too.',
+    nl: 'Ongedaan maken brengt het niet terug, want ook andere scopes wijzigen.',
+    de: 'Rückgängig holt das nicht zurück, denn auch andere Bereiche ändern sich.',
   },
   'unitDelete.notDone': {
     en: 'The unit was not deleted. Try again.',

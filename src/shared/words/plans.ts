@@ -369,7 +369,7 @@ export const plansWords: WordRows = {
   'plan.tplRollback': { en: 'Rollback', nl: 'Terugdraaien', de: 'Rückfallplan' },
   'plan.units': { en: 'Units', nl: 'Eenheden', de: 'Einheiten' },
   'plan.unitsNone': { en: 'No unit moves', nl: 'Er verhuist geen eenheid', de: 'Keine Einheit zieht um' },
-  'plan.unitsSome': { en: '{count} move', nl: '{count} verhuizen', de: '{count} ziehen um' },
+  'plan.unitsSome': { en: '{count} move', nl: 'Verhuizingen: {count}', de: 'Umzüge: {count}' },
   'plan.unport': { en: 'Take its day back', nl: 'Dag terugnemen', de: 'Tag zurücknehmen' },
   'plan.whatMoves': { en: 'What moves along', nl: 'Wat meeschuift', de: 'Was mitzieht' },
   'plan.window': { en: 'Window', nl: 'Looptijd', de: 'Laufzeit' },

@@ -168,9 +168,9 @@ export const preferencesWords: WordRows = {
     de: 'Links',
   },
   'settings.moveBody': {
-    en: '“{name}” moves with {below} scopes below it. Links to the old address stop working.',
-    nl: '“{name}” verhuist met {below} scopes eronder. Links naar het oude adres werken dan niet meer.',
-    de: '„{name}“ zieht mit {below} Bereichen darunter um. Links zur alten Adresse funktionieren dann nicht mehr.',
+    en: '“{name}” moves. Scopes below it that move along: {below}. Links to the old address stop working.',
+    nl: '“{name}” verhuist. Scopes eronder die meeverhuizen: {below}. Links naar het oude adres werken dan niet meer.',
+    de: '„{name}“ zieht um. Bereiche darunter, die mitziehen: {below}. Links zur alten Adresse funktionieren dann nicht mehr.',
   },
   'settings.moveConfirm': {
     en: 'Move',

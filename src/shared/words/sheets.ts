@@ -189,16 +189,6 @@ export const sheetsWords: WordRows = {
     de: 'Wer verantwortlich ist, erledigt sie jetzt. Eine Domäne, der sie übergeben wurde, soll sie bekommen; sobald diese sie übernimmt, steht sie dort auf einem eigenen Blatt.',
   },
   'sheet.insideGo': { en: 'Go there', nl: 'Ga erheen', de: 'Dorthin' },
-  'sheet.insideOne': {
-    en: '1 thing lies inside it.',
-    nl: 'Er ligt 1 ding in.',
-    de: 'Es liegt 1 Ding darin.',
-  },
-  'sheet.insideOther': {
-    en: '{count} things lie inside it.',
-    nl: 'Er liggen {count} dingen in.',
-    de: 'Es liegen {count} Dinge darin.',
-  },
   'sheet.journey': { en: 'Journey', nl: 'Reis', de: 'Reise' },
   'sheet.journeySum': {
     en: '{phases} phases, {steps} steps, {lanes} lanes',
@@ -321,11 +311,6 @@ export const sheetsWords: WordRows = {
     de: 'Es ist jetzt eine Einheit und bleibt auf diesem Blatt, solange Sie daran arbeiten.',
   },
   'sheet.open': { en: 'Show {name}', nl: '{name} tonen', de: '{name} zeigen' },
-  'sheet.openPage': {
-    en: 'Open the documentation of {name}',
-    nl: 'Documentatie van {name} openen',
-    de: 'Dokumentation von {name} öffnen',
-  },
   'sheet.order': { en: 'Order', nl: 'Volgorde', de: 'Reihenfolge' },
   'sheet.outsideOrganisation': {
     en: 'Outside the organisation',
@@ -432,7 +417,6 @@ export const sheetsWords: WordRows = {
     nl: '{name} is nu {width} breed.',
     de: '{name} ist jetzt {width} breit.',
   },
-  'sheet.poster.cell': { en: 'Place of the tile', nl: 'Plaats van de tegel', de: 'Platz der Kachel' },
   'sheet.poster.cellColumn': { en: 'Column', nl: 'Kolom', de: 'Spalte' },
   'sheet.poster.cellRow': { en: 'Row', nl: 'Rij', de: 'Zeile' },
   'sheet.poster.cutNone': { en: 'Every name fits.', nl: 'Elke naam past.', de: 'Jeder Name passt.' },

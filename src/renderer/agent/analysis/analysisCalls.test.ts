@@ -154,6 +154,12 @@ test.each<[ToolName, object, string, RegExp]>([
     /back to testing first/,
   ],
   [
+    'experiment.plan',
+    { title: 'x', hypothesis: 'x', tests: ['tried'], to: '2020-01-01' },
+    'agent.badArguments',
+    /before it starts/,
+  ],
+  [
     'experiment.update',
     { id: 'trial', strength: { calm: 'weak' } },
     'agent.badArguments',

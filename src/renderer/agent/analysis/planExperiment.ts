@@ -27,7 +27,7 @@ export function planExperiment(
   if (testing.tested.length === 0) return wrong('"tests" must name a solution')
   const closed = testing.tested.find((solution) => !mayPlanExperiment(solution))
   if (closed) return wrong(notYet(closed, model))
-  const badDay = wrongDay(args)
+  const badDay = wrongDay(args, { from: today })
   if (badDay) return badDay
   const person = personArgument(args.by, view, 'by')
   if ('refusal' in person) return person

@@ -34,9 +34,12 @@ interface SaidDays {
 }
 
 /** An empty day takes it off. */
-export function wrongDay(days: SaidDays): AgentRefusal | undefined {
+export function wrongDay(days: SaidDays, held: SaidDays): AgentRefusal | undefined {
   const bad = (['from', 'to'] as const).find((field) => days[field] && !isDay(days[field]))
-  return bad && wrong(`${bad} ${days[bad]} is not yyyy-mm-dd`)
+  if (bad) return wrong(`${bad} ${days[bad]} is not yyyy-mm-dd`)
+  const { from, to } = { from: days.from ?? held.from, to: days.to ?? held.to }
+  const endsFirst = (days.from || days.to) && from && to && to < from
+  return endsFirst ? wrong(`to ${to} is before it starts, on ${from}`) : undefined
 }
 
 type Strengths = { readonly [solution: string]: CauseStrength | null } | null | undefined
@@ -75,7 +78,7 @@ export function correctedExperiment(
   if ('refusal' in person) return person
   const blank = (['title', 'hypothesis'] as const).find((field) => args[field]?.trim() === '')
   if (blank) return wrong(`"${blank}" must not be blank`)
-  const badDay = wrongDay(args)
+  const badDay = wrongDay(args, held)
   if (badDay) return badDay
   const testing = tests ? testedSolutions(tests, view.model) : undefined
   if (testing && 'refusal' in testing) return testing

@@ -133,6 +133,20 @@ test('a full landscape grows for a card that comes into it from a band', async (
   expect(agent.model().diagrams[0]?.geometry?.canvas?.height).toBeGreaterThan(canvas.height)
 })
 
+test('a landscape grows with a group that takes in card after card', async () => {
+  const agent = await connect()
+  const steps = Array.from({ length: 8 }, (_, at) => ({
+    tool: 'element.add',
+    args: { name: `Part ${at}`, domainGroup: 'Core' },
+  }))
+  await agent.call('batch', { steps })
+  expect(await agent.call('diagram.inspect')).toMatchObject({
+    outsideZone: { total: 0 },
+    outsideGroup: { total: 0 },
+    overlaps: { total: 0 },
+  })
+})
+
 test('a group is drawn around its cards, grows with them, and goes without them', async () => {
   const agent = await connect()
   const groups = () => agent.model().diagrams[0]?.groups

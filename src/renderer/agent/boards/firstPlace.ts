@@ -1,7 +1,7 @@
 import type { Zone } from '#renderer/geometry/boardLimits.ts'
 import { nodeFigure, placementRect } from '#renderer/geometry/cardFigures.ts'
 import type { Point } from '#renderer/geometry/rectangles.ts'
-import { newCardCommands, placeForNewCard } from '#renderer/model/boards/landscapeSheet.ts'
+import { newCardCommands, placeForNewCard, sheetAround } from '#renderer/model/boards/landscapeSheet.ts'
 import type { BoardOfModel } from '#renderer/model/boards/placeCards.ts'
 import { figuresIn, type seedPlacement, slotObstaclesOn } from '#renderer/model/boards/seedPlacement.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
@@ -53,14 +53,16 @@ export function firstPlace(
 
   const held = groupNamed(board, name)
   const group = held ?? newGroup(board, name)
-  const slot = position ?? slotIn(group, element, board, model)
-  const placement = { ...place, ...slot, group: group.id }
+  const slot = position ? undefined : slotIn(group, element, board, model)
+  const placement = { ...place, ...(position ?? slot), group: group.id }
+  const card = placementRect(nodeFigure(element, placement.zone), placement)
+  const grown = slot ? sheetAround(drawn.diagram, card, figuresIn(drawn.model)) : sheet
   return {
     placement,
     commands: [
       ...(held ? [] : [{ type: 'group.set', diagramId: board.id, groups: [group] }]),
-      ...newCardCommands(drawn, { placement, ...(!slot && given({ sheet })) }),
-      ...grownGroup(board, group.id, placementRect(nodeFigure(element, placement.zone), placement)),
+      ...newCardCommands(drawn, { placement, ...given({ sheet: grown }) }),
+      ...grownGroup(board, group.id, card),
     ],
   }
 }

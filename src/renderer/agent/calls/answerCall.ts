@@ -17,6 +17,7 @@ import { withCommentCount } from '../comments/withCommentCount.ts'
 import { listResources, readResource } from '../documents/resources.ts'
 import { cutPage, pagingOf } from '../paging/cutPage.ts'
 import { withNames } from '../people/withNames.ts'
+import { scopesIn } from '../reads/treeSeen.ts'
 import type { AgentSession } from '../session/agentSession.ts'
 import { type AgentWindow, viewAt, writeView } from '../session/toolView.ts'
 import { scopeSaid } from '../writes/scopeSaid.ts'
@@ -51,7 +52,9 @@ async function routed({ tool, args }: Request, window: AgentWindow): Promise<Age
   // A batch looks its steps up in the table, so it cannot stand there itself.
   const call = tool === 'batch' ? BATCH : callOf(tool)
   if (!spec || !call) return refused('agent.unknownTool', tool)
-  if ('anywhere' in call) return checked(spec, args, (own) => call.anywhere(own, window))
+  if ('anywhere' in call) {
+    return checked(spec, args, (own) => scopeMissing(own, window) ?? call.anywhere(own, window))
+  }
   if ('read' in call) return answerRead(call, spec, args, window)
 
   const { session } = window
@@ -80,6 +83,15 @@ function checked({ inputSchema }: ToolSpec, args: unknown, answer: (args: object
 function scopeAsked(args: unknown): string | undefined {
   const scope = isPlainRecord(args) ? args.scope : undefined
   return isText(scope) ? scope : undefined
+}
+
+/** A path that no scope has would read like a scope that holds nothing. */
+function scopeMissing(args: object, { session, shell }: AgentWindow): AgentRefusal | undefined {
+  const scope = scopeAsked(args)
+  const tree = session?.tree ?? shell?.tree
+  const listed = tree ? scopesIn(tree) : []
+  const isThere = scope === session?.scope || listed.length === 0 || listed.some(({ path }) => path === scope)
+  return scope === undefined || isThere ? undefined : refused('agent.unknownScope', scopeSaid(scope))
 }
 
 function answerRead(call: ReadCall<object>, spec: ToolSpec, args: unknown, window: AgentWindow): Answered {

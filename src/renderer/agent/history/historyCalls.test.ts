@@ -27,6 +27,7 @@ test.each([
   { history: ['agent', 'person'], args: {}, answer: refusal('agent.notYours') },
   { history: ['agent', 'person'], args: { session: true }, answer: { refusal: 'agent.notYours' } },
   { history: ['across'], args: {}, answer: { refusal: 'gesture.barrier' } },
+  { history: ['across'], args: { session: true }, answer: { refusal: 'gesture.barrier' } },
 ] as const)('after $history, undo with $args takes nothing back', async ({ history, args, answer }) => {
   const { call, session } = await renamedBy(...history)
   const before = session.revision()

@@ -51,13 +51,16 @@ function haltAt(
   if (step.origin !== 'agent') return A_PERSONS
   if (step.barrier !== undefined) {
     return {
-      refusal: refused('gesture.barrier', session.translate(step.barrier)),
+      refusal: crossed(step.barrier, session),
       stopped: 'the next step crossed two scopes',
     }
   }
   const refusal = undoTakesDraft([step], session, shell)
   return refusal && { refusal, stopped: 'the person is writing on what the next step changed' }
 }
+
+const crossed = (barrier: string, { translate }: AgentSession) =>
+  refused('gesture.barrier', translate(barrier))
 
 function undoTakesDraft(
   steps: readonly Pick<PastStep, 'inverses'>[],
@@ -82,6 +85,7 @@ export function undoSession(session: AgentSession, shell: AgentShell | undefined
   const history = session.history()
   const { steps, barrier } = agentRun(history, of)
   if (history.length === 0) return NOTHING.refusal
+  if (steps.length === 0 && barrier !== undefined) return crossed(barrier, session)
   if (steps.length === 0) return refused('agent.notYours', "the newest step is not this session's")
 
   const refusal = undoTakesDraft(steps, session, shell)

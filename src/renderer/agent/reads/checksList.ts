@@ -6,7 +6,7 @@ import { pickedPerson } from '#renderer/model/kinds/personReference.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { isDay } from '#renderer/model/kinds/storedDays.ts'
 import { grouped } from '#renderer/model/lists/grouped.ts'
-import { type AgentAnswer, json } from '#shared/agentTools/agentAnswer.ts'
+import { type AgentAnswer, json, refused } from '#shared/agentTools/agentAnswer.ts'
 import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
 
 import type { CallArguments } from '../calls/call.ts'
@@ -22,6 +22,9 @@ type Asked = CallArguments<'checks.list'>
 
 /** The same findings as the checks page of the organisation shows, with what only the open scope can tell. */
 export async function checksList(args: Asked, window: AgentWindow): Promise<AgentAnswer> {
+  if (args.key && !checkEntry(args.key)) {
+    return refused('agent.unknownId', `check ${args.key}: checks.list without key answers the keys`)
+  }
   const { index, models, findings, today } = treeSeen(window)
   const day = isDay(args.on) ? args.on : undefined
   // A register that does not read leaves the people without names.

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 
 import { indexWithUnread } from '#renderer/model/treeIndex/unreadScopes.ts'
+import type { ToolName } from '#shared/agentTools/toolNames.ts'
 
 import { connectAgent, refusal } from '../../../../test/drivers/agentDriver.ts'
 import { element, line, unit } from '../../../../test/drivers/smallRecords.ts'
@@ -80,6 +81,16 @@ test('the checks are those that a person finds, without notes, and with what was
     day: '2025-12-01',
     total: 0,
   })
+})
+
+test.each<{ tool: ToolName; args: object; answer: object }>([
+  { tool: 'checks.list', args: { scope: 'car' }, answer: refusal('agent.unknownScope', 'car') },
+  { tool: 'checks.list', args: { key: 'roleVacant' }, answer: { refusal: 'agent.unknownId' } },
+  { tool: 'principles.list', args: { scope: 'car' }, answer: refusal('agent.unknownScope', 'car') },
+  { tool: 'technology.list', args: { kind: 'service' }, answer: { refusal: 'agent.badArguments' } },
+  { tool: 'views.list', args: { kind: 'board' }, answer: { refusal: 'agent.badArguments' } },
+])('$tool says that $args is misspelt, and not that there is nothing', async ({ tool, args, answer }) => {
+  expect(await (await connectAgent({ open: null })).call(tool, args)).toMatchObject(answer)
 })
 
 test('a scope that does not read is named, so that a check it stands in the way of is not taken for done', async () => {

@@ -102,7 +102,5 @@ test('a scope that holds work goes only on the words of the person, who reads th
   const gone = await remove('care', { removeContents: true, personSaid: ` ${SAID}\n` })
   expect(gone).toMatchObject({ removed: ['care'], held: { elements: 2 }, personSaid: SAID })
   expect(notices).toEqual([expect.stringContaining(SAID)])
-  expect(await remove('sales', { removeContents: true, personSaid: SAID })).toEqual(
-    refusal('scope.isOpen', 'sales'),
-  )
+  expect(await remove('sales')).toEqual(refusal('scope.isOpen', 'sales'))
 })

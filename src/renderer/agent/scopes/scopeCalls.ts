@@ -149,6 +149,8 @@ async function removeScope(
     const detail = { below, ...(hiddenBelow > 0 && { hiddenBelow }) }
     return refused('scope.scopesBelow', JSON.stringify(detail))
   }
+  // What its session did last is not stored yet: the person would agree to lose less than there is.
+  if (tree.isOpen(path)) return scopeRefused('scope.isOpen', path)
   const counts = Object.fromEntries(countsHeld(holds))
   if (Object.keys(counts).length > 0 && !removeContents) {
     return refused('scope.notEmpty', JSON.stringify({ scope: path, name, holds: counts }))

@@ -123,6 +123,7 @@ export function scopesView(now: () => ScopesGiven) {
 
   return {
     read,
+    isOpen: (path: string) => path === now().openPath(),
 
     create: ({ name, withBoard, topic, ...asked }: NewScope) =>
       caught(asked.parent, async () => {

@@ -6,6 +6,7 @@ export const PRELUDE = `(call, done, failed, methods, scope) => {
   'use strict'
   const { parse, stringify } = JSON
   const { freeze } = Object
+  const { Proxy, TypeError } = globalThis
   const names = parse(methods).map((name) => name.split('.'))
   const AsyncFunction = (async () => {}).constructor
 
@@ -33,6 +34,14 @@ export const PRELUDE = `(call, done, failed, methods, scope) => {
     const value = read(answer)
     return value === undefined ? answer : value
   }
+  // The engine says of a method that is not there neither its name nor its line.
+  const named = (own, path) =>
+    new Proxy(freeze(own), {
+      get(held, name) {
+        if (name in held || typeof name === 'symbol' || name === 'then' || name === 'toJSON') return held[name]
+        throw new TypeError(path + '.' + name + ' is not there: api.describe lists what is')
+      },
+    })
   const bound = (within) => {
     const bk = { in: (path) => bound('' + path) }
     for (let at = 0; at < names.length; at += 1) {
@@ -40,8 +49,8 @@ export const PRELUDE = `(call, done, failed, methods, scope) => {
       if (method === undefined) bk[area] = methodOf(area, within)
       else (bk[area] = bk[area] || {})[method] = methodOf(area + '.' + method, within)
     }
-    for (const area in bk) freeze(bk[area])
-    return freeze(bk)
+    for (const area in bk) if (typeof bk[area] === 'object') bk[area] = named(bk[area], 'bk.' + area)
+    return named(bk, 'bk')
   }
 
   const bk = bound(scope)

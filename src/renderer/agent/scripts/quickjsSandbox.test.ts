@@ -37,6 +37,8 @@ test.each([
   ['await bk.elements.add()', { thrown: 'Refusal: no such scope' }],
   ['JSON.stringify = () => "{"; Object.freeze = null; return bk.in("x") && { whole: true }', { whole: true }],
   ['bk.elements.list = null; return typeof bk.elements.list', 'function'],
+  ['await bk.elements.lst()', { thrown: expect.stringContaining('bk.elements.lst is not there') }],
+  ['return [await bk, bk.element]', { thrown: expect.stringContaining('bk.element is not there') }],
   ['return 1 +', { thrown: expect.stringContaining('SyntaxError') }],
   ['throw { code: 1 }', { thrown: '{"code":1}' }],
   ['const dive = () => dive(); dive()', { limit: 'stack' }],

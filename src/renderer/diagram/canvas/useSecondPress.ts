@@ -25,11 +25,11 @@ export function useSecondPress(
       event.stopPropagation()
       if (event.type === 'dblclick') latest.current(first)
     }
-    window.addEventListener('click', heard, true)
-    window.addEventListener('dblclick', heard, true)
+    // Held back from its beginning, it selects no words and opens nothing in the panel.
+    const kinds = ['mousedown', 'click', 'dblclick'] as const
+    for (const kind of kinds) window.addEventListener(kind, heard, true)
     return () => {
-      window.removeEventListener('click', heard, true)
-      window.removeEventListener('dblclick', heard, true)
+      for (const kind of kinds) window.removeEventListener(kind, heard, true)
     }
   }, [container, latest])
 }

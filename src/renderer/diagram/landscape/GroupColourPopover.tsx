@@ -32,7 +32,7 @@ export function GroupColourPopover({ group, at, onColour, onClose }: GroupColour
         {label}
         <ColorField
           label={label}
-          ariaLabel={label}
+          ariaLabel={t('palette.groupColour')}
           value={color}
           onChange={(colour) => onColour(id, colour, token)}
         />

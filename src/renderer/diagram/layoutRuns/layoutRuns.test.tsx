@@ -3,6 +3,7 @@ import { ReactFlowProvider } from '@xyflow/react'
 import { beforeEach, expect, test, vi } from 'vitest'
 
 import { BOARD_TIDY_DEFAULTS, DEFAULT_TIDY_OPTIONS } from '#renderer/model/boards/tidyOptions.ts'
+import { agentRun } from '#renderer/model/history/agentRun.ts'
 import { routeFor } from '#renderer/model/kinds/boardRoutes.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
@@ -145,6 +146,21 @@ test('a board that nobody has laid out is laid out once for whoever may write', 
   await waitFor(() => expect(open.board('new').geometry).not.toHaveProperty('needsLayout'))
   expect(open.board('new').geometry!.nodes).toHaveLength(3)
   expect(open.scope.session.history()).toMatchObject([{ unattended: true }])
+})
+
+test('the first layout of a board on which an agent works is the agent’s to take back', async () => {
+  const open = await openLayouts([placed, awaiting])
+  const { session } = open.scope
+  const change = {
+    type: 'diagram.update',
+    id: 'new',
+    patch: { colourBy: 'platform' },
+    origin: 'agent',
+  } as const
+  await open.act(() => session.dispatch(change))
+  await open.openBoard('new')
+  await waitFor(() => expect(open.steps()).toBe(2))
+  expect(agentRun(session.history()).steps).toHaveLength(2)
 })
 
 test('a reader sees it laid out, also while it changes, and nothing is written', async () => {

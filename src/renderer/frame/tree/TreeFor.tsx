@@ -6,6 +6,7 @@ import { newViewChoices } from '#renderer/records/scopeTree/newViewChoices.ts'
 import type { TreeTally } from '#renderer/records/scopeTree/treeRows.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { ORGANISATION_PLACES } from '#renderer/shell/places/placeTables.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { plural } from '#shared/words/translate.ts'
 
 import { placeFact } from '../bars/placeFact.ts'
@@ -26,6 +27,7 @@ interface TreeForProps {
 export function TreeFor({ at, page, onDone, findFirst = false }: TreeForProps) {
   const { t } = useStrings()
   const parts = useParts()
+  const { drawingOrigin } = useShell()
   const { frame, moves, order, organisation } = parts
   const { tree, open } = organisation
   const { models } = parts.tree
@@ -72,6 +74,7 @@ export function TreeFor({ at, page, onDone, findFirst = false }: TreeForProps) {
               onDone?.()
               open(path, { page: 'make', kind })
             }),
+          { canDraw: drawingOrigin?.() !== undefined },
         )
       }
       onSettings={({ path }) => go({ scope: path, page: 'settings' })}

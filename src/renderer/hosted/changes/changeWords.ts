@@ -37,6 +37,7 @@ const FIELDS: ReadonlyMap<string, string> = new Map([
   ['successorId', 'field.successor'],
   ['targetId', 'field.arrivesAt'],
   ['technology', 'field.technology'],
+  ['title', 'field.name'],
   ['validFrom', 'field.validFrom'],
   ['validUntil', 'field.validUntil'],
   ['vendor', 'field.vendor'],

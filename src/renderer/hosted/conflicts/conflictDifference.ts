@@ -41,13 +41,17 @@ export function conflictDifference(conflict: Resolution, head: Model): ConflictD
 
 const BY_FIELD: readonly string[] = ['diagram', 'element', 'relation']
 
+/** Lists and records of the other kinds say too little as a value. */
+const isWord = (value: unknown) => value === undefined || typeof value === 'string'
+
 function fieldsOf({ kind, what, id, fields = [] }: Change, head: Model, after: Model): FieldDifference[] {
-  const list = BY_FIELD.includes(what) ? listOfKind(what) : undefined
+  const list = listOfKind(what)
   if (kind !== 'changed' || !list) return []
   const [was, is] = [head, after].map(
     (model) => new Map<string, unknown>(Object.entries(recordsIn(model, list).by.get(id) ?? {})),
   )
-  return fields.flatMap((field) => partsOf(field, is?.get(field), was?.get(field)))
+  const isSaid = BY_FIELD.includes(what) || fields.every((field) => isWord(is?.get(field) ?? was?.get(field)))
+  return isSaid ? fields.flatMap((field) => partsOf(field, is?.get(field), was?.get(field))) : []
 }
 
 function partsOf(field: string, mine: unknown, theirs: unknown): FieldDifference[] {

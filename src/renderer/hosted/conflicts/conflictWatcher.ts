@@ -15,7 +15,7 @@ export function conflictWatcher(work: SessionWork, open: SourceScreenProps['open
     for (const { changeId } of done) work.settle(changeId)
     const fresh = ask.filter(({ changeId }) => !shown.has(changeId))
     for (const { changeId } of fresh) shown.add(changeId)
-    if (fresh.length > 0) open({ scope, panel: 'settle' }, { by: 'provider' })
+    if (fresh.length > 0) open({ scope, page: 'settle' }, { by: 'provider' })
   }
 
   return {

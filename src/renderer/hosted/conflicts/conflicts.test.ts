@@ -157,6 +157,19 @@ test('a conflict is told field by field, part by part', () => {
     fields: [],
     refused: 'command.gone',
   })
+
+  const named = (name: string) =>
+    fromArrays({
+      name: 'Sales',
+      elements: [],
+      relations: [],
+      diagrams: [],
+      roles: [{ id: 'r', name, duties: [] }],
+    })
+  const rename: Command = { type: 'role.update', id: 'r', patch: { name: 'Planner' } }
+  expect(conflictDifference(conflict('a', rename, rename), named('Buyer')).fields).toEqual([
+    { field: 'name', mine: 'Planner', theirs: 'Buyer' },
+  ])
 })
 
 test('the question opens once for each new conflict, and never over a model that is out of date', () => {
@@ -169,7 +182,7 @@ test('the question opens once for each new conflict, and never over a model that
   expect([opened.length, work.unresolved().length]).toEqual([0, 2])
 
   work.wasRead('sales')
-  expect(opened).toEqual([{ scope: 'sales', panel: 'settle' }])
+  expect(opened).toEqual([{ scope: 'sales', page: 'settle' }])
   expect(namesIn(work.unresolved())).toEqual(['a'])
   work.refuse({ ...conflict('north', ours, theirs), scope: 'north' })
   expect(opened).toHaveLength(1)

@@ -113,13 +113,12 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
   }
 
   function arrived(followed: FollowedScope, step: SequencedStep) {
-    steps.settled(step.stepId)
+    const sent = steps.arrived(step.stepId)
     conflicts.arrived(step)
     const { command, scope } = step
     if (isBesideTheModel(command) || isWholeScope(command)) settings.onScopeStep?.(step)
     if (!followed.isLost()) {
       const isOurs = followed.isOnTop(step.stepId)
-      const sent = steps.arrived(step.stepId)
       const before = followed.beneath()
       if (isBesideTheModel(command)) followed.pass(step.seq)
       else if (isWholeScope(command) || !followed.land(step)) gap(scope)
@@ -175,7 +174,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
           ...given({ openedFrom }),
           onRead(seq, stepIds) {
             followed.pass(seq)
-            for (const stepId of stepIds) steps.settled(stepId)
+            for (const stepId of stepIds) steps.arrived(stepId)
             if (!followed.takeOff(stepIds)) gap(scope)
           },
           on(step) {

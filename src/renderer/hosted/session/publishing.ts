@@ -76,15 +76,16 @@ export function publishing(settings: PublishingSettings) {
   }
 
   function answered({ scope, changeId }: PendingStep, answer: PublishAnswer) {
-    if ('refused' in answer || !scopeAt(scope)) underway.delete(changeId)
     if ('seq' in answer) {
       const { seq } = answer
       numbered.set(scope, Math.max(seq, numbered.get(scope) ?? 0))
       settled(changeId)
       const followed = scopeAt(scope)
+      if (!followed || seq <= followed.head()) underway.delete(changeId)
       // It had landed before the model was read, and stands there once without us.
       if (followed && seq <= followed.head() && !followed.takeOff([changeId])) lost(scope)
     } else {
+      underway.delete(changeId)
       const step = work.pending().find((each) => each.changeId === changeId)
       if (step) refused(step, answer.refused, 'competing' in answer ? answer.competing : undefined)
     }
@@ -197,9 +198,9 @@ export function publishing(settings: PublishingSettings) {
   return {
     baseOn,
     flush,
-    settled,
-    /** The step has come with its number. Answers it as it was sent, if it is ours. */
+    /** The step stands in the model that everybody has. Answers it as it was sent, if it is ours. */
     arrived(stepId: string): PendingStep | undefined {
+      settled(stepId)
       const sent = underway.get(stepId)
       underway.delete(stepId)
       return sent

@@ -4,7 +4,9 @@ import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PropertyRow } from '#renderer/kit/propertyRows/PropertyRow.tsx'
 import { PropertyRows } from '#renderer/kit/propertyRows/PropertyRows.tsx'
+import { boardsDrawing } from '#renderer/model/boards/containerBoards.ts'
 import type { Model } from '#renderer/model/kinds/workingModel.ts'
+import { isUnit } from '#renderer/model/organisation/units.ts'
 import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
 import type { SlotProps } from '#renderer/shell/sources/sourceScreens.ts'
 import { recordOf } from '#shared/files/jsonRecord.ts'
@@ -115,14 +117,18 @@ function Shape({
   )
 }
 
-/** The board behind the question shows what it is about. */
+/** The board behind the question shows what it is about. What stands on none, or on several, moves nobody away. */
 function useShownOnBoard({ command, scope }: Resolution, session: ScopeSession, open: SlotProps['open']) {
   const { type, id } = command
-  const isThere = type === 'element.update' && typeof id === 'string' && session.indexed().elements.has(id)
-  const element = isThere ? id : undefined
-  const show = useEffectEvent((select: string) =>
-    open({ scope, page: 'board', panel: 'settle', select }, { by: 'provider' }),
-  )
+  const element = type === 'element.update' && typeof id === 'string' ? id : undefined
+  const show = useEffectEvent((select: string) => {
+    const model = session.current()
+    const [board, another] = boardsDrawing(model, select)
+    // A unit is shown on the chart of units, whichever board it also stands on.
+    const isCard = !model.elements.some((each) => each.id === select && isUnit(each))
+    if (board && !another && isCard)
+      open({ scope, page: 'board', id: board.id, panel: 'settle', select }, { by: 'provider' })
+  })
   useEffect(() => {
     if (element !== undefined) show(element)
   }, [element])

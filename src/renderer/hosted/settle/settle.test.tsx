@@ -4,6 +4,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
+import { storedForm } from '#renderer/model/kinds/workingModel.ts'
 import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
 import { openSession } from '#test/drivers/openSession.ts'
 
@@ -36,6 +37,7 @@ function settling(...met: readonly Met[]) {
   const scope = openSession({ name: 'Metering', elements: [register], relations: [], diagrams: [] })
   const session = Object.assign(scope, {
     scope: 'metering',
+    current: () => storedForm(scope.indexed()),
     steps: { onChange: () => () => {} },
   }) as unknown as ScopeSession
   const work = pendingWork()

@@ -7,7 +7,7 @@ import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
 import { clockTime } from '#renderer/model/days/dayWords.ts'
 import { stepWords } from '#renderer/model/history/stepWords.ts'
 import { summariseCommands } from '#renderer/model/history/summariseCommands.ts'
-import { ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
+import { scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
 import { fromArrays } from '#renderer/model/kinds/workingModel.ts'
 import { scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -28,6 +28,7 @@ const UNREAD = fromArrays({ name: '', elements: [], relations: [], diagrams: [] 
 /** The changes that do not stand on the server yet, and those that a person has to choose about. */
 export function WaitingSteps({ inside: { notices, work }, session, open }: WaitingStepsProps) {
   const { t, language } = useStrings()
+  const { tree } = useParts().organisation
   const [dropping, drop] = useState<readonly string[]>([])
   const [pending, conflicts] = [work.pending(), work.unresolved()]
   const dropped = notices.cleared()
@@ -37,8 +38,12 @@ export function WaitingSteps({ inside: { notices, work }, session, open }: Waiti
       t,
       language,
     )
-  const choose = ({ scope }: Resolution) =>
-    open(scope === ROOT_SCOPE ? { scope, page: 'home' } : { scope, panel: 'settle' })
+  function choose({ scope }: Resolution) {
+    if (session?.scope === scope) return open({ scope, page: 'settle' })
+    // Only an open scope can be settled, and one without views opens on a page.
+    const hasViews = (scopeAt(tree, scope)?.diagrams ?? 0) > 0
+    open({ scope, panel: 'settle', ...(!hasViews && { page: 'documentation' }) })
+  }
 
   return (
     <>

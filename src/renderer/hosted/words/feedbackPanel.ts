@@ -178,6 +178,11 @@ export const feedbackPanelWords: WordRows = {
     nl: 'Feedback beantwoorden',
     de: 'Feedback beantworten',
   },
+  'hosted.feedback.ours.administrationNewTab': {
+    en: 'Answer feedback, in a new tab',
+    nl: 'Feedback beantwoorden, in een nieuw tabblad',
+    de: 'Feedback beantworten, in einem neuen Tab',
+  },
   'hosted.feedback.ours.everyone': { en: 'Everybody’s', nl: 'Van iedereen', de: 'Von allen' },
   'hosted.feedback.ours.meToo': { en: 'Me too', nl: 'Ik ook', de: 'Ich auch' },
   'hosted.feedback.ours.mine': { en: 'Mine', nl: 'Van mij', de: 'Von mir' },

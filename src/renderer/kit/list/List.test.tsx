@@ -134,11 +134,18 @@ test.each([
   expect(focused()).toBe(reached)
 })
 
-test('once nothing is selected, the row that was has the focus again', () => {
+test('once nothing is selected, the row that was has the focus again, unless a field has taken it', () => {
   const { redraw } = drawn({ selectedId: 'd' })
   expect(row('d').tabIndex).toBe(0)
   redraw({ selectedId: undefined })
   expect(focused()).toBe('d')
+
+  redraw({ selectedId: 'd' })
+  const field = document.body.appendChild(document.createElement('input'))
+  field.focus()
+  redraw({ selectedId: undefined })
+  expect(document.activeElement).toBe(field)
+  field.remove()
 })
 
 test.each([

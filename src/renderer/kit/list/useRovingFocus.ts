@@ -38,7 +38,10 @@ export function useRovingFocus(
   }
 }
 
-/** Keeps the selected row in sight. Once nothing is selected the focus goes back to the row that was. */
+/**
+ * Keeps the selected row in sight. Once nothing is selected the focus goes back to the row that was, unless a field
+ * that opened in its place has taken it.
+ */
 export function useFollowSelected(list: RefObject<HTMLElement | null>, selectedId: string | undefined): void {
   const before = useRef<string>(undefined)
   useEffect(() => {
@@ -46,7 +49,8 @@ export function useFollowSelected(list: RefObject<HTMLElement | null>, selectedI
     before.current = selectedId
     if (selectedId !== undefined)
       elementOf(list.current, rowKey(selectedId))?.scrollIntoView({ block: 'nearest' })
-    else if (was !== undefined) elementOf(list.current, rowKey(was))?.focus()
+    else if (was !== undefined && document.activeElement === document.body)
+      elementOf(list.current, rowKey(was))?.focus()
   }, [list, selectedId])
 }
 

@@ -54,6 +54,11 @@ test.each([
     reads: ['# kit.picker.didYouMean', 'Billing', '+'],
   },
   {
+    what: 'there is nothing to choose, and nothing can be made',
+    given: { options: [], mayCreate: false },
+    reads: ['kit.picker.none'],
+  },
+  {
     what: 'nothing matches and nothing can be made',
     given: { options: PAYING, typed: 'x', mayCreate: false },
     reads: ['kit.picker.nothing'],

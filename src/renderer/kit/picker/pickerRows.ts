@@ -21,7 +21,7 @@ export type PickerRow =
 export type PickableRow = Exclude<PickerRow, { readonly kind: 'heading' }>
 
 type HeadingKey = 'kit.picker.didYouMean' | 'kit.picker.recent'
-type NoteKey = 'kit.picker.nothing' | 'kit.picker.typeToSearch'
+type NoteKey = 'kit.picker.none' | 'kit.picker.nothing' | 'kit.picker.typeToSearch'
 
 export interface PickerList {
   readonly rows: readonly PickerRow[]
@@ -59,6 +59,8 @@ export function pickerRows({
       more: beyond(recent, maxShown),
     }
   }
+  if (options.length === 0 && typed === '' && !mayCreate)
+    return { rows: [], more: 0, note: 'kit.picker.none' }
   const found = matching(options, typed)
   const isHeld = found.some(({ label }) => fold(label) === fold(typed))
   const create = mayCreate && typed !== '' && !isHeld ? [CREATE] : []

@@ -47,7 +47,7 @@ export async function pageCopy(
 
   function* copyInto(parent: Node, element: Element): Generator<void> {
     yield
-    const copy = element instanceof HTMLCanvasElement ? imageOf(element, paper) : bare(element)
+    const copy = bare(element)
     parent.appendChild(copy)
     writeEntry(copy, element)
     if (element instanceof HTMLTextAreaElement) return
@@ -105,13 +105,6 @@ export async function pageCopy(
 
 function* ancestors(element: Element): Generator<Element> {
   for (let around = element.parentElement; around; around = around.parentElement) yield around
-}
-
-function imageOf(canvas: HTMLCanvasElement, paper: Document): HTMLElement {
-  const image = paper.createElement('img')
-  for (const { name, value } of canvas.attributes) image.setAttribute(name, value)
-  image.src = canvas.toDataURL()
-  return image
 }
 
 /** What a person has entered is not in the markup. */

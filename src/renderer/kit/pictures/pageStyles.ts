@@ -2,8 +2,8 @@
 const STILL = '*,::before,::after{animation:none!important;transition:none!important}'
 
 /**
- * The style rules of the page, as XML for a document of its own that has another size. They are read as they were
- * written, because the browser loses part of what it tells of a rule.
+ * The style rules of the page, as XML for a document of its own. That has another size, so what they ask of the window
+ * is answered here. They are read as they were written, because the browser loses part of what it tells of a rule.
  */
 export async function pageStyles(classes: ReadonlySet<string>): Promise<string> {
   const sheets = [...document.styleSheets, ...document.adoptedStyleSheets]
@@ -15,6 +15,11 @@ export async function pageStyles(classes: ReadonlySet<string>): Promise<string> 
       /@media([^{]+)\{/g,
       (_, asked: string) => `@media ${matchMedia(asked).matches ? '' : 'not '}all{`,
     )
+    .replaceAll(
+      /(?<=[\s(:,*/])(-?[\d.]+)v([hw])\b/g,
+      (_, share: string, way: string) =>
+        `${(Number(share) / 100) * (way === 'h' ? innerHeight : innerWidth)}px`,
+    )
     .replaceAll(/([^{};]*)\{[^{}]*\}/g, (rule, selector: string) => (mayMatch(selector, classes) ? rule : ''))
     .replaceAll('&', '&amp;')
     .replaceAll('<', '&lt;')
@@ -22,8 +27,11 @@ export async function pageStyles(classes: ReadonlySet<string>): Promise<string> 
 
 /** Most rules are for other pages, and the browser would read them again for each area of a picture. */
 function mayMatch(selector: string, classes: ReadonlySet<string>): boolean {
-  const names = selector.match(/\.[\w-]+/g)
-  return !names || selector.includes(':not(') || names.some((name) => classes.has(name.slice(1)))
+  if (selector.includes(':not(')) return true
+  return selector.split(',').some((each) => {
+    const names = each.match(/\.[\w-]+/g)
+    return !names || names.some((name) => classes.has(name.slice(1)))
+  })
 }
 
 async function writtenIn(sheet: CSSStyleSheet): Promise<string> {

@@ -2,6 +2,7 @@ import { render, screen } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test, vi } from 'vitest'
 
+import { pageStyles } from './pageStyles.ts'
 import { PictureDialog } from './PictureDialog.tsx'
 import { pictureFontCss } from './pictureFonts.ts'
 import { PictureTitleFields, type TitleTexts } from './PictureOptions.tsx'
@@ -43,6 +44,23 @@ test('only images of this page are fetched for a picture; others are blank, name
   expect(addresses().every((address) => address?.startsWith('data:'))).toBe(true)
   putBack()
   expect(addresses()).toEqual(before)
+})
+
+test('a picture has the rules that can match in it, as they are in the window', async () => {
+  vi.stubGlobal('matchMedia', (asked: string) => ({ matches: asked.includes('width') }))
+  vi.stubGlobal('innerHeight', 600)
+  render(
+    <style>{`
+      .card { top: calc(50vh - 1px); }
+      .other { top: 1px; }
+      code, .other { top: 2px; }
+      @media print { .card { top: 3px; } }
+      @media (width > 1px) { .card { top: 4px; } }
+    `}</style>,
+  )
+  const styles = (await pageStyles(new Set(['card']))).replaceAll(/\s+/g, ' ')
+  expect(styles).toContain('.card { top: calc(300px - 1px); } code, .other { top: 2px; }')
+  expect(styles).toContain('@media not all{ .card { top: 3px; } } @media all{ .card { top: 4px; } }')
 })
 
 test('a printed copy has arrowheads of its own, and the window prints itself again after the last copy', () => {

@@ -54,6 +54,7 @@ function OpenSnapshot({ keeping, draft, onCancel, onTake, note, of }: Omit<Snaps
         hint={t('history.messageHint')}
         value={message}
         onChange={write}
+        onFocus={({ target }) => written === undefined && target.select()}
       />
     </Dialog>
   )

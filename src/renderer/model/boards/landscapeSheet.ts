@@ -52,6 +52,20 @@ export function sheetCommands(board: BoardOfModel, { patch, moved }: ResizedShee
   ]
 }
 
+/** The landscape grown so that its middle holds a card that reaches past its lower edge. */
+export function sheetAround(
+  diagram: StoredDiagram,
+  card: Rect,
+  figureOf: FigureOf,
+): ResizedSheet | undefined {
+  const { geometry = {} }: { geometry?: BoardGeometry } = diagram
+  const band = zoneRect('landscape', geometry)
+  const missing = card.y + card.height - (band.y + band.height)
+  if (missing <= 0) return undefined
+  const { width, height } = canvasRect(geometry)
+  return resizedSheet(diagram, { width, height: height + missing + ZONE_INSET.y }, figureOf)
+}
+
 interface NewCard {
   readonly placement: Placement
   /** The landscape as it grows for the card, where its part of it was full. */

@@ -55,7 +55,7 @@ function PrinciplesCited() {
       </ul>
       <p className="blocks-quiet">
         {t('blocks.citeWhereOpen')}{' '}
-        <PanelLink onPress={() => moves.go({ scope, page: 'home' })}>
+        <PanelLink onPress={() => moves.go({ scope, page: 'document', id: block.id })}>
           {t('blocks.openIn', { scope: scopeLabel(scope) })}
         </PanelLink>
       </p>

@@ -84,9 +84,13 @@ export function ContinueList() {
   )
 }
 
-/** Records of one page bear only its name, so that several rows would read the same. */
+/** Records bear only the name of their page, or of the list they are in, so that several rows would read the same. */
 function isNewestAlike({ scope, page, name }: RecentPlace, at: number, all: readonly RecentPlace[]): boolean {
-  return name !== undefined || all.findIndex((other) => other.scope === scope && other.page === page) === at
+  const isAlike = (other: RecentPlace) =>
+    other.scope === scope && other.name === undefined && labelOf(other.page) === labelOf(page)
+  return name !== undefined || all.findIndex(isAlike) === at
 }
+
+const labelOf = (page: string) => markOf.get(page)?.[0] ?? page
 
 const glyphOf = (page: string) => (page === 'board' ? 'layer7' : page) as DiagramKind

@@ -3,6 +3,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { MenuButton } from '#renderer/kit/surfaces/MenuButton.tsx'
 import { newViewChoices } from '#renderer/records/scopeTree/newViewChoices.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
 
 import { useHome } from './homeContext.ts'
 
@@ -15,6 +16,7 @@ interface NewViewProps {
 export function NewViewButton({ label, variant = 'plain' }: NewViewProps) {
   const { t } = useStrings()
   const { open } = useParts().organisation
+  const { drawingOrigin } = useShell()
   const { path, dialogs } = useHome()
   const addLandscape = () => dialogs.addBoard(path)
   if (!open) {
@@ -24,6 +26,8 @@ export function NewViewButton({ label, variant = 'plain' }: NewViewProps) {
       </Button>
     )
   }
-  const choices = newViewChoices(t, addLandscape, (kind) => open(path, { page: 'make', kind }))
+  const choices = newViewChoices(t, addLandscape, (kind) => open(path, { page: 'make', kind }), {
+    canDraw: drawingOrigin?.() !== undefined,
+  })
   return <MenuButton variant={variant} label={label} items={choices} data-guide="org.newBoard" />
 }

@@ -54,7 +54,7 @@ export function Composer({ label, action, started = '', autoFocus, onSend, onCan
         onSubmit={send}
         renderPreview={renderMarkdown}
       />
-      <div>
+      <div className="rec-composer__acts">
         <Button disabled={isBlank} onClick={send}>
           {action}
         </Button>

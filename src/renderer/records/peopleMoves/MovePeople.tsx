@@ -174,7 +174,7 @@ function Row({ move, table, may, choice, onChoose }: RowProps) {
       <th scope="row">{person}</th>
       <td>
         {placeName(assignment)}
-        {share < 1 && ` · ${Math.round(share * 100)}%`}
+        {share < 1 && ` · ${t('chart.overWords', { share: Math.round(share * 100) })}`}
       </td>
       <td>
         <Select

@@ -19,7 +19,7 @@ const team = (id: string, scopes: readonly string[]) => ({
   element: { id, kind: 'actor', name: id, lifecycle: 'live', unitTypeId: 'squad', scopes },
 })
 
-async function openSales() {
+async function openSales({ readOnly = false } = {}) {
   const { scopes, index: stored } = repositoriesIn(new MemoryStore(), 'memory', 'me')
   for (const path of ['sales', 'units', 'locked']) await ensureScope(scopes, path, { name: path })
   await changeScope(scopes, 'units', () => [
@@ -41,7 +41,7 @@ async function openSales() {
       index,
       scopes,
       notify,
-      writable: (path) => path !== 'locked',
+      writable: (path) => !readOnly && path !== 'locked',
       onTreeChanged: () => setChanges((count) => count + 1),
       failed: () => {},
       onOpen: () => {},
@@ -70,6 +70,12 @@ test('a unit is picked to serve a scope and let go again, but not one kept where
     expect.stringContaining('org.servedByAdded'),
     'org.servedByRemoved',
   ])
+})
+
+test('whoever only reads is offered no unit to add', async () => {
+  await openSales({ readOnly: true })
+  expect(screen.getByRole('button', { name: 'Red' })).toBeTruthy()
+  expect(screen.queryByRole('button', { name: /add/i })).toBeNull()
 })
 
 test.each([

@@ -65,6 +65,8 @@ function Lines({ view, isField, ...around }: LinesProps) {
   const { rows, through, choices, owner } = view
   // Without a unit the line on the owner says it too.
   const isSaidBelow = owner !== undefined && owner.unit === undefined
+  // Whoever may write sees why a unit cannot be picked; whoever only reads has nothing to pick.
+  const mayAdd = choices.length === 0 || choices.some(({ id }) => access.mayChange(id))
   return (
     <div className="served-by">
       <TypeLine type={view.type} />
@@ -77,14 +79,16 @@ function Lines({ view, isField, ...around }: LinesProps) {
       {rows.length === 0 && !isSaidBelow && (
         <p>{isField ? t('org.servedByNone', { scope: scopeName(scope) }) : t('org.servedByNobody')}</p>
       )}
-      <PickToAdd
-        label={t('org.servedByAdd')}
-        field={t('common.pick.findUnit')}
-        nothing={t('common.pick.noUnit')}
-        options={choices}
-        disabled={choices.length === 0}
-        onPick={(unitId) => access.add(scope, unitId)}
-      />
+      {mayAdd && (
+        <PickToAdd
+          label={t('org.servedByAdd')}
+          field={t('common.pick.findUnit')}
+          nothing={t('common.pick.noUnit')}
+          options={choices}
+          disabled={choices.length === 0}
+          onPick={(unitId) => access.add(scope, unitId)}
+        />
+      )}
       <Owner owner={owner} personName={personName} />
     </div>
   )

@@ -18,6 +18,7 @@ export function newViewChoices(
   s: Translate,
   onLandscape: (() => void) | undefined,
   onMake: ((kind: MadeView) => void) | undefined,
+  { canDraw }: { readonly canDraw: boolean },
 ): MenuAct[] {
   return [
     ...(onLandscape ? [{ label: s('org.newBoardLandscape'), onSelect: onLandscape }] : []),
@@ -25,6 +26,7 @@ export function newViewChoices(
       ? Object.entries(MADE).map(([kind, label]) => ({
           label: s(label),
           onSelect: () => onMake(kind as MadeView),
+          ...(kind === 'drawing' && !canDraw && { detail: s('newView.drawingLineNoEditor') }),
         }))
       : []),
   ]

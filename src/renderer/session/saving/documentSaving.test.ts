@@ -169,6 +169,16 @@ test('everything is written before a flush ends, and none is asked for while a c
   expect(saving.leaving()).toBe(true)
 })
 
+test.each([
+  { publishes: false, written: 1 },
+  { publishes: true, written: 0 },
+])('the view that is up goes $written times to a scope with publishes: $publishes', async (each) => {
+  const { session, saving, write } = opened(each)
+  session.setActiveDiagramId('another')
+  await saving.flush()
+  expect(write).toHaveBeenCalledTimes(each.written)
+})
+
 test('a source that settles by itself is read until it answers, and again for what came meanwhile', async () => {
   const { saving, read } = opened({ publishes: true })
   read.mockRejectedValueOnce(new Error('away')).mockRejectedValueOnce(new Error('away'))

@@ -89,6 +89,10 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
     }
   }
 
+  /** In work that is shared at once, which view somebody looks at is no change to the scope. */
+  const saidToStore = (): ScopeSaid =>
+    publishes ? { ...saidNow(), activeDiagramId: known.said.activeDiagramId } : saidNow()
+
   /** The same step for the same change until it is written: one that landed unheard is known when it comes again. */
   function describing(said: ScopeSaid): readonly Step[] {
     return descriptionSteps(known.said, said).map((command) => {
@@ -136,7 +140,7 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
   async function write({ only }: { readonly only?: 'steps' } = {}): Promise<boolean> {
     await knowStored()
     const { adopted } = known
-    const said = only ? known.said : saidNow()
+    const said = only ? known.said : saidToStore()
     const steps = bare([...journal.pending(), ...(only ? [] : describing(said))])
     const model = session.indexed()
     let isOverTheirs = keepsMine()
@@ -215,7 +219,7 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
     },
     keepsMine,
     unwritten,
-    pending: () => keepsMine() || journal.pending().length > 0 || describing(saidNow()).length > 0,
+    pending: () => keepsMine() || journal.pending().length > 0 || describing(saidToStore()).length > 0,
   }
 }
 

@@ -184,6 +184,21 @@ test('a scope that will not read says so, and one that is gone is left when read
   )
 })
 
+test('a scope that was made for a page and does not read back is told of', async () => {
+  const { moves, scopes, state, failed } = await openWindow()
+  const before = state()
+  vi.spyOn(scopes, 'state').mockResolvedValue(undefined)
+  moves.go({ scope: 'new', page: 'observations' })
+  await vi.waitFor(() =>
+    expect(failed).toHaveBeenCalledWith(
+      'organisation.open.unwritten',
+      'shell.scopeGone',
+      'picker.loadFailed',
+    ),
+  )
+  expect(state()).toEqual(before)
+})
+
 test('typed words are asked about first, and the person may stay; a walk through findings goes on', async () => {
   const { go, moves, state, frame } = await openWindow()
   await go(`${BOARD}?finding=check+it+x`)

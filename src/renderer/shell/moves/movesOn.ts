@@ -116,17 +116,20 @@ export function movesOn(
 
     // A scope that was listed has been removed since: made again, it would come back empty.
     const opensOnNothing = pageRow(page).on === 'scope' && !id
-    if (known !== undefined || !opensOnNothing) {
+    const notThere = (where: string) => {
       treeChanged()
       how.stay?.()
-      return failed('organisation.open.gone', 'shell.scopeGone', 'picker.loadFailed')
+      failed(where, 'shell.scopeGone', 'picker.loadFailed')
     }
+    if (known !== undefined || !opensOnNothing) return notThere('organisation.open.gone')
 
     const name = scopePathLabel(path)
     if (!writable(path)) return land(arriveAt(to, unkept(path, name)), how)
     await ensureScope(scopes, path, { name })
     const made = await readScope(scopes, path)
-    if (made && isLast()) land(arriveAt(to, made), how)
+    if (!isLast()) return treeChanged()
+    if (!made) return notThere('organisation.open.unwritten')
+    land(arriveAt(to, made), how)
     treeChanged()
   }
 

@@ -62,7 +62,7 @@ export interface ProviderParts {
   readonly accent?: string
 }
 
-/** Tells when a scope, or with `wholeTree` anything in the tree, was changed by somebody else. */
+/** Tells when somebody else has changed a scope, or with `wholeTree` when anybody has changed anything in the tree. */
 export type SourceChanges = (address: string, changed: () => void, wholeTree?: boolean) => () => void
 
 /** How the open scope's work stands, as the source that carries it says. */

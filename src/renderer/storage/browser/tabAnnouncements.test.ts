@@ -43,6 +43,18 @@ test('a tab hears of landed writes to its scope, and of every change where it wa
   expect([ofScope.mock.calls.length, ofTree.mock.calls.length]).toEqual([1, 4])
 })
 
+test('what a tab writes itself reaches whoever there watches the tree, and not its open scope', async () => {
+  const { scopes } = memoryRepositories()
+  await ensureScope(scopes, 'a', { name: 'A' })
+  const mine = overOtherTabs(scopes, channels(1)[0]!)
+  const [ofScope, ofTree] = [vi.fn(), vi.fn()]
+  mine.changes('a', ofScope)
+  mine.changes('', ofTree, true)
+  await changeScope(mine.scopes, 'a', () => [addDuty('one')])
+  await mine.scopes.apply([{ scope: 'gone', steps: [] }])
+  expect([ofScope.mock.calls.length, ofTree.mock.calls.length]).toEqual([0, 1])
+})
+
 test('the browser is asked once to keep this site, after work has landed, and each time how full it is', async () => {
   const { scopes } = memoryRepositories()
   const database = {

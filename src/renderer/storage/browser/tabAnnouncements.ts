@@ -2,6 +2,7 @@ import { isPlainRecord, isTextList } from '#renderer/model/lists/plainData.ts'
 import { nodeAt } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { isRefused } from '#renderer/model/repositories/scopeWork.ts'
+import { listeners } from '#shared/listeners.ts'
 
 /** What a tab tells the others after a write: ids only, since they read the scopes themselves. */
 interface TabWrite {
@@ -29,6 +30,8 @@ function isTabWrite(message: unknown): message is TabWrite {
 
 /** The scopes with every landed write told to the other tabs, and a way to hear of theirs. */
 export function overOtherTabs(scopes: ScopeRepository, channel: TabChannel) {
+  /** A channel does not hear itself, and the tree has to follow what this tab writes too. */
+  const landedHere = listeners()
   /** Other tabs read again when they next look, so a message that does not go out costs little. */
   const tell = (write: TabWrite) => {
     try {
@@ -39,7 +42,10 @@ export function overOtherTabs(scopes: ScopeRepository, channel: TabChannel) {
   }
   const told = async <Answer extends object>(answering: Promise<Answer>, write: TabWrite) => {
     const answer = await answering
-    if (!isRefused(answer)) tell(write)
+    if (!isRefused(answer)) {
+      tell(write)
+      landedHere.tell()
+    }
     return answer
   }
 
@@ -61,7 +67,11 @@ export function overOtherTabs(scopes: ScopeRepository, channel: TabChannel) {
       else void concerns(data, address).then((isSo) => isSo && changed())
     }
     channel.addEventListener('message', hear)
-    return () => channel.removeEventListener('message', hear)
+    const stop = wholeTree ? landedHere.add(changed) : undefined
+    return () => {
+      channel.removeEventListener('message', hear)
+      stop?.()
+    }
   }
 
   /** Whether the scope at the address is among those written; so it is taken where that cannot be read. */

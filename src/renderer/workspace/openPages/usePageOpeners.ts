@@ -1,12 +1,15 @@
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
+import { useFrameStore } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { placeOfView } from '#renderer/shell/places/arriveAt.ts'
+import { given } from '#shared/given.ts'
 
 export type PageOpeners = ReturnType<typeof usePageOpeners>
 
 /** The ways from the views of the open scope to its pages and back. To any other page goes `moves.go`. */
 export function usePageOpeners(scope: string, { indexed }: Pick<ModelSession, 'indexed'>) {
+  const frame = useFrameStore()
   const { moves, services, tree } = useParts()
   const { go } = moves
   const { s, toasts } = services
@@ -25,10 +28,11 @@ export function usePageOpeners(scope: string, { indexed }: Pick<ModelSession, 'i
   }
 
   return {
-    /** Shows a view, and leaves the page that stands over it. */
+    /** Shows a view, and leaves the page that stands over it. What is read in the panel beside it goes on. */
     openView(id: string) {
       const view = indexed().diagrams.get(id)
-      if (view) go(placeOfView(scope, view))
+      const { panel } = frame.get().place
+      if (view) go({ ...placeOfView(scope, view), ...given({ panel }) })
     },
     openDocumentation,
     openPlan: door('plan'),

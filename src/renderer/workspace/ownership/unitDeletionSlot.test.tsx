@@ -55,7 +55,8 @@ async function openSlot(written: Promise<Written>, lands = true) {
 const landed = Promise.resolve<Written>({ ok: true })
 
 test('deleting a unit lands in every scope at once, with what is deleted here', async () => {
-  const { at, slot } = await openSlot(landed)
+  const { at, slot, parts } = await openSlot(landed)
+  expect(parts.isAcross).toBe(true)
   const here: Command[] = [{ type: 'element.delete', id: 'team' }]
   slot.run('up', here)
   expect(at.land).toHaveBeenCalledWith(

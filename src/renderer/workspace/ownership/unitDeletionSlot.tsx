@@ -26,6 +26,7 @@ export interface UnitDeletionPartsProps {
   readonly names: { readonly [what in 'role' | 'scope' | 'type' | 'unit']: (id: string) => string }
   readonly today: string
   readonly s: Translate
+  readonly isAcross?: boolean
   /** Ends the only unit after a last day, in place of deleting it. */
   onEnd?(lastDay: string): void
 }
@@ -87,6 +88,7 @@ export function unitDeletionSlot(
           names={names}
           today={today}
           s={s}
+          isAcross={[...plan.steps.keys()].some((path) => path !== scope)}
           {...(only && { onEnd: endOn })}
         />
       )

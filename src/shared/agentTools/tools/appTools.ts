@@ -3,6 +3,7 @@ import { CHART_LINES } from '../../places/place.ts'
 import { boolean, fields, string, word } from '../argumentForms.ts'
 import { NO_ARGUMENTS } from '../toolSpec.ts'
 import type { ToolFamily } from '../toolSpec.ts'
+import { VIEW_KINDS } from '../wordLists.ts'
 
 /** Where the app is, what there is, and moving it. */
 export const appTools = {
@@ -24,9 +25,7 @@ export const appTools = {
       "Lists every view of every scope, or of one scope and those under it: boards, sheets, maps, technology landscapes, drawings, organisation charts and Conway maps. Each with its scope, id, name, kind, number of elements, what a drawing is anchored to and points at, and whether it is on its scope's tab or on screen. app.open shows one.",
     inputSchema: fields({
       scope: string('Only this scope and the scopes under it, by path; "" or absent: every scope.'),
-      kind: string(
-        'Only views of this kind: layer7 (a landscape board), container, sheet, map, technology, drawing, chart or conway.',
-      ),
+      kind: word('Only views of this kind; layer7 is a landscape board.', VIEW_KINDS),
     }),
   },
   'project.current': {

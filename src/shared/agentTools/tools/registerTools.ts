@@ -1,4 +1,4 @@
-import { boolean, day, fields, string } from '../argumentForms.ts'
+import { boolean, day, fields, string, word } from '../argumentForms.ts'
 import type { ToolFamily } from '../toolSpec.ts'
 
 /** What is known over all scopes at once, and what the checks find there. */
@@ -17,7 +17,7 @@ export const registerTools = {
       'Lists every platform and platform service of the organisation once, with the scopes that master, declare and draw it. A service also says whether it is shared, who maintains it, who consumes it and what realises it; a platform its archetype, what it realises, hosts and is part of.',
     inputSchema: fields({
       query: string('Only rows whose name, id, mastering scope or maintainers hold these words.'),
-      kind: string('Only rows of this kind: platform or platformService.'),
+      kind: word('Only rows of this kind.', ['platform', 'platformService']),
     }),
   },
   'checks.list': {

@@ -81,7 +81,7 @@ export const server: ChapterText = {
     'hosted.settle': [
       'Zwischen zwei Änderungen an derselben Sache wählen',
       'Hat jemand dasselbe geändert, bevor Ihre Änderung ankam, sehen Sie beide Fassungen nebeneinander und wählen.',
-      '{hosted.work.settle}, im Panel Ihrer Arbeit.',
+      '{hosted.work.open}, im Panel Ihrer Arbeit.',
       [
         'Wählen Sie in jeder Zeile eine Seite.',
         'Drücken Sie auf {hosted.settle.keepChosen}. Mit {hosted.settle.keepYours} behalten Sie Ihre Fassung als Ganzes.',

@@ -78,7 +78,7 @@ export const server: ChapterText = {
     'hosted.settle': [
       'Settle two changes to the same thing',
       'If somebody changed the same thing before your change arrived, you see both versions side by side and choose.',
-      '{hosted.work.settle}, in the panel of your work.',
+      '{hosted.work.open}, in the panel of your work.',
       [
         'Choose a side in each row.',
         'Press {hosted.settle.keepChosen}. {hosted.settle.keepYours} keeps your version as a whole.',

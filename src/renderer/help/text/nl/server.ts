@@ -78,7 +78,7 @@ export const server: ChapterText = {
     'hosted.settle': [
       'Kiezen tussen twee wijzigingen van hetzelfde',
       'Heeft iemand hetzelfde gewijzigd voor jouw wijziging aankwam, dan zie je beide versies naast elkaar en kies je.',
-      '{hosted.work.settle}, in het paneel van je werk.',
+      '{hosted.work.open}, in het paneel van je werk.',
       [
         'Kies in elke rij een kant.',
         'Druk op {hosted.settle.keepChosen}. Met {hosted.settle.keepYours} houd je jouw versie in haar geheel.',

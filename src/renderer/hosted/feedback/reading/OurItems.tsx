@@ -30,6 +30,7 @@ export function OurItems({ page, board, acts, sent }: OurItemsProps) {
     .filter(foundItem(query))
   const items = order === 'votes' ? itemsByVotes(found) : found
   const open = board.items.find(({ id }) => id === openId)
+  const newTab = page.isDesktop ? undefined : t('hosted.feedback.ours.administrationNewTab')
 
   return (
     <>
@@ -69,7 +70,12 @@ export function OurItems({ page, board, acts, sent }: OurItemsProps) {
           ]}
         />
         {board.administrator && (
-          <Button size="small" onClick={() => page.showServerPage(`/admin/feedback?lang=${language}`)}>
+          <Button
+            size="small"
+            aria-label={newTab}
+            title={newTab}
+            onClick={() => page.showServerPage(`/admin/feedback?lang=${language}`)}
+          >
             {t('hosted.feedback.ours.administration')}
           </Button>
         )}

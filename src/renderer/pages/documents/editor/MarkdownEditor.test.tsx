@@ -95,6 +95,14 @@ test('what others write comes into the text around the caret, also where it take
   expect([state(), onChange.mock.lastCall]).toEqual(['||one two', ['one two']])
 })
 
+test('words that others put in place of those at the caret outlast the next key', async () => {
+  const { select, state, othersWrite } = open('one two')
+  select(7)
+  othersWrite('three')
+  await userEvent.keyboard('!')
+  expect(state()).toBe('three!||')
+})
+
 test('words that the store refuses stay to be written again', async () => {
   const onChange = vi.fn<(text: string) => void>()
   const editor = <MarkdownEditor label="Text" value="one" onChange={onChange} />

@@ -26,8 +26,8 @@ export function useTextBox(
     const { value: written } = box
     const shown = shownText(value)
     if (written === shown) return
-    const { from, to, words } = changedPart(written, shown)
-    box.setRangeText(words, from, to, written === '' ? opensAt : 'preserve')
+    if (written !== '') return replaceAroundCaret(box, shown)
+    box.setRangeText(shown, 0, 0, opensAt)
   }, [area, value, opensAt])
 
   return useMemo(() => {
@@ -44,8 +44,7 @@ export function useTextBox(
       if (!box || box.disabled) return
       if (!quiet || document.activeElement === box) return applyEdit(box, next, store)
 
-      const { from, to, words } = changedPart(box.value, next.text)
-      box.setRangeText(words, from, to, 'preserve')
+      replaceAroundCaret(box, next.text)
       store(next.text)
     }
     return {
@@ -59,4 +58,12 @@ export function useTextBox(
       written: () => area.current && store(area.current.value),
     }
   }, [area, latest])
+}
+
+/** The browser selects new words that come to the caret or the selection, and the next key would delete them. */
+function replaceAroundCaret(box: HTMLTextAreaElement, text: string): void {
+  const { from, to, words } = changedPart(box.value, text)
+  const meets = box.selectionStart <= to && box.selectionEnd > from
+  box.setRangeText(words, from, to, 'preserve')
+  if (meets) box.setSelectionRange(box.selectionEnd, box.selectionEnd)
 }

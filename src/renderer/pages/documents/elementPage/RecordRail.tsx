@@ -55,7 +55,7 @@ export function RecordRail({ groups, current, onOpen }: RecordRailProps) {
         groups={found}
         selectedId={current}
         onOpen={(id) => id !== current && onOpen(id)}
-        empty={<p>{t('doc.noMatch')}</p>}
+        empty={count > 0 && <p>{t('doc.noMatch')}</p>}
       />
     </nav>
   )

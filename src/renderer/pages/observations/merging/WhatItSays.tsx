@@ -80,6 +80,7 @@ export function WhatItSays({ merging }: { readonly merging: Merging }) {
       {comments && <p>{comments}</p>}
       <MarkdownEditor
         label={t('observation.formDescription')}
+        helper={t('observation.mergeBodyExample')}
         minRows={8}
         renderPreview={renderMarkdown}
         value={values.body ?? ''}

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { Switch } from '#renderer/kit/fields/Switch.tsx'
 import { FindField } from '#renderer/kit/list/FindField.tsx'
 import { sameAddress } from '#renderer/model/analysis/analysisWork.ts'
@@ -68,12 +69,15 @@ export function WhatToMerge({ merging }: { readonly merging: Merging }) {
         data-guide="merge.search"
       />
       {scopes.length > 1 && (
-        <Switch
-          label={t('observation.mergeAcross')}
-          checked={across}
-          onChange={setAcross}
-          data-guide="merge.across"
-        />
+        <div>
+          <Switch
+            label={t('observation.mergeAcross')}
+            checked={across}
+            onChange={setAcross}
+            data-guide="merge.across"
+          />
+          <FieldText>{t('observation.mergeAcrossHint')}</FieldText>
+        </div>
       )}
       <fieldset className="obs-choice" data-scrolls>
         <legend>{t('observation.mergeFound')}</legend>

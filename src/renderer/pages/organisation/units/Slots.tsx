@@ -114,7 +114,7 @@ function Holder({ assignment }: { readonly assignment: Assignment }) {
   const isMe = people.isMe(person)
   const name = people.text(person)
   const more = [
-    ...(share < 1 ? [`${Math.round(share * 100)}%`] : []),
+    ...(share < 1 ? [t('chart.overWords', { share: Math.round(share * 100) })] : []),
     ...(acting ? [t('unit.acting')] : []),
     ...(isMe ? [t('unit.you')] : []),
   ]

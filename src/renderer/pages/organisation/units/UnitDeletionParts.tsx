@@ -22,6 +22,8 @@ interface UnitDeletionPartsProps {
   readonly names: { readonly [what in 'role' | 'scope' | 'type' | 'unit']: (id: string) => string }
   readonly today: string
   readonly s: Translate
+  /** Other scopes change with it, which no undo of this one reaches. */
+  readonly isAcross?: boolean
   /** Ends the only unit after a last day, in place of deleting it. */
   readonly onEnd?: (lastDay: string) => void
 }
@@ -38,6 +40,7 @@ export function UnitDeletionParts(given: UnitDeletionPartsProps) {
       <RolesEnded lines={lines} instead={s('unitDelete.peopleNote')} />
       {plan.inside.length > 0 && <Inside {...given} />}
       <Also {...given} />
+      {given.isAcross && <p className="unit-warn">{s('unitDelete.noUndo')}</p>}
     </>
   )
 }

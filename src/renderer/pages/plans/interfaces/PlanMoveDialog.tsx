@@ -85,7 +85,11 @@ function WhatMoves({ days }: { readonly days: number }) {
     <PropertyRows readOnly>
       <PropertyRow
         label={t('plan.window')}
-        value={t('plan.windowBecomes', { was: windowWords(plan), now: windowWords(slip) })}
+        value={
+          (plan.from ?? plan.to) === undefined
+            ? windowWords(plan)
+            : t('plan.windowBecomes', { was: windowWords(plan), now: windowWords(slip) })
+        }
       />
       <PropertyRow
         label={t('roadmap.milestones')}

@@ -10,11 +10,13 @@ import { Preview, PreviewFact } from '#renderer/kit/recordPage/Preview.tsx'
 import { RecordActions } from '#renderer/kit/recordPage/RecordActions.tsx'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import { CommentThread } from '#renderer/lazyParts.ts'
+import { commentCount } from '#renderer/model/comments/commentThreads.ts'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import type { PrincipleReference } from '#renderer/model/kinds/principle.ts'
 import type { FoundPrinciple } from '#renderer/model/principles/suggestPrinciples.ts'
 import { RecordChanges } from '#renderer/records/changes/RecordChanges.tsx'
 import { printedNumber } from '#renderer/records/citations/printedNumber.ts'
+import { useComments } from '#renderer/records/comments/commentsContext.ts'
 import { renderMarkdown } from '#renderer/records/documents/renderMarkdown.tsx'
 import type { PrinciplesAccess } from '#renderer/records/principles/principlesAccess.ts'
 import {
@@ -51,6 +53,7 @@ export function PrincipleReader({ access, found, ids, onSelect, onPick, onEdit }
   const { id, title, status, acceptedOn, question, keywords = [] } = principle
   const isHere = scope === here
   const isWritable = mayWrite(scope)
+  const said = commentCount(useComments()?.comments ?? [], { kind: 'principle', id })
   const number = printedNumber(principle)
   const keeper = scopeLabel(scope)
   const filed = groups.filter((group) => principle.groups.includes(group.id)).map(({ name }) => name)
@@ -139,7 +142,9 @@ export function PrincipleReader({ access, found, ids, onSelect, onPick, onEdit }
           <CommentThread about={{ kind: 'principle', id }} focusNew />
         ) : (
           <p className="principles-comments">
-            <Button onClick={() => ask('comment')}>{t('principles.writeComment')}</Button>
+            <Button onClick={() => ask('comment')}>
+              {said > 0 ? t('comments.count', { count: said }) : t('principles.writeComment')}
+            </Button>
           </p>
         ))}
       <RecordChanges about={{ kind: 'principle', id }} scope={scope} first="proposed" />

@@ -49,6 +49,8 @@ export function LandscapeChain() {
 
   const list = {
     density: 'compact',
+    // A picture has no tooltip with the rest of a name.
+    wrap: true,
     selectedId: selected,
     onOpen: press,
     rowGuide: 'landscape.row',

@@ -124,7 +124,7 @@ function Holder({ holder, unit, chosenId, tabbable, exception }: HolderProps) {
   const entry = names.register?.get(person)
   const words = [
     names.text(assignment.person),
-    share < 1 && `${Math.round(share * 100)}%`,
+    share < 1 && t('chart.overWords', { share: Math.round(share * 100) }),
     assignment.acting && t('unit.acting'),
     entry?.kind === 'external' && entry.state !== 'forgotten' && t('chart.external'),
     names.isMe(assignment.person) && t('unit.you'),
