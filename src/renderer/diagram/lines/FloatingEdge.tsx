@@ -103,6 +103,7 @@ function DrawnLine({
       <g
         ref={root}
         className="kit-line bk-line"
+        data-on-the-way={isOnTheWay || undefined}
         data-state={selected ? 'picked' : inFocus ? 'focus' : 'rest'}
         data-pattern={data.lineStyle ?? (data.unlanded ? 'dashed' : 'solid')}
         style={data.color === undefined ? undefined : ({ '--bk-line-colour': data.color } as CSSProperties)}
