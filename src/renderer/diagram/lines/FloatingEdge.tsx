@@ -29,9 +29,9 @@ export const FloatingEdge = memo(function FloatingEdge({ source, target, data, .
   const [start, end] = [useInternalNode<BoardNode>(source), useInternalNode<BoardNode>(target)]
   const [from, to] = [rectOf(start), rectOf(end)]
   if (!from || !to || !data) return null
-  const isOnTheWay = start?.dragging || end?.dragging
+  const isOnTheWay = Boolean(start?.dragging || end?.dragging)
   const drawn = isOnTheWay ? meanwhile(data, from, to) : data
-  return <DrawnLine {...line} data={drawn} from={from} to={to} />
+  return <DrawnLine {...line} data={drawn} from={from} to={to} isOnTheWay={isOnTheWay} />
 })
 
 function meanwhile(data: LineData, from: Rect, to: Rect): LineData {
@@ -62,9 +62,20 @@ interface DrawnLineProps extends Omit<FloatingEdgeProps, 'source' | 'target'> {
   readonly data: LineData
   readonly from: Rect
   readonly to: Rect
+  /** One of its cards is being dragged. */
+  readonly isOnTheWay: boolean
 }
 
-function DrawnLine({ id, selected = false, data, from, to, markerStart, markerEnd }: DrawnLineProps) {
+function DrawnLine({
+  id,
+  selected = false,
+  data,
+  from,
+  to,
+  isOnTheWay,
+  markerStart,
+  markerEnd,
+}: DrawnLineProps) {
   const editing = useRouteEditing()
   const inFocus = useLineInFocus(id)
   const dimmed = useLineDimmed(id)
@@ -77,7 +88,7 @@ function DrawnLine({ id, selected = false, data, from, to, markerStart, markerEn
   const scale = useViewportStore(({ transform }) => (isEditable ? 1 / transform[2] : 1))
   const drawn: LineData = dragged.bends ? { ...data, waypoints: dragged.bends, routeSource: 'manual' } : data
   const way = lineWay(drawn, from, to)
-  const root = useLineEnds(way)
+  const root = useLineEnds(way, isOnTheWay)
 
   const labelAt = dragged.label ?? data.labelPosition ?? way.labelAt
   const chip = { at: labelAt, size }
@@ -92,6 +103,7 @@ function DrawnLine({ id, selected = false, data, from, to, markerStart, markerEn
       <g
         ref={root}
         className="kit-line bk-line"
+        data-on-the-way={isOnTheWay || undefined}
         data-state={selected ? 'picked' : inFocus ? 'focus' : 'rest'}
         data-pattern={data.lineStyle ?? (data.unlanded ? 'dashed' : 'solid')}
         style={data.color === undefined ? undefined : ({ '--bk-line-colour': data.color } as CSSProperties)}
