@@ -48,6 +48,7 @@ const MENU_HEIGHT = 28
 const SETTLES_MS = 200
 const OPENS_MS = 2000
 const BEGINS_MS = 10_000
+const FORGETS_MS = 20
 const WHITE = '#ffffff'
 const EMPTY = `http://${START}/`
 /** The engine's own chords, since its zoom has steps of its own and is kept across runs. */
@@ -364,11 +365,26 @@ export class DesktopWindow implements AppWindow {
     const wasEmpty = this.#isEmpty
     this.#isEmpty = url.startsWith(EMPTY) || !/^https?:/.test(url)
     if (this.#isEmpty) return
-    // Nobody is to go back to an empty page. Before its load is over, the engine may not be able to forget it.
-    if (wasEmpty) session.once('Page.loadEventFired', () => session.tell('Page.resetNavigationHistory'))
+    if (wasEmpty) void this.#forgetEmpty(session)
     // A bridged page begins with its first word, which may come before or after this.
     const isBridged = this.#options.bridge !== undefined && url.startsWith(`${originOf('app')}/`)
     if (!isBridged) this.#begin(fromEngine(url))
+  }
+
+  /**
+   * Nobody is to go back to an empty page. The engine refuses to forget it until the page after it has taken over, and
+   * tells nobody when that is.
+   */
+  async #forgetEmpty(session: Session) {
+    const isUp = () => !this.#isGone && !this.#hasCrashed && !this.#isEmpty && this.#page.session === session
+    while (isUp()) {
+      const isForgotten = await session.send('Page.resetNavigationHistory').then(
+        () => true,
+        () => false,
+      )
+      if (isForgotten) return
+      await pause(FORGETS_MS, undefined, { ref: false })
+    }
   }
 
   #begin(address: string) {

@@ -63,6 +63,9 @@ async function host({ files = {}, secrets: kept = {}, answers = () => json({}) }
   }
 }
 
+/** The port it wanted: while the server is down for a moment, the system may give that to any other program. */
+const wantedPort = ({ port, movedFrom = port }: Running) => movedFrom
+
 const address = ({ port }: Running, path = '/mcp') => `http://127.0.0.1:${port}${path}`
 
 function post(status: Running, body: string, path?: string) {
@@ -227,7 +230,8 @@ test('what an agent was given once works at every later start, until it is switc
   const { on, again, settings, secrets, configure } = await host()
   const first = await on()
   expect(first.token).toMatch(/^[\da-f]{48}$/)
-  expect(await again()).toEqual(first)
+  const next = (await again()) as Running
+  expect([next.token, wantedPort(next)]).toEqual([first.token, first.port])
   expect(await settings()).not.toContain(first.token)
 
   await configure({ enabled: false })
@@ -262,15 +266,15 @@ test('a new token shuts out who has the old one, and answers the calls that wait
   const old = await on()
   const waiting = post(old, JSON.stringify([call(1, 'elements.list'), call(2, 'element.add')]))
   await expect.poll(() => asked.length).toBe(1)
-  const { port, token } = (await newToken()) as Running
+  const now = (await newToken()) as Running
   const refusal = { result: { content: [{ text: expect.stringMatching(/^agent\.off/) }] } }
   expect(await (await waiting).json()).toMatchObject([refusal, refusal])
   expect(asked).toHaveLength(1)
-  expect(port).toBe(old.port)
-  expect((await post(old, '[]')).status).toBe(401)
-  expect((await post({ ...old, token }, '[]')).status).toBe(202)
+  expect(wantedPort(now)).toBe(old.port)
+  expect((await post({ ...now, token: old.token }, '[]')).status).toBe(401)
+  expect((await post(now, '[]')).status).toBe(202)
   await server.stop()
-  await expect(post({ ...old, token }, '[]')).rejects.toThrow('fetch failed')
+  await expect(post(now, '[]')).rejects.toThrow('fetch failed')
 })
 
 test('presses that follow each other at once end as the last one says', async () => {

@@ -359,6 +359,16 @@ export const buildingBlockWords: WordRows = {
   'blocks.needLevel': { en: 'Need', nl: 'Behoefte', de: 'Bedarf' },
   'blocks.neededBy': { en: 'For {contexts}', nl: 'Voor {contexts}', de: 'Für {contexts}' },
   'blocks.neededHere': { en: 'Needed here', nl: 'Hier nodig', de: 'Hier gebraucht' },
+  'blocks.needsUnset': {
+    en: 'Nothing to compare by yet',
+    nl: 'Nog niets om op te vergelijken',
+    de: 'Noch nichts, woran verglichen wird',
+  },
+  'blocks.needsUnsetBody': {
+    en: 'Say under Requirements what a solution must provide, and how much each use needs of it.',
+    nl: 'Zeg onder Eisen wat een oplossing moet bieden, en hoeveel elk gebruik daarvan nodig heeft.',
+    de: 'Sagen Sie unter Anforderungen, was eine Lösung leisten muss und wie viel davon jede Verwendung braucht.',
+  },
   'blocks.new': { en: 'New building block', nl: 'Nieuwe bouwsteen', de: 'Neuer Baustein' },
   'blocks.noAspect': { en: 'None', nl: 'Geen', de: 'Keinem' },
   'blocks.noEvaluations': {

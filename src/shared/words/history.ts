@@ -103,6 +103,21 @@ export const historyWords: WordRows = {
     nl: 'Verwijzing van “{name}” naar een principe verwijderd',
     de: 'Bezug von „{name}“ auf ein Prinzip entfernt',
   },
+  'activity.commentAdded': {
+    en: 'Commented on “{name}”',
+    nl: 'Gereageerd op “{name}”',
+    de: '„{name}“ kommentiert',
+  },
+  'activity.commentChanged': {
+    en: 'Changed a comment on “{name}”',
+    nl: 'Een reactie op “{name}” gewijzigd',
+    de: 'Einen Kommentar zu „{name}“ geändert',
+  },
+  'activity.commentRemoved': {
+    en: 'Removed a comment on “{name}”',
+    nl: 'Een reactie op “{name}” verwijderd',
+    de: 'Einen Kommentar zu „{name}“ entfernt',
+  },
   'activity.decisionAdded': {
     en: 'Added the decision “{name}”',
     nl: 'Besluit “{name}” toegevoegd',
@@ -446,21 +461,6 @@ export const historyWords: WordRows = {
     en: 'No longer marked as intended: something about “{name}”',
     nl: 'Niet meer als bedoeld gemarkeerd: iets over “{name}”',
     de: 'Nicht mehr als beabsichtigt markiert: etwas an „{name}“',
-  },
-  'change.commentAdded': {
-    en: 'Commented on “{name}”',
-    nl: 'Gereageerd op “{name}”',
-    de: '„{name}“ kommentiert',
-  },
-  'change.commentChanged': {
-    en: 'Changed a comment on “{name}”',
-    nl: 'Een reactie op “{name}” gewijzigd',
-    de: 'Einen Kommentar zu „{name}“ geändert',
-  },
-  'change.commentRemoved': {
-    en: 'Removed a comment on “{name}”',
-    nl: 'Een reactie op “{name}” verwijderd',
-    de: 'Einen Kommentar zu „{name}“ entfernt',
   },
   'change.fields': { en: '{line} ({fields})', nl: '{line} ({fields})', de: '{line} ({fields})' },
   'change.flowAdded': {

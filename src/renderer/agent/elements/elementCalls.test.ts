@@ -91,7 +91,8 @@ test('only the fields that are given change, and null clears one', async () => {
     lifecycleDates: { live: '2020-01-01', retired: '2030-01-01' },
     aspects: { security: { status: 'none', note: 'open' }, privacy: { status: 'managed' } },
   })
-  const agent = await connectAgent({ scopes: { sales: { elements: [held] } } })
+  const columns = { ...landscape, members: [], aspectConfig: [{ key: '__proto__', label: 'Fit' }] }
+  const agent = await connectAgent({ scopes: { sales: { elements: [held], diagrams: [columns] } } })
   const aspects = JSON.parse('{ "security": "partial", "privacy": null, "__proto__": "atRisk" }')
   const said = await agent.change('element.update', { id: 'crm', vendor: null, retiredOn: null, aspects })
   expect(said.changed).toEqual(['vendor', 'lifecycleDates', 'aspects'])
@@ -105,6 +106,10 @@ test('only the fields that are given change, and null clears one', async () => {
 
 test.each([
   [{ name: ' ' }, refusal('agent.badArguments', '"name" must not be blank')],
+  [
+    { aspects: { Security: 'managed' } },
+    refusal('agent.badArguments', expect.stringMatching(/no Security; .+ security, /)),
+  ],
   [{ shared: false }, refusal('agent.badArguments', 'only a platformService is shared')],
   [{ liveOn: '1 May' }, refusal('agent.badArguments', 'liveOn must be yyyy-mm-dd')],
   [{ successorId: 'crm' }, refusal('agent.badArguments', 'an element cannot succeed itself')],

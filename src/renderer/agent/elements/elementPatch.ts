@@ -6,6 +6,7 @@ import { isWithinScope } from '#renderer/model/kinds/scopePaths.ts'
 import { isDay } from '#renderer/model/kinds/storedDays.ts'
 import { isText } from '#renderer/model/lists/plainData.ts'
 import { CONTENT_ADDRESS } from '#renderer/model/pictures/contentAddress.ts'
+import { ASPECT_SUPERSET } from '#renderer/model/technology/aspectColumns.ts'
 import { type AgentRefusal, refused } from '#shared/agentTools/agentAnswer.ts'
 import { given } from '#shared/given.ts'
 
@@ -78,7 +79,7 @@ const dates: FieldReader = (args, { lifecycleDates }) => {
   return { lifecycleDates: Object.keys(left).length > 0 ? left : undefined }
 }
 
-const look: FieldReader = ({ aspects, accentColor, icon }, held, { imageAddresses }) => {
+const look: FieldReader = ({ aspects, accentColor, icon }, held, { imageAddresses, model }) => {
   if (accentColor && !isHexColour(accentColor)) {
     return wrong('"accentColor" must be a hex colour like #2e86c1')
   }
@@ -88,11 +89,28 @@ const look: FieldReader = ({ aspects, accentColor, icon }, held, { imageAddresse
   if (icon?.startsWith('sha256:') && !(CONTENT_ADDRESS.test(icon) && imageAddresses.has(icon))) {
     return refused('agent.unknownId', `image ${icon}; upload it first with image.upload`)
   }
+  const unknown = aspects && aspectRefusal(aspects, held, model)
+  if (unknown) return unknown
   return {
     ...(aspects && { aspects: withStatuses(held.aspects, aspects) }),
     ...(accentColor !== undefined && { accentColor: accentColor || undefined }),
     ...(icon !== undefined && { icon: icon || undefined }),
   }
+}
+
+/** No view would ever show what is said under a key that none can have as a column. */
+function aspectRefusal(
+  said: NonNullable<ElementArguments['aspects']>,
+  { aspects = {} }: Element,
+  { diagrams }: WriteView['model'],
+): AgentRefusal | undefined {
+  const columns = [...diagrams.values()].flatMap(({ aspectConfig = [] }) => aspectConfig)
+  const known = new Set([...ASPECT_SUPERSET, ...columns].map(({ key }) => key))
+  const unknown = Object.keys(said).find(
+    (key) => said[key] !== null && !known.has(key) && !Object.hasOwn(aspects, key),
+  )
+  if (unknown === undefined) return undefined
+  return wrong(`"aspects" has no ${unknown}; it may name ${[...known].join(', ')}`)
 }
 
 /** The keys come from the agent, so that no field is read or written by them but as plain data. */

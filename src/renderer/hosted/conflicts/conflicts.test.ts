@@ -6,6 +6,7 @@ import type { Command } from '#renderer/model/commands/command.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { toDiagram } from '#renderer/model/kinds/workingBoard.ts'
 import { fromArrays, type Model, storedForm } from '#renderer/model/kinds/workingModel.ts'
+import { listeners } from '#shared/listeners.ts'
 import type { Place } from '#shared/places/place.ts'
 
 import { conflictOf, type Resolution } from '../pending/conflict.ts'
@@ -172,10 +173,13 @@ test('a conflict is told field by field, part by part', () => {
   ])
 })
 
-test('the question opens once for each new conflict, and never over a model that is out of date', () => {
+test('the question opens once for each new conflict, never behind a dialog or over a model that is out of date', () => {
   const work = pendingWork()
   const opened: Partial<Place>[] = []
-  const watcher = conflictWatcher(work, (place) => opened.push(place))
+  const closed = listeners()
+  let isDialogUp = false
+  const dialogs = { up: () => isDialogUp, onChange: closed.add }
+  const watcher = conflictWatcher(work, (place) => opened.push(place), dialogs)
   work.gap('sales')
   const stop = watcher.watch({ scope: 'sales', indexed: () => head })
   work.restore([conflict('a', ours, theirs), conflict('gone', update('old', { name: 'O' }))])
@@ -186,7 +190,12 @@ test('the question opens once for each new conflict, and never over a model that
   expect(namesIn(work.unresolved())).toEqual(['a'])
   work.refuse({ ...conflict('north', ours, theirs), scope: 'north' })
   expect(opened).toHaveLength(1)
+  isDialogUp = true
   work.refuse(conflict('b', ours, theirs))
+  expect(opened).toHaveLength(1)
+  isDialogUp = false
+  closed.tell()
+  closed.tell()
   expect(opened).toHaveLength(2)
   stop()
   work.refuse(conflict('c', ours, theirs))

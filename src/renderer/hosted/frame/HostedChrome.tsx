@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
 
+import { modalUp, onModals } from '#renderer/kit/keys/modalUp.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { warmLazyParts } from '#renderer/kit/lazy/lazyPart.tsx'
 import { useDrawnOn } from '#renderer/shell/parts/useDrawnOn.ts'
@@ -71,13 +72,15 @@ function useLeavingAsked(holdsOnly: () => boolean) {
   }, [latest])
 }
 
+const DIALOGS = { up: modalUp, onChange: onModals }
+
 function ConflictsShown({
   inside: { work },
   session,
   open,
 }: Pick<SourceScreenProps, 'open' | 'session'> & { inside: HostedInside }) {
   const latest = useLatest(open)
-  const [watcher] = useState(() => conflictWatcher(work, (...to) => latest.current(...to)))
+  const [watcher] = useState(() => conflictWatcher(work, (...to) => latest.current(...to), DIALOGS))
   useEffect(() => session && watcher.watch(session), [watcher, session])
   return null
 }

@@ -5,6 +5,13 @@ export function modalUp(): boolean {
   return [...document.querySelectorAll(MODALS)].some((modal) => !modal.closest('[aria-hidden="true"]'))
 }
 
+/** Tells that dialogs may have come or gone. Answers how to stop. */
+export function onModals(told: () => void): () => void {
+  const watch = new MutationObserver(told)
+  watch.observe(document.body, { childList: true })
+  return () => watch.disconnect()
+}
+
 /** Whether a page stands over the views. */
 export function placePageUp(): boolean {
   return document.querySelector('[data-place-page]') !== null

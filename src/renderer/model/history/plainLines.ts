@@ -1,7 +1,8 @@
 import type { Command } from '../commands/command.ts'
+import type { Comment } from '../kinds/comment.ts'
 import { KINDS, listOfKind, type NameLookups } from '../kinds/recordLists.ts'
 import type { RecordReference } from '../kinds/recordReference.ts'
-import { causesOf, type Model, recordsIn } from '../kinds/workingModel.ts'
+import { causesOf, commentsOf, type Model, recordsIn } from '../kinds/workingModel.ts'
 import { isPlainRecord } from '../lists/plainData.ts'
 import type { ActivityLine } from './activityLine.ts'
 import { elementName, type NameElsewhere, nameValue, type StepTold } from './stepTold.ts'
@@ -17,6 +18,7 @@ export function plainLine({ lead, before, nameElsewhere }: StepTold): ActivityLi
   if (lead.type === 'cause.update') return causeLine(lead, before)
 
   const [kind = '', verb = ''] = lead.type.split('.')
+  if (kind === 'comment') return commentLine(lead, before, nameElsewhere)
   const list = listOfKind(kind)
   const done = VERBS.get(verb)
   if (!list || !done) return undefined
@@ -39,6 +41,21 @@ function causeLine({ id, patch }: Command, before: Model): ActivityLine {
         ? 'activity.causeMadeRoot'
         : 'activity.causeMadeCause'
   return { key, ...nameValue(held?.title) }
+}
+
+/** Comments are put back and taken away by commands of their own, which others see when somebody undoes. */
+function commentLine(
+  { type, id, comment }: Command,
+  before: Model,
+  nameElsewhere?: NameElsewhere,
+): ActivityLine | undefined {
+  const written = comment as Comment | undefined
+  const held = commentsOf(before).get(written?.id ?? (id as string))
+  const told = written ?? held
+  if (!told) return undefined
+  const isTaken = type === 'comment.remove' || type === 'comment.take'
+  const key = isTaken ? 'activity.commentRemoved' : held ? 'activity.commentChanged' : 'activity.commentAdded'
+  return { key, ...nameValue(KINDS.comments.nameOf(told, namesIn(before, nameElsewhere))) }
 }
 
 function namesIn(model: Model, nameElsewhere?: NameElsewhere): NameLookups {

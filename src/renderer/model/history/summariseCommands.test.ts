@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 
 import { type Command, transaction } from '../commands/command.ts'
+import type { Comment } from '../kinds/comment.ts'
 import type { Element } from '../kinds/element.ts'
 import { fromArrays } from '../kinds/workingModel.ts'
 import { stepsSummary } from '../refusedWrites/stepsSummary.ts'
@@ -19,13 +20,21 @@ const row = (id: string, type: 'uses' | 'flow', sourceId = 'crm') => ({
   targetId: 'mail',
 })
 
+const comment = (id: string): Comment => ({
+  id,
+  about: { kind: 'element', id: 'crm' },
+  by: { person: 'ada' },
+  at: '2026-01-01T09:00:00Z',
+  body: 'Why?',
+})
+
 const model = fromArrays({
   name: 'Sales',
   elements: [application('crm', 'CRM'), application('mail', 'Mail'), application('bare', '')],
   relations: [row('u1', 'uses'), row('u2', 'uses'), row('u3', 'uses'), row('f', 'flow')],
   diagrams: [],
   causes: [{ id: 'late', number: 1, title: 'Late', state: 'assumed', body: '', explains: [] }],
-  comments: [],
+  comments: [comment('asked')],
   roles: [{ id: 'lead', name: 'Lead', duties: [{ responsibility: 'pay', raci: 'R' }] }],
   assignments: [{ id: 'a1', unitId: 'crm', roleId: 'lead', person: { person: 'ada' } }],
 })
@@ -84,6 +93,16 @@ test.each<{ step: string; commands: Command[]; line: object }>([
     step: 'a cause that ends its chain',
     commands: [{ type: 'cause.update', id: 'late', patch: { root: true } }],
     line: { key: 'activity.causeMadeRoot', name: 'Late' },
+  },
+  {
+    step: 'a comment, by what it is about',
+    commands: [{ type: 'comment.add', comment: comment('new') }],
+    line: { key: 'activity.commentAdded', name: 'CRM' },
+  },
+  {
+    step: 'a comment that is taken back',
+    commands: [{ type: 'comment.take', id: 'asked' }],
+    line: { key: 'activity.commentRemoved', name: 'CRM' },
   },
   {
     step: 'parts in responsibilities',

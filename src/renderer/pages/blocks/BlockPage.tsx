@@ -147,6 +147,7 @@ function OpenBlock({ up, onClose }: OpenBlockProps) {
               onBack={() => showTab('used')}
               onChapter={toChapter}
               onOpenCapability={pick}
+              onRequirements={() => showTab('requirements')}
             />
           )}
         </div>

@@ -37,7 +37,10 @@ async function openBlocks(place: Partial<Place>, readOnly = false) {
   const models = {
     it: { elements: [log, block('empty')] },
     sales: { evaluations: [weighed({ options: ['kafka'], chosen: 'kafka' })] },
-    care: { evaluations: [weighed({ options: ['files'] })], elements: [block('own')] },
+    care: {
+      evaluations: [weighed({ options: ['files'] }), startedEvaluation({ scope: 'it', id: 'empty' }, [])],
+      elements: [block('own')],
+    },
   }
   render(
     <AppAround
@@ -67,7 +70,7 @@ test.each([
       'Kept in care · 1',
       'ownstill empty',
       'Kept in it · 2',
-      'emptystill empty',
+      'emptycompared in 1 scope',
       'Logchosen in 1 scope',
     ],
   },
@@ -106,3 +109,11 @@ test.each([false, true])(
     expect(places).toEqual([{ scope: '', page: 'blocks' }])
   },
 )
+
+test('a comparison without requirements leads to where they are set', async () => {
+  const { places } = await openBlocks({ id: 'empty', tab: 'used', look: 'at=care' })
+  expect(await screen.findByText(t('blocks.needsUnset'))).toBeTruthy()
+  await userEvent.click(screen.getByRole('button', { name: t('blocks.requirements') }))
+  expect(await screen.findByText(t('blocks.requirementsEmpty'))).toBeTruthy()
+  expect(places).toEqual([])
+})

@@ -26,9 +26,9 @@ const KEYS: { readonly [What in Exclude<Change['what'], 'geometry'>]: Keys } = {
     changed: 'activity.citationChanged',
   },
   comment: {
-    added: 'change.commentAdded',
-    removed: 'change.commentRemoved',
-    changed: 'change.commentChanged',
+    added: 'activity.commentAdded',
+    removed: 'activity.commentRemoved',
+    changed: 'activity.commentChanged',
   },
   decision: {
     added: 'activity.decisionAdded',

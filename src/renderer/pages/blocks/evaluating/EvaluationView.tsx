@@ -5,6 +5,7 @@ import { ConfirmDialog } from '#renderer/kit/dialogs/ConfirmDialog.tsx'
 import { BackIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Band } from '#renderer/kit/pages/Band.tsx'
+import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import { MoreMenu } from '#renderer/kit/surfaces/MoreMenu.tsx'
 import { readComparison } from '#renderer/model/evaluations/readComparison.ts'
 import type { Evaluation } from '#renderer/model/kinds/evaluation.ts'
@@ -26,6 +27,7 @@ interface EvaluationViewProps {
   /** Told the name of a usage context. */
   readonly onChapter: (name: string) => void
   readonly onOpenCapability: (id: string) => void
+  readonly onRequirements: () => void
 }
 
 /** How one scope compares the options of the block. */
@@ -42,6 +44,7 @@ function OpenComparison({
   onBack,
   onChapter,
   onOpenCapability,
+  onRequirements,
 }: EvaluationViewProps & { readonly stored: Evaluation }) {
   const { t } = useStrings()
   const { moves } = useParts()
@@ -53,9 +56,12 @@ function OpenComparison({
   const isWritable = access.mayWrite(scope)
   const scopeName = access.scopeLabel(scope)
   const { chosen: choice, contexts, decidedBy, id, options } = evaluation
-  const { contexts: uses = [], sbbs = [] } = block
+  const { capabilities = [], contexts: uses = [], sbbs = [] } = block
   const chosen = sbbs.find((solution) => solution.id === choice)
   const reading = readComparison(block, evaluation)
+  const hasRequirements = capabilities.length > 0 && uses.length > 0
+  const isNeeded = reading.capabilities.some(({ need }) => need > 0)
+  const isUnset = !hasRequirements || (contexts.length > 0 && !isNeeded)
   const close = () => ask(undefined)
 
   function change(next: EvaluationChange): Promise<boolean> {
@@ -142,13 +148,23 @@ function OpenComparison({
           onToggle={(option, isOn) => void change(optionWeighed(option, isOn))}
         />
       </div>
-      {contexts.length === 0 && <Band tone="info" title={t('blocks.pickContextFirst')} />}
-      <EvaluationGrid
-        block={block}
-        evaluation={evaluation}
-        onChange={isWritable ? change : undefined}
-        onOpenCapability={onOpenCapability}
-      />
+      {isUnset && (
+        <PageState
+          state="empty"
+          title={t('blocks.needsUnset')}
+          body={t('blocks.needsUnsetBody')}
+          action={{ label: t('blocks.requirements'), onPress: onRequirements }}
+        />
+      )}
+      {!isUnset && contexts.length === 0 && <Band tone="info" title={t('blocks.pickContextFirst')} />}
+      {capabilities.length > 0 && (
+        <EvaluationGrid
+          block={block}
+          evaluation={evaluation}
+          onChange={isWritable ? change : undefined}
+          onOpenCapability={onOpenCapability}
+        />
+      )}
       {asked === 'propose' && <ProposeDialog scope={scope} evaluation={evaluation} onClose={close} />}
       <ConfirmDialog
         open={asked === 'remove'}
