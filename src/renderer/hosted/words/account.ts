@@ -46,6 +46,11 @@ export const accountWords: WordRows = {
     nl: 'Account en aanmelding',
     de: 'Konto und Anmeldung',
   },
+  'hosted.page.close': {
+    en: 'Close',
+    nl: 'Sluiten',
+    de: 'Schließen',
+  },
   'hosted.progressNotTaken': {
     en: 'The server could not be told how far you are in your path. Try it again.',
     nl: 'De server was niet te bereiken om je voortgang op je pad bij te houden. Probeer het opnieuw.',
