@@ -1,4 +1,4 @@
-import { afterEach, vi } from 'vitest'
+import { afterAll, afterEach, vi } from 'vitest'
 
 import { PATIENCE_MS } from '#test/drivers/patience.ts'
 // Read once for all the files of a worker, as this one is not.
@@ -13,4 +13,10 @@ afterEach(() => {
   if (!pages) return
   pages.cleanup()
   document.body.replaceChildren()
+})
+
+afterAll(async () => {
+  if (pages) history.replaceState(null, '', '/')
+  // A screen may still be fetching what it needs next. Cut off here, that would be missing in all files to come.
+  await vi.dynamicImportSettled()
 })
