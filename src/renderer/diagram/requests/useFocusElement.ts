@@ -12,6 +12,7 @@ import type { FocusRequest } from './hostRequests.ts'
 
 interface FocusInputs {
   readonly request: FocusRequest | undefined
+  onShown?: (() => void) | undefined
   select(selection: BoardSelection): void
   showView(id: string): void
 }
@@ -41,6 +42,7 @@ export function useFocusElement(inputs: FocusInputs): void {
 
     if (active && shows(active)) {
       handled.current = nonce
+      latest.current.onShown?.()
       latest.current.select(line === undefined ? selectElement(id) : selectConnection(line))
       if (field !== undefined) focusFieldWhenDrawn(field)
       cancelAnimationFrame(frame.current)
