@@ -66,10 +66,14 @@ export function useFocusElement(inputs: FocusInputs): void {
   useEffect(() => () => cancelAnimationFrame(frame.current), [])
 }
 
+let waiting: AbortController | undefined
+
 /** Its panel may still have to be loaded. Whoever does something else meanwhile is not taken away from that. */
 export function focusFieldWhenDrawn(field: string): void {
+  waiting?.abort()
   if (focusField(field)) return
   const over = new AbortController()
+  waiting = over
   const { signal } = over
   const stop = () => over.abort()
   const drawing = new MutationObserver(() => focusField(field) && stop())
