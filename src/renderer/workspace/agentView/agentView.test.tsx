@@ -5,7 +5,6 @@ import { expect, test } from 'vitest'
 import { answerCall } from '#renderer/agent/calls/answerCall.ts'
 import { element, landscape } from '#test/drivers/openBoard.ts'
 import { openWorkspace } from '#test/drivers/openWorkspace.tsx'
-import { unit } from '#test/drivers/smallRecords.ts'
 
 const shop = element('shop', 'application')
 const PNG =
@@ -58,7 +57,7 @@ test('a record tells what was done to it', async () => {
 
 test('what an agent pointed at on a board is not gone to again on a chart that is opened later', async () => {
   const { act, frame, views } = await openWorkspace({
-    elements: [unit('Sales')],
+    elements: [element('Sales', 'actor', { unitTypeId: 'team' })],
     diagrams: [
       landscape('now', { members: [{ id: 'Sales' }] }),
       { id: 'chart', kind: 'chart', name: 'Teams', members: [] },
