@@ -1,4 +1,5 @@
 import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { CopyButton } from '#renderer/kit/buttons/CopyButton.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { ListPage, type ListPageProps } from '#renderer/kit/list/ListPage.tsx'
@@ -7,7 +8,6 @@ import { lacksOf } from '../olderServer/lacksOf.ts'
 import type { HostedPage } from '../source/hostedPage.ts'
 import type { AgentsClient } from './agentsClient.ts'
 import { ConnectedList } from './ConnectedList.tsx'
-import { CopyButton } from './CopyButton.tsx'
 import { NewToken, type NewTokenProps } from './NewToken.tsx'
 import { useAnswered } from './useAnswered.ts'
 
@@ -30,7 +30,12 @@ export function ConnectTab({ head, page, agents, copyText, localAgent, ...token 
         <p>{t('hosted.agents.intro')}</p>
         <div className="agents-page__address">
           <TextField readOnly label={t('hosted.agents.address')} value={agents.address} onChange={() => {}} />
-          <CopyButton text={agents.address} copyText={copyText} />
+          <CopyButton
+            text={agents.address}
+            copyText={copyText}
+            label={t('hosted.agents.copy')}
+            copied={t('hosted.agents.copied')}
+          />
         </div>
         <p className="agents-page__quiet">
           {t(hasNoScripts ? 'hosted.agents.scriptsOlder' : 'hosted.agents.scripts')}

@@ -1,6 +1,7 @@
 import { type FormEvent, useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { CopyButton } from '#renderer/kit/buttons/CopyButton.tsx'
 import { Field } from '#renderer/kit/fields/Field.tsx'
 import { Switch } from '#renderer/kit/fields/Switch.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
@@ -9,7 +10,6 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { SlotProps } from '#renderer/shell/sources/sourceScreens.ts'
 
 import type { AgentsClient } from './agentsClient.ts'
-import { CopyButton } from './CopyButton.tsx'
 
 export interface NewTokenProps extends Pick<SlotProps, 'copyText'> {
   agents: Pick<AgentsClient, 'mint'>
@@ -94,7 +94,12 @@ export function NewToken({ agents, mayWrite, tokenName: name, nameToken, copyTex
       {secret !== undefined && (
         <div className="agents-page__row">
           <code>{secret}</code>
-          <CopyButton text={secret} copyText={copyText} />
+          <CopyButton
+            text={secret}
+            copyText={copyText}
+            label={t('hosted.agents.copy')}
+            copied={t('hosted.agents.copied')}
+          />
         </div>
       )}
     </form>

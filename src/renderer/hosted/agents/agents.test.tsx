@@ -14,7 +14,6 @@ import { type AgentChange, type AgentsClient, agentsClient } from './agentsClien
 import { AgentsPage } from './AgentsPage.tsx'
 import { ChangesTab } from './ChangesTab.tsx'
 import { ConnectedList } from './ConnectedList.tsx'
-import { CopyButton } from './CopyButton.tsx'
 import { workSessions } from './workSessions.ts'
 
 registerHostedStrings()
@@ -97,12 +96,6 @@ test('a token that could not be revoked is not told as gone', async () => {
   await userEvent.click(screen.getByRole('button', { name: 'Revoke' }))
   expect((await screen.findByRole('alert')).textContent).toContain('Scribe')
   expect(again).toHaveBeenCalled()
-})
-
-test('a secret that could not be copied is not taken for copied', async () => {
-  render(<CopyButton text="secret" copyText={() => Promise.reject(new Error('denied'))} />)
-  await userEvent.click(screen.getByRole('button', { name: 'Copy' }))
-  expect(await screen.findByRole('button', { name: 'Copying failed' })).toBeTruthy()
 })
 
 /** The tab on which an agent is connected, where each new token gets the next of these answers. */
