@@ -51,7 +51,7 @@ export function NewToken({ agents, mayWrite, tokenName: name, nameToken, copyTex
   }
   return (
     <form noValidate onSubmit={(submission) => void make(submission)}>
-      <TextField label={t('hosted.agents.tokenName')} value={name} onChange={nameToken} />
+      <TextField readOnly={isMaking} label={t('hosted.agents.tokenName')} value={name} onChange={nameToken} />
       <div className="agents-page__row">
         <Switch label={t('hosted.agents.read')} checked={reads} onChange={setReads} />
         <Switch

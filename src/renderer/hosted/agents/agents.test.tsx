@@ -120,8 +120,14 @@ function openConnect(mint: AgentsClient['mint']) {
 }
 
 test('the secret of a new token and the name of the next outlast a look at the other tab', async () => {
-  const { show, write } = openConnect(async () => ({ secret: 'told-once' }))
+  let answer = () => {}
+  const { show, write } = openConnect(
+    () => new Promise((settle) => (answer = () => settle({ secret: 'told-once' }))),
+  )
   await write('Scribe{Enter}')
+  await write(' lost with the answer')
+  expect(screen.getByDisplayValue('Scribe')).toBeTruthy()
+  answer()
   await screen.findByText('told-once')
   expect(draftHeld()).toBe(false)
   await write('Second')
