@@ -60,12 +60,13 @@ export function flowBand(
     })
     .toSorted((a, b) => Math.round(a.desired) - Math.round(b.desired) || a.distance - b.distance)
 
+  const wishes = withoutPushing(inOrder.filter(({ card }) => targets.has(card.placement.id)).map(({ card, desired }) => ({ card, desired, length: card.size[length] + BAND_GAP })))
   const first = band[along] + BAND_INSET[along]
   const last = band[along] + band[length] - BAND_INSET[along]
   let [next, least] = [first, first]
   const swept = inOrder.map(({ card, desired }) => {
     const taken = card.size[length] + BAND_GAP
-    const place = { card, start: Math.max(desired, next), least }
+    const place = { card, start: Math.max(wishes.get(card) ?? desired, next), least }
     next = place.start + taken
     least += taken
     return place
@@ -82,6 +83,22 @@ export function flowBand(
     return cardAt(card, along === 'x' ? { x: at, y: middle } : { x: middle, y: at })
   })
   return placed.toReversed()
+}
+
+/** Cards that want the same place share the way to it, so that none stands far from where it belongs. */
+function withoutPushing(cards: readonly { readonly card: TidyCard; readonly desired: number; readonly length: number }[]): ReadonlyMap<TidyCard, number> {
+  const runs: { readonly cards: typeof cards; readonly start: number; readonly length: number }[] = []
+  for (const card of cards) {
+    let run = { cards: [card], start: card.desired, length: card.length }
+    for (let before = runs.at(-1); before && before.start + before.length > run.start; before = runs.at(-1)) {
+      runs.pop()
+      const count = before.cards.length + run.cards.length
+      const start = (before.start * before.cards.length + (run.start - before.length) * run.cards.length) / count
+      run = { cards: [...before.cards, ...run.cards], start, length: before.length + run.length }
+    }
+    runs.push(run)
+  }
+  return new Map(runs.flatMap(({ cards, start }) => { let at = start; return cards.map(({ card, length }) => { const place = [card, at] as const; at += length; return place }) }))
 }
 
 /** How long a band must be for its cards. */

@@ -191,18 +191,11 @@ function drawnBoard(model: StoredModel, diagram: StoredDiagram): DrawnBoard {
 
 /** What labels keep clear of: all cards, and every group or boundary that does not hold both ends of the line. */
 function labelRooms({ cards, boundary, groups }: DrawnBoard) {
-  const roomIn = (owner: Rect | undefined) => {
-    const border = boundary && boundary !== owner ? [boundary] : []
-    return { groups: groups.filter((group) => group !== owner), cards: [...cards.values(), ...border] }
-  }
-  const rooms = new Map<Rect | undefined, ReturnType<typeof roomIn>>()
   return (source: Rect, target: Rect) => {
-    const group = groupContaining(groups, source)
-    const shared = group === groupContaining(groups, target) ? group : undefined
+    const ends = [groupContaining(groups, source), groupContaining(groups, target)]
+    const endGroups = ends[0] === ends[1] ? [] : ends.filter((x) => x !== undefined)
     const isWithin = boundary && rectHolds(boundary, source) && rectHolds(boundary, target)
-    const owner = isWithin ? boundary : shared
-    const room = rooms.get(owner) ?? roomIn(owner)
-    rooms.set(owner, room)
-    return room
+    const border = boundary && !isWithin ? [boundary] : []
+    return { groups: groups.filter((group) => !ends.includes(group)), endGroups, cards: [...cards.values(), ...border] }
   }
 }

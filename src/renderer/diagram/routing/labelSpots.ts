@@ -15,6 +15,8 @@ const LINE_HEIGHT = 16
 /** On the board of an application a label begins with the number of its line. */
 const NUMBER_WIDTH = 22
 const PROTOCOL_LINE_HEIGHT = 12
+/** How much larger a label is drawn where the board is shown at its smallest. */
+const FROM_AFAR = 1 / 0.6
 /** Air between a label and what it keeps clear of. */
 const LABEL_MARGIN = 4
 
@@ -49,6 +51,7 @@ export function edgeLabelSize({ label = '', protocol = '' }: Labelled, isNumbere
 export interface LabelRoom {
   /** Groups of others, over which no label ever stands. */
   readonly groups: readonly Rect[]
+  readonly endGroups?: readonly Rect[]
   readonly labels: readonly Rect[]
   readonly cards: readonly Rect[]
   /** All ways of the board; a label stands on its own. */
@@ -70,20 +73,33 @@ export function labelSpotFor(
   if (!size || length < 1) return undefined
 
   const heads = [way[0]!, way.at(-1)!].map(({ x, y }) => expandRect({ x, y, width: 0, height: 0 }, HEAD_ROOM))
+  const bends = way.slice(1, -1).map((bend) => ({ ...bend, width: 0, height: 0 }))
+  const others = room.lines.filter((line) => line !== way)
+  const coveredBy = (chip: Rect, labels: readonly Rect[]) =>
+    (meetsAny(chip, labels) ? 32 : 0) +
+    (meetsAny(chip, room.cards) ? 16 : 0) +
+    (heads.some((head) => rectsIntersect(chip, head)) ? 8 : 0) +
+    (others.some((line) => runsUnder(line, chip)) ? 4 : 0) +
+    (bends.some((bend) => rectsIntersect(chip, bend)) ? 2 : 0) +
+    (meetsAny(chip, room.endGroups ?? []) ? 1 : 0)
+  const labelsFromAfar = room.labels.map(fromAfar)
+
   let best: { readonly at: Point; readonly covers: number } | undefined
   for (const step of FROM_MIDDLE) {
     const at = pointAlong(way, (length * step) / SAMPLES)
     const chip = { x: at.x - size.width / 2, y: at.y - size.height / 2, ...size }
     if (meetsAny(chip, room.groups)) continue
-    const covers =
-      (meetsAny(chip, room.labels) ? 8 : 0) +
-      (meetsAny(chip, room.cards) ? 4 : 0) +
-      (heads.some((head) => rectsIntersect(chip, head)) ? 2 : 0) +
-      (room.lines.some((line) => line !== way && runsUnder(line, chip)) ? 1 : 0)
+    const covers = coveredBy(chip, room.labels) * 64 + coveredBy(fromAfar(chip), labelsFromAfar)
     if (covers < (best?.covers ?? Infinity)) best = { at, covers }
     if (covers === 0) break
   }
   return best?.at
+}
+
+/** Labels stay legible when the whole board is shown, and take more of it then. */
+function fromAfar({ x, y, width, height }: Rect): Rect {
+  const [dx, dy] = [(width * (FROM_AFAR - 1)) / 2, (height * (FROM_AFAR - 1)) / 2]
+  return { x: x - dx, y: y - dy, width: width + 2 * dx, height: height + 2 * dy }
 }
 
 /** Asked for every spot and line: most lines are nowhere near. */
