@@ -1,14 +1,13 @@
 import { routeEndAnchor } from '#renderer/geometry/lineEnds.ts'
-import { clamp, expandRect, rectHolds } from '#renderer/geometry/rectangles.ts'
+import { expandRect, rectHolds } from '#renderer/geometry/rectangles.ts'
 import { legAxis } from '#renderer/geometry/segments.ts'
 
-import { LEVEL, UPRIGHT } from './drawnLegs.ts'
+import { besideLine, straightBetween } from './straightLines.ts'
 import type { LineEnd, RoutingBoard } from './tiers.ts'
 import { pathHitsObstacles, rounded, type Way } from './ways.ts'
 
 /** Where a line may begin on the side of a card. */
 const FROM_CORNER = 16
-const FROM_OTHERS = 8
 
 /** The bends by which a board draws each way; the ends it finds anew from the cards. */
 export function shownBends(board: RoutingBoard, ways: ReadonlyMap<string, Way>): Map<string, Way> {
@@ -20,8 +19,8 @@ export function shownBends(board: RoutingBoard, ways: ReadonlyMap<string, Way>):
       const bends = fromFirstVisible(board, left.toReversed(), target).toReversed()
       const started = withoutFirstJog(board, bends, source)
       const ended = withoutFirstJog(board, started.toReversed(), target).toReversed()
-      const straight = withoutJog(board, ended, source, target)
-      const shown = straight.length > 0 ? straight : besideMiddle(board, way, source, target)
+      const straight = ended.length > 1 ? straightBetween(board, source, target, ended) : undefined
+      const shown = straight ?? (ended.length > 0 ? ended : besideMiddle(board, way, source, target))
       return [[id, shown.map(({ x, y }) => ({ x: rounded(x), y: rounded(y) }))]]
     }),
   )
@@ -65,28 +64,4 @@ function withoutFirstJog(board: RoutingBoard, bends: Way, end: LineEnd): Way {
   const others = besideLine(board, [end.nodeId])
   if (!slides || pathHitsObstacles([routeEndAnchor(card, second), second], others) > 0) return bends
   return bends.slice(bends.length > 2 ? 2 : 1)
-}
-
-/** A step to the side between two cards that face each other is none where one height, or one column, meets both. */
-function withoutJog(board: RoutingBoard, bends: Way, source: LineEnd, target: LineEnd): Way {
-  const [from, to] = [board.nodes.get(source.nodeId)?.rect, board.nodes.get(target.nodeId)?.rect]
-  const [first, second] = bends
-  if (bends.length !== 2 || source.side || target.side || !from || !to || !first || !second) return bends
-  const isLevel = legAxis(first, second) === 'vertical'
-  const { along, length } = isLevel ? UPRIGHT : LEVEL
-  const least = Math.max(from[along], to[along]) + FROM_CORNER
-  const most = Math.min(from[along] + from[length], to[along] + to[length]) - FROM_CORNER
-  if (least > most) return bends
-  const at = clamp((first[along] + second[along]) / 2, least, most)
-  const middle = { x: (first.x + second.x) / 2, y: (first.y + second.y) / 2, [along]: at }
-  const others = besideLine(board, [source.nodeId, target.nodeId])
-  const way = [routeEndAnchor(from, middle), middle, routeEndAnchor(to, middle)]
-  return pathHitsObstacles(way, others) > 0 ? bends : [middle]
-}
-
-function besideLine(board: RoutingBoard, ends: readonly string[]) {
-  return [
-    ...[...board.nodes.values()].filter(({ id }) => !ends.includes(id)).map(({ rect }) => expandRect(rect, FROM_OTHERS)),
-    ...board.groups.flatMap(({ title }) => title ?? []),
-  ]
 }
