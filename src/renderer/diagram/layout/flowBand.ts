@@ -60,13 +60,19 @@ export function flowBand(
     })
     .toSorted((a, b) => Math.round(a.desired) - Math.round(b.desired) || a.distance - b.distance)
 
-  const wishes = withoutPushing(inOrder.filter(({ card }) => targets.has(card.placement.id)).map(({ card, desired }) => ({ card, desired, length: card.size[length] + BAND_GAP })))
+  const targeted = inOrder.filter(({ card }) => targets.has(card.placement.id))
+  const shared = new Map(
+    startsAside(targeted.map(({ card, desired }) => ({ desired, taken: card.size[length] + BAND_GAP }))).map(
+      (start, i) => [targeted[i]!.card, start],
+    ),
+  )
+
   const first = band[along] + BAND_INSET[along]
   const last = band[along] + band[length] - BAND_INSET[along]
   let [next, least] = [first, first]
   const swept = inOrder.map(({ card, desired }) => {
     const taken = card.size[length] + BAND_GAP
-    const place = { card, start: Math.max(wishes.get(card) ?? desired, next), least }
+    const place = { card, start: Math.max(shared.get(card) ?? desired, next), least }
     next = place.start + taken
     least += taken
     return place
@@ -85,20 +91,25 @@ export function flowBand(
   return placed.toReversed()
 }
 
-/** Cards that want the same place share the way to it, so that none stands far from where it belongs. */
-function withoutPushing(cards: readonly { readonly card: TidyCard; readonly desired: number; readonly length: number }[]): ReadonlyMap<TidyCard, number> {
-  const runs: { readonly cards: typeof cards; readonly start: number; readonly length: number }[] = []
-  for (const card of cards) {
-    let run = { cards: [card], start: card.desired, length: card.length }
-    for (let before = runs.at(-1); before && before.start + before.length > run.start; before = runs.at(-1)) {
+/** Where each begins when those that want the same room move aside alike: then more of their lines run straight. */
+function startsAside(
+  cards: readonly { readonly desired: number; readonly taken: number }[],
+): readonly number[] {
+  const runs: { readonly sum: number; readonly count: number }[] = []
+  const before: number[] = []
+  let length = 0
+  for (const { desired, taken } of cards) {
+    let run = { sum: desired - length, count: 1 }
+    for (let last = runs.at(-1); last && last.sum / last.count > run.sum / run.count; last = runs.at(-1)) {
       runs.pop()
-      const count = before.cards.length + run.cards.length
-      const start = (before.start * before.cards.length + (run.start - before.length) * run.cards.length) / count
-      run = { cards: [...before.cards, ...run.cards], start, length: before.length + run.length }
+      run = { sum: last.sum + run.sum, count: last.count + run.count }
     }
     runs.push(run)
+    before.push(length)
+    length += taken
   }
-  return new Map(runs.flatMap(({ cards, start }) => { let at = start; return cards.map(({ card, length }) => { const place = [card, at] as const; at += length; return place }) }))
+  const first = runs.flatMap(({ sum, count }) => Array.from({ length: count }, () => sum / count))
+  return before.map((each, i) => first[i]! + each)
 }
 
 /** How long a band must be for its cards. */

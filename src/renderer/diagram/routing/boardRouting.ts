@@ -189,13 +189,16 @@ function drawnBoard(model: StoredModel, diagram: StoredDiagram): DrawnBoard {
   return { cards, boundary, groups: [], rectOf: (id) => (id === subject ? boundary : cards.get(id)) }
 }
 
-/** What labels keep clear of: all cards, and every group or boundary that does not hold both ends of the line. */
+/** What labels keep clear of: all cards, the boundary where a line crosses it, and groups that hold no end of the line. */
 function labelRooms({ cards, boundary, groups }: DrawnBoard) {
+  const rects = [...cards.values()]
   return (source: Rect, target: Rect) => {
     const ends = [groupContaining(groups, source), groupContaining(groups, target)]
-    const endGroups = ends[0] === ends[1] ? [] : ends.filter((x) => x !== undefined)
     const isWithin = boundary && rectHolds(boundary, source) && rectHolds(boundary, target)
-    const border = boundary && !isWithin ? [boundary] : []
-    return { groups: groups.filter((group) => !ends.includes(group)), endGroups, cards: [...cards.values(), ...border] }
+    return {
+      groups: groups.filter((group) => !ends.includes(group)),
+      endGroups: ends[0] === ends[1] ? [] : ends.filter((group) => group !== undefined),
+      cards: boundary && !isWithin ? [...rects, boundary] : rects,
+    }
   }
 }

@@ -7,6 +7,9 @@ import {
 } from '#renderer/geometry/rectangles.ts'
 import { segmentMeetsRect } from '#renderer/geometry/segments.ts'
 
+/** Boards are shown no smaller than that; their labels then stay as large, and take so many times more of the board. */
+export const MOST_SCALE = 1 / 0.6
+
 /** What the board's own type takes, so that a label need not be drawn to be measured. */
 const CHAR_WIDTH = 5.4
 const HORIZONTAL_PADDING = 12
@@ -15,8 +18,6 @@ const LINE_HEIGHT = 16
 /** On the board of an application a label begins with the number of its line. */
 const NUMBER_WIDTH = 22
 const PROTOCOL_LINE_HEIGHT = 12
-/** How much larger a label is drawn where the board is shown at its smallest. */
-const FROM_AFAR = 1 / 0.6
 /** Air between a label and what it keeps clear of. */
 const LABEL_MARGIN = 4
 
@@ -51,11 +52,12 @@ export function edgeLabelSize({ label = '', protocol = '' }: Labelled, isNumbere
 export interface LabelRoom {
   /** Groups of others, over which no label ever stands. */
   readonly groups: readonly Rect[]
-  readonly endGroups?: readonly Rect[]
   readonly labels: readonly Rect[]
   readonly cards: readonly Rect[]
   /** All ways of the board; a label stands on its own. */
   readonly lines: readonly (readonly Point[])[]
+  /** The groups that a line leaves and enters; its label rather stands between them. */
+  readonly endGroups: readonly Rect[]
 }
 
 /**
@@ -81,7 +83,7 @@ export function labelSpotFor(
     (heads.some((head) => rectsIntersect(chip, head)) ? 8 : 0) +
     (others.some((line) => runsUnder(line, chip)) ? 4 : 0) +
     (bends.some((bend) => rectsIntersect(chip, bend)) ? 2 : 0) +
-    (meetsAny(chip, room.endGroups ?? []) ? 1 : 0)
+    (meetsAny(chip, room.endGroups) ? 1 : 0)
   const labelsFromAfar = room.labels.map(fromAfar)
 
   let best: { readonly at: Point; readonly covers: number } | undefined
@@ -96,9 +98,8 @@ export function labelSpotFor(
   return best?.at
 }
 
-/** Labels stay legible when the whole board is shown, and take more of it then. */
 function fromAfar({ x, y, width, height }: Rect): Rect {
-  const [dx, dy] = [(width * (FROM_AFAR - 1)) / 2, (height * (FROM_AFAR - 1)) / 2]
+  const [dx, dy] = [(width * (MOST_SCALE - 1)) / 2, (height * (MOST_SCALE - 1)) / 2]
   return { x: x - dx, y: y - dy, width: width + 2 * dx, height: height + 2 * dy }
 }
 

@@ -2,7 +2,7 @@ import { routeEndAnchor } from '#renderer/geometry/lineEnds.ts'
 import { expandRect, rectHolds } from '#renderer/geometry/rectangles.ts'
 import { legAxis } from '#renderer/geometry/segments.ts'
 
-import { besideLine, straightBetween } from './straightLines.ts'
+import { besideLine, straightWay } from './straightLines.ts'
 import type { LineEnd, RoutingBoard } from './tiers.ts'
 import { pathHitsObstacles, rounded, type Way } from './ways.ts'
 
@@ -12,14 +12,15 @@ const FROM_CORNER = 16
 /** The bends by which a board draws each way; the ends it finds anew from the cards. */
 export function shownBends(board: RoutingBoard, ways: ReadonlyMap<string, Way>): Map<string, Way> {
   return new Map(
-    board.connectors.flatMap(({ id, source, target }) => {
+    board.connectors.flatMap((line) => {
+      const { id, source, target } = line
       const way = ways.get(id)
       if (!way) return []
       const left = fromFirstVisible(board, way, source)
       const bends = fromFirstVisible(board, left.toReversed(), target).toReversed()
       const started = withoutFirstJog(board, bends, source)
       const ended = withoutFirstJog(board, started.toReversed(), target).toReversed()
-      const straight = ended.length > 1 ? straightBetween(board, source, target, ended) : undefined
+      const straight = ended.length > 1 ? straightWay(board, line, ended) : undefined
       const shown = straight ?? (ended.length > 0 ? ended : besideMiddle(board, way, source, target))
       return [[id, shown.map(({ x, y }) => ({ x: rounded(x), y: rounded(y) }))]]
     }),
