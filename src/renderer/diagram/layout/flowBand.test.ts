@@ -41,7 +41,7 @@ test.each([
   expect(flow(cards)).toEqual(flowed)
 })
 
-test('a card stands beside what it is related to, of two at one place the nearer first', () => {
+test('a card stands beside what it is related to; two at one place share it, the nearer first', () => {
   const relations = ['far low', 'near high', 'both low', 'other both'].map((ends, i): Relation => {
     const [sourceId, targetId] = ends.split(' ') as [string, string]
     return { id: `${i}`, type: 'flow', sourceId, targetId }
@@ -53,5 +53,5 @@ test('a card stands beside what it is related to, of two at one place the nearer
   ])
   const cards = [card('both', 0), card('far', 0), card('near', 0), card('none', 28)]
   const targets = bandTargets(relations, cards, landscape, 'actors')
-  expect(flow(cards, targets)).toEqual(['none 28', 'near 450.2', 'far 572.2', 'both 750'])
+  expect(flow(cards, targets)).toEqual(['none 28', 'near 389.1', 'far 511.1', 'both 750'])
 })

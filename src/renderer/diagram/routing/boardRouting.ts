@@ -189,20 +189,16 @@ function drawnBoard(model: StoredModel, diagram: StoredDiagram): DrawnBoard {
   return { cards, boundary, groups: [], rectOf: (id) => (id === subject ? boundary : cards.get(id)) }
 }
 
-/** What labels keep clear of: all cards, and every group or boundary that does not hold both ends of the line. */
+/** What labels keep clear of: all cards, the boundary where a line crosses it, and groups that hold no end of the line. */
 function labelRooms({ cards, boundary, groups }: DrawnBoard) {
-  const roomIn = (owner: Rect | undefined) => {
-    const border = boundary && boundary !== owner ? [boundary] : []
-    return { groups: groups.filter((group) => group !== owner), cards: [...cards.values(), ...border] }
-  }
-  const rooms = new Map<Rect | undefined, ReturnType<typeof roomIn>>()
+  const rects = [...cards.values()]
   return (source: Rect, target: Rect) => {
-    const group = groupContaining(groups, source)
-    const shared = group === groupContaining(groups, target) ? group : undefined
+    const ends = [groupContaining(groups, source), groupContaining(groups, target)]
     const isWithin = boundary && rectHolds(boundary, source) && rectHolds(boundary, target)
-    const owner = isWithin ? boundary : shared
-    const room = rooms.get(owner) ?? roomIn(owner)
-    rooms.set(owner, room)
-    return room
+    return {
+      groups: groups.filter((group) => !ends.includes(group)),
+      endGroups: ends[0] === ends[1] ? [] : ends.filter((group) => group !== undefined),
+      cards: boundary && !isWithin ? [...rects, boundary] : rects,
+    }
   }
 }

@@ -22,17 +22,18 @@ const passing = (x: number) => [
   { x, y: 0 },
   { x, y: 100 },
 ]
-const free = { groups: [], labels: [], cards: [box(0, 200), box(840, 200)], lines: [] }
+const free = { groups: [], labels: [], cards: [box(0, 200), box(840, 200)], lines: [], endGroups: [] }
 
 test.each([
   { what: 'in the middle of a free line', room: {}, x: 520 },
   { what: 'beside a group that holds the middle', room: { groups: [box(480, 60)] }, x: 570 },
-  { what: 'beside the label of another line', room: { labels: [chip(520)] }, x: 470 },
-  { what: 'beside a line that crosses', room: { lines: [passing(520)] }, x: 490 },
+  { what: 'beside the label of another line, also from afar', room: { labels: [chip(520)] }, x: 440 },
+  { what: 'between the groups of its cards', room: { endGroups: [box(480, 400)] }, x: 430 },
+  { what: 'beside a line that crosses', room: { lines: [passing(520)] }, x: 480 },
   {
     what: 'on a line that crosses sooner than on a label',
     room: { labels: [box(200, 290)], lines: [520, 560, 600, 640, 680, 720, 760, 800].map(passing) },
-    x: 520,
+    x: 630,
   },
   { what: 'in the middle where labels stand everywhere', room: { labels: [box(200, 640)] }, x: 520 },
 ])('a label stands $what', ({ room, x }) => {

@@ -7,6 +7,9 @@ import {
 } from '#renderer/geometry/rectangles.ts'
 import { segmentMeetsRect } from '#renderer/geometry/segments.ts'
 
+/** Boards are shown no smaller than that; their labels then stay as large, and take so many times more of the board. */
+export const MOST_SCALE = 1 / 0.6
+
 /** What the board's own type takes, so that a label need not be drawn to be measured. */
 const CHAR_WIDTH = 5.4
 const HORIZONTAL_PADDING = 12
@@ -53,6 +56,8 @@ export interface LabelRoom {
   readonly cards: readonly Rect[]
   /** All ways of the board; a label stands on its own. */
   readonly lines: readonly (readonly Point[])[]
+  /** The groups that a line leaves and enters; its label rather stands between them. */
+  readonly endGroups: readonly Rect[]
 }
 
 /**
@@ -70,20 +75,32 @@ export function labelSpotFor(
   if (!size || length < 1) return undefined
 
   const heads = [way[0]!, way.at(-1)!].map(({ x, y }) => expandRect({ x, y, width: 0, height: 0 }, HEAD_ROOM))
+  const bends = way.slice(1, -1).map((bend) => ({ ...bend, width: 0, height: 0 }))
+  const others = room.lines.filter((line) => line !== way)
+  const coveredBy = (chip: Rect, labels: readonly Rect[]) =>
+    (meetsAny(chip, labels) ? 32 : 0) +
+    (meetsAny(chip, room.cards) ? 16 : 0) +
+    (heads.some((head) => rectsIntersect(chip, head)) ? 8 : 0) +
+    (others.some((line) => runsUnder(line, chip)) ? 4 : 0) +
+    (bends.some((bend) => rectsIntersect(chip, bend)) ? 2 : 0) +
+    (meetsAny(chip, room.endGroups) ? 1 : 0)
+  const labelsFromAfar = room.labels.map(fromAfar)
+
   let best: { readonly at: Point; readonly covers: number } | undefined
   for (const step of FROM_MIDDLE) {
     const at = pointAlong(way, (length * step) / SAMPLES)
     const chip = { x: at.x - size.width / 2, y: at.y - size.height / 2, ...size }
     if (meetsAny(chip, room.groups)) continue
-    const covers =
-      (meetsAny(chip, room.labels) ? 8 : 0) +
-      (meetsAny(chip, room.cards) ? 4 : 0) +
-      (heads.some((head) => rectsIntersect(chip, head)) ? 2 : 0) +
-      (room.lines.some((line) => line !== way && runsUnder(line, chip)) ? 1 : 0)
+    const covers = coveredBy(chip, room.labels) * 64 + coveredBy(fromAfar(chip), labelsFromAfar)
     if (covers < (best?.covers ?? Infinity)) best = { at, covers }
     if (covers === 0) break
   }
   return best?.at
+}
+
+function fromAfar({ x, y, width, height }: Rect): Rect {
+  const [dx, dy] = [(width * (MOST_SCALE - 1)) / 2, (height * (MOST_SCALE - 1)) / 2]
+  return { x: x - dx, y: y - dy, width: width + 2 * dx, height: height + 2 * dy }
 }
 
 /** Asked for every spot and line: most lines are nowhere near. */

@@ -6,6 +6,7 @@ import { partedLines } from './partedLines.ts'
 import { runTier } from './routerRun.ts'
 import type { RoutingAnswer, RoutingInput } from './routingTypes.ts'
 import { shownBends } from './shownBends.ts'
+import { abreast } from './straightLines.ts'
 import { planTiers, routingBoard } from './tiers.ts'
 
 const UNAVAILABLE =
@@ -29,7 +30,7 @@ export function routingWith(load: () => Promise<Avoid>): (input: RoutingInput) =
       const ways = new Map(tiers.flatMap((tier) => [...runTier(avoid, tier)]))
       const planned = tiers.flatMap(({ connectors }) => connectors)
       const cleared = clearOfOthers(avoid, board, ways, planned)
-      return { routes: partedLines(board, shownBends(board, cleared)), skipped }
+      return { routes: partedLines(board, abreast(board, shownBends(board, cleared))), skipped }
     } catch (cause) {
       if (!hasAborted(avoid)) throw cause
       isPoisoned = true

@@ -1,8 +1,9 @@
 import { clamp, type Point, type Size } from '#renderer/geometry/rectangles.ts'
 
+import { MOST_SCALE } from '../../routing/labelSpots.ts'
 import type { Arrangement } from './arrangement.ts'
 import type { GridBoard } from './gridBoard.ts'
-import { columnGap, MOST_SCALE, rowGap, type Shape, SHELF_GAP } from './gridShapes.ts'
+import { columnGap, rowGap, type Shape, SHELF_GAP } from './gridShapes.ts'
 
 /** A label between two cards leaves so much of its line, with the head. */
 const AROUND_LABEL = 40

@@ -1,9 +1,10 @@
 import { clamp, type Point } from '#renderer/geometry/rectangles.ts'
 
+import { MOST_SCALE } from '../../routing/labelSpots.ts'
 import { type Arrangement, arrangementOf } from './arrangement.ts'
 import type { GridBoard } from './gridBoard.ts'
 import { gridPlaces } from './gridPlaces.ts'
-import { bestShapes, MOST_SCALE, roomierShapes, scaleOfPlaces, type Shape } from './gridShapes.ts'
+import { bestShapes, roomierShapes, scaleOfPlaces, type Shape } from './gridShapes.ts'
 import { seatsAsStanding, seatsInOrder } from './startingSeats.ts'
 
 /** Fixed, so that the same board is always laid out the same. */

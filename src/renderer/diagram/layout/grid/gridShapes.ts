@@ -22,8 +22,6 @@ export interface Shape {
 
 /** What of a window is left for a board. */
 const SCREEN = { width: 1888, height: 888 }
-/** Boards are shown no smaller than that. */
-export const MOST_SCALE = 1 / 0.6
 const MOST_ROWS = 12
 const MOST_SHAPES = 3
 const WORST_SHARE = 1.25

@@ -1,0 +1,31 @@
+import { expect, test } from 'vitest'
+
+import { abreast, straightWay } from './straightLines.ts'
+import { routingBoard } from './tiers.ts'
+import type { Way } from './ways.ts'
+
+const card = (id: string, x: number, y: number) => ({ id, rect: { x, y, width: 200, height: 100 } })
+const cards = [card('a', 0, 0), card('b', 600, 60), card('c', 0, 400)]
+const between = (...ids: string[]) => ids.map((id) => ({ id, sourceId: id[0]!, targetId: id[2]! }))
+const step = [0, 60].map((y) => ({ x: 400, y: 50 + y }))
+
+test.each([
+  { what: 'that steps aside runs straight', besides: [], way: [{ x: 400, y: 80 }] },
+  { what: 'keeps its step where a card is in the way', besides: [card('d', 300, 75)], way: undefined },
+])('a line $what', ({ besides, way }) => {
+  const board = routingBoard({ nodes: [...cards, ...besides], groups: [], connections: between('a b') })
+  expect(straightWay(board, board.connectors[0]!, step)).toEqual(way)
+})
+
+test.each<{ what: string; routes: Record<string, Way>; places: number[] }>([
+  { what: 'share the whole side', routes: { 'a c': [], 'c a': [] }, places: [58, 142] },
+  {
+    what: 'leave room for the end of another',
+    routes: { 'a c': [{ x: 110, y: 250 }], 'c a': [{ x: 126, y: 250 }], 'b a': [{ x: 64, y: 110 }] },
+    places: [106, 158],
+  },
+])('opposite lines $what', ({ routes, places }) => {
+  const board = routingBoard({ nodes: cards, groups: [], connections: between(...Object.keys(routes)) })
+  const apart = abreast(board, new Map(Object.entries(routes)))
+  expect(['a c', 'c a'].map((id) => apart.get(id)![0]?.x)).toEqual(places)
+})
