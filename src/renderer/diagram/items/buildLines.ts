@@ -11,6 +11,7 @@ import { isHexColour } from '#renderer/model/elements/hexColour.ts'
 import { isFlow, landedEnd } from '#renderer/model/elements/landings.ts'
 import { isGoneOn, livenessOf } from '#renderer/model/elements/liveness.ts'
 import { edgeRoutesOf } from '#renderer/model/kinds/boardRoutes.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { placedNodes } from '#renderer/model/kinds/placements.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
@@ -67,7 +68,8 @@ export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEd
     return { stored, chosen: chosenRoute(inputs, relation, stored) }
   }
   const straight = isLedAsBefore ? last.straight : straightLines(lines, routeOf)
-  const anchors = assignEdgeAnchors(straight, cardRects(inputs, elements), last?.anchors)
+  const rects = cardRects(inputs, elements)
+  const anchors = assignEdgeAnchors(facingSubject(straight, diagram, rects), rects, last?.anchors)
 
   const held = new Map(previous?.map((edge) => [edge.id, edge]))
   const isSelected = ({ id }: Relation) => inputs.selectedConnectionIds.has(id)
@@ -131,6 +133,31 @@ function straightLines(
     if (route.chosen?.waypoints.length) return []
     const { relation, source, target } = line
     return [{ id: relation.id, sourceId: source, targetId: target, ...fixedSides(route) }]
+  })
+}
+
+/**
+ * A card beside the application is joined to it by the sides that face each other. The middle of so long a side may be
+ * nearer to another side of the card, from which the line would run through the cards above or below.
+ */
+function facingSubject(
+  lines: readonly Connection[],
+  { kind, applicationElementId: subject }: StoredDiagram,
+  rects: ReadonlyMap<string, Rect>,
+): readonly Connection[] {
+  const boundary = kind === 'container' && subject ? rects.get(subject) : undefined
+  if (!boundary) return lines
+  return lines.map((line) => {
+    const isFromSubject = line.sourceId === subject
+    const card = rects.get(isFromSubject ? line.targetId : line.sourceId)
+    if (!card || (!isFromSubject && line.targetId !== subject)) return line
+    const [left, right] = card.x < boundary.x ? [card, boundary] : [boundary, card]
+    if (left.x + left.width > right.x) return line
+    const isFromLeft = isFromSubject === (left === boundary)
+    const sides = isFromLeft
+      ? ({ sourceSide: 'right', targetSide: 'left' } as const)
+      : ({ sourceSide: 'left', targetSide: 'right' } as const)
+    return { ...sides, ...line }
   })
 }
 
