@@ -6,6 +6,7 @@ import type { EdgeAnchors } from '#renderer/geometry/edgeAnchors.ts'
 import { routeRadius } from '#renderer/geometry/lineRoutes.ts'
 import { polylineMidpoint } from '#renderer/geometry/polylineMidpoint.ts'
 import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
+import { distanceToSegment } from '#renderer/geometry/segments.ts'
 import { isHorizontalSide, NORMALS, type Side } from '#renderer/geometry/sides.ts'
 import { type ArrowPlace, arrowAt } from '#renderer/kit/lines/Line.tsx'
 
@@ -25,11 +26,22 @@ export interface LineWay {
 
 const ALIGNED = 1
 const SOFT_CORNER = 8
+/** Lines that share a side meet it as far beside the place that the router knew. */
+const LABEL_OFF_LINE = 24
 /** How far a line runs out before it turns: within the narrow lane between cards that were set side by side. */
 const OUT_OF_CARD = 12
 
 export function lineWay(data: LineData, source: Rect, target: Rect): LineWay {
   return data.waypoints.length > 0 ? bentWay(data, source, target) : plainWay(data, source, target)
+}
+
+/** Where the label of a line stands. What the router placed on a way that the line has left since would seem another's. */
+export function labelOn({ labelPosition, routeSource }: LineData, { points, labelAt }: LineWay): Point {
+  if (!labelPosition || routeSource === 'manual') return labelPosition ?? labelAt
+  const isOnLine = points.some(
+    (to, i) => i > 0 && distanceToSegment(labelPosition, points[i - 1]!, to) <= LABEL_OFF_LINE,
+  )
+  return isOnLine ? labelPosition : labelAt
 }
 
 function bentWay(data: LineData, source: Rect, target: Rect): LineWay {

@@ -4,7 +4,7 @@ import { CASCADE_GAP_X, CASCADE_GAP_Y } from '#renderer/geometry/cascade.ts'
 
 import type { LineData } from '../items/boardItems.ts'
 import { chipClearOfPills, pillsOn } from './labelPlaces.ts'
-import { lineWay } from './linePath.ts'
+import { labelOn, lineWay } from './linePath.ts'
 
 const line = (rest: Partial<LineData> = {}): LineData => ({
   isBidirectional: false,
@@ -50,6 +50,17 @@ test('a line whose card has moved away from its slot meets the card again', () =
   } as const
   expect(lineWay(line({ anchors }), from, below).points[0]).toEqual({ x: 100, y: 20 })
   expect(lineWay(line({ anchors }), { ...from, x: 40 }, below).points[0]).toEqual({ x: 140, y: 30 })
+})
+
+test.each([
+  { routeSource: 'auto', to: beside, goes: 'stays on its line' },
+  { routeSource: 'auto', to: below, goes: 'goes along with a line that has left it' },
+  { routeSource: 'manual', to: below, goes: 'stays where a person put it' },
+] as const)('a label $goes', ({ routeSource, to, goes }) => {
+  const labelPosition = { x: 250, y: 30 }
+  const data = line({ routeSource, labelPosition })
+  const way = lineWay(data, from, to)
+  expect(labelOn(data, way)).toEqual(goes.startsWith('stays') ? labelPosition : way.labelAt)
 })
 
 test('the handle of a leg and the label of its line do not cover each other', () => {
