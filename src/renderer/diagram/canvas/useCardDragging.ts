@@ -13,6 +13,7 @@ import type { BoardNode } from '../items/boardItems.ts'
 import { type HelperLines, NO_HELPER_LINES, rectOfNode } from './alignmentGuides.ts'
 import type { BoardKind } from './boardKind.ts'
 import { draggingAfter, NO_DRAG, snapToOthers } from './cardDragging.ts'
+import type { LiveCards } from './liveCardsContext.ts'
 
 /** Hears where cards are dragged to, as it goes on and when it ends. */
 export interface DragListener {
@@ -21,18 +22,15 @@ export interface DragListener {
   endDrag(settled?: readonly CardMove[], handsOver?: boolean): void
 }
 
-interface LiveCards {
+interface LiveNodes extends LiveCards {
   readonly nodes: readonly BoardNode[]
   onNodesChange(changes: NodeChangeset<BoardNode>): void
-  /** Shows cards where these say. */
-  place(cards: readonly CardMove[]): void
-  backToStored(): void
 }
 
 /** Dragging cards: one move of them all when they are let go, or with Alt held a copy of them. Escape takes it back. */
 export function useCardDragging(
   { resolveDrop }: BoardKind,
-  live: LiveCards,
+  live: LiveNodes,
   {
     dragging,
     setDragging,
