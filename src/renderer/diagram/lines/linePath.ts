@@ -112,10 +112,17 @@ function laneBetween({ sourcePosition, targetPosition, ...ends }: EdgeAnchors): 
 function stepOf(ends: EdgeAnchors, source: Rect, target: Rect): number {
   const { sourceX, sourceY, targetX, targetY } = ends
   const isUpright = isHorizontalSide(ends.sourcePosition)
-  const slots = isUpright
-    ? [(sourceX - source.x) / source.width, (targetX - target.x) / target.width]
-    : [(sourceY - source.y) / source.height, (targetY - target.y) / target.height]
-  const slot = (slots[0]! + slots[1]!) / 2
+  const [length, from, to] = isUpright
+    ? (['width', sourceX - source.x, targetX - target.x] as const)
+    : (['height', sourceY - source.y, targetY - target.y] as const)
+  const slots = [from / source[length], to / target[length]] as const
+  // On the long side of an application lines of many cards meet, of which only their slots there are all different.
+  const slot =
+    source[length] > 2 * target[length]
+      ? slots[0]
+      : target[length] > 2 * source[length]
+        ? slots[1]
+        : (slots[0] + slots[1]) / 2
   return (isUpright ? targetX > sourceX : targetY > sourceY) ? 1 - slot : slot
 }
 

@@ -52,6 +52,31 @@ test('a line whose card has moved away from its slot meets the card again', () =
   expect(lineWay(line({ anchors }), { ...from, x: 40 }, below).points[0]).toEqual({ x: 140, y: 30 })
 })
 
+test('lines from cards beside an application to its long side each have a lane of their own', () => {
+  const application = { x: 300, y: 0, width: 600, height: 700 }
+  // Two lines of the first card, and one of each other.
+  const ends = [
+    [0, 20],
+    [0, 40],
+    [100, 30],
+    [200, 30],
+  ] as const
+  const lanes = ends.map(([y, at], i) => {
+    const anchors = {
+      sourceX: 100,
+      sourceY: y + at,
+      sourcePosition: 'right',
+      targetX: 300,
+      targetY: 140 * (i + 1),
+      targetPosition: 'left',
+    } as const
+    const { d } = lineWay(line({ anchors }), { ...from, y }, application)
+    return Number(/Q ?([\d.]+)/.exec(d)![1])
+  })
+  const apart = lanes.slice(1).map((lane, i) => Math.abs(lane - lanes[i]!))
+  expect(Math.min(...apart)).toBeGreaterThan(20)
+})
+
 test.each([
   { routeSource: 'auto', to: beside, goes: 'stays on its line' },
   { routeSource: 'auto', to: below, goes: 'goes along with a line that has left it' },
