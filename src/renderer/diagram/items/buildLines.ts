@@ -16,6 +16,7 @@ import type { Element } from '#renderer/model/kinds/element.ts'
 import { placedNodes } from '#renderer/model/kinds/placements.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
 
+import { facingSides } from '../lines/facingSides.ts'
 import { roomToSayItsType } from './applicationBoundary.ts'
 import type { BoardEdge, BoardInputs, LineData } from './boardItems.ts'
 import { isMadeOf, isOnlyMoved, keepingUnchanged, madeOf, sameAnchors, sameEdge } from './keepUnchanged.ts'
@@ -136,28 +137,16 @@ function straightLines(
   })
 }
 
-/**
- * A card beside the application is joined to it by the sides that face each other. The middle of so long a side may be
- * nearer to another side of the card, from which the line would run through the cards above or below.
- */
 function facingSubject(
   lines: readonly Connection[],
   { kind, applicationElementId: subject }: StoredDiagram,
   rects: ReadonlyMap<string, Rect>,
 ): readonly Connection[] {
-  const boundary = kind === 'container' && subject ? rects.get(subject) : undefined
-  if (!boundary) return lines
+  if (kind !== 'container') return lines
   return lines.map((line) => {
-    const isFromSubject = line.sourceId === subject
-    const card = rects.get(isFromSubject ? line.targetId : line.sourceId)
-    if (!card || (!isFromSubject && line.targetId !== subject)) return line
-    const [left, right] = card.x < boundary.x ? [card, boundary] : [boundary, card]
-    if (left.x + left.width > right.x) return line
-    const isFromLeft = isFromSubject === (left === boundary)
-    const sides = isFromLeft
-      ? ({ sourceSide: 'right', targetSide: 'left' } as const)
-      : ({ sourceSide: 'left', targetSide: 'right' } as const)
-    return { ...sides, ...line }
+    const [source, target] = [rects.get(line.sourceId), rects.get(line.targetId)]
+    const isToSubject = line.sourceId === subject || line.targetId === subject
+    return isToSubject && source && target ? { ...facingSides(source, target), ...line } : line
   })
 }
 

@@ -11,6 +11,7 @@ import { isHorizontalSide, NORMALS, type Side } from '#renderer/geometry/sides.t
 import { type ArrowPlace, arrowAt } from '#renderer/kit/lines/Line.tsx'
 
 import type { LineData } from '../items/boardItems.ts'
+import { facingSides } from './facingSides.ts'
 
 /** A line as it is drawn between two cards. */
 export interface LineWay {
@@ -60,9 +61,10 @@ function bentWay(data: LineData, source: Rect, target: Rect): LineWay {
   }
 }
 
-function plainWay({ routing, anchors, ...fixed }: LineData, source: Rect, target: Rect): LineWay {
+function plainWay({ routing, anchors, ...data }: LineData, source: Rect, target: Rect): LineWay {
+  const sides = data.unlanded ? { ...facingSides(source, target), ...data } : data
   // A line that is alone on its sides has its slots in their middles.
-  const ends = anchors && meetsBoth(anchors, source, target) ? anchors : closestSides(source, target, fixed)
+  const ends = anchors && meetsBoth(anchors, source, target) ? anchors : closestSides(source, target, sides)
   const lane = laneBetween(ends)
   // Between other sides the straight way would lie on the edge of a card.
   const isAligned =
