@@ -54,7 +54,18 @@ test('the engine ends with its last window, and the next one starts another: a b
   expect(await Promise.race([later, Promise.resolve('still open')])).toBe('still open')
   second.abort()
   expect(await later).toBe(0)
-  await vi.waitFor(() => expect(emptied).toHaveBeenCalledTimes(2))
+
+  const third = new AbortController()
+  const answered = vi.fn<() => void>()
+  const afterwards = ask(third).then(answered)
+  // The window of those before is still on its way out.
+  const leaving = new Set(app.runtime.windows)
+  expect(leaving.size).toBe(1)
+  await vi.waitFor(() => expect([...app.runtime.windows].filter((each) => !leaving.has(each)).length).toBe(1))
+  expect(answered).not.toHaveBeenCalled()
+  third.abort()
+  await afterwards
+  await vi.waitFor(() => expect(emptied).toHaveBeenCalledTimes(3))
 })
 
 test('windows close when the engine is killed, which is logged, and their questions go unanswered', async () => {

@@ -46,6 +46,8 @@ class DesktopRuntime implements Runtime {
   readonly #windows = new Set<DesktopWindow>()
   /** Those that were opened for a box, and go with the last one in them. */
   readonly #boxWindows = new Set<DesktopWindow>()
+  /** Those of them that are closing, and would take another question along unseen. */
+  readonly #leaving = new Map<DesktopWindow, Promise<void>>()
   readonly #handlers = new Map<string, (from: AppWindow, ...args: unknown[]) => unknown>()
   readonly #engines = new Map<string | undefined, Engine>()
   readonly #menu = new Menu()
@@ -91,11 +93,14 @@ class DesktopRuntime implements Runtime {
   }
 
   async message(box: MessageBox, signal?: AbortSignal): Promise<number> {
-    const able = [...this.#windows].filter(({ answers }) => answers)
+    const able = [...this.#windows].filter((window) => window.answers && !this.#leaving.has(window))
     const over = able.find((window) => window === this.#focused) ?? able[0]
     const window = over ?? (await this.#openForBoxes())
     const answer = await window.message(box, signal)
-    if (this.#boxWindows.has(window) && !window.isAsking) window.destroy()
+    if (this.#boxWindows.has(window) && !window.isAsking) {
+      this.#leaving.set(window, new Promise((closed) => window.on('closed', closed)))
+      window.destroy()
+    }
     return answer
   }
 
@@ -122,12 +127,15 @@ class DesktopRuntime implements Runtime {
   #forget(window: DesktopWindow) {
     this.#windows.delete(window)
     this.#boxWindows.delete(window)
+    this.#leaving.delete(window)
     if (this.#focused === window) this.#focused = undefined
     if (this.#windows.size > 0) return
     this.#events.emit('emptied', { isEngineGone: this.#engines.get(window.partition)?.hasFailed ?? false })
   }
 
   async #openForBoxes(): Promise<DesktopWindow> {
+    // The engine goes with its last window, and could open none meanwhile.
+    await Promise.all(this.#leaving.values())
     const window = await this.open({ ...BOX_WINDOW, ground: '#ffffff' })
     this.#boxWindows.add(window)
     return window

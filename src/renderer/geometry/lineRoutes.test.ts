@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest'
 
 import { type EdgeRoute, routeSource, routeWithSides, withRouteRow } from './lineRoutes.ts'
-import { sidesFromHandles } from './sides.ts'
 
 const bend = { x: 10, y: 20 }
 const empty = { relationId: 'a', waypoints: [] }
@@ -53,12 +52,4 @@ test('a row lands in its place, and an empty one takes its line out', () => {
 
 test('a line without a row counts as drawn by hand', () => {
   expect(routeSource(undefined)).toBe('manual')
-})
-
-test.each([
-  { sourceHandle: 'left-s', targetHandle: 'body-t', sides: { sourceSide: 'left' } },
-  { sourceHandle: null, targetHandle: 'top-t', sides: { targetSide: 'top' } },
-  { sourceHandle: null, targetHandle: 'body', sides: undefined },
-])('the handles $sourceHandle and $targetHandle fix $sides', ({ sides, ...handles }) => {
-  expect(sidesFromHandles(handles)).toStrictEqual(sides)
 })

@@ -47,13 +47,3 @@ export function sideFromHandleId(handleId: string | null | undefined): Side | un
   const name = handleId?.replace(/-[st]$/, '')
   return SIDES.find((side) => side === name)
 }
-
-export function sidesFromHandles(handles: {
-  readonly sourceHandle?: string | null | undefined
-  readonly targetHandle?: string | null | undefined
-}): FixedSides | undefined {
-  const sourceSide = sideFromHandleId(handles.sourceHandle)
-  const targetSide = sideFromHandleId(handles.targetHandle)
-  if (!sourceSide && !targetSide) return undefined
-  return { ...(sourceSide && { sourceSide }), ...(targetSide && { targetSide }) }
-}

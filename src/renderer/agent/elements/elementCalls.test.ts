@@ -92,8 +92,12 @@ test('only the fields that are given change, and null clears one', async () => {
     aspects: { security: { status: 'none', note: 'open' }, privacy: { status: 'managed' } },
   })
   const columns = { ...landscape, members: [], aspectConfig: [{ key: '__proto__', label: 'Fit' }] }
-  const agent = await connectAgent({ scopes: { sales: { elements: [held], diagrams: [columns] } } })
-  const aspects = JSON.parse('{ "security": "partial", "privacy": null, "__proto__": "atRisk" }')
+  const defaultAspectConfig = [{ key: 'risk', label: 'Risk' }]
+  const sales = { elements: [held], diagrams: [columns], defaultAspectConfig }
+  const agent = await connectAgent({ scopes: { sales } })
+  const aspects = JSON.parse(
+    '{ "security": "partial", "privacy": null, "__proto__": "atRisk", "risk": "managed" }',
+  )
   const said = await agent.change('element.update', { id: 'crm', vendor: null, retiredOn: null, aspects })
   expect(said.changed).toEqual(['vendor', 'lifecycleDates', 'aspects'])
   const { aspects: written, ...rest } = agent.element('crm')!
@@ -101,6 +105,7 @@ test('only the fields that are given change, and null clears one', async () => {
   expect(Object.entries(written!)).toEqual([
     ['security', { status: 'partial', note: 'open' }],
     ['__proto__', { status: 'atRisk' }],
+    ['risk', { status: 'managed' }],
   ])
 })
 

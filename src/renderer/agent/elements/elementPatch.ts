@@ -102,10 +102,10 @@ const look: FieldReader = ({ aspects, accentColor, icon }, held, { imageAddresse
 function aspectRefusal(
   said: NonNullable<ElementArguments['aspects']>,
   { aspects = {} }: Element,
-  { diagrams }: WriteView['model'],
+  { defaultAspectConfig = [], diagrams }: WriteView['model'],
 ): AgentRefusal | undefined {
   const columns = [...diagrams.values()].flatMap(({ aspectConfig = [] }) => aspectConfig)
-  const known = new Set([...ASPECT_SUPERSET, ...columns].map(({ key }) => key))
+  const known = new Set([...ASPECT_SUPERSET, ...defaultAspectConfig, ...columns].map(({ key }) => key))
   const unknown = Object.keys(said).find(
     (key) => said[key] !== null && !known.has(key) && !Object.hasOwn(aspects, key),
   )

@@ -5,7 +5,6 @@ import { pageRow } from '#shared/places/pages.ts'
 import type { Place } from '#shared/places/place.ts'
 
 import type { CallArguments } from '../calls/call.ts'
-import { scopesIn } from '../reads/treeSeen.ts'
 import { type AgentWindow, viewAt } from '../session/toolView.ts'
 import { scopeSaid } from '../writes/scopeSaid.ts'
 import { wrong } from '../writes/wrong.ts'
@@ -44,7 +43,6 @@ async function placeAsked(
   if (page === 'operating' && scope !== ROOT_SCOPE) {
     return wrong('the operating model is kept at the organisation: scope "" or none')
   }
-  if (!isKnown(scope, window)) return refused('agent.unknownScope', scopeSaid(scope))
   if (pageRow(page).needsId && id === undefined) return wrong(`"id" is needed for page ${page}`)
 
   const view = await viewAt(scope, window)
@@ -57,9 +55,4 @@ async function placeAsked(
   if (refusal) return refusal
   const isEmpty = to.page === undefined && view.model.diagrams.size === 0
   return { scope, ...to, ...(isEmpty && { page: 'home' }) }
-}
-
-function isKnown(scope: string, { session, shell }: AgentWindow): boolean {
-  const tree = session?.tree ?? shell?.tree
-  return scope === session?.scope || (tree ? scopesIn(tree).some(({ path }) => path === scope) : false)
 }

@@ -88,6 +88,7 @@ export function BoardFlow({
       ariaLabelConfig={useAriaLabels()}
       connectionLineComponent={BoardConnectionLine}
       connectionRadius={60}
+      connectOnClick={false}
       deleteKeyCode={null}
       disableKeyboardA11y
       edgesFocusable={false}

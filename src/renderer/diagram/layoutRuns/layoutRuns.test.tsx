@@ -163,6 +163,20 @@ test('the first layout of a board on which an agent works is the agent’s to ta
   expect(agentRun(session.history()).steps).toHaveLength(2)
 })
 
+test('what is laid out unasked is not the agent’s once a person has gone on meanwhile', async () => {
+  const open = await openLayouts([placed])
+  const { session } = open.scope
+  const rename = (id: string) => ({ type: 'element.update', id, patch: { name: `New ${id}` } })
+  await open.act(() => session.dispatch({ ...rename('crm'), origin: 'agent' }))
+  await open.act(async () => {
+    const laidOut = open.layouts.handleTidy(undefined, true, { unattended: true })
+    session.dispatch(rename('shop'))
+    await laidOut
+  })
+  expect(open.steps()).toBe(3)
+  expect(agentRun(session.history()).steps).toEqual([])
+})
+
 test('a reader sees it laid out, also while it changes, and nothing is written', async () => {
   const open = await openLayouts([awaiting], { readOnly: true })
   expect(open.firstLayouts).toMatchObject({ reading: true, shown: awaiting })

@@ -13,7 +13,7 @@ import { useRouteActions } from './useRouteActions.ts'
 /** Everything by which the open board is laid out or routed. One pass runs at a time, and others are not kept waiting. */
 export function useLayoutActions(editor: LaidOutEditor) {
   const { diagram, readOnly, tidyOptions, groupTidyOptions } = editor
-  const { history, onLayoutSettled } = useScopeSession()
+  const { onLayoutSettled } = useScopeSession()
   const passes = useLayoutPasses(editor)
   const routes = useRouteActions(editor, passes)
   const reading = useReadingLayout(editor, passes)
@@ -35,11 +35,7 @@ export function useLayoutActions(editor: LaidOutEditor) {
     readOnly,
     busy: passes.busy !== undefined,
     options: tidyOptions,
-    run(options) {
-      // After an agent's step it goes back with it, and stands in nobody's way as a step of the person.
-      const isAgents = history().at(-1)?.origin === 'agent'
-      return handleTidy(options, true, { unattended: true, ...(isAgents && { origin: 'agent' }) })
-    },
+    run: (options) => handleTidy(options, true, { unattended: true }),
     onSettled: onLayoutSettled,
   })
 

@@ -4,6 +4,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import type { Notify } from '#renderer/shell/notices/useToasts.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
@@ -49,6 +50,7 @@ export interface LayoutPasses extends LayoutReports {
 
 export function useLayoutPasses(editor: LaidOutEditor): LayoutPasses {
   const { t } = useStrings()
+  const { history } = useScopeSession()
   const latest = useLatest(editor)
   const frame = useFrameBoard()
   const [busy, setBusy] = useState<LayoutPass['kind']>()
@@ -57,7 +59,7 @@ export function useLayoutPasses(editor: LaidOutEditor): LayoutPasses {
   const reports = layoutReports(t, (message) => latest.current.notify?.(message, 'error'))
 
   const land = async ({ lay, amend, meta = {}, framesBoard, routingFailed }: LayoutPass) => {
-    const { signal, ...step } = meta
+    const { signal, ...fields } = meta
     const { state } = latest.current
     const begun = state.actions.beginRun()
     if (!begun.board) return
@@ -65,6 +67,9 @@ export function useLayoutPasses(editor: LaidOutEditor): LayoutPasses {
     // A closed editor no longer knows what was drawn since, and would write over it.
     if (!isOpen() || signal?.aborted) throw new LayoutRefused('cancelled')
 
+    // One that nobody asked for goes back with the agent's step before it, and is not in its way as the person's.
+    const isAgents = fields.unattended && history().at(-1)?.origin === 'agent'
+    const step = isAgents ? { ...fields, origin: 'agent' as const } : fields
     state.actions.applyTidyResult(begun, result, amend, step)
     if (result.routingError === undefined || !routingFailed) reports.reportSkippedTiers(result.skipped)
     else reports.reportLayoutError(t(routingFailed), result.routingError)

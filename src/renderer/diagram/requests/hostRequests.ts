@@ -1,6 +1,8 @@
 /** What the screen around a board editor asks of it. Each nonce is a request of its own, for the same thing too. */
 export interface HostRequests {
   readonly focus?: FocusRequest | undefined
+  /** What was asked for is shown on a board. The page of another view says so itself. */
+  onShown?(): void
 }
 
 export interface FocusRequest {

@@ -73,7 +73,7 @@ export function useCanvasRequests({
     requestFocus(hostFocus.id, hostFocus)
   }, [hostFocus, requestFocus])
 
-  useFocusElement({ request: focusRequest, select: setSelection, showView })
+  useFocusElement({ request: focusRequest, onShown: asked?.onShown, select: setSelection, showView })
 
   return { menuRequest, requestMenu, renameRequest, requestRename, requestFocus }
 }

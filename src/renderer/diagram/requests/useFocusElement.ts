@@ -12,6 +12,7 @@ import type { FocusRequest } from './hostRequests.ts'
 
 interface FocusInputs {
   readonly request: FocusRequest | undefined
+  onShown?: (() => void) | undefined
   select(selection: BoardSelection): void
   showView(id: string): void
 }
@@ -41,6 +42,7 @@ export function useFocusElement(inputs: FocusInputs): void {
 
     if (active && shows(active)) {
       handled.current = nonce
+      latest.current.onShown?.()
       latest.current.select(line === undefined ? selectElement(id) : selectConnection(line))
       if (field !== undefined) focusFieldWhenDrawn(field)
       cancelAnimationFrame(frame.current)
@@ -64,10 +66,14 @@ export function useFocusElement(inputs: FocusInputs): void {
   useEffect(() => () => cancelAnimationFrame(frame.current), [])
 }
 
+let waiting: AbortController | undefined
+
 /** Its panel may still have to be loaded. Whoever does something else meanwhile is not taken away from that. */
 export function focusFieldWhenDrawn(field: string): void {
+  waiting?.abort()
   if (focusField(field)) return
   const over = new AbortController()
+  waiting = over
   const { signal } = over
   const stop = () => over.abort()
   const drawing = new MutationObserver(() => focusField(field) && stop())

@@ -7,6 +7,7 @@ import { useChoose, useFrame, useFrameStore } from '#renderer/shell/frame/usePla
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { useSlotProps, useSourceScreens } from '#renderer/shell/sources/useSourceScreens.ts'
+import { useWhereSaid } from '#renderer/shell/sources/useWhereSaid.ts'
 import { ShellBoundary } from '#renderer/shell/window/ShellBoundary.tsx'
 
 import { useIsRefused, useStatusWord } from '../bars/statusWord.ts'
@@ -20,12 +21,11 @@ export function YourWorkPanel() {
   const { t } = useStrings()
   const choose = useChoose()
   const { bus } = useParts().commands
-  const { sayings } = useShell()
   const frame = useFrameStore()
   const screen = useFrame(frame, 'screen')
   const { text } = useStatusWord(useIsRefused())
   const notWritten = screen?.kind === 'workspace' ? screen.notWritten : undefined
-  const where = sayings?.whereKey ?? sayings?.describeKey
+  const where = useWhereSaid()
   const asked = useFrame(frame, 'workFocus')
   useEffect(() => {
     // Nothing here waits for another try; what comes later is not to take the focus.
@@ -35,7 +35,7 @@ export function YourWorkPanel() {
     <Panel
       kind={t('frame.yourWork')}
       name={text || t('frame.yourWork')}
-      facts={where && t(where)}
+      facts={where}
       helpAt={PANEL_HELP.work}
       dataGuide="frame.yourWork"
       help={t('frame.appliesToAll')}

@@ -1,6 +1,7 @@
 import './agents.css'
-import { Activity } from 'react'
+import { Activity, useState } from 'react'
 
+import { useDraft } from '#renderer/kit/drafts/useDraft.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Tabs } from '#renderer/kit/tabs/Tabs.tsx'
 import { useChoose, usePlace } from '#renderer/shell/frame/usePlace.ts'
@@ -21,6 +22,9 @@ export function AgentsPage({ page, localAgent, open, copyText }: AgentsPageProps
   const { t } = useStrings()
   const { tab } = usePlace()
   const choose = useChoose()
+  const [tokenName, nameToken] = useState('')
+  // The form itself guards nothing while the other tab hides it.
+  useDraft(tokenName.trim() !== '')
   const inside = page.current.connected()
   const agents = inside?.agents
   if (!agents) return null
@@ -47,7 +51,15 @@ export function AgentsPage({ page, localAgent, open, copyText }: AgentsPageProps
     <>
       {/* The secret of a new token is told only once, and is still there when the person comes back to it. */}
       <Activity mode={shown === 'connect' ? 'visible' : 'hidden'}>
-        <ConnectTab head={head} page={page} agents={agents} copyText={copyText} localAgent={localAgent} />
+        <ConnectTab
+          head={head}
+          page={page}
+          agents={agents}
+          copyText={copyText}
+          localAgent={localAgent}
+          tokenName={tokenName}
+          nameToken={nameToken}
+        />
       </Activity>
       {shown === 'changes' && (
         <ChangesTab

@@ -1,18 +1,17 @@
 import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { CopyButton } from '#renderer/kit/buttons/CopyButton.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { ListPage, type ListPageProps } from '#renderer/kit/list/ListPage.tsx'
-import type { SlotProps } from '#renderer/shell/sources/sourceScreens.ts'
 
 import { lacksOf } from '../olderServer/lacksOf.ts'
 import type { HostedPage } from '../source/hostedPage.ts'
 import type { AgentsClient } from './agentsClient.ts'
 import { ConnectedList } from './ConnectedList.tsx'
-import { CopyButton } from './CopyButton.tsx'
-import { NewToken } from './NewToken.tsx'
+import { NewToken, type NewTokenProps } from './NewToken.tsx'
 import { useAnswered } from './useAnswered.ts'
 
-interface ConnectTabProps extends Pick<SlotProps, 'copyText'> {
+interface ConnectTabProps extends Pick<NewTokenProps, 'copyText' | 'nameToken' | 'tokenName'> {
   head: Pick<ListPageProps, 'tabs' | 'title'>
   page: HostedPage
   agents: AgentsClient
@@ -20,7 +19,7 @@ interface ConnectTabProps extends Pick<SlotProps, 'copyText'> {
 }
 
 /** How an agent gets to the server, and who is let in already. */
-export function ConnectTab({ head, page, agents, copyText, localAgent }: ConnectTabProps) {
+export function ConnectTab({ head, page, agents, copyText, localAgent, ...token }: ConnectTabProps) {
   const { t } = useStrings()
   const connected = useAnswered(agents.connected)
   const speaking = page.current.connected()?.speaking?.()
@@ -31,7 +30,12 @@ export function ConnectTab({ head, page, agents, copyText, localAgent }: Connect
         <p>{t('hosted.agents.intro')}</p>
         <div className="agents-page__address">
           <TextField readOnly label={t('hosted.agents.address')} value={agents.address} onChange={() => {}} />
-          <CopyButton text={agents.address} copyText={copyText} />
+          <CopyButton
+            text={agents.address}
+            copyText={copyText}
+            label={t('hosted.agents.copy')}
+            copied={t('hosted.agents.copied')}
+          />
         </div>
         <p className="agents-page__quiet">
           {t(hasNoScripts ? 'hosted.agents.scriptsOlder' : 'hosted.agents.scripts')}
@@ -46,6 +50,7 @@ export function ConnectTab({ head, page, agents, copyText, localAgent }: Connect
             <h2>{t('hosted.agents.wayToken')}</h2>
             <p className="agents-page__quiet">{t('hosted.agents.wayTokenWho')}</p>
             <NewToken
+              {...token}
               agents={agents}
               mayWrite={connected.answer?.mayWrite === true}
               copyText={copyText}

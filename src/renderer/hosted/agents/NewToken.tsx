@@ -1,7 +1,7 @@
 import { type FormEvent, useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
-import { useDraft } from '#renderer/kit/drafts/useDraft.ts'
+import { CopyButton } from '#renderer/kit/buttons/CopyButton.tsx'
 import { Field } from '#renderer/kit/fields/Field.tsx'
 import { Switch } from '#renderer/kit/fields/Switch.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
@@ -10,12 +10,14 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { SlotProps } from '#renderer/shell/sources/sourceScreens.ts'
 
 import type { AgentsClient } from './agentsClient.ts'
-import { CopyButton } from './CopyButton.tsx'
 
-interface NewTokenProps extends Pick<SlotProps, 'copyText'> {
+export interface NewTokenProps extends Pick<SlotProps, 'copyText'> {
   agents: Pick<AgentsClient, 'mint'>
   /** Whether the person may let an agent write. */
   mayWrite: boolean
+  /** What is typed, guarded by the page. */
+  tokenName: string
+  nameToken: (name: string) => void
   onMade: () => void
 }
 
@@ -23,16 +25,14 @@ const DEFAULT_DAYS = 90
 const MOST_DAYS = 3650
 
 /** Makes a token for an agent that cannot sign in by itself. Its secret stands here until the page goes. */
-export function NewToken({ agents, mayWrite, copyText, onMade }: NewTokenProps) {
+export function NewToken({ agents, mayWrite, tokenName: name, nameToken, copyText, onMade }: NewTokenProps) {
   const { t } = useStrings()
-  const [name, setName] = useState('')
   const [reads, setReads] = useState(true)
   const [writes, setWrites] = useState(true)
   const [days, setDays] = useState(String(DEFAULT_DAYS))
   const [isMaking, setMaking] = useState(false)
   const [secret, setSecret] = useState<string>()
   const [refusal, setRefusal] = useState<string>()
-  useDraft(name.trim() !== '')
 
   const lasts = Number(days)
   const isRefused = name.trim() === '' || !Number.isInteger(lasts) || lasts < 1 || lasts > MOST_DAYS
@@ -46,12 +46,12 @@ export function NewToken({ agents, mayWrite, copyText, onMade }: NewTokenProps) 
     if (!('secret' in answer)) return setRefusal(answer.refused ?? t('hosted.agents.readFailed'))
     setRefusal(undefined)
     setSecret(answer.secret)
-    setName('')
+    nameToken('')
     onMade()
   }
   return (
     <form noValidate onSubmit={(submission) => void make(submission)}>
-      <TextField label={t('hosted.agents.tokenName')} value={name} onChange={setName} />
+      <TextField readOnly={isMaking} label={t('hosted.agents.tokenName')} value={name} onChange={nameToken} />
       <div className="agents-page__row">
         <Switch label={t('hosted.agents.read')} checked={reads} onChange={setReads} />
         <Switch
@@ -94,7 +94,12 @@ export function NewToken({ agents, mayWrite, copyText, onMade }: NewTokenProps) 
       {secret !== undefined && (
         <div className="agents-page__row">
           <code>{secret}</code>
-          <CopyButton text={secret} copyText={copyText} />
+          <CopyButton
+            text={secret}
+            copyText={copyText}
+            label={t('hosted.agents.copy')}
+            copied={t('hosted.agents.copied')}
+          />
         </div>
       )}
     </form>

@@ -2,6 +2,7 @@ import { act, render, screen, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { expect, test, vi } from 'vitest'
 
+import { draftHeld } from '#renderer/kit/drafts/heldDrafts.ts'
 import { frameStore } from '#renderer/shell/frame/frameStore.ts'
 import { choose, FrameStoreContext } from '#renderer/shell/frame/usePlace.ts'
 import { hostedServer, signedInPage } from '#test/drivers/hostedServer.ts'
@@ -13,8 +14,6 @@ import { type AgentChange, type AgentsClient, agentsClient } from './agentsClien
 import { AgentsPage } from './AgentsPage.tsx'
 import { ChangesTab } from './ChangesTab.tsx'
 import { ConnectedList } from './ConnectedList.tsx'
-import { CopyButton } from './CopyButton.tsx'
-import { NewToken } from './NewToken.tsx'
 import { workSessions } from './workSessions.ts'
 
 registerHostedStrings()
@@ -99,18 +98,13 @@ test('a token that could not be revoked is not told as gone', async () => {
   expect(again).toHaveBeenCalled()
 })
 
-test('a secret that could not be copied is not taken for copied', async () => {
-  render(<CopyButton text="secret" copyText={() => Promise.reject(new Error('denied'))} />)
-  await userEvent.click(screen.getByRole('button', { name: 'Copy' }))
-  expect(await screen.findByRole('button', { name: 'Copying failed' })).toBeTruthy()
-})
-
-test('the secret of a new token outlasts a look at the other tab', async () => {
+/** The tab on which an agent is connected, where each new token gets the next of these answers. */
+function openConnect(mint: AgentsClient['mint']) {
   const agents: Partial<AgentsClient> = {
     address: 'https://server/mcp',
     changes: async () => [],
-    connected: async () => undefined,
-    mint: async () => ({ secret: 'told-once' }),
+    connected: async () => ({ tokens: [], clients: [], mayWrite: true }),
+    mint,
   }
   const page = { current: { connected: () => ({ agents }) } } as unknown as HostedPage
   const frame = frameStore({ place: { scope: '', page: 'agents', tab: 'connect' } })
@@ -119,20 +113,38 @@ test('the secret of a new token outlasts a look at the other tab', async () => {
       <AgentsPage page={page} open={vi.fn()} copyText={vi.fn()} />
     </FrameStoreContext>,
   )
-  await userEvent.type(screen.getByRole('textbox', { name: 'What it is for' }), 'Scribe{Enter}')
+  return {
+    show: (tab: string) => act(() => choose(frame, { tab })),
+    write: (words: string) => userEvent.type(screen.getByRole('textbox', { name: 'What it is for' }), words),
+  }
+}
+
+test('the secret of a new token and the name of the next outlast a look at the other tab', async () => {
+  let answer = () => {}
+  const { show, write } = openConnect(
+    () => new Promise((settle) => (answer = () => settle({ secret: 'told-once' }))),
+  )
+  await write('Scribe{Enter}')
+  await write(' lost with the answer')
+  expect(screen.getByDisplayValue('Scribe')).toBeTruthy()
+  answer()
   await screen.findByText('told-once')
-  act(() => choose(frame, { tab: 'changes' }))
+  expect(draftHeld()).toBe(false)
+  await write('Second')
+  show('changes')
   expect(screen.queryByRole('textbox', { name: 'What it is for' })).toBeNull()
-  act(() => choose(frame, { tab: 'connect' }))
+  expect(draftHeld()).toBe(true)
+  show('connect')
   expect(screen.getByText('told-once')).toBeTruthy()
+  expect(screen.getByDisplayValue('Second')).toBeTruthy()
 })
 
 test('the secret of a token stays when the next token is refused', async () => {
   const mint = vi.fn<AgentsClient['mint']>().mockResolvedValue({ refused: 'Too many' })
   mint.mockResolvedValueOnce({ secret: 'told-once' })
-  render(<NewToken agents={{ mint }} mayWrite copyText={vi.fn()} onMade={vi.fn()} />)
+  const { write } = openConnect(mint)
   for (const name of ['Scribe', 'Second']) {
-    await userEvent.type(screen.getByRole('textbox'), `${name}{Enter}`)
+    await write(`${name}{Enter}`)
     await screen.findByText('told-once')
   }
   expect((await screen.findByRole('alert')).textContent).toContain('Too many')

@@ -85,7 +85,11 @@ test('the desktop lists its servers with what waits for each', async () => {
   vi.stubGlobal('desktop', { invokeHook: asked })
   void shown().request()
   expect((await screen.findByText('1 change waits for it')).parentElement?.textContent).toContain('a.example')
-  await userEvent.click(screen.getByRole('button', { name: /^Take https:\/\/a.example off/ }))
+  const takeOff = screen.getByRole('button', { name: /^Take https:\/\/a.example off/ })
+  asked.mockRejectedValueOnce(new Error('disk full'))
+  await userEvent.click(takeOff)
+  expect(screen.getAllByRole('listitem')).toHaveLength(2)
+  await userEvent.click(takeOff)
   await waitFor(() => expect(screen.getAllByRole('listitem')).toHaveLength(1))
 })
 

@@ -30,14 +30,14 @@ export async function recentServers(
   return { remembered: known?.origin, recent: known?.recent ?? [] }
 }
 
-/** Takes a server off the list and signs out of it on this computer. Answers those that are left. */
+/** Takes a server off the list and signs out of it on this computer. Answers those that are left; nothing if it failed. */
 export async function dropServer(
   origin: string,
   host: Pick<DesktopHosted, 'server'>,
-): Promise<readonly string[]> {
-  if (rememberedServer() === origin) attempt(() => browserStorage()?.removeItem(REMEMBERED))
+): Promise<readonly string[] | undefined> {
   const known = await host.server({ drop: origin }).catch(() => undefined)
-  return known?.recent ?? []
+  if (known && rememberedServer() === origin) attempt(() => browserStorage()?.removeItem(REMEMBERED))
+  return known?.recent
 }
 
 /** The host remembers the server. False where this page may reach it only once it is loaded again. */

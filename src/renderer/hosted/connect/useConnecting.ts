@@ -70,8 +70,14 @@ export function useConnecting(question: ConnectQuestion, settings: Omit<ConnectS
 
   async function drop(origin: string) {
     if (!host) return
-    settings.report({ level: 'info', message: 'a server was taken off this machine’s list' })
     const recent = await dropServer(origin, host)
+    if (!recent) {
+      return settings.report({
+        level: 'warn',
+        message: 'a server could not be taken off this machine’s list',
+      })
+    }
+    settings.report({ level: 'info', message: 'a server was taken off this machine’s list' })
     setKnown({ remembered: known.remembered === origin ? undefined : known.remembered, recent })
   }
 

@@ -1,8 +1,7 @@
 import './yourWork.css'
-import { useState } from 'react'
-
 import { type DiagnosticsEntry, formatDiagnostic } from '#renderer/host/diagnosticLines.ts'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { CopyButton } from '#renderer/kit/buttons/CopyButton.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
 import { clockTime } from '#renderer/model/days/dayWords.ts'
@@ -101,12 +100,6 @@ function Trail({
   copyText,
 }: Pick<SlotProps, 'copyText'> & { entries: readonly DiagnosticsEntry[] }) {
   const { t, language } = useStrings()
-  const [isCopied, setCopied] = useState(false)
-  const copy = () =>
-    copyText(entries.map(formatDiagnostic).join('\n')).then(
-      () => setCopied(true),
-      () => {},
-    )
   return (
     <details className="hosted-work__trail">
       <summary>{t('hosted.work.details')}</summary>
@@ -122,9 +115,14 @@ function Trail({
             ))}
           </ol>
           <div className="hosted-work__acts">
-            <Button size="small" variant="quiet" onClick={() => void copy()}>
-              {t(isCopied ? 'hosted.work.copied' : 'hosted.work.copy')}
-            </Button>
+            <CopyButton
+              size="small"
+              variant="quiet"
+              text={entries.map(formatDiagnostic).join('\n')}
+              copyText={copyText}
+              label={t('hosted.work.copy')}
+              copied={t('hosted.work.copied')}
+            />
           </div>
         </>
       )}

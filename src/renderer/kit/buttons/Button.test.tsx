@@ -4,6 +4,7 @@ import type { FormEvent } from 'react'
 import { expect, test, vi } from 'vitest'
 
 import { Button } from './Button.tsx'
+import { CopyButton } from './CopyButton.tsx'
 import { IconButton } from './IconButton.tsx'
 
 test.each([
@@ -70,4 +71,12 @@ test.each([
   await userEvent.hover(screen.getByRole('button', { name: 'Undo' }))
   expect((await screen.findByRole('tooltip')).textContent).toBe(tooltip)
   expect(screen.getByRole('button', { name: 'Undo' })).toBeTruthy()
+})
+
+test('a text that could not be copied is not told as copied', async () => {
+  const copyText = vi.fn(async () => {}).mockRejectedValueOnce(new Error('denied'))
+  render(<CopyButton text="secret" copyText={copyText} label="Copy" copied="Copied" />)
+  await userEvent.click(screen.getByRole('button', { name: 'Copy' }))
+  await userEvent.click(await screen.findByRole('button', { name: 'Copying failed' }))
+  expect(await screen.findByRole('button', { name: 'Copied' })).toBeTruthy()
 })

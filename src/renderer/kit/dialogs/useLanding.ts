@@ -35,7 +35,8 @@ export function useLanding() {
     const landing = change()
     if (!(landing instanceof Promise)) return settle(landing)
     set('working')
-    landing.then(settle).catch((cause: unknown) => {
+    // Not caught after it: what fails once a change has landed says nothing against the change.
+    landing.then(settle, (cause: unknown) => {
       set('failed')
       throw cause
     })

@@ -1,4 +1,4 @@
-import type { Command } from '../commands/command.ts'
+import { type Command, partsOf } from '../commands/command.ts'
 import type { Model } from '../kinds/workingModel.ts'
 import { isPlainRecord } from '../lists/plainData.ts'
 import { same } from '../lists/sameData.ts'
@@ -30,9 +30,6 @@ export function givenBack(
     return commandOver({ ...each, patch: Object.fromEntries(taken) }, saidBy([command]), now).command
   })
 }
-
-const partsOf = (command: Command): readonly Command[] =>
-  Array.isArray(command.commands) ? (command.commands as Command[]).flatMap(partsOf) : [command]
 
 const fieldsOf = ({ patch }: Command): ReadonlyMap<string, unknown> =>
   new Map(Object.entries(isPlainRecord(patch) ? patch : {}))

@@ -96,6 +96,12 @@ export function transaction(commands: readonly Command[], meta: StepFields = {})
   return { type: 'transaction', commands, ...meta }
 }
 
+/** The single commands that a transaction or a restore is made of; of any other, itself. */
+export function partsOf(command: Command): readonly Command[] {
+  const { commands } = command
+  return Array.isArray(commands) ? (commands as Command[]).flatMap(partsOf) : [command]
+}
+
 /** What undoes a change that changed nothing. */
 export const NOTHING = transaction([])
 

@@ -1,5 +1,5 @@
 import { apply } from '../allCommands/applyCommand.ts'
-import type { Command } from '../commands/command.ts'
+import { type Command, partsOf } from '../commands/command.ts'
 import { KINDS, RECORD_LIST_NAMES, type RecordListName } from '../kinds/recordLists.ts'
 import { type Model, recordsIn } from '../kinds/workingModel.ts'
 import { isPlainRecord, isText } from '../lists/plainData.ts'
@@ -32,7 +32,8 @@ export function neededBack(commands: readonly Command[], { began, now }: Since):
     const answer = apply(model, removal)
     if (!answer.ok) return []
     model = answer.model
-    return single(answer.inverse)
+    // One by one, so that what no longer finds its place keeps none of the others away.
+    return partsOf(answer.inverse)
   })
   const back = putBacks(now)
   for (const commandsBack of undoing.slice(away.length).toReversed()) back.add(commandsBack)
@@ -51,7 +52,3 @@ function textsIn(value: unknown): string[] {
   if (Array.isArray(value)) return value.flatMap(textsIn)
   return isPlainRecord(value) ? Object.values(value).flatMap(textsIn) : []
 }
-
-/** One by one, so that what no longer finds its place keeps none of the others away. */
-const single = (command: Command): Command[] =>
-  Array.isArray(command.commands) ? (command.commands as Command[]).flatMap(single) : [command]

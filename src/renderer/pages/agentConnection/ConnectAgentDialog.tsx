@@ -1,7 +1,8 @@
 import './agentConnection.css'
-import { type ReactNode, useEffect, useState } from 'react'
+import { type ReactNode, useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { CopyButton } from '#renderer/kit/buttons/CopyButton.tsx'
 import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
 import { Switch } from '#renderer/kit/fields/Switch.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -22,7 +23,6 @@ import { type Connection, RECIPES } from './clientRecipes.ts'
 type Running = Exclude<NonNullable<AgentServerState['status']>, { readonly kind: 'off' }>
 
 const MODE_LABEL = { tools: 'agent.modeTools', code: 'agent.modeCode', both: 'agent.modeBoth' } as const
-const COPIED_MS = 2000
 
 /** Lets a person switch the server for agents on, and hand its address and token to one. */
 export function ConnectAgentDialog() {
@@ -135,15 +135,8 @@ function SetUp(connection: Connection) {
   const { hostControls } = useShell()
   const { newToken } = useParts().agentServer
   const [client, choose] = useState('')
-  const [isCopied, setCopied] = useState(false)
   const recipe = RECIPES.find(({ id }) => id === client) ?? RECIPES[0]!
   const text = recipe.text(connection)
-
-  useEffect(() => {
-    if (!isCopied) return
-    const over = setTimeout(() => setCopied(false), COPIED_MS)
-    return () => clearTimeout(over)
-  }, [isCopied])
 
   return (
     <section className="agent__part agent__recipe">
@@ -160,17 +153,13 @@ function SetUp(connection: Connection) {
         <pre>{text}</pre>
       </TabPanel>
       <div className="agent__acts">
-        <Button
+        <CopyButton
           variant="primary"
-          onClick={() =>
-            hostControls.copyText(text).then(
-              () => setCopied(true),
-              () => undefined,
-            )
-          }
-        >
-          {isCopied ? t('agent.copied') : t('agent.copy')}
-        </Button>
+          text={text}
+          copyText={hostControls.copyText}
+          label={t('agent.copy')}
+          copied={t('agent.copied')}
+        />
         <Button variant="quiet" onClick={() => newToken()}>
           {t('agent.newToken')}
         </Button>

@@ -41,6 +41,8 @@ export interface LandscapeInputs {
   readonly asked:
     | { readonly id: string; readonly nonce: number; readonly field?: string | undefined }
     | undefined
+  /** It has been brought forward, and is not to be again when the landscape is opened anew. */
+  onAnswered(): void
   onSelect(elementId?: string): void
   /** The inspector of what is selected. */
   readonly record: ReactNode

@@ -71,7 +71,8 @@ function useKeptLens(kept: string | undefined, setLens: LandscapeParts['showing'
 }
 
 /** Follows what is selected from outside, where the landscape has a card for it. */
-function useAskedCard({ asked, selectedId, landscape, showing, choose, showRecord }: LandscapeParts): void {
+function useAskedCard(parts: LandscapeParts): void {
+  const { asked, selectedId, landscape, showing, choose, showRecord, onAnswered } = parts
   const follow = useEffectEvent((id: string) => {
     const card = cardOf(landscape, id)
     if (card !== undefined) showing.select(card)
@@ -81,6 +82,7 @@ function useAskedCard({ asked, selectedId, landscape, showing, choose, showRecor
   }, [selectedId])
 
   const bring = useEffectEvent(({ id, field }: NonNullable<typeof asked>) => {
+    onAnswered()
     const card = cardOf(landscape, id)
     if (card === undefined) return
     choose(card)

@@ -98,18 +98,30 @@ test('a stored scope that cannot be read is not taken, and the person hears why'
   expect([session.current().elements.length, onResult.mock.calls]).toEqual([1, [[false, cause]]])
 })
 
-test('what the first write landed over is shown by the next one where it could not be read', async () => {
+test('what the first write landed over and could not read is shown by the next one, with a number of its own', async () => {
   const { session, saving, write, read } = opened()
-  const theirs = { id: 'theirs', kind: 'application', name: 'Theirs', lifecycle: 'live' } as const
+  const decision = (id: string) => ({
+    id,
+    number: 1,
+    title: id,
+    status: 'reviewing',
+    date: '2026-01-01',
+    body: '',
+    signers: [],
+  })
+  const decisions = [decision('theirs'), decision('mine')] as never
   write.mockRejectedValueOnce(new ShellError('shell.scopeMoved'))
   read.mockRejectedValueOnce(new ShellError('shell.folderUnavailable'))
-  read.mockResolvedValue({ ...stored, revision: '2', model: { ...stored.model, elements: [theirs] } })
-  session.dispatch({ type: 'element.create', element: { ...theirs, id: 'mine' } })
+  read.mockResolvedValue({ ...stored, revision: '2', model: { ...stored.model, decisions } })
+  session.dispatch({ type: 'decision.add', decision: decision('mine') })
   saving.changed()
   await vi.advanceTimersByTimeAsync(250)
   expect(saving.state().status).toBe('dirty')
   await saving.forceSave()
-  expect(session.current().elements).toEqual([theirs])
+  expect(session.current().decisions?.map(({ id, number }) => [id, number])).toEqual([
+    ['theirs', 1],
+    ['mine', 2],
+  ])
 })
 
 test('a page that is left during a write does not write the same again', async () => {

@@ -58,8 +58,6 @@ interface Ours {
   readonly keep: readonly JournalStep[]
   /** What those were made on. */
   readonly began: Model
-  /** What has just been written over the work of others. */
-  readonly written?: readonly Step[]
 }
 
 /** The stored scope, as this session wrote or read it last. */
@@ -78,6 +76,8 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
   let described: Step[] = []
   /** The adoption count when the person chose; another model in the session ends the choice. */
   let mineSince: number | undefined
+  /** Written over the work of others, which does not stand in the session yet. */
+  let landedOver: readonly Step[] = []
   /** The stored model, by which a later page tells what others have changed. */
   let base = { revision: openedAt, model: session.indexed() }
 
@@ -176,27 +176,30 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
 
   /** Shows what others wrote beneath one's own; the choice holds until that is done. */
   async function readBack(written: readonly Step[]): Promise<boolean> {
+    landedOver = [...landedOver, ...written]
     const stored = await writer.read().catch((cause: unknown) => {
       // The next write shows it then.
       mineSince = known.adopted
       throw cause
     })
     if (journal.adopted() !== known.adopted) return false
-    if (stored) take(stored, known.said, { keep: journal.pending(), began: base.model, written })
+    if (stored) take(stored, known.said, { keep: journal.pending(), began: base.model })
     mineSince = undefined
     return stored !== undefined
   }
 
-  function take(stored: ScopeSnapshot, since: ScopeSaid, { keep, began, written = [] }: Ours): void {
+  function take(stored: ScopeSnapshot, since: ScopeSaid, { keep, began }: Ours): void {
     const now = fromArrays(stored.model)
     adopt(laidOver(stored, since, saidNow()), stepsOver(keep, began, now))
     const model = keep.length > 0 ? now : session.indexed()
     know({ revision: stored.revision, said: saidBy(stored), adopted: journal.adopted() }, model)
     hold()
+    const met = [...landedOver, ...keep]
+    landedOver = []
     if (publishes || session.readOnly) return
     const parting = partNew(
       session,
-      [...written, ...keep].map(({ command }) => command),
+      met.map(({ command }) => command),
     )
     if (parting) session.dispatch(parting)
   }

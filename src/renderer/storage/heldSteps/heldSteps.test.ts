@@ -14,6 +14,7 @@ import { addDuty } from '#test/drivers/storeContract.ts'
 
 import { repositoriesIn } from '../kept/keptRepositories.ts'
 import { MemoryStore } from '../transactions/memoryStore.ts'
+import type { PageIdentity } from './openPages.ts'
 import { pendingSteps } from './pendingSteps.ts'
 import { recoverPending } from './recoverPending.ts'
 
@@ -213,7 +214,10 @@ test('only lines of this source from pages that are gone are taken, the oldest f
   expect(storage.texts.size).toBe(4)
 })
 
-test('the lines of a page that a reload ends slowly are taken, with what it held last', async () => {
+test.each<{ how: string; ended: Pick<PageIdentity, 'hasEnded'>; taken: number | undefined }>([
+  { how: 'reload ends slowly are taken, with what it held last', ended: { hasEnded: true }, taken: 2 },
+  { how: 'copied tab leaves open are not waited for as long', ended: {}, taken: undefined },
+])('the lines of a page that a $how', async ({ ended, taken }) => {
   const storage = browserTexts()
   const hold = (...duties: readonly string[]) =>
     pageOn(storage, 'going')().hold(
@@ -234,10 +238,10 @@ test('the lines of a page that a reload ends slowly are taken, with what it held
   const services = { locks: locks as unknown as LockManager }
   const [left] = await pendingSteps('browser', storage, {
     services,
-    page: { id: 'here', before: 'going' },
+    page: { id: 'here', before: 'going', ...ended },
     now: () => 0,
   }).left()
-  expect(left?.steps).toHaveLength(2)
+  expect(left?.steps.length).toBe(taken)
 })
 
 test('steps that find no room are not said to be held, and those held before stay', async () => {

@@ -7,11 +7,14 @@ export interface PageServices {
 
 export interface PageIdentity {
   readonly id: string
-  /** The page that this tab was before. */
+  /** The page that this tab was before. A copied tab names one that is still open. */
   readonly before?: string
+  /** That page has ended, and may only be slow to go. */
+  readonly hasEnded?: true
 }
 
 const PAGE_KEY = 'tolmar.page'
+const ENDED_KEY = 'tolmar.pageEnded'
 const LOCK_PREFIX = 'tolmar.page:'
 
 export function pageServices(): PageServices {
@@ -27,23 +30,25 @@ export function pageOf({ locks, tab }: PageServices = pageServices()): PageIdent
   const random = Array.from(crypto.getRandomValues(new Uint8Array(8)), (byte) => (byte % 36).toString(36))
   const id = `${Date.now().toString(36)}${random.join('')}`
   const before = reached(() => tab?.getItem(PAGE_KEY)) ?? undefined
+  const hasEnded = before !== undefined && reached(() => tab?.getItem(ENDED_KEY)) === before
   reached(() => tab?.setItem(PAGE_KEY, id))
+  reached(() => addEventListener('pagehide', () => reached(() => tab?.setItem(ENDED_KEY, id))))
   const forLife = () => new Promise<never>(() => {})
   reached(() => locks?.request(`${LOCK_PREFIX}${id}`, forLife))?.catch(() => undefined)
-  here = { id, ...(before !== undefined && { before }) }
+  here = { id, ...(before !== undefined && { before }), ...(hasEnded && { hasEnded }) }
   return here
 }
 
 /** Which of these pages are no longer open. Where the browser cannot tell, only what this tab was before is known. */
 export async function pagesGone(
   pages: ReadonlySet<string>,
-  { before }: PageIdentity,
+  { before, hasEnded }: PageIdentity,
   services: PageServices,
 ): Promise<ReadonlySet<string>> {
   const open = await openPages(services)
   const gone = await Promise.all(
     [...pages].map(async (id) => {
-      const goesWithin = id === before ? RELOADED_MS : GOING_MS
+      const goesWithin = hasEnded && id === before ? RELOADED_MS : GOING_MS
       const isGone = open ? !open.has(id) || (await isGoing(id, goesWithin, services)) : id === before
       return isGone ? [id] : []
     }),

@@ -7,9 +7,6 @@ export interface ChartChoice {
   /** The assignment chosen on the chart. */
   chosenOn(viewId: string): string | undefined
   choose(viewId: string, assignmentId?: string): void
-  /** The latest request to go to a unit that a chart has answered. */
-  readonly answered: number | undefined
-  answer(nonce: number): void
   /** Has the chart that is up ask where a unit is to move; answers whether there is one. */
   askMove(unitId: string): boolean
   /** The chart that is up takes what is asked; answers how to stop. */
@@ -18,7 +15,6 @@ export interface ChartChoice {
 
 export function useChartChoice(): ChartChoice {
   const [chosen, setChosen] = useState<{ readonly view: string; readonly assignment: string }>()
-  const [answered, answer] = useState<number>()
   const [asking] = useState(movesAsked)
   return {
     chosenOn: (viewId) => (chosen?.view === viewId ? chosen.assignment : undefined),
@@ -27,8 +23,6 @@ export function useChartChoice(): ChartChoice {
         if (assignment !== undefined) return { view, assignment }
         return held?.view === view ? undefined : held
       }),
-    answered,
-    answer,
     ...asking,
   }
 }

@@ -1,3 +1,5 @@
+import { screen } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
 import { expect, test } from 'vitest'
 
 import { answerCall } from '#renderer/agent/calls/answerCall.ts'
@@ -51,6 +53,24 @@ test('a record tells what was done to it', async () => {
     kept: true,
     changes: [{ by: 'me', what: expect.stringContaining('Web shop') }, {}],
   })
+})
+
+test('what an agent pointed at on a board is not gone to again on a chart that is opened later', async () => {
+  const { act, frame, views } = await openWorkspace({
+    elements: [element('Sales', 'actor', { unitTypeId: 'team' })],
+    diagrams: [
+      landscape('now', { members: [{ id: 'Sales' }] }),
+      { id: 'chart', kind: 'chart', name: 'Teams', members: [] },
+    ],
+  })
+  const { focus, selected } = frame.get().session!.renderer!
+  await act(() => focus('Sales'))
+  await expect.poll(selected).toBe('Sales')
+  await userEvent.keyboard('{Escape}')
+  await expect.poll(selected).toBeUndefined()
+  await userEvent.click(views.getByRole('tab', { name: 'Teams' }))
+  const row = await screen.findByRole('treeitem', { name: 'Sales' })
+  expect(row.getAttribute('aria-selected')).toBe('false')
 })
 
 test('a picture is kept as what it is, whatever its address claims', async () => {

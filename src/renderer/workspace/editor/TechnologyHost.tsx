@@ -7,6 +7,7 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 
 import { savePicture } from '../files/savePicture.ts'
+import { focusOn } from '../openPages/useWorkspaceRequests.ts'
 import { useWorkspace } from '../workspaceParts.ts'
 import type { ViewHostProps } from './laidOutViews.tsx'
 import { useTechnologyWrites } from './useTechnologyWrites.ts'
@@ -18,7 +19,7 @@ export function TechnologyHost({ view, given }: ViewHostProps) {
   const { notify } = useParts().services.toasts
   const { ownership, renderer, requests, session } = useWorkspace()
   const { elsewhere, standInFor } = ownership.technology
-  const { focus } = requests
+  const focus = focusOn(view.id, requests)
   useEffect(() => {
     if (focus?.field !== undefined) focusFieldWhenDrawn(focus.field)
   }, [focus])
@@ -30,6 +31,7 @@ export function TechnologyHost({ view, given }: ViewHostProps) {
       selectedId={given.selectedId}
       // What the scope holds itself the editor selects; the page shows its record.
       asked={focus && (focus.field ?? !session.indexed().elements.has(focus.id)) ? focus : undefined}
+      onAnswered={requests.onShown}
       onSelect={given.onSelect}
       record={given.record}
       elsewhere={elsewhere}

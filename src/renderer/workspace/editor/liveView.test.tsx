@@ -8,7 +8,7 @@ import { openWorkspace } from '../../../../test/drivers/openWorkspace.tsx'
 import { DocumentHost } from '../pageHosts/DocumentHost.tsx'
 
 test('a text shows views of its scope as they stand now, and lets nobody change them there', async () => {
-  const text = '![The landscape](view:now) ![](view:sheet) ![Old](view:gone) ![](view:drawn)'
+  const text = '![The landscape](view:now) ![](view:sheet) ![](view:uses) ![Old](view:gone) ![](view:drawn)'
   const shop = element('shop', 'application', { name: 'Shop', description: text })
   const now = landscape('now', { name: 'Now', members: [{ id: 'desk', zone: 'landscape' }] })
   const desk = element('desk', 'application', { name: 'Desk' })
@@ -18,6 +18,7 @@ test('a text shows views of its scope as they stand now, and lets nobody change 
       diagrams: [
         now,
         { id: 'sheet', kind: 'sheet', name: 'What we do', members: [] },
+        { id: 'uses', kind: 'technology', name: 'What runs where', members: [] },
         { id: 'drawn', kind: 'drawing', name: 'Order flow', members: [] },
       ],
     },
@@ -34,6 +35,11 @@ test('a text shows views of its scope as they stand now, and lets nobody change 
   await workspace.act(() => workspace.parts.session.dispatch(rename))
   await drawn('Counter')
   expect(workspace.frame.get().place.page).toBe('document')
+
+  await screen.findAllByLabelText('Technology landscape')
+  const { requests } = workspace.parts
+  await workspace.act(() => requests.focusElement('desk', { view: 'uses', field: 'successor' }))
+  expect(workspace.parts.requests.focus?.id).toBe('desk')
 })
 
 test.each([

@@ -45,7 +45,7 @@ const READING: LaidOutView = {
 /** The page of a view with a place of its own, so that it moves nothing on the screen behind the text. */
 function LivePage({ view }: LiveViewProps) {
   const parts = useWorkspace()
-  const { project, renderer, session } = parts
+  const { project, renderer, requests, session } = parts
   const [frame] = useState(() => frameStore({ place: placeOfView(project.path, view) }))
   const read = useMemo(
     () => ({ ...session, readOnly: true, mayChange: () => false, dispatch: () => undefined }),
@@ -62,6 +62,7 @@ function LivePage({ view }: LiveViewProps) {
                 readOnly: true,
                 session: read,
                 renderer: { ...renderer, onPageHandle() {} },
+                requests: { ...requests, focus: undefined },
               }}
             >
               {laidOutViews.render(view, READING)}

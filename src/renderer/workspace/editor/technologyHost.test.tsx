@@ -77,10 +77,20 @@ test('while its uses are edited, presses on rows say what an application uses an
   expect(screen.getByRole('button', { name: 'Done' })).toBeTruthy()
 })
 
-test('a finding about a field of a record leads into that field', async () => {
-  await open({ place: { page: 'element', id: 'Mail', field: 'successor' } })
-  const editor = await screen.findByRole('combobox', { name: 'Successor' }, { timeout: 9000 })
+test('a finding about a field of a record leads into that field, once', async () => {
+  const other = { ...VIEW, id: 'later', name: 'Later' }
+  const { views } = await open(
+    { place: { page: 'element', id: 'Mail', field: 'successor' } },
+    { diagrams: [VIEW, other] },
+  )
+  const findEditor = () => screen.findByRole('combobox', { name: 'Successor' }, { timeout: 9000 })
+  const editor = await findEditor()
   await expect.poll(() => document.activeElement).toBe(editor)
+
+  for (const name of ['Later', VIEW.name]) {
+    await userEvent.click(views.getByRole('tab', { name }))
+    expect(screen.queryByRole('combobox', { name: 'Successor' })).toBeNull()
+  }
 })
 
 function drag(from: HTMLElement, onto: HTMLElement) {

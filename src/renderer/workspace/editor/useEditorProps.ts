@@ -38,7 +38,7 @@ export function useEditorProps(): EditorProps {
     onShowView: pages.openView,
     onOpenDocumentation: pages.openDocumentation,
     ownership: parts.ownership,
-    requests: { focus: parts.requests.focus },
+    requests: parts.requests,
     notify,
     preferences: { initial: prefs.preferences, onChange: prefs.savePreferences },
     onRequestLogoUpload: parts.pickers.logo.open,

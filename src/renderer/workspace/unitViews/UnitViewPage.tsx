@@ -7,6 +7,7 @@ import { useShell } from '#renderer/shell/sources/useShell.ts'
 
 import type { ViewHostProps } from '../editor/laidOutViews.tsx'
 import { savePicture } from '../files/savePicture.ts'
+import { focusOn } from '../openPages/useWorkspaceRequests.ts'
 import { useWorkspace } from '../workspaceParts.ts'
 
 /** The units of the scope, as a chart or a Conway map. */
@@ -17,15 +18,13 @@ export function UnitViewPage({ view, given }: ViewHostProps) {
   const { notify } = services.toasts
   const workspace = useWorkspace()
   const { chartChoice, landMoves, pages, project, renderer, requests, scopeLabel, session } = workspace
-  const { focus } = requests
-  const isForOther = focus?.view !== undefined && focus.view !== view.id
   const common = {
     view,
     readOnly: given.readOnly,
     selectedId: given.selectedId,
     onSelect: given.onSelect,
-    asked: isForOther || focus?.nonce === chartChoice.answered ? undefined : focus,
-    onAnswered: () => focus && chartChoice.answer(focus.nonce),
+    asked: focusOn(view.id, requests),
+    onAnswered: requests.onShown,
     onHandle: renderer.onPageHandle,
     scopeLabel,
   }
