@@ -75,7 +75,9 @@ export function labelSpotFor(
   const length = lengthOf(way)
   if (!size || length < 1) return undefined
 
-  const heads = [way.at(-1)!, ...(relation.isBidirectional ? [way[0]!] : [])].map(({ x, y }) => expandRect({ x, y, width: 0, height: 0 }, HEAD_ROOM))
+  const heads = [way.at(-1)!, ...(relation.isBidirectional ? [way[0]!] : [])].map(({ x, y }) =>
+    expandRect({ x, y, width: 0, height: 0 }, HEAD_ROOM),
+  )
   const bends = way.slice(1, -1).map((bend) => ({ ...bend, width: 0, height: 0 }))
   const others = room.lines.filter((line) => line !== way)
   const coveredBy = (chip: Rect, labels: readonly Rect[]) =>

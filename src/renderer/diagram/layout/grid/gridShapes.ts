@@ -1,5 +1,6 @@
 import type { Point, Size } from '#renderer/geometry/rectangles.ts'
 
+import { MOST_SCALE } from '../../routing/labelSpots.ts'
 import { type GridBoard, GROUP_PAD } from './gridBoard.ts'
 
 /** The cells of a group, or of the cards in none. */
@@ -101,6 +102,16 @@ function scaleOf({ around, proportion }: GridBoard, { width, height }: Size): nu
     return Math.max(share, 1 / share)
   }
   return Math.max((width + around.width) / SCREEN.width, (height + around.height) / SCREEN.height)
+}
+
+/** The most that the cards can take where the whole board is to be read on a screen. */
+export function roomToRead({ cards, around, proportion }: GridBoard): Size {
+  if (proportion !== undefined) return { width: 0, height: 0 }
+  const hasGroups = cards.some(({ group }) => group !== undefined)
+  return {
+    width: SCREEN.width * MOST_SCALE - around.width - (hasGroups ? 2 * GROUP_PAD.side : 0),
+    height: SCREEN.height * MOST_SCALE - around.height - (hasGroups ? SHELF_GAP : 0),
+  }
 }
 
 /** How many times the board is larger than a screen with its cards at these places. */
