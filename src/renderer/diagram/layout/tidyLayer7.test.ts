@@ -160,13 +160,19 @@ test('lines drawn by hand stay so, unless a tidy may lead them', async () => {
   expect(await routeAfter(false)).toMatchObject({ source: 'auto' })
 })
 
+const flow = Array.from({ length: 30 }, (_, i) => `c${i}`)
+const chain = modelOf(
+  flow,
+  flow.slice(1).map((id, i) => `${flow[i]} ${id}`),
+)
+const begun = boardOf(flow.map((id) => ({ id })))
+
+test('what would be a little too large to be read on one screen stands closer', async () => {
+  const { canvas } = await tidyLayer7(chain, begun, BOARD_TIDY_DEFAULTS)
+  expect(Math.max(canvas!.width / 1888, canvas!.height / 888)).toBeLessThan(1 / 0.6)
+})
+
 test('a long flow is folded to the shape of a screen, and a second tidy moves nothing', async () => {
-  const ids = Array.from({ length: 30 }, (_, i) => `c${i}`)
-  const chain = modelOf(
-    ids,
-    ids.slice(1).map((id, i) => `${ids[i]} ${id}`),
-  )
-  const begun = boardOf(ids.map((id) => ({ id })))
   const { canvas, placements, edgeRoutes } = await tidyLayer7(chain, begun)
   expect(canvas!.width / canvas!.height).toBeLessThan(2.5)
   expect(edgeRoutes!.filter(({ waypoints }) => waypoints.length > 1)).toEqual([])
