@@ -10,6 +10,9 @@ import {
 } from './tiers.ts'
 import { pathHitsObstacles, type Way } from './ways.ts'
 
+/** By this a line still comes between two cards that stand close. */
+const NARROW = 7
+
 type Run = (tier: RoutingTier) => ReadonlyMap<string, Way>
 
 /**
@@ -52,11 +55,18 @@ function clearWay(
   const { source, target } = line
   // A neighbour too near to a fixed side shuts the card's own pin in; beside the card there is still a way.
   const withoutOwn = obstacles.filter(({ id }) => !id || (id !== source.nodeId && id !== target.nodeId))
-  const alone = (around: readonly Obstacle[]) => () =>
-    run({ obstacles: around, connectors: [line] }).get(line.id)
+  const alone =
+    (around: readonly Obstacle[], clearance: Pick<RoutingTier, 'clearance'> = {}) =>
+    () =>
+      run({ obstacles: around, connectors: [line], ...clearance }).get(line.id)
 
   let best: Way | undefined
-  for (const next of [...found.map((way) => () => way), alone(obstacles), alone(withoutOwn)]) {
+  for (const next of [
+    ...found.map((way) => () => way),
+    alone(obstacles),
+    alone(obstacles, { clearance: NARROW }),
+    alone(withoutOwn),
+  ]) {
     if (hitsOf(best, line, obstacles) === 0) break
     const way = next()
     if (hitsOf(way, line, obstacles) < hitsOf(best, line, obstacles)) best = way

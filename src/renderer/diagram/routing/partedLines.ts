@@ -1,4 +1,4 @@
-import { clamp, type Rect } from '#renderer/geometry/rectangles.ts'
+import { clamp, expandRect, type Rect } from '#renderer/geometry/rectangles.ts'
 
 import { type Axis, fixedLegsOf, type Leg, legsOf, LEVEL, UPRIGHT, withMiddle } from './drawnLegs.ts'
 import type { Connector, RoutingBoard } from './tiers.ts'
@@ -53,16 +53,30 @@ export function partedLines(board: RoutingBoard, routes: ReadonlyMap<string, Way
   return new Map([...parted].map(([id, way]) => [id, isUntouched(id) ? routes.get(id)! : way]))
 }
 
-/** The library at times leads a line along the edge of the card at which it ends, and its head would lie in the bend. */
+/**
+ * The library at times leads a line along the edge of the card at which it ends, and its head would lie in the bend. It
+ * moves off as far as what stands beside it allows.
+ */
 function withRoomForHeads(board: RoutingBoard, line: Connector, way: Way): Way {
-  const others = Array.from(board.nodes.values(), ({ rect }) => rect)
+  const ends = [line.source.nodeId, line.target.nodeId]
+  const cards = Array.from(board.nodes.values(), ({ id, rect }) =>
+    ends.includes(id) ? rect : expandRect(rect, CLOSE_TO_CARDS),
+  )
   for (const axis of [LEVEL, UPRIGHT]) {
     const cramped = legsOf(board, line, way, axis).filter(
       ({ at, least, most }) => Math.max(least - at, at - most) > SPARE,
     )
-    const places = cramped.map((leg) => [leg, clamp(leg.at, leg.least, leg.most)] as const)
-    const roomy = moved(new Map([[line.id, way]]), places, axis).get(line.id)!
-    if (pathHitsObstacles(roomy, others) <= pathHitsObstacles(way, others)) way = roomy
+    const before = pathHitsObstacles(way, cards)
+    const roomy = [(leg: Leg) => leg, ({ crowded }: Leg) => crowded]
+      .map((rangeOf) => {
+        const places = cramped.map((leg) => {
+          const { least, most } = rangeOf(leg)
+          return [leg, clamp(leg.at, least, most)] as const
+        })
+        return moved(new Map([[line.id, way]]), places, axis).get(line.id)!
+      })
+      .find((next) => pathHitsObstacles(next, cards) <= before)
+    way = roomy ?? way
   }
   return way
 }

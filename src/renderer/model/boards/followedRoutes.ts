@@ -1,7 +1,7 @@
 import { placementRect } from '#renderer/geometry/cardFigures.ts'
 import { drawnPolyline } from '#renderer/geometry/drawnPolyline.ts'
 import { followNodeMove } from '#renderer/geometry/followNodeMove.ts'
-import { attachEnds, moved as movedPoint } from '#renderer/geometry/lineBends.ts'
+import { moved as movedPoint, squareBends } from '#renderer/geometry/lineBends.ts'
 import { clearedRoute, hasPlacedContent, isAutoRoute, routeWithSides } from '#renderer/geometry/lineRoutes.ts'
 import { isStrictlyInside, type Point, type Rect } from '#renderer/geometry/rectangles.ts'
 import { legAxis } from '#renderer/geometry/segments.ts'
@@ -128,13 +128,7 @@ function isCrooked(route: RouteRow, [source, target]: readonly Rect[]): boolean 
 /** The line without the bends that its cards have come to cover, meeting both of them square on. */
 function straightened(route: RouteRow, [source, target]: readonly Rect[]): RouteRow {
   if (!source || !target) return route
-  const { waypoints } = route
-  const left = waypoints.slice(waypoints.findLastIndex((point) => isStrictlyInside(source, point)) + 1)
-  const covered = left.findIndex((point) => isStrictlyInside(target, point))
-  const next = {
-    ...route,
-    waypoints: attachEnds(covered < 0 ? left : left.slice(0, covered), source, target),
-  }
+  const next = { ...route, waypoints: squareBends(route.waypoints, source, target) }
   return hasPlacedContent(next) ? next : clearedRoute(next)
 }
 
