@@ -1,10 +1,9 @@
 import { type EdgeMarker, MarkerType } from '@xyflow/react'
 
 import { nodeFigure, placementRect } from '#renderer/geometry/cardFigures.ts'
-import { assignEdgeAnchors } from '#renderer/geometry/edgeAnchors.ts'
+import { assignEdgeAnchors, type JoinedLine } from '#renderer/geometry/edgeAnchors.ts'
 import { type EdgeRoute, routeSides, routeSource } from '#renderer/geometry/lineRoutes.ts'
 import type { Rect } from '#renderer/geometry/rectangles.ts'
-import type { Connection } from '#renderer/geometry/sides.ts'
 import { boundaryRect, isSubject } from '#renderer/model/boards/applicationBoundary.ts'
 import { hoistedEnd, landedInterfaces } from '#renderer/model/boards/containerBoards.ts'
 import { isHexColour } from '#renderer/model/elements/hexColour.ts'
@@ -44,7 +43,7 @@ const NO_OTHER_WORD = { 'aria-roledescription': undefined }
 interface Work {
   readonly inputs: BoardInputs
   readonly lines: readonly DrawnLine[]
-  readonly straight: readonly Connection[]
+  readonly joined: readonly JoinedLine[]
   readonly anchors: ReturnType<typeof assignEdgeAnchors>
 }
 
@@ -66,8 +65,8 @@ export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEd
     const stored = routes.get(relation.id)
     return { stored, chosen: chosenRoute(inputs, relation, stored) }
   }
-  const straight = isLedAsBefore ? last.straight : straightLines(lines, routeOf)
-  const anchors = assignEdgeAnchors(straight, cardRects(inputs, elements), last?.anchors)
+  const joined = isLedAsBefore ? last.joined : joinedLines(lines, routeOf)
+  const anchors = assignEdgeAnchors(joined, cardRects(inputs, elements), last?.anchors)
 
   const held = new Map(previous?.map((edge) => [edge.id, edge]))
   const isSelected = ({ id }: Relation) => inputs.selectedConnectionIds.has(id)
@@ -118,20 +117,24 @@ export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEd
     })
   })
   const built = keepingUnchanged([...edges, ...replacesLines(inputs, placed)], previous, sameEdge)
-  workOf.set(built, { inputs, lines, straight, anchors })
+  workOf.set(built, { inputs, lines, joined, anchors })
   return built
 }
 
-function straightLines(
+/** The lines without bends, with those that end at the same cards. */
+function joinedLines(
   lines: readonly DrawnLine[],
   routeOf: (line: DrawnLine) => LineRoute,
-): readonly Connection[] {
-  return lines.flatMap((line) => {
+): readonly JoinedLine[] {
+  const all = lines.map((line) => {
     const route = routeOf(line)
-    if (route.chosen?.waypoints.length) return []
     const { relation, source, target } = line
-    return [{ id: relation.id, sourceId: source, targetId: target, ...fixedSides(route) }]
+    const waypoints = route.chosen?.waypoints ?? NO_BENDS
+    return { id: relation.id, sourceId: source, targetId: target, waypoints, ...fixedSides(route) }
   })
+  const plain = all.filter(({ waypoints }) => waypoints.length === 0)
+  const cards = new Set(plain.flatMap(({ sourceId, targetId }) => [sourceId, targetId]))
+  return all.filter(({ sourceId, targetId }) => cards.has(sourceId) || cards.has(targetId))
 }
 
 function placedIds({ diagram, asOfDay }: BoardInputs, elements: Elements): ReadonlySet<string> {

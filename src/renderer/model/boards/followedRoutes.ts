@@ -3,8 +3,8 @@ import { drawnPolyline } from '#renderer/geometry/drawnPolyline.ts'
 import { followNodeMove } from '#renderer/geometry/followNodeMove.ts'
 import { moved as movedPoint, squareBends } from '#renderer/geometry/lineBends.ts'
 import { clearedRoute, hasPlacedContent, isAutoRoute, routeWithSides } from '#renderer/geometry/lineRoutes.ts'
-import { isStrictlyInside, type Point, type Rect } from '#renderer/geometry/rectangles.ts'
-import { legAxis } from '#renderer/geometry/segments.ts'
+import { expandRect, type Point, type Rect } from '#renderer/geometry/rectangles.ts'
+import { legAxis, segmentMeetsRect } from '#renderer/geometry/segments.ts'
 import type { FixedSides } from '#renderer/geometry/sides.ts'
 
 import { edgeRoutesOf, routeFor } from '../kinds/boardRoutes.ts'
@@ -16,6 +16,11 @@ import { same } from '../lists/sameData.ts'
 import { boundaryRect } from './applicationBoundary.ts'
 import { hoistedEnd } from './containerBoards.ts'
 import { figuresIn } from './seedPlacement.ts'
+
+/** So far under its edge a line that runs along a card is under it. */
+const UNDER = 1
+/** Less than this of a head beside a bend or a corner no longer reads as one. */
+const LEAST_HEAD = 6
 
 export interface BoardOfModel {
   readonly model: StoredModel
@@ -114,15 +119,31 @@ function rectsIn(model: StoredModel) {
   }
 }
 
-/** Whether a line slants somewhere, or bends under one of its own cards. */
+/** Whether a line slants somewhere, turns back on itself or runs under one of its own cards. */
 function isCrooked(route: RouteRow, [source, target]: readonly Rect[]): boolean {
   if (!source || !target) return false
-  const { waypoints } = route
-  const drawn = drawnPolyline(waypoints, source, target, route)
-  return (
-    drawn.some((point, i) => i > 0 && legAxis(drawn[i - 1]!, point) === 'diagonal') ||
-    waypoints.some((point) => isStrictlyInside(source, point) || isStrictlyInside(target, point))
-  )
+  const drawn = drawnPolyline(route.waypoints, source, target, route)
+  const cores = [source, target].map((card) => expandRect(card, -UNDER))
+  const isLegCrooked = drawn.some((to, i) => {
+    const [before, from] = [drawn[i - 2], drawn[i - 1]]
+    if (!from) return false
+    const turnsBack =
+      before && (from.x - before.x) * (to.x - from.x) + (from.y - before.y) * (to.y - from.y) < 0
+    return (
+      turnsBack || legAxis(from, to) === 'diagonal' || cores.some((core) => segmentMeetsRect(from, to, core))
+    )
+  })
+  if (isLegCrooked || !isAutoRoute(route)) return isLegCrooked
+  return endsCramped(drawn, source) || endsCramped(drawn.toReversed(), target)
+}
+
+/** Whether a line begins at the corner of its card, or turns before there was room for a head. */
+function endsCramped([end, next, ...more]: readonly Point[], { x, y, width, height }: Rect): boolean {
+  if (!end || !next) return false
+  const isNear = (one: number, other: number) => Math.abs(one - other) < LEAST_HEAD
+  const isAtCorner =
+    (isNear(end.x, x) || isNear(end.x, x + width)) && (isNear(end.y, y) || isNear(end.y, y + height))
+  return isAtCorner || (more.length > 0 && isNear(end.x, next.x) && isNear(end.y, next.y))
 }
 
 /** The line without the bends that its cards have come to cover, meeting both of them square on. */
