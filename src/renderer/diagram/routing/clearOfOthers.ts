@@ -1,4 +1,4 @@
-import { isStrictlyInside } from '#renderer/geometry/rectangles.ts'
+import { expandRect, isStrictlyInside } from '#renderer/geometry/rectangles.ts'
 
 import {
   type Connector,
@@ -10,6 +10,7 @@ import {
 } from './tiers.ts'
 import { pathHitsObstacles, type Way } from './ways.ts'
 
+const BESIDE = 2
 /** By this a line still comes between two cards that stand close. */
 const NARROW = 7
 
@@ -74,11 +75,14 @@ function clearWay(
   return best
 }
 
+/** A way along the edge of a card counts as one through it. */
 function hitsOf(way: Way | undefined, { source, target }: Connector, obstacles: readonly Obstacle[]): number {
   if (!way) return Infinity
-  const others = obstacles
-    .map(({ rect }) => rect)
-    .filter((rect) => !isStrictlyInside(rect, source.at) && !isStrictlyInside(rect, target.at))
+  const ends = [source.nodeId, target.nodeId]
+  const others = obstacles.flatMap(({ id, rect }) => {
+    if (isStrictlyInside(rect, source.at) || isStrictlyInside(rect, target.at)) return []
+    return id === undefined || ends.includes(id) ? rect : expandRect(rect, BESIDE)
+  })
   return pathHitsObstacles(way, others)
 }
 

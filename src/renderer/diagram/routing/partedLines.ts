@@ -59,8 +59,8 @@ export function partedLines(board: RoutingBoard, routes: ReadonlyMap<string, Way
  */
 function withRoomForHeads(board: RoutingBoard, line: Connector, way: Way): Way {
   const ends = [line.source.nodeId, line.target.nodeId]
-  const cards = Array.from(board.nodes.values(), ({ id, rect }) =>
-    ends.includes(id) ? rect : expandRect(rect, CLOSE_TO_CARDS),
+  const cards = [...board.nodes.values()].flatMap(({ id, rect }) =>
+    ends.includes(id) ? rect : [rect, expandRect(rect, CLOSE_TO_CARDS)],
   )
   for (const axis of [LEVEL, UPRIGHT]) {
     const cramped = legsOf(board, line, way, axis).filter(

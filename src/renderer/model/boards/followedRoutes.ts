@@ -83,7 +83,7 @@ function followedRoute(route: RouteRow, source: CardMove, target: CardMove): Rou
   if (!isCrooked(next, cardsAt('after'))) return next
   if (isAutoRoute(route)) return clearedRoute(route)
   // Who drew it crooked wants it so.
-  return isCrooked(route, cardsAt('before')) ? next : straightened(next, cardsAt('after'))
+  return slants(route, cardsAt('before')) ? next : straightened(next, cardsAt('after'))
 }
 
 /** The route between cards that are on their way: where these come to lie is known only once they are let go. */
@@ -107,8 +107,8 @@ export function routeLedTo(
     ...(after.targetId !== before.targetId && { targetSide: undefined }),
     ...sides,
   })
-  const comesToSlant = isCrooked(route, cardsOf(after)) && !(stored && isCrooked(stored, cardsOf(before)))
-  return comesToSlant ? clearedRoute(route) : route
+  const wasSlanting = stored && slants(stored, cardsOf(before))
+  return isCrooked(route, cardsOf(after)) && !wasSlanting ? clearedRoute(route) : route
 }
 
 function rectsIn(model: StoredModel) {
@@ -120,21 +120,26 @@ function rectsIn(model: StoredModel) {
 }
 
 /** Whether a line slants somewhere, turns back on itself or runs under one of its own cards. */
-function isCrooked(route: RouteRow, [source, target]: readonly Rect[]): boolean {
+function isCrooked(route: RouteRow, cards: readonly Rect[]): boolean {
+  const [source, target] = cards
   if (!source || !target) return false
   const drawn = drawnPolyline(route.waypoints, source, target, route)
   const cores = [source, target].map((card) => expandRect(card, -UNDER))
-  const isLegCrooked = drawn.some((to, i) => {
-    const [before, from] = [drawn[i - 2], drawn[i - 1]]
-    if (!from) return false
-    const turnsBack =
-      before && (from.x - before.x) * (to.x - from.x) + (from.y - before.y) * (to.y - from.y) < 0
-    return (
-      turnsBack || legAxis(from, to) === 'diagonal' || cores.some((core) => segmentMeetsRect(from, to, core))
-    )
+  const isUnder = drawn.some(
+    (to, i) => i > 0 && cores.some((core) => segmentMeetsRect(drawn[i - 1]!, to, core)),
+  )
+  const turnsBack = drawn.slice(2).some((to, i) => {
+    const [before, from] = [drawn[i]!, drawn[i + 1]!]
+    return (from.x - before.x) * (to.x - from.x) + (from.y - before.y) * (to.y - from.y) < 0
   })
-  if (isLegCrooked || !isAutoRoute(route)) return isLegCrooked
-  return endsCramped(drawn, source) || endsCramped(drawn.toReversed(), target)
+  if (isUnder || turnsBack || slants(route, cards)) return true
+  return isAutoRoute(route) && (endsCramped(drawn, source) || endsCramped(drawn.toReversed(), target))
+}
+
+function slants({ waypoints, ...sides }: RouteRow, [source, target]: readonly Rect[]): boolean {
+  if (!source || !target) return false
+  const drawn = drawnPolyline(waypoints, source, target, sides)
+  return drawn.some((to, i) => i > 0 && legAxis(drawn[i - 1]!, to) === 'diagonal')
 }
 
 /** Whether a line begins at the corner of its card, or turns before there was room for a head. */
