@@ -33,6 +33,7 @@ const FROM_MIDDLE = Array.from({ length: SAMPLES + 1 }, (_, step) => step).toSor
 interface Labelled {
   readonly label?: string
   readonly protocol?: string
+  readonly isBidirectional?: boolean
 }
 
 /** The size of a line's label; nothing for a line without words. */
@@ -74,7 +75,9 @@ export function labelSpotFor(
   const length = lengthOf(way)
   if (!size || length < 1) return undefined
 
-  const heads = [way[0]!, way.at(-1)!].map(({ x, y }) => expandRect({ x, y, width: 0, height: 0 }, HEAD_ROOM))
+  const heads = [way.at(-1)!, ...(relation.isBidirectional ? [way[0]!] : [])].map(({ x, y }) =>
+    expandRect({ x, y, width: 0, height: 0 }, HEAD_ROOM),
+  )
   const bends = way.slice(1, -1).map((bend) => ({ ...bend, width: 0, height: 0 }))
   const others = room.lines.filter((line) => line !== way)
   const coveredBy = (chip: Rect, labels: readonly Rect[]) =>
