@@ -39,7 +39,7 @@ export function partedLines(board: RoutingBoard, routes: ReadonlyMap<string, Way
         ...lines.flatMap((line) => legsOf(board, line, parted.get(line.id)!, axis)),
       ]
       const places = lanesOf(legs, TOO_NEAR + round * WIDER).flatMap((lane) =>
-        placesIn(lane.toSorted(asTheyRan), (leg, isCrowded) =>
+        placesIn(inOrder(lane), (leg, isCrowded) =>
           isCrowded
             ? withRoom({ ...leg, ...leg.crowded }, cards, CLOSE_TO_CARDS, axis)
             : withRoom(leg, [...cards, ...groups], FROM_CARDS, axis),
@@ -182,6 +182,23 @@ function placesIn(
       for (const j of before[i]!) limits[j] = Math.min(limits[j]!, place - distance)
       return [leg, place] as const
     })
+}
+
+/** As they ran, but for those without room on their side of a line that stays: they pass on the other. */
+function inOrder(lane: readonly Leg[]): Leg[] {
+  const staying = lane.filter(({ least, most }) => least === most)
+  const orderAs = (leg: Leg): Leg => {
+    for (const other of staying) {
+      if (!runBeside(leg, other)) continue
+      if (leg.at >= other.at && leg.most < other.at + LEAST_DISTANCE) return { ...leg, at: other.at - 2 }
+      if (leg.at <= other.at && leg.least > other.at - LEAST_DISTANCE) return { ...leg, at: other.at + 2 }
+    }
+    return leg
+  }
+  return lane
+    .map((leg) => ({ leg, as: orderAs(leg) }))
+    .toSorted((one, other) => asTheyRan(one.as, other.as))
+    .map(({ leg }) => leg)
 }
 
 /** Only what ran over each other is put in an order of its own. */

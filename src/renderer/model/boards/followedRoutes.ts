@@ -1,4 +1,5 @@
 import { placementRect } from '#renderer/geometry/cardFigures.ts'
+import { containerBoxes } from '#renderer/geometry/containerBoxes.ts'
 import { drawnPolyline } from '#renderer/geometry/drawnPolyline.ts'
 import { followNodeMove } from '#renderer/geometry/followNodeMove.ts'
 import { moved as movedPoint, squareBends } from '#renderer/geometry/lineBends.ts'
@@ -48,13 +49,25 @@ export function followedRoutes(
     }),
   )
   const subject = diagram.applicationElementId
-  if (diagram.kind === 'container' && subject !== undefined) {
-    const before = boundaryRect(diagram, elements)
-    const after = boundaryRect(diagramWithLivePlacements(diagram, moved), elements)
-    const isSized = before.width !== after.width || before.height !== after.height
-    moves.set(subject, { before, after, isSized })
-  }
   const placed = new Map(placedNodes(diagram).map((card) => [card.id, card]))
+  if (diagram.kind === 'container') {
+    const cards = [...placed.keys()].filter((id) => id !== subject)
+    const boxesAt = (when: 'after' | 'before') =>
+      containerBoxes(
+        new Map(
+          cards.flatMap((id) => {
+            const rect = moves.has(id) ? moves.get(id)![when] : rectOf(placed.get(id))
+            return rect ? [[id, rect]] : []
+          }),
+        ),
+      )
+    const after = boxesAt('after')
+    for (const [id, box] of boxesAt('before')) moves.set(id, boxMove(box, after.get(id)))
+  }
+  if (diagram.kind === 'container' && subject !== undefined) {
+    const after = boundaryRect(diagramWithLivePlacements(diagram, moved), elements)
+    moves.set(subject, boxMove(boundaryRect(diagram, elements), after))
+  }
   const moveOf = (cardId: string): CardMove => {
     const there = rectOf(placed.get(cardId))
     return moves.get(cardId) ?? { before: there, after: there }
@@ -163,6 +176,10 @@ interface CardMove {
   readonly after: Rect | undefined
   /** Where the corner of a card was dragged, the lines at its other sides stay. */
   readonly isSized?: boolean
+}
+
+function boxMove(before: Rect, after: Rect | undefined): CardMove {
+  return { before, after, isSized: before.width !== after?.width || before.height !== after.height }
 }
 
 function hasMoved({ before, after }: CardMove): boolean {
