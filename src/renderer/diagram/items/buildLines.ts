@@ -10,10 +10,12 @@ import { isHexColour } from '#renderer/model/elements/hexColour.ts'
 import { isFlow, landedEnd } from '#renderer/model/elements/landings.ts'
 import { isGoneOn, livenessOf } from '#renderer/model/elements/liveness.ts'
 import { edgeRoutesOf } from '#renderer/model/kinds/boardRoutes.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { placedNodes } from '#renderer/model/kinds/placements.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
 
+import { facingSides } from '../lines/facingSides.ts'
 import { roomToSayItsType } from './applicationBoundary.ts'
 import type { BoardEdge, BoardInputs, LineData } from './boardItems.ts'
 import { isMadeOf, isOnlyMoved, keepingUnchanged, madeOf, sameAnchors, sameEdge } from './keepUnchanged.ts'
@@ -66,7 +68,8 @@ export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEd
     return { stored, chosen: chosenRoute(inputs, relation, stored) }
   }
   const joined = isLedAsBefore ? last.joined : joinedLines(lines, routeOf)
-  const anchors = assignEdgeAnchors(joined, cardRects(inputs, elements), last?.anchors)
+  const rects = cardRects(inputs, elements)
+  const anchors = assignEdgeAnchors(facingSubject(joined, diagram, rects), rects, last?.anchors)
 
   const held = new Map(previous?.map((edge) => [edge.id, edge]))
   const isSelected = ({ id }: Relation) => inputs.selectedConnectionIds.has(id)
@@ -135,6 +138,21 @@ function joinedLines(
   const plain = all.filter(({ waypoints }) => waypoints.length === 0)
   const cards = new Set(plain.flatMap(({ sourceId, targetId }) => [sourceId, targetId]))
   return all.filter(({ sourceId, targetId }) => cards.has(sourceId) || cards.has(targetId))
+}
+
+function facingSubject(
+  lines: readonly JoinedLine[],
+  { kind, applicationElementId: subject }: StoredDiagram,
+  rects: ReadonlyMap<string, Rect>,
+): readonly JoinedLine[] {
+  if (kind !== 'container') return lines
+  return lines.map((line) => {
+    const [source, target] = [rects.get(line.sourceId), rects.get(line.targetId)]
+    const isToSubject = line.sourceId === subject || line.targetId === subject
+    return isToSubject && !line.waypoints?.length && source && target
+      ? { ...facingSides(source, target), ...line }
+      : line
+  })
 }
 
 function placedIds({ diagram, asOfDay }: BoardInputs, elements: Elements): ReadonlySet<string> {
