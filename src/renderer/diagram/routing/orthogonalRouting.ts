@@ -8,6 +8,7 @@ import type { RoutingAnswer, RoutingInput } from './routingTypes.ts'
 import { shownBends } from './shownBends.ts'
 import { abreast } from './straightLines.ts'
 import { planTiers, routingBoard } from './tiers.ts'
+import { untangledEnds } from './untangledEnds.ts'
 
 const UNAVAILABLE =
   'Edge routing is unavailable for the rest of this session: the routing library aborted and cannot be re-initialised. Reload the page to restore automatic routing.'
@@ -30,7 +31,10 @@ export function routingWith(load: () => Promise<Avoid>): (input: RoutingInput) =
       const ways = new Map(tiers.flatMap((tier) => [...runTier(avoid, tier)]))
       const planned = tiers.flatMap(({ connectors }) => connectors)
       const cleared = clearOfOthers(avoid, board, ways, planned)
-      return { routes: partedLines(board, abreast(board, shownBends(board, cleared))), skipped }
+      return {
+        routes: untangledEnds(board, partedLines(board, abreast(board, shownBends(board, cleared)))),
+        skipped,
+      }
     } catch (cause) {
       if (!hasAborted(avoid)) throw cause
       isPoisoned = true

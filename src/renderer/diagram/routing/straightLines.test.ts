@@ -19,7 +19,7 @@ const named = {
 }
 
 test.each([
-  { what: 'that steps aside runs straight', way: [{ x: 400, y: 80 }] },
+  { what: 'that steps aside runs straight', way: [{ x: 400, y: 76 }] },
   { what: 'runs beside the name of a group', groups: [named], way: [{ x: 400, y: 84 }] },
   { what: 'keeps its step where a card is in the way', besides: [card('d', 300, 75)], way: undefined },
 ])('a line $what', ({ besides = [], groups = [], way }) => {

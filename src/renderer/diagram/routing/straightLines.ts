@@ -42,7 +42,10 @@ export function straightWay(board: RoutingBoard, line: Connector, bends: Way): W
   if (!gap) return undefined
   const { across } = gap.axis
   const near = clamp((bends[0]![across] + bends.at(-1)![across]) / 2, gap.least, gap.most)
-  const [smaller] = [line.source, line.target].toSorted((a, b) => { const { depth } = gap.axis; return cardOf(board, a)[depth] - cardOf(board, b)[depth] })
+  const [smaller] = [line.source, line.target].toSorted((a, b) => {
+    const { depth } = gap.axis
+    return cardOf(board, a)[depth] - cardOf(board, b)[depth]
+  })
   for (const at of [clamp(smaller!.at[across], gap.least, gap.most), near, gap.most, gap.least]) {
     const way = clearAcross(board, line, gap, at)
     if (way) return way
