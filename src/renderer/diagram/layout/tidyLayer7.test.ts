@@ -257,7 +257,7 @@ test('one group is tidied with the cards that lie in it, and the rest stays', as
     ['shop', 'sales'],
   ])
   expect(tidied).toMatchObject({ partial: true, domainGroups: [{ id: 'sales', x: 400, y: 200 }] })
-  expect(tidied.edgeRoutes!.map(({ relationId }) => relationId)).toEqual(['line 0'])
+  expect(tidied.edgeRoutes!.map(({ relationId }) => relationId)).toEqual(['line 0', 'line 1'])
   const { placements, domainGroups } = tidied
   const again = await tidyGroup(
     model,

@@ -13,7 +13,7 @@ import type { BoardEdge, BoardNode, LineData } from '../items/boardItems.ts'
 import { chipClearOfPills, pillsOn } from './labelPlaces.ts'
 import { LineChip } from './LineChip.tsx'
 import { LineHandles } from './LineHandles.tsx'
-import { lineWay } from './linePath.ts'
+import { labelOn, lineWay } from './linePath.ts'
 import { useChipSize } from './useChipSize.ts'
 import { useLabelEditing } from './useLabelEditing.ts'
 import { useLineEnds } from './useLineEnds.ts'
@@ -90,7 +90,7 @@ function DrawnLine({
   const way = lineWay(drawn, from, to)
   const root = useLineEnds(way, isOnTheWay)
 
-  const labelAt = dragged.label ?? data.labelPosition ?? way.labelAt
+  const labelAt = dragged.label ?? labelOn(data, way)
   const chip = { at: labelAt, size }
   const pills = isEditable ? pillsOn(way, chip, [from, to], scale) : []
   const chipAt =
