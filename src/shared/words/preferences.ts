@@ -36,7 +36,7 @@ export const preferencesWords: WordRows = {
   'prefs.grid': { en: 'Grid', nl: 'Raster', de: 'Raster' },
   'prefs.language': { en: 'Language', nl: 'Taal', de: 'Sprache' },
   'prefs.lineLabels': { en: 'All line labels', nl: 'Alle lijnlabels', de: 'Alle Linienbeschriftungen' },
-  'prefs.minimap': { en: 'Overview map', nl: 'Overzichtskaart', de: 'Übersichtskarte' },
+  'prefs.minimap': { en: 'Minimap', nl: 'Overzichtskaart', de: 'Übersichtskarte' },
   'prefs.owner': {
     en: 'These preferences are yours, on this computer. They apply at once and are not saved with the work.',
     nl: 'Deze voorkeuren zijn van jou, op deze computer. Ze gelden meteen en worden niet met het werk opgeslagen.',
