@@ -19,10 +19,7 @@ import { useLabelEditing } from './useLabelEditing.ts'
 import { useLineEnds } from './useLineEnds.ts'
 import { useLineHover } from './useLineHover.ts'
 
-type FloatingEdgeProps = Pick<
-  EdgeProps<BoardEdge>,
-  'id' | 'source' | 'target' | 'selected' | 'data' | 'markerStart' | 'markerEnd'
->
+type FloatingEdgeProps = Pick<EdgeProps<BoardEdge>, 'id' | 'source' | 'target' | 'selected' | 'data'>
 
 /** A line of a board, which runs between two cards wherever they are now. */
 export const FloatingEdge = memo(function FloatingEdge({ source, target, data, ...line }: FloatingEdgeProps) {
@@ -66,16 +63,7 @@ interface DrawnLineProps extends Omit<FloatingEdgeProps, 'source' | 'target'> {
   readonly isOnTheWay: boolean
 }
 
-function DrawnLine({
-  id,
-  selected = false,
-  data,
-  from,
-  to,
-  isOnTheWay,
-  markerStart,
-  markerEnd,
-}: DrawnLineProps) {
+function DrawnLine({ id, selected = false, data, from, to, isOnTheWay }: DrawnLineProps) {
   const editing = useRouteEditing()
   const inFocus = useLineInFocus(id)
   const dimmed = useLineDimmed(id)
@@ -111,8 +99,8 @@ function DrawnLine({
       >
         <path className="react-flow__edge-interaction kit-line__hit" d={way.d} />
         <path className="react-flow__edge-path kit-line__path" d={way.d} />
-        {markerStart && <LineHead at={way.start} />}
-        {markerEnd && <LineHead at={way.end} />}
+        {data.arrowAtSource && <LineHead at={way.start} />}
+        {data.arrowAtTarget && <LineHead at={way.end} />}
       </g>
       {isWanted && (editing.showLabels || isUp) && (
         <LineChip

@@ -7,7 +7,6 @@ import { chipClearOfPills, pillsOn } from './labelPlaces.ts'
 import { lineWay } from './linePath.ts'
 
 const line = (rest: Partial<LineData> = {}): LineData => ({
-  isBidirectional: false,
   waypoints: [],
   routeSource: 'manual',
   ...rest,
