@@ -1,9 +1,8 @@
 import './boardLines.css'
 import { type EdgeProps, type InternalNode, useInternalNode, useViewportStore } from '@xyflow/react'
-import { type CSSProperties, memo, useState } from 'react'
+import { type CSSProperties, memo, useId, useState } from 'react'
 
 import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
-import { LineHead } from '#renderer/kit/lines/Line.tsx'
 import { routeMeanwhile } from '#renderer/model/boards/followedRoutes.ts'
 import { given } from '#shared/given.ts'
 
@@ -13,6 +12,7 @@ import type { BoardEdge, BoardNode, LineData } from '../items/boardItems.ts'
 import { chipClearOfPills, pillsOn } from './labelPlaces.ts'
 import { LineChip } from './LineChip.tsx'
 import { LineHandles } from './LineHandles.tsx'
+import { HeadMarker } from './HeadMarker.tsx'
 import { lineWay } from './linePath.ts'
 import { useChipSize } from './useChipSize.ts'
 import { useLabelEditing } from './useLabelEditing.ts'
@@ -64,6 +64,7 @@ interface DrawnLineProps extends Omit<FloatingEdgeProps, 'source' | 'target'> {
 }
 
 function DrawnLine({ id, selected = false, data, from, to, isOnTheWay }: DrawnLineProps) {
+  const heads = useId()
   const editing = useRouteEditing()
   const inFocus = useLineInFocus(id)
   const dimmed = useLineDimmed(id)
@@ -98,9 +99,14 @@ function DrawnLine({ id, selected = false, data, from, to, isOnTheWay }: DrawnLi
         {...hover}
       >
         <path className="react-flow__edge-interaction kit-line__hit" d={way.d} />
-        <path className="react-flow__edge-path kit-line__path" d={way.d} />
-        {data.arrowAtSource && <LineHead at={way.start} />}
-        {data.arrowAtTarget && <LineHead at={way.end} />}
+        {data.arrowAtSource && <HeadMarker id={`${heads}-start`} angle={way.start.angle} />}
+        {data.arrowAtTarget && <HeadMarker id={`${heads}-end`} angle={way.end.angle} />}
+        <path
+          className="react-flow__edge-path kit-line__path"
+          d={way.d}
+          markerStart={data.arrowAtSource ? `url(#${heads}-start)` : undefined}
+          markerEnd={data.arrowAtTarget ? `url(#${heads}-end)` : undefined}
+        />
       </g>
       {isWanted && (editing.showLabels || isUp) && (
         <LineChip
