@@ -75,6 +75,14 @@ test('a person draws the first board of a scope, goes inside an application, and
     { x: to.x + 20, y: to.y + to.height / 2 },
   )
   await expect.poll(() => board.lines.count()).toBe(1)
+
+  // A line that is given up is not there at the end.
+  await board.card('Meter register').click()
+  await page.mouse.move(from.x + from.width, from.y + from.height / 2)
+  await page.mouse.down()
+  await page.mouse.move(to.x + 20, to.y + to.height / 2, { steps: 4 })
+  await page.keyboard.press('Escape')
+  await page.mouse.up()
   await board.drag({ x: to.x + 30, y: to.y + 50 }, { x: to.x + 230, y: to.y + 250 })
   const moved = await board.boxOf('Billing')
 

@@ -45,40 +45,33 @@ export function freeSlotIn(
 ): Point {
   const size = NODE_SIZES[figure]
   const inArea = slotsIn(area, figure, inset)
-  // Between the rows a card keeps the distance that cards in rows have.
   const withAir = occupied.map(({ x, y, width, height }) => ({
     x: x - CASCADE_GAP_X,
     y: y - CASCADE_GAP_Y,
     width: width + 2 * CASCADE_GAP_X,
     height: height + 2 * CASCADE_GAP_Y,
   }))
+  // Without a finer search a tight place is better than none.
+  const taken = avoid ? withAir : occupied
   let best: { readonly slot: Point; readonly cost: number } | undefined
-  for (const { isFine, ...slot } of slots(area, figure, inset, avoid !== undefined)) {
-    const cost = costOf({ ...slot, ...size }, isFine ? withAir : occupied, avoid)
+  for (const slot of slots(area, figure, inset, avoid !== undefined)) {
+    const cost = costOf({ ...slot, ...size }, taken, avoid)
     if (cost === 0) return slot
     if (cost < (best?.cost ?? Infinity)) best = { slot, cost }
   }
   if (best) return best.slot
 
-  for (let index = inArea; index <= occupied.length; index++) {
+  for (let index = inArea; ; index++) {
     const slot = cascadeSlot(area, figure, index, inset)
-    if (costOf({ ...slot, ...size }, occupied) === 0) return slot
+    if (costOf({ ...slot, ...size }, withAir) === 0) return slot
   }
-  return cascadeSlot(area, figure, Math.max(inArea, occupied.length + 1), inset)
-}
-
-interface Slot extends Point {
-  readonly isFine: boolean
 }
 
 /** The cascade first, since cards in rows read best; then, to get past lines and groups, every place of a fine lattice. */
-function* slots(area: Rect, figure: NodeFigure, inset: Point, withFine: boolean): Generator<Slot> {
+function* slots(area: Rect, figure: NodeFigure, inset: Point, withFine: boolean): Generator<Point> {
   const inArea = slotsIn(area, figure, inset)
-  for (let index = 0; index < inArea; index++) {
-    yield { ...cascadeSlot(area, figure, index, inset), isFine: false }
-  }
-  if (!withFine) return
-  for (const slot of fineSlots(area, NODE_SIZES[figure], inset)) yield { ...slot, isFine: true }
+  for (let index = 0; index < inArea; index++) yield cascadeSlot(area, figure, index, inset)
+  if (withFine) yield* fineSlots(area, NODE_SIZES[figure], inset)
 }
 
 function* fineSlots(area: Rect, { width, height }: Size, inset = ZONE_INSET): Generator<Point> {

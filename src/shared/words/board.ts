@@ -585,9 +585,9 @@ export const boardWords: WordRows = {
     de: 'Sie bleibt, wie sie ist, bis Sie sie zurücksetzen.',
   },
   'route.noteNone': {
-    en: 'It runs straight from card to card.',
-    nl: 'Hij loopt rechtstreeks van kaart naar kaart.',
-    de: 'Sie läuft direkt von Karte zu Karte.',
+    en: 'It takes the shortest way, also behind other cards.',
+    nl: 'Hij neemt de kortste weg, ook achter andere kaarten langs.',
+    de: 'Sie nimmt den kürzesten Weg, auch hinter anderen Karten.',
   },
   'route.pin': { en: 'Keep this route', nl: 'Deze route vasthouden', de: 'Diesen Weg festhalten' },
   'route.pinned': { en: 'kept', nl: 'vastgehouden', de: 'festgehalten' },

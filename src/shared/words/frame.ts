@@ -352,9 +352,9 @@ export const frameWords: WordRows = {
   'menu.deleteConnection': { en: 'Delete the line', nl: 'Lijn verwijderen', de: 'Linie löschen' },
   'menu.deleteDiagram': { en: 'Delete the view…', nl: 'Weergave verwijderen…', de: 'Ansicht löschen…' },
   'menu.deleteFromModel': {
-    en: 'Delete from the scope…',
-    nl: 'Uit de scope verwijderen…',
-    de: 'Aus dem Bereich löschen…',
+    en: 'Delete from the model…',
+    nl: 'Uit het model verwijderen…',
+    de: 'Aus dem Modell löschen…',
   },
   'menu.diagramSettings': {
     en: 'Settings of the view…',
@@ -487,9 +487,9 @@ export const frameWords: WordRows = {
   'menu.removeAllBends': { en: 'Remove all bends', nl: 'Alle knikken weghalen', de: 'Alle Knicke entfernen' },
   'menu.removeBend': { en: 'Remove this bend', nl: 'Deze knik weghalen', de: 'Diesen Knick entfernen' },
   'menu.removeFromDiagram': {
-    en: 'Take off this board',
-    nl: 'Van dit bord halen',
-    de: 'Von diesem Board nehmen',
+    en: 'Remove from this view',
+    nl: 'Uit deze weergave halen',
+    de: 'Aus dieser Ansicht nehmen',
   },
   'menu.removeGroup': {
     en: 'Remove the domain group',

@@ -16,6 +16,7 @@ import { FloatingEdge } from '../lines/FloatingEdge.tsx'
 import { AlignmentGuides } from './AlignmentGuides.tsx'
 import { BoardConnectionLine } from './BoardConnectionLine.tsx'
 import type { BoardKind } from './boardKind.ts'
+import { type LiveCards, LiveCardsContext } from './liveCardsContext.ts'
 import { type DragListener, useCardDragging } from './useCardDragging.ts'
 import { useLiveItems } from './useLiveItems.ts'
 import { useSteady } from './useSteady.ts'
@@ -62,6 +63,7 @@ export function BoardFlow({
   const live = useLiveItems(items, state.selection)
   const { guides, ...drag } = useCardDragging(kind, live, { dragging, setDragging, listener })
   const changes = useSteady({ ...drag, onEdgesChange: live.onEdgesChange })
+  const shown = useSteady<LiveCards>({ place: live.place, backToStored: live.backToStored })
   const edges = useMemo(
     () => linesInTabOrder(live.edges, items.selectedElementIds, items.selectedConnectionIds),
     [live.edges, items.selectedElementIds, items.selectedConnectionIds],
@@ -108,7 +110,7 @@ export function BoardFlow({
     >
       {view.showGrid && <Background gap={GRID_SIZE} size={1.4} color="var(--grid-line)" />}
       {view.showMinimap && <Overview />}
-      {children}
+      <LiveCardsContext value={shown}>{children}</LiveCardsContext>
       <AlignmentGuides {...guides} />
     </ReactFlow>
   )

@@ -57,11 +57,19 @@ async function openBoard({ on = board, readOnly = false } = {}) {
     select: (ids: readonly string[]) =>
       open.act(({ state }) => state.setSelection({ ...EMPTY_SELECTION, elementIds: ids })),
     placeOf: (id: string) => placedNode(open.editor.kept, id),
-    async drag(id: string, by: { x: number; y: number }, keys: { altKey?: boolean } = {}) {
+    async drag(
+      id: string,
+      by: { x: number; y: number },
+      { givenUp = false, ...keys }: { altKey?: boolean; givenUp?: boolean } = {},
+    ) {
       const at = { clientX: 50, clientY: 20, view: window, button: 0, ...keys }
       fireEvent.mouseDown(card(id), at)
       fireEvent.mouseMove(window, { ...at, clientX: 52 })
       fireEvent.mouseMove(window, { ...at, clientX: 52 + by.x, clientY: 20 + by.y })
+      if (givenUp) {
+        fireEvent.keyDown(document.body, { key: 'Escape' })
+        fireEvent.mouseMove(window, { ...at, clientX: 72 + by.x, clientY: 40 + by.y })
+      }
       fireEvent.mouseUp(window, { ...at, clientX: 52 + by.x, clientY: 20 + by.y })
       // The canvas drops the click that ends a drag, until the next turn.
       await new Promise((resolve) => setTimeout(resolve))
@@ -91,6 +99,15 @@ test('with Alt held a drag leaves a copy and the card where it was', async () =>
   await drag('crm', { x: 30, y: 100 }, { altKey: true })
   expect(placeOf('crm')).toMatchObject({ x: 400, y: 300 })
   expect(placeOf(model().elements.at(-1)!.id)).toMatchObject({ x: 430, y: 400 })
+})
+
+test('Escape gives up a drag, and the next one counts again', async () => {
+  const { drag, placeOf, selection, steps } = await openBoard()
+  await drag('crm', { x: 30, y: 100 }, { givenUp: true })
+  expect(placeOf('crm')).toMatchObject({ x: 400, y: 300 })
+  expect([steps(), selection().elementIds]).toEqual([0, ['crm']])
+  await drag('crm', { x: 30, y: 100 })
+  expect(placeOf('crm')).toMatchObject({ x: 430, y: 400 })
 })
 
 test('nothing moves on a read-only board', async () => {

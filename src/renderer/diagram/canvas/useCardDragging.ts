@@ -1,8 +1,10 @@
 import type { NodeChangeset } from '@xyflow/react'
-import { useRef, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 
 import { type Point, rectCenter } from '#renderer/geometry/rectangles.ts'
+import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
 import { withContainers } from '#renderer/model/boards/withContainers.ts'
+import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
 import type { CardMove, ClipboardPayload } from '../editor/editorActions.ts'
 import { useEditor } from '../editorShell/editorContext.ts'
@@ -10,7 +12,8 @@ import { serializeSelection } from '../edits/boardClipboard.ts'
 import type { BoardNode } from '../items/boardItems.ts'
 import { type HelperLines, NO_HELPER_LINES, rectOfNode } from './alignmentGuides.ts'
 import type { BoardKind } from './boardKind.ts'
-import { draggingAfter, snapToOthers } from './cardDragging.ts'
+import { draggingAfter, NO_DRAG, snapToOthers } from './cardDragging.ts'
+import type { LiveCards } from './liveCardsContext.ts'
 
 /** Hears where cards are dragged to, as it goes on and when it ends. */
 export interface DragListener {
@@ -19,18 +22,15 @@ export interface DragListener {
   endDrag(settled?: readonly CardMove[], handsOver?: boolean): void
 }
 
-interface LiveCards {
+interface LiveNodes extends LiveCards {
   readonly nodes: readonly BoardNode[]
   onNodesChange(changes: NodeChangeset<BoardNode>): void
-  /** Shows cards where these say. */
-  place(cards: readonly CardMove[]): void
-  backToStored(): void
 }
 
-/** Dragging cards: one move of them all when they are let go, or with Alt held a copy of them. */
+/** Dragging cards: one move of them all when they are let go, or with Alt held a copy of them. Escape takes it back. */
 export function useCardDragging(
   { resolveDrop }: BoardKind,
-  live: LiveCards,
+  live: LiveNodes,
   {
     dragging,
     setDragging,
@@ -47,11 +47,33 @@ export function useCardDragging(
   const drawn = { model, diagram, showsDeployment: board.showDeployment }
   const [guides, setGuides] = useState(NO_HELPER_LINES)
   const copied = useRef<{ readonly payload: ClipboardPayload; readonly from: Point }>(undefined)
+  /** The canvas itself goes on with a drag until the pointer is let go. */
+  const isGivenUp = useRef(false)
+  const giveUp = useLatest(() => {
+    isGivenUp.current = true
+    setGuides(NO_HELPER_LINES)
+    setDragging(NO_DRAG)
+    listener?.endDrag([], false)
+    live.backToStored()
+  })
+
+  const isDragging = dragging.size > 0
+  useEffect(() => {
+    if (!isDragging) return undefined
+    const onKeyDown = (event: KeyboardEvent) => {
+      if (event.key !== 'Escape') return
+      claimKey(event)
+      giveUp.current()
+    }
+    document.addEventListener('keydown', onKeyDown, { capture: true })
+    return () => document.removeEventListener('keydown', onKeyDown, { capture: true })
+  }, [isDragging, giveUp])
 
   return {
     guides,
     onNodesChange(changes: NodeChangeset<BoardNode>) {
       const moves = changes.getByType('position')
+      if (isGivenUp.current && moves.length > 0) return
       const next = snapToOthers(moves, live.nodes)
       if (!sameGuides(guides, next)) setGuides(next)
       const places = (isWanted: (isDragging: boolean) => boolean) =>
@@ -70,6 +92,7 @@ export function useCardDragging(
       if (moving.length > dragged.length) live.place(moving.slice(dragged.length))
     },
     onNodeDragStart({ altKey }: MouseEvent | TouchEvent, grabbed: BoardNode, nodes: BoardNode[]) {
+      isGivenUp.current = false
       const payload =
         altKey && !readOnly
           ? serializeSelection(
@@ -83,6 +106,10 @@ export function useCardDragging(
     onNodeDragStop(_: unknown, grabbed: BoardNode, nodes: BoardNode[]) {
       const copy = copied.current
       copied.current = undefined
+      if (isGivenUp.current) {
+        isGivenUp.current = false
+        return undefined
+      }
       const dropped = nodes.map((node): CardMove => {
         const { x, y, ...size } = rectOfNode(node, node.position)
         return { id: node.id, x, y, ...resolveDrop?.(node.id, rectCenter({ x, y, ...size })) }

@@ -3,6 +3,7 @@ import { type RefObject, useEffect, useRef } from 'react'
 
 import { type Point, rectContains } from '#renderer/geometry/rectangles.ts'
 import { sideFromHandleId } from '#renderer/geometry/sides.ts'
+import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
 import { given } from '#shared/given.ts'
 
 import { useEditor } from '../editorShell/editorContext.ts'
@@ -30,7 +31,9 @@ export function useConnecting(
     const isInside = subject && rectContains(getNodesBounds([subject]), screenToFlowPosition(screen))
     return isInside ? { cardId: subject } : undefined
   }
+  const led = useLedLine(container)
   const startWith = (event: object) => {
+    led.start()
     if ('altKey' in event) altRef.current = event.altKey === true
   }
 
@@ -43,7 +46,7 @@ export function useConnecting(
       container.current?.removeAttribute('data-connecting')
       const { fromNode } = state
       const screen = pointerAt(event)
-      if (end.current || !fromNode || !screen) return
+      if (end.current || !fromNode || !screen || !led.end()) return
       const drop = dropAt(state, screen)
       if (!drop) return askAdd(screen, fromNode.id)
       const sourceSide = altRef.current ? sideFromHandleId(state.fromHandle.id) : undefined
@@ -64,6 +67,7 @@ export function useConnecting(
     ) {
       const moved = end.current
       end.current = undefined
+      if (!led.end()) return
       const screen = pointerAt(event)
       const drop = screen && (dropAt(state, screen) ?? droppedInside(screen))
       const line = model.relations.find((relation) => relation.id === id)
@@ -71,6 +75,33 @@ export function useConnecting(
       const { sourceId, targetId } = line
       const sides = altRef.current && drop.side ? { [`${moved}Side`]: drop.side } : undefined
       actions.reconnect(id, { sourceId, targetId, [`${moved}Id`]: drop.cardId }, sides)
+    },
+  }
+}
+
+/** The line under the pointer, which Escape gives up. The canvas itself goes on with it until the pointer is let go. */
+function useLedLine(container: RefObject<HTMLElement | null>) {
+  const isLed = useRef(false)
+  useEffect(() => {
+    const onKeyDown = (event: KeyboardEvent) => {
+      if (event.key !== 'Escape' || !isLed.current) return
+      claimKey(event)
+      isLed.current = false
+      container.current?.setAttribute('data-given-up', 'true')
+    }
+    document.addEventListener('keydown', onKeyDown, { capture: true })
+    return () => document.removeEventListener('keydown', onKeyDown, { capture: true })
+  }, [container])
+  return {
+    start() {
+      isLed.current = true
+      container.current?.removeAttribute('data-given-up')
+    },
+    /** Answers whether the line still counts. */
+    end() {
+      const counts = isLed.current
+      isLed.current = false
+      return counts
     },
   }
 }

@@ -26,7 +26,7 @@ export function useLiveItems(
       setNodes((held) =>
         held.map((node) => {
           const position = places.get(node.id)
-          return position ? { ...node, position } : node
+          return position ? { ...node, position, dragging: true } : node
         }),
       )
     },

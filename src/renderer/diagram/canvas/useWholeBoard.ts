@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useMemo, useState } from 'react'
 
 import { nextTask } from '#renderer/kit/pictures/inTurns.ts'
 import { nextPaint } from '#renderer/kit/pictures/nextPaint.ts'
+import { readOnce } from '#shared/readOnce.ts'
 
 import type { BoardEdge, BoardNode } from '../items/boardItems.ts'
 
@@ -70,11 +71,15 @@ export function useWholeBoard({ nodes, edges }: Items, isAsked: boolean) {
   return { ...drawn, isBegun: drawing?.isBegun ?? false, isWhole: drawing?.isWhole ?? false }
 }
 
+/** The canvas takes up again only what is another record than before. */
+const hiddenNode = readOnce((node: BoardNode): BoardNode => ({ ...node, hidden: true }))
+const hiddenEdge = readOnce((edge: BoardEdge): BoardEdge => ({ ...edge, hidden: true }))
+
 function withoutWaiting({ nodes, edges }: Items, waiting: ReadonlySet<string>): Items {
   return {
-    nodes: nodes.map((node) => (waiting.has(node.id) ? { ...node, hidden: true } : node)),
+    nodes: nodes.map((node) => (waiting.has(node.id) ? hiddenNode(node) : node)),
     edges: edges.map((edge) =>
-      waiting.has(edge.source) || waiting.has(edge.target) ? { ...edge, hidden: true } : edge,
+      waiting.has(edge.source) || waiting.has(edge.target) ? hiddenEdge(edge) : edge,
     ),
   }
 }

@@ -9,6 +9,7 @@ import {
   renameDomainGroup,
   setDomainGroupColor,
 } from './domainGroupEdits.ts'
+import { movePlacements } from './placementEdits.ts'
 
 const box = { x: 300, y: 200, width: 400, height: 300 }
 const open = openBoard({
@@ -55,6 +56,16 @@ test('cards are filed under a group by its name, which is made once', () => {
     'back-office',
   ])
   expect(fileUnderGroupNamed(open, ['gone'], 'Nobody')).toBeUndefined()
+})
+
+test('a full group grows around a card that joins it below, and the landscape with it', () => {
+  const below = { id: 'bank', x: 324, y: 800, zone: 'landscape', group: 'sales' } as const
+  const { geometry } = after(open, movePlacements(open, [below])).diagram
+  expect(geometry?.groups).toEqual([{ id: 'sales', ...box, height: 800 + 130 + 24 - box.y }])
+  expect(geometry?.canvas?.height).toBeGreaterThan(1040)
+  expect(after(open, movePlacements(open, [{ ...below, y: 300 }])).diagram.geometry?.groups).toEqual([
+    { id: 'sales', ...box },
+  ])
 })
 
 test('a new group takes the cards that it is drawn around', () => {

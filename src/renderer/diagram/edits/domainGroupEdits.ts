@@ -1,13 +1,17 @@
-import type { Rect } from '#renderer/geometry/rectangles.ts'
+import { placementRect } from '#renderer/geometry/cardFigures.ts'
+import { expandRect, type Rect, rectCenter, rectContains, unionRects } from '#renderer/geometry/rectangles.ts'
 import { fileUnder, groupRemovalCommands } from '#renderer/model/boards/fileUnder.ts'
 import { followedRoutes } from '#renderer/model/boards/followedRoutes.ts'
+import { sheetAround, sheetCommands } from '#renderer/model/boards/landscapeSheet.ts'
 import { routeCommands } from '#renderer/model/boards/routeCommands.ts'
+import { figuresIn } from '#renderer/model/boards/seedPlacement.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { BoardGroup, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
-import { nodeGeometryOf, placedNodes } from '#renderer/model/kinds/placements.ts'
+import { nodeGeometryOf, type Placement, placedNode, placedNodes } from '#renderer/model/kinds/placements.ts'
 import { claimKey } from '#renderer/model/lists/ids.ts'
 
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
+import { GROUP_INSET } from './cardPutDown.ts'
 
 /** Files cards under a group; without one they belong to none. */
 export function setDomainGroups(
@@ -77,6 +81,21 @@ export function renameDomainGroup(
   const held = groupOn(diagram, groupId)
   if (!held || name === '' || diagram.groups?.some((group) => group.name === name)) return undefined
   return { commands: [setGroup(diagram, { ...held, name })] }
+}
+
+/** A full group grows around a card that joins it below its box, and the landscape around the group. */
+export function roomInGroups({ model, diagram }: OpenBoard, cards: readonly Placement[]): readonly Command[] {
+  const figureOf = figuresIn(model)
+  return cards.flatMap((card) => {
+    const box = diagram.geometry?.groups?.find(({ id }) => id === card.group)
+    const figure = figureOf(card.id, card.zone)
+    if (!box || !figure || placedNode(diagram, card.id)?.group === box.id) return []
+    const rect = placementRect(figure, card)
+    if (rectContains(box, rectCenter(rect))) return []
+    const grown = unionRects([box, expandRect(rect, GROUP_INSET.x)]) ?? box
+    const sheet = sheetAround(diagram, grown, figureOf)
+    return [setBox(diagram, box.id, grown), ...(sheet ? sheetCommands({ model, diagram }, sheet) : [])]
+  })
 }
 
 /** Takes along the cards of the group, and the lines drawn by hand that meet them. */

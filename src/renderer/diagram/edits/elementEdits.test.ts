@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import { placedNode } from '#renderer/model/kinds/placements.ts'
 
 import { after, element, landscape, openBoard } from '../../../../test/drivers/openBoard.ts'
+import type { ElementSeed } from '../editor/editorActions.ts'
 import { addElement, updateElements } from './elementEdits.ts'
 
 const t = (key: string) => key
@@ -29,6 +30,22 @@ test('a new element gets a name, a card in its band, a line from where it was as
   expect(placedNode(diagram, actor.id)).toMatchObject({ zone: 'actors' })
   expect(model.relations).toMatchObject([{ type: 'flow', sourceId: 'crm', targetId: actor.id }])
   expect(edit?.selection?.elementIds).toEqual([actor.id])
+})
+
+test('a new card lies whole in the group or the band in which it is put down', () => {
+  const groups = [{ id: 'sales', name: 'Sales' }]
+  const boxes = [{ id: 'sales', x: 300, y: 200, width: 420, height: 280 }]
+  const board = openBoard({
+    diagrams: [landscape('board', { groups, geometry: { nodes: [], groups: boxes } })],
+  })
+  const putAt = (x: number, y: number, place: Pick<ElementSeed, 'group' | 'zone'>) => {
+    const edit = addElement(board, { kind: 'application', name: 'CRM', position: { x, y }, ...place }, t)
+    return placedNode(after(board, edit).diagram, edit!.selection!.elementIds[0]!)
+  }
+  expect(putAt(700, 210, { zone: 'landscape', group: 'sales' })).toMatchObject({ x: 496, y: 236 })
+  expect(putAt(400, 300, { zone: 'landscape', group: 'sales' })).toMatchObject({ x: 400, y: 300 })
+  expect(putAt(1400, 500, { zone: 'landscape' })).toMatchObject({ x: 1202, y: 500 })
+  expect(putAt(1600, 500, { zone: 'externalSystems' })).toMatchObject({ x: 1500, y: 500 })
 })
 
 test('a view offers only the kinds of its palette, and keeps cards only where it is a board', () => {

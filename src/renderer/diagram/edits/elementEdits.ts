@@ -13,6 +13,7 @@ import { EMPTY_SELECTION, selectElement } from '../editor/boardSelection.ts'
 import type { ElementSeed } from '../editor/editorActions.ts'
 import { allowedKindsOn } from '../palette/allowedKindsOn.ts'
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
+import { cardPutDown } from './cardPutDown.ts'
 
 const DEFAULT_NAME_KEYS = {
   actor: 'newName.actor',
@@ -45,7 +46,7 @@ export function addElement(open: OpenBoard, seed: ElementSeed, t: Translate): Bo
 
   const figureOf = figuresIn(model)
   const obstacles = slotObstaclesOn(diagram, model.relations, figureOf, seed.clearOf)
-  const card = placeForNewCard(seed, diagram, element.id, figureOf, obstacles)
+  const card = placeForNewCard(cardPutDown(seed, diagram), diagram, element.id, figureOf, obstacles)
   const withElement = { ...model, elements: [...model.elements, element] }
   const from = model.elements.find(({ id }) => id === seed.connectFrom)
   const line = from && {

@@ -9,6 +9,7 @@ import { given } from '#shared/given.ts'
 import { EMPTY_SELECTION } from '../editor/boardSelection.ts'
 import type { CardMove } from '../editor/editorActions.ts'
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
+import { roomInGroups } from './domainGroupEdits.ts'
 
 export function movePlacements(open: OpenBoard, moves: readonly CardMove[]): BoardEdit | undefined {
   const { diagram } = open
@@ -21,7 +22,7 @@ export function movePlacements(open: OpenBoard, moves: readonly CardMove[]): Boa
     return [diagram.kind === 'layer7' ? { ...rest, x, y, ...given({ zone, group }) } : { ...card, x, y }]
   })
   if (asked.length === 0) return undefined
-  return { commands: placeCards(open, asked), movesThings: true }
+  return { commands: [...placeCards(open, asked), ...roomInGroups(open, asked)], movesThings: true }
 }
 
 /** The canvas keeps the size within its bounds. */

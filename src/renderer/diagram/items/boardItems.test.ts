@@ -160,6 +160,18 @@ test('a container board draws lines at the containers of its subject, and at oth
   ])
 })
 
+test('a card beside the application is joined to it by the sides that face each other, however long those are', () => {
+  const board: Board = {
+    ...inside,
+    at: { ...inside.at, shop: [0, 0, 700, 900], billing: [-300, -100] },
+    relations: [flow('out', 'shop', 'billing'), flow('in', 'billing', 'shop')],
+  }
+  expect(buildEdges(inputsOf(board)).map(({ data }) => data?.anchors)).toMatchObject([
+    { sourcePosition: 'left', targetPosition: 'right' },
+    { sourcePosition: 'right', targetPosition: 'left' },
+  ])
+})
+
 test('a board shows what stands on its day', () => {
   const board: Board = {
     elements: [

@@ -9,10 +9,12 @@ import { isHexColour } from '#renderer/model/elements/hexColour.ts'
 import { isFlow, landedEnd } from '#renderer/model/elements/landings.ts'
 import { isGoneOn, livenessOf } from '#renderer/model/elements/liveness.ts'
 import { edgeRoutesOf } from '#renderer/model/kinds/boardRoutes.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { placedNodes } from '#renderer/model/kinds/placements.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
 
+import { facingSides } from '../lines/facingSides.ts'
 import { roomToSayItsType } from './applicationBoundary.ts'
 import type { BoardEdge, BoardInputs, LineData } from './boardItems.ts'
 import { isMadeOf, isOnlyMoved, keepingUnchanged, madeOf, sameAnchors, sameEdge } from './keepUnchanged.ts'
@@ -65,7 +67,8 @@ export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEd
     return { stored, chosen: chosenRoute(inputs, relation, stored) }
   }
   const straight = isLedAsBefore ? last.straight : straightLines(lines, routeOf)
-  const anchors = assignEdgeAnchors(straight, cardRects(inputs, elements), last?.anchors)
+  const rects = cardRects(inputs, elements)
+  const anchors = assignEdgeAnchors(facingSubject(straight, diagram, rects), rects, last?.anchors)
 
   const held = new Map(previous?.map((edge) => [edge.id, edge]))
   const isSelected = ({ id }: Relation) => inputs.selectedConnectionIds.has(id)
@@ -128,6 +131,19 @@ function straightLines(
     if (route.chosen?.waypoints.length) return []
     const { relation, source, target } = line
     return [{ id: relation.id, sourceId: source, targetId: target, ...fixedSides(route) }]
+  })
+}
+
+function facingSubject(
+  lines: readonly Connection[],
+  { kind, applicationElementId: subject }: StoredDiagram,
+  rects: ReadonlyMap<string, Rect>,
+): readonly Connection[] {
+  if (kind !== 'container') return lines
+  return lines.map((line) => {
+    const [source, target] = [rects.get(line.sourceId), rects.get(line.targetId)]
+    const isToSubject = line.sourceId === subject || line.targetId === subject
+    return isToSubject && source && target ? { ...facingSides(source, target), ...line } : line
   })
 }
 

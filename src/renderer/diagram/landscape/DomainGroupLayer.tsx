@@ -6,7 +6,9 @@ import type { Rect } from '#renderer/geometry/rectangles.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { isHexColour } from '#renderer/model/elements/hexColour.ts'
 import type { BoardGroup, PlacedBox } from '#renderer/model/kinds/diagram.ts'
+import type { Placement } from '#renderer/model/kinds/placements.ts'
 
+import { useLiveCards } from '../canvas/liveCardsContext.ts'
 import { placed } from '../canvas/placed.ts'
 import { Zone } from '../cards/Zone.tsx'
 import { GroupName } from './GroupName.tsx'
@@ -17,6 +19,7 @@ const MIN_GROUP_SIZE = 80
 
 interface DomainGroupLayerProps {
   readonly boxes: readonly PlacedBox[]
+  readonly cards: readonly Placement[]
   readonly groups: readonly BoardGroup[]
   readonly selected: readonly string[]
   readonly readOnly: boolean
@@ -51,7 +54,7 @@ export function DomainGroupLayer({
 
 interface DomainGroupProps extends Pick<
   DomainGroupLayerProps,
-  'onMove' | 'onRename' | 'onResize' | 'onSelect' | 'readOnly'
+  'cards' | 'onMove' | 'onRename' | 'onResize' | 'onSelect' | 'readOnly'
 > {
   readonly box: PlacedBox
   readonly group: BoardGroup
@@ -59,11 +62,20 @@ interface DomainGroupProps extends Pick<
   readonly renameNonce: number | undefined
 }
 
-function DomainGroup({ box: stored, group, selected, renameNonce, ...board }: DomainGroupProps) {
+function DomainGroup({ box: stored, cards, group, selected, renameNonce, ...board }: DomainGroupProps) {
   const { t } = useStrings()
   const { id, name, color } = group
   const [preview, setPreview] = useState<Rect>()
   const renaming = useRenaming(renameNonce, board.readOnly)
+  const live = useLiveCards()
+  const showMoved = (box?: Rect) => {
+    setPreview(box)
+    if (!box) return live.backToStored()
+    const held = cards.filter((card) => card.group === id)
+    return live.place(
+      held.map((card) => ({ ...card, x: card.x + box.x - stored.x, y: card.y + box.y - stored.y })),
+    )
+  }
   const onCornerDown = useBoxDrag({
     box: stored,
     boxAt: ({ x, y }) => ({
@@ -96,7 +108,7 @@ function DomainGroup({ box: stored, group, selected, renameNonce, ...board }: Do
               box={stored}
               selected={selected}
               renaming={renaming}
-              show={setPreview}
+              show={showMoved}
             />
           }
           data-testid="bk-domain-group"

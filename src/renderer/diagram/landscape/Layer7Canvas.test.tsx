@@ -2,8 +2,9 @@ import { createEvent, fireEvent, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { expect, test } from 'vitest'
 
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { placedNode } from '#renderer/model/kinds/placements.ts'
-import { landscape } from '#test/drivers/openBoard.ts'
+import { element, landscape } from '#test/drivers/openBoard.ts'
 import { openBoardEditor } from '#test/drivers/openEditor.tsx'
 
 import { PALETTE_DRAG_MIME } from '../canvas/paletteDrops.ts'
@@ -74,6 +75,30 @@ test('a group is renamed where its name stands, but not by Escape or by an untou
   await rename('Selling{Enter}')
   expect(now().groups?.[0]).toEqual({ id: 'sales', name: 'Selling' })
   expect(steps()).toBe(1)
+})
+
+test('cards go along with their group while it is dragged, and back when that is given up', async () => {
+  const full: StoredDiagram = {
+    ...board,
+    members: [{ id: 'crm', group: 'sales' }, { id: 'shop' }],
+    geometry: {
+      ...board.geometry,
+      nodes: [
+        { id: 'crm', x: 320, y: 240 },
+        { id: 'shop', x: 900, y: 240 },
+      ],
+    },
+  }
+  const elements = [element('crm', 'application'), element('shop', 'application')]
+  const { card } = await openBoardEditor({ board: full.id, model: { elements, diagrams: [full] } })
+  const places = () => ['crm', 'shop'].map((id) => card(id).style.transform)
+  const [crm, shop] = places()
+  const name = screen.getByRole('button', { name: 'Domain group Sales' })
+  fireEvent.pointerDown(name, { button: 0, clientX: 310, clientY: 210 })
+  fireEvent.pointerMove(name, { clientX: 340, clientY: 250 })
+  expect(places()).toEqual([expect.not.stringContaining(crm!), shop])
+  fireEvent.keyDown(window, { key: 'Escape' })
+  expect(places()).toEqual([crm, shop])
 })
 
 test('the way a group is tidied is chosen in its own menu, and kept', async () => {

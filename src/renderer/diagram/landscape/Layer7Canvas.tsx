@@ -7,6 +7,7 @@ import { zoneForPoint } from '#renderer/geometry/zones.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { SurfacePopover } from '#renderer/kit/surfaces/SurfacePopover.tsx'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { placedNodes } from '#renderer/model/kinds/placements.ts'
 
 import type { CardLanding } from '../canvas/boardKind.ts'
 import { DiagramCanvas } from '../canvas/DiagramCanvas.tsx'
@@ -73,6 +74,7 @@ export function Layer7Canvas() {
       />
       <DomainGroupLayer
         boxes={diagram.geometry?.groups ?? []}
+        cards={placedNodes(diagram)}
         groups={diagram.groups ?? []}
         selected={selection.domainGroups}
         readOnly={readOnly}

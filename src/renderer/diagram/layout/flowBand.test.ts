@@ -53,5 +53,5 @@ test('a card stands beside what it is related to; two at one place share it, the
   ])
   const cards = [card('both', 0), card('far', 0), card('near', 0), card('none', 28)]
   const targets = bandTargets(relations, cards, landscape, 'actors')
-  expect(flow(cards, targets)).toEqual(['none 28', 'near 389.1', 'far 511.1', 'both 750'])
+  expect(flow(cards, targets)).toEqual(['none 28', 'near 389', 'far 511', 'both 750'])
 })

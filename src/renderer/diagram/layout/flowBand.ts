@@ -4,6 +4,7 @@ import { type Rect, rectCenter } from '#renderer/geometry/rectangles.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
 
+import { nearestInRow } from './nearestInRow.ts'
 import { cardAt, cardRect, type TidyCard } from './tidyCards.ts'
 
 const BAND_GAP = 22
@@ -39,7 +40,7 @@ export function bandTargets(
   )
 }
 
-/** The cards one after another along their band, each as near to its target as those before it allow. */
+/** The cards one after another along their band, together as near to their targets as can be. */
 export function flowBand(
   zone: ResizableZone,
   cards: readonly TidyCard[],
@@ -60,19 +61,22 @@ export function flowBand(
     })
     .toSorted((a, b) => Math.round(a.desired) - Math.round(b.desired) || a.distance - b.distance)
 
-  const targeted = inOrder.filter(({ card }) => targets.has(card.placement.id))
-  const shared = new Map(
-    startsAside(targeted.map(({ card, desired }) => ({ desired, taken: card.size[length] + BAND_GAP }))).map(
-      (start, i) => [targeted[i]!.card, start],
-    ),
+  const related = inOrder.filter(({ card }) => targets.has(card.placement.id))
+  const middles = nearestInRow(
+    related.map(({ card: { size }, desired }) => ({
+      length: size[length],
+      wanted: Math.round(desired) + size[length] / 2,
+    })),
+    BAND_GAP,
   )
+  const starts = new Map(related.map(({ card }, i) => [card, middles[i]! - card.size[length] / 2]))
 
   const first = band[along] + BAND_INSET[along]
   const last = band[along] + band[length] - BAND_INSET[along]
   let [next, least] = [first, first]
   const swept = inOrder.map(({ card, desired }) => {
     const taken = card.size[length] + BAND_GAP
-    const place = { card, start: Math.max(shared.get(card) ?? desired, next), least }
+    const place = { card, start: Math.max(starts.get(card) ?? desired, next), least }
     next = place.start + taken
     least += taken
     return place
@@ -89,27 +93,6 @@ export function flowBand(
     return cardAt(card, along === 'x' ? { x: at, y: middle } : { x: middle, y: at })
   })
   return placed.toReversed()
-}
-
-/** Where each begins when those that want the same room move aside alike: then more of their lines run straight. */
-function startsAside(
-  cards: readonly { readonly desired: number; readonly taken: number }[],
-): readonly number[] {
-  const runs: { readonly sum: number; readonly count: number }[] = []
-  const before: number[] = []
-  let length = 0
-  for (const { desired, taken } of cards) {
-    let run = { sum: desired - length, count: 1 }
-    for (let last = runs.at(-1); last && last.sum / last.count > run.sum / run.count; last = runs.at(-1)) {
-      runs.pop()
-      run = { sum: last.sum + run.sum, count: last.count + run.count }
-    }
-    runs.push(run)
-    before.push(length)
-    length += taken
-  }
-  const first = runs.flatMap(({ sum, count }) => Array.from({ length: count }, () => sum / count))
-  return before.map((each, i) => first[i]! + each)
 }
 
 /** How long a band must be for its cards. */

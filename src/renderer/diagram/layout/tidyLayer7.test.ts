@@ -21,6 +21,8 @@ import { cardRect, tidyCards } from './tidyCards.ts'
 import { tidyGroup } from './tidyGroup.ts'
 import { tidyLayer7 } from './tidyLayer7.ts'
 
+const stayingCards = ({ placements }: TidyResult) => placements.filter(({ id }) => id !== 'added')
+
 const modelOf = (ids: readonly string[], lines: readonly string[]) =>
   ({
     elements: ids.map((id) => ({ id, kind: 'application', name: id })),
@@ -158,13 +160,19 @@ test('lines drawn by hand stay so, unless a tidy may lead them', async () => {
   expect(await routeAfter(false)).toMatchObject({ source: 'auto' })
 })
 
+const flow = Array.from({ length: 30 }, (_, i) => `c${i}`)
+const chain = modelOf(
+  flow,
+  flow.slice(1).map((id, i) => `${flow[i]} ${id}`),
+)
+const begun = boardOf(flow.map((id) => ({ id })))
+
+test('what would be a little too large to be read on one screen stands closer', async () => {
+  const { canvas } = await tidyLayer7(chain, begun, BOARD_TIDY_DEFAULTS)
+  expect(Math.max(canvas!.width / 1888, canvas!.height / 888)).toBeLessThan(1 / 0.6)
+})
+
 test('a long flow is folded to the shape of a screen, and a second tidy moves nothing', async () => {
-  const ids = Array.from({ length: 30 }, (_, i) => `c${i}`)
-  const chain = modelOf(
-    ids,
-    ids.slice(1).map((id, i) => `${ids[i]} ${id}`),
-  )
-  const begun = boardOf(ids.map((id) => ({ id })))
   const { canvas, placements, edgeRoutes } = await tidyLayer7(chain, begun)
   expect(canvas!.width / canvas!.height).toBeLessThan(2.5)
   expect(edgeRoutes!.filter(({ waypoints }) => waypoints.length > 1)).toEqual([])
@@ -177,16 +185,21 @@ test.each([
   {
     what: 'no other card where its group has a place free',
     sizes: [5, 6, 6, 4],
-    stays: ({ placements }: TidyResult) => placements.filter(({ id }) => id !== 'added'),
+    stays: stayingCards,
   },
+  { what: 'no other card where none is in a group', sizes: [12], isLoose: true, stays: stayingCards },
   {
     what: 'no group to another shelf where its own gets a column more',
     sizes: [6, 6, 2, 2, 2],
     stays: ({ domainGroups }: TidyResult) => domainGroups!.map(({ y }) => y),
   },
-])('a card more moves $what', async ({ sizes, stays }) => {
+])('a card more moves $what', async ({ sizes, isLoose = false, stays }) => {
+  const memberOf = (id: string, group: number): Member => ({
+    id,
+    ...(!isLoose && { group: `group ${group}` }),
+  })
   const members = sizes.flatMap((count, group) =>
-    Array.from({ length: count }, (_, i): Member => ({ id: `${group}-${i}`, group: `group ${group}` })),
+    Array.from({ length: count }, (_, i) => memberOf(`${group}-${i}`, group)),
   )
   const ids = members.map(({ id }) => id)
   const lines = ids.flatMap((id, i) => (i % 5 === 4 ? [] : [`${id} ${ids[i + 1] ?? ids[0]}`]))
@@ -194,16 +207,36 @@ test.each([
   const tidied = await tidyLayer7(modelOf(ids, lines), begun)
   const stands = boardWith(begun, tidied)
 
-  const added = { id: 'added', group: 'group 0' }
   const more = modelOf([...ids, 'added'], [...lines, '0-0 added'])
-  const [group] = tidied.domainGroups!.filter(({ id }) => id === 'group 0')
-  const nodes = [...stands.geometry!.nodes!, { id: 'added', x: group!.x - 100, y: group!.y }]
+  const beside = tidied.domainGroups!.find(({ id }) => id === 'group 0') ?? tidied.placements[0]!
+  const nodes = [...stands.geometry!.nodes!, { id: 'added', x: beside.x - 100, y: beside.y }]
   const again = await tidyLayer7(more, {
     ...stands,
-    members: [...stands.members, added],
+    members: [...stands.members, memberOf('added', 0)],
     geometry: { ...stands.geometry!, nodes },
   })
   expect(stays(again)).toEqual(stays(tidied))
+})
+
+test('a person stands where their line runs straight beside the name of a group', async () => {
+  const group = { id: 'sales', name: 'Sales area' }
+  const board = {
+    ...boardOf([
+      { id: 'shop', group: 'sales' },
+      { id: 'buyer', zone: 'actors' },
+    ]),
+    groups: [group],
+  }
+  const { placements, domainGroups, edgeRoutes } = await tidyLayer7(
+    modelOf(['shop', 'buyer'], ['buyer shop']),
+    board,
+  )
+  const nameEnd = domainGroups![0]!.x + 8 + group.name.length * 10
+  const [buyer] = placements.filter(({ id }) => id === 'buyer')
+  const [shop] = placements.filter(({ id }) => id === 'shop')
+  const middle = buyer!.x + 100
+  expect(middle).toBe((nameEnd + shop!.x + 200) / 2)
+  expect(edgeRoutes![0]!.waypoints.map(({ x }) => x)).toEqual([middle])
 })
 
 test('a long band gets the canvas that it needs', async () => {
@@ -224,7 +257,7 @@ test('one group is tidied with the cards that lie in it, and the rest stays', as
     ['shop', 'sales'],
   ])
   expect(tidied).toMatchObject({ partial: true, domainGroups: [{ id: 'sales', x: 400, y: 200 }] })
-  expect(tidied.edgeRoutes!.map(({ relationId }) => relationId)).toEqual(['line 0'])
+  expect(tidied.edgeRoutes!.map(({ relationId }) => relationId)).toEqual(['line 0', 'line 1'])
   const { placements, domainGroups } = tidied
   const again = await tidyGroup(
     model,

@@ -9,11 +9,11 @@ import { given } from '#shared/given.ts'
 import { useRouteEditing } from '../canvas/routeEditingContext.ts'
 import { useLineDimmed, useLineInFocus } from '../focus/useBoardFocus.ts'
 import type { BoardEdge, BoardNode, LineData } from '../items/boardItems.ts'
+import { HeadMarker } from './HeadMarker.tsx'
 import { chipClearOfPills, pillsOn } from './labelPlaces.ts'
 import { LineChip } from './LineChip.tsx'
 import { LineHandles } from './LineHandles.tsx'
-import { HeadMarker } from './HeadMarker.tsx'
-import { lineWay } from './linePath.ts'
+import { labelOn, lineWay } from './linePath.ts'
 import { useChipSize } from './useChipSize.ts'
 import { useLabelEditing } from './useLabelEditing.ts'
 import { useLineEnds } from './useLineEnds.ts'
@@ -79,7 +79,7 @@ function DrawnLine({ id, selected = false, data, from, to, isOnTheWay }: DrawnLi
   const way = lineWay(drawn, from, to)
   const root = useLineEnds(way, isOnTheWay)
 
-  const labelAt = dragged.label ?? data.labelPosition ?? way.labelAt
+  const labelAt = dragged.label ?? labelOn(data, way)
   const chip = { at: labelAt, size }
   const pills = isEditable ? pillsOn(way, chip, [from, to], scale) : []
   const chipAt =

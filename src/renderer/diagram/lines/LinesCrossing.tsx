@@ -79,7 +79,10 @@ function useFaults(boundary: string | undefined) {
     }
     const look = setTimeout(() => {
       const boxes = boxesOf(nodes, boundary)
-      const lines = edges.map(({ id, source, target }) => ({ id, source, target, points: pointsOf(id) }))
+      // No line to the application as a whole can be led around anything.
+      const lines = edges
+        .filter(({ source, target }) => source !== boundary && target !== boundary)
+        .map(({ id, source, target }) => ({ id, source, target, points: pointsOf(id) }))
       const crossing = linesThroughBoxes(lines, boxes)
       const covered = overlappingBoxes(boxes).length
       setFaults((held) =>

@@ -6,10 +6,12 @@ import type { EdgeAnchors } from '#renderer/geometry/edgeAnchors.ts'
 import { routeRadius } from '#renderer/geometry/lineRoutes.ts'
 import { polylineMidpoint } from '#renderer/geometry/polylineMidpoint.ts'
 import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
+import { distanceToSegment } from '#renderer/geometry/segments.ts'
 import { isHorizontalSide, NORMALS, type Side } from '#renderer/geometry/sides.ts'
 import { type ArrowPlace, arrowAt } from '#renderer/kit/lines/Line.tsx'
 
 import type { LineData } from '../items/boardItems.ts'
+import { facingSides } from './facingSides.ts'
 
 /** A line as it is drawn between two cards. */
 export interface LineWay {
@@ -25,11 +27,22 @@ export interface LineWay {
 
 const ALIGNED = 1
 const SOFT_CORNER = 8
+/** Lines that share a side meet it as far beside the place that the router knew. */
+const LABEL_OFF_LINE = 24
 /** How far a line runs out before it turns: within the narrow lane between cards that were set side by side. */
 const OUT_OF_CARD = 12
 
 export function lineWay(data: LineData, source: Rect, target: Rect): LineWay {
   return data.waypoints.length > 0 ? bentWay(data, source, target) : plainWay(data, source, target)
+}
+
+/** Where the label of a line stands. What the router placed on a way that the line has left since would seem another's. */
+export function labelOn({ labelPosition, routeSource }: LineData, { points, labelAt }: LineWay): Point {
+  if (!labelPosition || routeSource === 'manual') return labelPosition ?? labelAt
+  const isOnLine = points.some(
+    (to, i) => i > 0 && distanceToSegment(labelPosition, points[i - 1]!, to) <= LABEL_OFF_LINE,
+  )
+  return isOnLine ? labelPosition : labelAt
 }
 
 function bentWay(data: LineData, source: Rect, target: Rect): LineWay {
@@ -48,9 +61,10 @@ function bentWay(data: LineData, source: Rect, target: Rect): LineWay {
   }
 }
 
-function plainWay({ routing, anchors, ...fixed }: LineData, source: Rect, target: Rect): LineWay {
+function plainWay({ routing, anchors, ...data }: LineData, source: Rect, target: Rect): LineWay {
+  const sides = data.unlanded ? { ...facingSides(source, target), ...data } : data
   // A line that is alone on its sides has its slots in their middles.
-  const ends = anchors && meetsBoth(anchors, source, target) ? anchors : closestSides(source, target, fixed)
+  const ends = anchors && meetsBoth(anchors, source, target) ? anchors : closestSides(source, target, sides)
   const lane = laneBetween(ends)
   // Between other sides the straight way would lie on the edge of a card.
   const isAligned =
@@ -100,10 +114,17 @@ function laneBetween({ sourcePosition, targetPosition, ...ends }: EdgeAnchors): 
 function stepOf(ends: EdgeAnchors, source: Rect, target: Rect): number {
   const { sourceX, sourceY, targetX, targetY } = ends
   const isUpright = isHorizontalSide(ends.sourcePosition)
-  const slots = isUpright
-    ? [(sourceX - source.x) / source.width, (targetX - target.x) / target.width]
-    : [(sourceY - source.y) / source.height, (targetY - target.y) / target.height]
-  const slot = (slots[0]! + slots[1]!) / 2
+  const [length, from, to] = isUpright
+    ? (['width', sourceX - source.x, targetX - target.x] as const)
+    : (['height', sourceY - source.y, targetY - target.y] as const)
+  const slots = [from / source[length], to / target[length]] as const
+  // On the long side of an application lines of many cards meet, of which only their slots there are all different.
+  const slot =
+    source[length] > 2 * target[length]
+      ? slots[0]
+      : target[length] > 2 * source[length]
+        ? slots[1]
+        : (slots[0] + slots[1]) / 2
   return (isUpright ? targetX > sourceX : targetY > sourceY) ? 1 - slot : slot
 }
 

@@ -4,7 +4,7 @@ import { CASCADE_GAP_X, CASCADE_GAP_Y } from '#renderer/geometry/cascade.ts'
 
 import type { LineData } from '../items/boardItems.ts'
 import { chipClearOfPills, pillsOn } from './labelPlaces.ts'
-import { lineWay } from './linePath.ts'
+import { labelOn, lineWay } from './linePath.ts'
 
 const line = (rest: Partial<LineData> = {}): LineData => ({
   waypoints: [],
@@ -49,6 +49,42 @@ test('a line whose card has moved away from its slot meets the card again', () =
   } as const
   expect(lineWay(line({ anchors }), from, below).points[0]).toEqual({ x: 100, y: 20 })
   expect(lineWay(line({ anchors }), { ...from, x: 40 }, below).points[0]).toEqual({ x: 140, y: 30 })
+})
+
+test('lines from cards beside an application to its long side each have a lane of their own', () => {
+  const application = { x: 300, y: 0, width: 600, height: 700 }
+  // Two lines of the first card, and one of each other.
+  const ends = [
+    [0, 20],
+    [0, 40],
+    [100, 30],
+    [200, 30],
+  ] as const
+  const lanes = ends.map(([y, at], i) => {
+    const anchors = {
+      sourceX: 100,
+      sourceY: y + at,
+      sourcePosition: 'right',
+      targetX: 300,
+      targetY: 140 * (i + 1),
+      targetPosition: 'left',
+    } as const
+    const { d } = lineWay(line({ anchors }), { ...from, y }, application)
+    return Number(/Q ?([\d.]+)/.exec(d)![1])
+  })
+  const apart = lanes.slice(1).map((lane, i) => Math.abs(lane - lanes[i]!))
+  expect(Math.min(...apart)).toBeGreaterThan(20)
+})
+
+test.each([
+  { routeSource: 'auto', to: beside, goes: 'stays on its line' },
+  { routeSource: 'auto', to: below, goes: 'goes along with a line that has left it' },
+  { routeSource: 'manual', to: below, goes: 'stays where a person put it' },
+] as const)('a label $goes', ({ routeSource, to, goes }) => {
+  const labelPosition = { x: 250, y: 30 }
+  const data = line({ routeSource, labelPosition })
+  const way = lineWay(data, from, to)
+  expect(labelOn(data, way)).toEqual(goes.startsWith('stays') ? labelPosition : way.labelAt)
 })
 
 test('the handle of a leg and the label of its line do not cover each other', () => {

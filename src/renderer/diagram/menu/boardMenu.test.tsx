@@ -259,7 +259,7 @@ test.each([
   { target: BOTH, name: 'Distribute' },
   {
     target: CRM,
-    name: 'Take off this board',
+    name: 'Remove from this view',
     on: { ...board(), kind: 'container', applicationElementId: 'crm' } as const,
   },
 ])('“$name” says why it may not act', async ({ target, name, on = board() }) => {
@@ -285,7 +285,7 @@ test('a right press on a card selects it, and its menu acts where it was opened'
   const card = document.querySelector('.react-flow__node[data-id="crm"]')!
   fireEvent.contextMenu(card, { clientX: 420, clientY: 320 })
   expect(editor().state.selection).toEqual(selectElement('crm'))
-  await userEvent.click(screen.getByRole('menuitem', { name: 'Take off this board' }))
+  await userEvent.click(screen.getByRole('menuitem', { name: 'Remove from this view' }))
   expect(editor().kept.members).toEqual([expect.objectContaining({ id: 'billing' })])
   expect(screen.queryByRole('menu')).toBeNull()
 })

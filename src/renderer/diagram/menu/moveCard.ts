@@ -5,11 +5,9 @@ import { rectCenter, rectContains } from '#renderer/geometry/rectangles.ts'
 import { placedNode } from '#renderer/model/kinds/placements.ts'
 
 import type { EditorParts } from '../editorShell/editorParts.ts'
+import { GROUP_INSET } from '../edits/cardPutDown.ts'
 import { occupiedRects } from '../landscape/newDomainGroup.ts'
 import type { BoardMenu } from './boardMenu.ts'
-
-/** Below the name of a group its cards have room. */
-const GROUP_INSET = { x: 24, y: 36 }
 
 /** Moves a card to a free place in another band. */
 export function moveToZone({ editor, kind }: BoardMenu, elementId: string, zone: Zone): void {

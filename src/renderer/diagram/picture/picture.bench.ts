@@ -57,12 +57,8 @@ export default async (): Promise<Measures> => {
 
 /** Runs in the page: asks it for an answer again and again until the preview is there. */
 async function untilPreviewed(): Promise<{ readonly longest: number; readonly whole: number }> {
-  const answered = () =>
-    new Promise<void>((resolve) => {
-      const { port1, port2 } = new MessageChannel()
-      port1.onmessage = () => resolve()
-      port2.postMessage(undefined)
-    })
+  // The browser writes the picture when the page has nothing to do, so it is asked with pauses.
+  const answered = () => new Promise((resolve) => setTimeout(resolve))
   const isOpen = () => document.querySelector('[role=dialog]') !== null
   let longest = 0
   let began = performance.now()

@@ -53,5 +53,9 @@ declare module 'libavoid-js' {
     ConnRef: New<[router: Router, source: Freed, target: Freed], Connector>
     destroy(value: Freed): void
   }
-  export const AvoidLib: { load(file?: string): Promise<void>; getInstance(): Avoid }
+  export const AvoidLib: {
+    avoidLib: Avoid | undefined
+    load(file?: string): Promise<void>
+    getInstance(): Avoid
+  }
 }

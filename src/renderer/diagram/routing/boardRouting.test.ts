@@ -53,11 +53,13 @@ test('a routed line keeps its fixed sides and loses its pin, and a kept one stay
   expect(kept.edgeRoutes.map(({ relationId }) => relationId)).toEqual(['a b', 'a c', 'b c'])
   expect(kept.edgeRoutes.slice(0, 2)).toEqual([byHand, pinned])
 
-  const { edgeRoutes } = await routeDiagramEdges(lines, stored, undefined, new Set(['a', 'c']))
+  const { edgeRoutes } = await routeDiagramEdges(lines, stored, undefined, new Set(['a']))
+  const waypoints = expect.any(Array) as unknown
   expect(edgeRoutes).toEqual([
-    { relationId: 'a c', source: 'auto', sourceSide: 'bottom', waypoints: expect.any(Array) as unknown },
+    { relationId: 'a b', source: 'auto', waypoints },
+    { relationId: 'a c', source: 'auto', sourceSide: 'bottom', waypoints },
   ])
-  expect(edgeRoutes[0]!.waypoints[0]).toEqual({ x: 100, y: 130 })
+  expect(edgeRoutes[1]!.waypoints[0]).toEqual({ x: 100, y: 130 })
 })
 
 test('a line that is not led keeps its stored route, or loses all but its sides', async () => {

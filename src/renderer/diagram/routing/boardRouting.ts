@@ -25,21 +25,22 @@ const TITLE = { x: 8, y: 12, letter: 10, height: 4 }
 type BoardRouting = Required<Pick<TidyResult, 'edgeRoutes' | 'placements' | 'skipped'>>
 
 /**
- * Routes the lines of a board, or only those between the given cards. The answer also holds the routes that stay, since
- * writing it clears every stored route that it does not name.
+ * Routes the lines of a board, or only those that meet one of the given cards. The answer also holds the routes that
+ * stay, since writing it clears every stored route that it does not name.
  */
 export async function routeDiagramEdges(
   model: StoredModel,
   diagram: StoredDiagram,
   whenDeclined: WhenDeclined = 'keep-stored',
-  routeOnlyBetween?: ReadonlySet<string>,
+  routeOnlyAt?: ReadonlySet<string>,
   preserveRoutesFor?: ReadonlySet<string>,
 ): Promise<BoardRouting> {
   const board = drawnBoard(model, diagram)
   const stored = new Map(edgeRoutesOf(diagram).map((route) => [route.relationId, route]))
-  const isAsked = (id: string) => !routeOnlyBetween || routeOnlyBetween.has(id)
+  const isAsked = ({ sourceId, targetId }: Relation) =>
+    !routeOnlyAt || routeOnlyAt.has(sourceId) || routeOnlyAt.has(targetId)
   const drawn = hoistedLines(model, diagram).toSorted((a, b) => byId(a.id, b.id))
-  const relations = drawn.filter(({ sourceId, targetId }) => isAsked(sourceId) && isAsked(targetId))
+  const relations = drawn.filter(isAsked)
 
   const wayOf = ({ sourceId, targetId }: Relation, route: EdgeRoute | undefined) => {
     const [source, target] = [board.rectOf(sourceId), board.rectOf(targetId)]
@@ -105,7 +106,7 @@ export async function routeDiagramEdges(
 }
 
 /** The core of a group's name, as wide as it is drawn from afar: there is still a lane between it and the cards below. */
-function titleIn({ x, y }: Rect, name: string): Rect {
+export function titleIn({ x, y }: Rect, name: string): Rect {
   return { x: x + TITLE.x, y: y + TITLE.y, width: name.length * TITLE.letter, height: TITLE.height }
 }
 

@@ -1,17 +1,23 @@
-import type { Avoid } from 'libavoid-js'
-
 import { isStrictlyInside } from '#renderer/geometry/rectangles.ts'
 
-import { runTier } from './routerRun.ts'
-import { type Connector, groupOf, type Obstacle, obstaclesFor, type RoutingBoard } from './tiers.ts'
+import {
+  type Connector,
+  groupOf,
+  type Obstacle,
+  obstaclesFor,
+  type RoutingBoard,
+  type RoutingTier,
+} from './tiers.ts'
 import { pathHitsObstacles, type Way } from './ways.ts'
+
+type Run = (tier: RoutingTier) => ReadonlyMap<string, Way>
 
 /**
  * Leads each line anew that got no way, or one through a card or group of others: the board's run saw groups as boxes,
  * and in a crowd the library lets lines through. Those between the same groups go together, so that they stay apart.
  */
 export function clearOfOthers(
-  avoid: Avoid,
+  run: Run,
   board: RoutingBoard,
   ways: ReadonlyMap<string, Way>,
   connectors: readonly Connector[],
@@ -27,9 +33,9 @@ export function clearOfOthers(
     const obstacles = obstaclesFor(board, groupsOf(board, lines[0]!))
     const blocked = lines.filter((line) => hitsOf(cleared.get(line.id), line, obstacles) > 0)
     if (blocked.length === 0) continue
-    const together = runTier(avoid, { obstacles, connectors: blocked })
+    const together = run({ obstacles, connectors: blocked })
     for (const line of blocked) {
-      const way = clearWay(avoid, obstacles, line, [cleared.get(line.id), together.get(line.id)])
+      const way = clearWay(run, obstacles, line, [cleared.get(line.id), together.get(line.id)])
       if (way) cleared.set(line.id, way)
     }
   }
@@ -38,7 +44,7 @@ export function clearOfOthers(
 
 /** The first way that is clear, else a way of its own; where none is, the one that runs through least. */
 function clearWay(
-  avoid: Avoid,
+  run: Run,
   obstacles: readonly Obstacle[],
   line: Connector,
   found: readonly (Way | undefined)[],
@@ -47,7 +53,7 @@ function clearWay(
   // A neighbour too near to a fixed side shuts the card's own pin in; beside the card there is still a way.
   const withoutOwn = obstacles.filter(({ id }) => !id || (id !== source.nodeId && id !== target.nodeId))
   const alone = (around: readonly Obstacle[]) => () =>
-    runTier(avoid, { obstacles: around, connectors: [line] }).get(line.id)
+    run({ obstacles: around, connectors: [line] }).get(line.id)
 
   let best: Way | undefined
   for (const next of [...found.map((way) => () => way), alone(obstacles), alone(withoutOwn)]) {

@@ -10,8 +10,9 @@ import type { Way } from './ways.ts'
 const FROM_CORNER = 8
 /** As far as a line may leave its lane. */
 const REACH = 160
-/** Before its card a line runs straight for so long, or its head would lie in the bend. */
+/** Before its card a line runs straight for so long, or its head would lie in the bend; in a narrow lane for less. */
 const HEAD_ROOM = 18
+const LEAST_HEAD_ROOM = 10
 
 export const LEVEL = { along: 'x', length: 'width', across: 'y', depth: 'height' } as const
 export const UPRIGHT = { along: 'y', length: 'height', across: 'x', depth: 'width' } as const
@@ -28,6 +29,8 @@ export interface Leg {
   /** How far it can move. */
   readonly least: number
   readonly most: number
+  /** The same where lines are many and the lane is narrow. */
+  readonly crowded: { readonly least: number; readonly most: number }
   /** To which side its line turns off at either end; 0 where it ends there. */
   readonly turns: readonly [number, number]
 }
@@ -60,32 +63,37 @@ export function legsOf(board: RoutingBoard, line: Connector, way: Way, axis: Axi
     const slides = [start === 0 && cardOf(source), stop === end && cardOf(target)].filter(
       (card) => card !== false,
     )
-    const ahead = [
-      start === 1 ? beforeHead(cardOf(source), at, axis) : undefined,
-      stop === end - 1 ? beforeHead(cardOf(target), at, axis) : undefined,
-    ]
+    const ahead = [start === 1 && cardOf(source), stop === end - 1 && cardOf(target)].filter(
+      (card) => card !== false,
+    )
     const turns = [
       start === 0 ? 0 : Math.sign(points[start - 1]![across] - at),
       stop === end ? 0 : Math.sign(points[stop + 1]![across] - at),
     ] as const
-    const least = Math.max(
-      at - REACH,
-      ...slides.map((card) => card[across] + FROM_CORNER),
-      ...ahead.map((room) => room?.least ?? -Infinity),
-    )
-    const most = Math.min(
-      at + REACH,
-      ...slides.map((card) => card[across] + card[depth] - FROM_CORNER),
-      ...ahead.map((room) => room?.most ?? Infinity),
-    )
+    const within = (headRoom: number) => {
+      if (isFixed) return { least: at, most: at }
+      const rooms = ahead.map((card) => beforeHead(card, at, headRoom, axis))
+      return {
+        least: Math.max(
+          at - REACH,
+          ...slides.map((card) => card[across] + FROM_CORNER),
+          ...rooms.map(({ least = -Infinity }) => least),
+        ),
+        most: Math.min(
+          at + REACH,
+          ...slides.map((card) => card[across] + card[depth] - FROM_CORNER),
+          ...rooms.map(({ most = Infinity }) => most),
+        ),
+      }
+    }
     return {
       id: line.id,
       bends: way.flatMap((_, bend) => (bend + firstBend >= start && bend + firstBend <= stop ? [bend] : [])),
       at,
       from: Math.min(from[along], to[along]),
       to: Math.max(from[along], to[along]),
-      least: isFixed ? at : least,
-      most: isFixed ? at : most,
+      ...within(HEAD_ROOM),
+      crowded: within(LEAST_HEAD_ROOM),
       turns: from[along] < to[along] ? turns : ([turns[1], turns[0]] as const),
     }
   })
@@ -109,6 +117,7 @@ export function fixedLegsOf(way: Way, axis: Axis): Leg[] {
       to: Math.max(from[along], to[along]),
       least: at,
       most: at,
+      crowded: { least: at, most: at },
       turns: [0, 0],
     }
   })
@@ -130,8 +139,13 @@ function runsAlong(points: readonly Point[], { along, across }: Axis): [number, 
 }
 
 /** A leg that turns off to its card keeps the length of an arrowhead from it. */
-function beforeHead(card: Rect, at: number, { across, depth }: Axis): { least?: number; most?: number } {
+function beforeHead(
+  card: Rect,
+  at: number,
+  headRoom: number,
+  { across, depth }: Axis,
+): { least?: number; most?: number } {
   const end = card[across] + card[depth]
-  if (at >= end) return { least: end + HEAD_ROOM }
-  return at <= card[across] ? { most: card[across] - HEAD_ROOM } : {}
+  if (at >= end) return { least: end + headRoom }
+  return at <= card[across] ? { most: card[across] - headRoom } : {}
 }

@@ -8,16 +8,26 @@ export function loadAvoidFrom(file: string): void {
   address = file
 }
 
-/** The library, loaded once for this thread; a failed load is tried again by the next caller. */
-export function loadAvoid(): Promise<Avoid> {
-  const load = async () => {
+/**
+ * The library, loaded once for this thread, and anew for whoever hands in the one that has aborted. A failed load is
+ * tried again by the next caller.
+ */
+export async function loadAvoid(aborted?: Avoid): Promise<Avoid> {
+  const loaded = await (loading ??= load())
+  if (loaded !== aborted) return loaded
+  loading = load()
+  return loading
+}
+
+async function load(): Promise<Avoid> {
+  try {
     const { AvoidLib } = await import('libavoid-js')
+    // It would keep the instance that it has.
+    AvoidLib.avoidLib = undefined
     await AvoidLib.load(address)
     return AvoidLib.getInstance()
-  }
-  loading ??= load().catch((cause: unknown) => {
+  } catch (cause) {
     loading = undefined
     throw cause
-  })
-  return loading
+  }
 }

@@ -96,6 +96,19 @@ test('a line into a group keeps off its name', async () => {
   expect(pathHitsObstacles(drawnPolyline(routes.get('above in')!, from, to), [title])).toBe(0)
 })
 
+test('a line keeps off a card that stands out of its group', async () => {
+  const nodes = [
+    card('a', 0, 0),
+    card('b', 900, 0),
+    card('out', 450, 200, 'group'),
+    card('in', 450, -200, 'group'),
+  ]
+  const groups = [{ id: 'group', x: 400, y: -250, width: 300, height: 520 }]
+  const { routes } = await routeWithLibavoidInProcess({ nodes, groups, connections: [line('a b')] })
+  const [from, to, out] = nodes.map(({ rect }) => rect)
+  expect(pathHitsObstacles(drawnPolyline(routes.get('a b')!, from!, to!), [out!])).toBe(0)
+})
+
 test('what cannot be routed is left out without loading the library', async () => {
   const route = routingWith(() => Promise.reject(new Error('loaded')))
   const far = card('far', 10_000_001, 0)
@@ -134,14 +147,21 @@ test.each([
     said: /^Edge routing is unavailable .*\(program has already aborted!\)$/,
   },
   { cause: undefined, said: /^Edge routing is unavailable .* restore automatic routing\.$/ },
-])('after the library aborted with $cause, every call fails at once', async ({ cause, said }) => {
+])('after the library aborted twice with $cause, every call fails at once', async ({ cause, said }) => {
   const broken = { Router: failing(cause), Point: failing(cause) } as unknown as Avoid
   let loads = 0
   const route = routingWith(() => Promise.resolve((loads++, broken)))
 
   await expect(route(input)).rejects.toThrow(said)
   await expect(route(input)).rejects.toThrow(/restore automatic routing\.$/)
-  expect(loads).toBe(1)
+  expect(loads).toBe(2)
+})
+
+test('a board on which the library aborts is routed by a new one', async () => {
+  const avoid = await loadAvoid()
+  const aborted = { Router: failing('aborted'), Point: failing('aborted') } as unknown as Avoid
+  const route = routingWith((instead) => Promise.resolve(instead === aborted ? avoid : aborted))
+  expect((await route(input)).routes.size).toBe(1)
 })
 
 test('after any other failure the next call routes again', async () => {

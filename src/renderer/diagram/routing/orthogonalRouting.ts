@@ -7,7 +7,9 @@ import { runTier } from './routerRun.ts'
 import type { RoutingAnswer, RoutingInput } from './routingTypes.ts'
 import { shownBends } from './shownBends.ts'
 import { abreast } from './straightLines.ts'
-import { planTiers, routingBoard } from './tiers.ts'
+import { planTiers, type RoutingBoard, routingBoard, type RoutingTier } from './tiers.ts'
+import { untangledEnds } from './untangledEnds.ts'
+import type { Way } from './ways.ts'
 
 const UNAVAILABLE =
   'Edge routing is unavailable for the rest of this session: the routing library aborted and cannot be re-initialised. Reload the page to restore automatic routing.'
@@ -15,8 +17,13 @@ const UNAVAILABLE =
 /** Routes the lines of a board in this thread; several calls never meet inside the library. */
 export const routeWithLibavoidInProcess = routingWith(loadAvoid)
 
-/** A routine over one loaded library, which is of no more use once it has aborted. */
-export function routingWith(load: () => Promise<Avoid>): (input: RoutingInput) => Promise<RoutingAnswer> {
+/**
+ * A routine over a library that `load` answers, anew where it is given the one that has aborted. What the library
+ * aborts on are legs that it has aligned, so the board is routed again without that; a second abort ends the routine.
+ */
+export function routingWith(
+  load: (aborted?: Avoid) => Promise<Avoid>,
+): (input: RoutingInput) => Promise<RoutingAnswer> {
   let isPoisoned = false
   return async (input) => {
     if (isPoisoned) throw new Error(UNAVAILABLE)
@@ -24,19 +31,34 @@ export function routingWith(load: () => Promise<Avoid>): (input: RoutingInput) =
     const { tiers, skipped } = planTiers(board)
     if (tiers.length === 0) return { routes: new Map(), skipped }
 
-    const avoid = await load()
-    if (isPoisoned) throw new Error(UNAVAILABLE)
-    try {
-      const ways = new Map(tiers.flatMap((tier) => [...runTier(avoid, tier)]))
-      const planned = tiers.flatMap(({ connectors }) => connectors)
-      const cleared = clearOfOthers(avoid, board, ways, planned)
-      return { routes: partedLines(board, abreast(board, shownBends(board, cleared))), skipped }
-    } catch (cause) {
-      if (!hasAborted(avoid)) throw cause
-      isPoisoned = true
-      throw new Error(cause === undefined ? UNAVAILABLE : `${UNAVAILABLE} (${textOf(cause)})`, { cause })
+    let aborted: Avoid | undefined
+    for (;;) {
+      const avoid = await load(aborted)
+      if (isPoisoned) throw new Error(UNAVAILABLE)
+      const aligns = aborted === undefined
+      try {
+        return { routes: routed(board, tiers, (tier) => runTier(avoid, tier, aligns)), skipped }
+      } catch (cause) {
+        if (!hasAborted(avoid)) throw cause
+        if (aborted) {
+          isPoisoned = true
+          throw new Error(cause === undefined ? UNAVAILABLE : `${UNAVAILABLE} (${textOf(cause)})`, { cause })
+        }
+        aborted = avoid
+      }
     }
   }
+}
+
+function routed(
+  board: RoutingBoard,
+  tiers: readonly RoutingTier[],
+  run: (tier: RoutingTier) => Map<string, Way>,
+): ReadonlyMap<string, Way> {
+  const ways = new Map(tiers.flatMap((tier) => [...run(tier)]))
+  const planned = tiers.flatMap(({ connectors }) => connectors)
+  const shown = shownBends(board, clearOfOthers(run, board, ways, planned))
+  return untangledEnds(board, partedLines(board, abreast(board, shown)))
 }
 
 /** An abort may throw anything, even nothing; after it the library refuses every call. */

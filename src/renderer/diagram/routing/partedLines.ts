@@ -13,7 +13,7 @@ const DISTANCES = [16, 14, TOO_NEAR, 9, 6, LEAST_DISTANCE]
 const FROM_CARDS = 8
 const CLOSE_TO_CARDS = 3
 /** So much more than a head is kept free for it where there is room. */
-const SPARE = 6
+const SPARE = 3
 /** A line that makes room may come to run over another, which then moves too. */
 const ROUNDS = 10
 /** So each round takes in more of what runs beside a lane. */
@@ -41,7 +41,7 @@ export function partedLines(board: RoutingBoard, routes: ReadonlyMap<string, Way
       const places = lanesOf(legs, TOO_NEAR + round * WIDER).flatMap((lane) =>
         placesIn(lane.toSorted(asTheyRan), (leg, isCrowded) =>
           isCrowded
-            ? withRoom(leg, cards, CLOSE_TO_CARDS, axis)
+            ? withRoom({ ...leg, ...leg.crowded }, cards, CLOSE_TO_CARDS, axis)
             : withRoom(leg, [...cards, ...groups], FROM_CARDS, axis),
         ),
       )
@@ -111,8 +111,9 @@ function lanesOf(unordered: readonly Leg[], near: number): Leg[][] {
     const lane = [first]
     let isTight = false
     const take = (one: number, other: number) => {
-      if (isTaken.has(other) || !runBeside(legs[one]!, legs[other]!)) return
+      if (!runBeside(legs[one]!, legs[other]!)) return
       isTight ||= Math.abs(legs[one]!.at - legs[other]!.at) < TOO_NEAR
+      if (isTaken.has(other)) return
       isTaken.add(other)
       lane.push(other)
     }

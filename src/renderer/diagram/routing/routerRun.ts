@@ -23,9 +23,16 @@ const PINS = {
   left: { classId: 4, x: 0, y: 0.5, direction: 'ConnDirLeft' },
 } as const
 
-/** The ways of a tier's lines, routed together; a line for which the library has none is missing. */
-export function runTier(avoid: Avoid, { obstacles, connectors }: RoutingTier): Map<string, Way> {
-  const router = newRouter(avoid, connectors.length)
+/**
+ * The ways of a tier's lines, routed together; a line for which the library has none is missing. It may first align
+ * parallel legs, which makes better ways.
+ */
+export function runTier(
+  avoid: Avoid,
+  { obstacles, connectors }: RoutingTier,
+  aligns: boolean,
+): Map<string, Way> {
+  const router = newRouter(avoid, aligns && connectors.length <= MAX_ALIGNED_LINES)
   try {
     const shapes = new TierShapes(avoid, router, obstacles)
     const lines = connectors.map(({ source, target }) => {
@@ -47,13 +54,13 @@ export function runTier(avoid: Avoid, { obstacles, connectors }: RoutingTier): M
   }
 }
 
-function newRouter(avoid: Avoid, lineCount: number): Router {
+function newRouter(avoid: Avoid, aligns: boolean): Router {
   const router = new avoid.Router(avoid.OrthogonalRouting)
   router.setRoutingParameter(avoid.shapeBufferDistance, ROUTE_CLEARANCE)
   router.setRoutingParameter(avoid.idealNudgingDistance, IDEAL_NUDGING_DISTANCE)
   router.setRoutingOption(avoid.nudgeOrthogonalSegmentsConnectedToShapes, true)
   router.setRoutingOption(avoid.nudgeSharedPathsWithCommonEndPoint, true)
-  router.setRoutingOption(avoid.performUnifyingNudgingPreprocessingStep, lineCount <= MAX_ALIGNED_LINES)
+  router.setRoutingOption(avoid.performUnifyingNudgingPreprocessingStep, aligns)
   return router
 }
 

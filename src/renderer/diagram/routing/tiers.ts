@@ -108,16 +108,22 @@ export function groupOf(board: RoutingBoard, end: LineEnd): string | undefined {
   return board.nodes.get(end.nodeId)?.group
 }
 
-/** The cards of the open groups, with their names, and the cards in none; every other group is one box. */
+/** The cards of the open groups, with their names, and the cards in none; every other group is one box, with the cards that stand out of it. */
 export function obstaclesFor(board: RoutingBoard, openGroups: readonly (string | undefined)[]): Obstacle[] {
   const nodes = [...board.nodes.values()]
+  const closed = new Map(board.groups.map((group) => [group.id, group]))
+  for (const id of openGroups) if (id !== undefined) closed.delete(id)
+  const standsOut = ({ group = '', rect }: RoutingNode) => {
+    const box = closed.get(group)
+    return box !== undefined && !rectHolds(box, rect)
+  }
   return withoutContainedRects([
     ...nodes.filter(({ group }) => group !== undefined && openGroups.includes(group)),
     ...board.groups
       .filter(({ id }) => !openGroups.includes(id))
       .map(({ x, y, width, height }) => ({ rect: { x, y, width, height } })),
     ...board.groups.flatMap(({ id, title }) => (title && openGroups.includes(id) ? [{ rect: title }] : [])),
-    ...nodes.filter(({ group }) => group === undefined),
+    ...nodes.filter((node) => node.group === undefined || standsOut(node)),
   ])
 }
 

@@ -42,3 +42,19 @@ test.each([
     [],
   )
 })
+
+test('new cards cover no other card and no domain group, wherever a person has put those', () => {
+  const groups = [
+    { id: 'sales', x: 298, y: 494, width: 420, height: 280 },
+    { id: 'metering', x: 736, y: 198, width: 420, height: 280 },
+  ]
+  const figureOf = () => 'application' as const
+  let board = withCard(empty, { id: 'by hand', x: 278, y: 886 }, { groups })
+  for (let i = 0; i < 16; i++) {
+    const asked = [{ kind: 'application' }, board, `card ${i}`, figureOf, { groups }] as const
+    const { placement, sheet } = placeForNewCard(...asked)
+    board = withCard(board, placement, sheet?.patch)
+  }
+  const boxes = [...placedNodes(board).map((card) => placementRect('application', card)), ...groups]
+  expect(boxes.filter((box, i) => boxes.slice(0, i).some((other) => rectsIntersect(box, other)))).toEqual([])
+})

@@ -94,8 +94,10 @@ export function placeForNewCard(...asked: Parameters<typeof seedPlacement>): New
       : { width, height: height + rect.height + ZONE_INSET.y }
     sheet = resizedSheet(diagram, grown, figureOf)
     const { canvas } = sheet.patch
-    // The largest canvas has no more room to give.
-    if (canvas?.width === width && canvas.height === height) return { placement }
+    // The largest canvas has no more room to give, but for the groups.
+    if (canvas?.width === width && canvas.height === height) {
+      return { placement: seedPlacement(seed, diagram, id, figureOf, { lines: avoid?.lines ?? [] }) }
+    }
     board = { ...diagram, geometry: { nodes: [], ...diagram.geometry, ...sheet.patch } }
     next = seedPlacement(seed, board, id, figureOf, avoid)
   }

@@ -47,9 +47,11 @@ export function seedPlacement(
 
   const zone = seed.zone ?? HOME_ZONE[ownFigure]
   const figure = nodeFigure(seed, zone)
-  const occupied = placedNodes(diagram)
+  const cards = placedNodes(diagram)
     .filter((placement) => placement.id !== elementId && (placement.zone ?? 'landscape') === zone)
     .map((placement) => placementRect(figureOf(placement.id, zone) ?? figure, placement))
+  // In the box of a group it would look like one of its cards.
+  const occupied = seed.group === undefined ? [...cards, ...(avoid?.groups ?? [])] : cards
   const { x, y } = seed.position ?? freeZonePosition(zone, figure, occupied, diagram.geometry ?? {}, avoid)
   return { id: elementId, zone, ...(seed.group !== undefined && { group: seed.group }), x, y }
 }

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 
 import type { AddRequest, ExistingRow } from '#renderer/diagram/editorShell/editorParts.ts'
+import { cardPutDown } from '#renderer/diagram/edits/cardPutDown.ts'
 import { allowedKindsOn } from '#renderer/diagram/palette/allowedKindsOn.ts'
 import { newCardCommands, placeForNewCard } from '#renderer/model/boards/landscapeSheet.ts'
 import { type CardSeed, figuresIn, slotObstaclesOn } from '#renderer/model/boards/seedPlacement.ts'
@@ -79,7 +80,13 @@ export function useLibrary(
     const whole = isNew ? { ...model, elements: [...model.elements, element] } : model
     const figureOf = figuresIn(whole)
     const obstacles = slotObstaclesOn(board, model.relations, figureOf)
-    const card = placeForNewCard({ ...element, ...seed }, board, element.id, figureOf, obstacles)
+    const card = placeForNewCard(
+      cardPutDown({ ...element, ...seed }, board),
+      board,
+      element.id,
+      figureOf,
+      obstacles,
+    )
     const lines = isOwn ? [] : rowsToImport(index.rowsOf(element.id), element.id, whole)
     const hasLanded = session.dispatch(
       transaction([

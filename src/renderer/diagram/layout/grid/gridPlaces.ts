@@ -3,12 +3,18 @@ import { clamp, type Point, type Size } from '#renderer/geometry/rectangles.ts'
 import { MOST_SCALE } from '../../routing/labelSpots.ts'
 import type { Arrangement } from './arrangement.ts'
 import type { GridBoard } from './gridBoard.ts'
-import { columnGap, rowGap, type Shape, SHELF_GAP } from './gridShapes.ts'
+import { columnGap, roomToRead, rowGap, type Shape, SHELF_GAP } from './gridShapes.ts'
 
 /** A label between two cards leaves so much of its line, with the head. */
 const AROUND_LABEL = 40
-/** What each further line takes in a lane: the most that the canvas has room for. */
-const LANES = [12, 8, 4, 0]
+/** What each further line takes in a lane, and how much closer all stands: the widest for which there is room. */
+const WIDTHS = [
+  { lane: 12, closer: 0 },
+  { lane: 12, closer: 18 },
+  { lane: 8, closer: 18 },
+  { lane: 4, closer: 18 },
+  { lane: 0, closer: 18 },
+]
 /** So many lines find room between columns, rows and shelves as they are. */
 const FREE_LANES = { columns: 2, rows: 2, shelves: 3 }
 
@@ -26,29 +32,33 @@ export function gridPlaces(
   const isShelf = (before: number, next: number) =>
     Math.floor(before / shelfRows) !== Math.floor(next / shelfRows)
 
-  const columnsWith = (lane: number) =>
+  const columnsWith = ({ lane, closer }: (typeof WIDTHS)[number]) =>
     ranked(
       cards.map(({ width }, i) => ({ rank: columnOf[i]!, size: width })),
       (before, next) =>
-        Math.max(columnGap(spacing), labels.columns[before] ?? 0) +
+        Math.max(columnGap(spacing), (labels.columns[before] ?? 0) - closer) +
         lane * Math.max(0, (lanes.columns[next] ?? 0) - FREE_LANES.columns),
     )
-  const rowsWith = (lane: number) =>
+  const rowsWith = ({ lane, closer }: (typeof WIDTHS)[number]) =>
     ranked(
       cards.map(({ height }, i) => ({ rank: rowOf[i]!, size: height })),
       (before, next) => {
         const free = isShelf(before, next) ? FREE_LANES.shelves : FREE_LANES.rows
         return (
-          Math.max(rowGap(spacing), labels.rows[before] ?? 0) +
+          Math.max(rowGap(spacing) - closer / 2, (labels.rows[before] ?? 0) - closer) +
           (isShelf(before, next) ? SHELF_GAP : 0) +
           lane * Math.max(0, (lanes.rows[next] ?? 0) - free)
         )
       },
     )
-  const widest = (ways: readonly Ranked[], most: number) =>
-    ways.find(({ length }) => length <= most) ?? ways.at(-1)!
-  const columns = widest(LANES.map(columnsWith), room.width)
-  const rows = widest(LANES.map(rowsWith), room.height)
+  const [allColumns, allRows] = [WIDTHS.map(columnsWith), WIDTHS.map(rowsWith)]
+  const widestIn = ({ width, height }: Size) => {
+    const columns = allColumns.find(({ length }) => length <= width)
+    const rows = allRows.find(({ length }) => length <= height)
+    return columns && rows && { columns, rows }
+  }
+  const narrowest = { columns: allColumns.at(-1)!, rows: allRows.at(-1)! }
+  const { columns, rows } = widestIn(roomToRead(board)) ?? widestIn(room) ?? narrowest
   return new Map(
     cards.map(({ id }, i) => [
       id,

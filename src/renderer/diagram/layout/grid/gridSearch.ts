@@ -22,9 +22,10 @@ const BETTER = 0.01
 /** What stands on the board moves only for more than a few bends; else two layouts as good could take turns. */
 const WORTH_A_MOVE = 250
 
-/** A board that stands well stays nearly as it is, though another layout would be a little better. */
-const STAYS_WITHIN = 1.15
+/** A board that stands well stays nearly as it is, also with a card more, though another layout would be better. */
 const STOOD_WITHIN = 1.3
+/** So much more may a layout cost that can be read whole. */
+const READ_WITHIN = 1.15
 const MOST_ROUNDS = 6
 
 type Places = ReadonlyMap<string, Point>
@@ -50,16 +51,11 @@ function foundPlaces(board: GridBoard, shapes: readonly Shape[], roomier: readon
     shapes.map((shape) => shuffled(board, shape, SEEDS[0])),
   )
   const fresh = cheapest([first, shuffled(board, first.shape, SEEDS[1])])
-  const most = fresh.arrangement.cost() * STAYS_WITHIN
   const stood = startFromStanding(board, roomier)
-  const began = stood.arrangement.cost()
-  if (began <= most * STOOD_WITHIN) {
-    descend(stood.arrangement, WORTH_A_MOVE)
-    const cost = stood.arrangement.cost()
-    if (cost <= most && began <= cost * STOOD_WITHIN) return placesOf(board, stood)
-  }
-  descend(fresh.arrangement)
-  return placesOf(board, fresh)
+  const standsWell = stood.arrangement.cost() <= fresh.arrangement.cost() * STOOD_WITHIN
+  const found = standsWell ? stood : fresh
+  descend(found.arrangement, standsWell ? WORTH_A_MOVE : BETTER)
+  return placesOf(board, found)
 }
 
 /** The next layout begins where this one ends, and should then find nothing to move. */
@@ -152,7 +148,7 @@ function cheapestToRead(board: GridBoard, found: readonly Found[]): Found {
   const read = found.filter((each) => scaleOfPlaces(board, [...placesOf(board, each).values()]) <= MOST_SCALE)
   if (board.proportion !== undefined || read.length === 0) return best
   const next = cheapest(read)
-  return next.arrangement.cost() <= best.arrangement.cost() * STAYS_WITHIN ? next : best
+  return next.arrangement.cost() <= best.arrangement.cost() * READ_WITHIN ? next : best
 }
 
 /** How far the cards move, beside what all of them move. */

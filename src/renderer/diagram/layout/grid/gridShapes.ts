@@ -1,5 +1,6 @@
 import type { Point, Size } from '#renderer/geometry/rectangles.ts'
 
+import { MOST_SCALE } from '../../routing/labelSpots.ts'
 import { type GridBoard, GROUP_PAD } from './gridBoard.ts'
 
 /** The cells of a group, or of the cards in none. */
@@ -65,11 +66,13 @@ export function roomierShapes(board: GridBoard, shapes: readonly Shape[]): reado
   const scales = shapes.map(({ scale }) => scale)
   const most = Math.max(Math.min(...scales) * WORST_SHARE, ...scales)
   const rows = new Set(shapes.map((shape) => shape.rows))
-  return allShapes(board).filter((shape) => rows.has(shape.rows) && shape.scale <= most)
+  return [LOOSE_CELLS, 1]
+    .flatMap((looseCells) => allShapes(board, looseCells))
+    .filter((shape) => rows.has(shape.rows) && shape.scale <= most)
 }
 
-function allShapes(board: GridBoard): readonly Shape[] {
-  return Array.from({ length: MOST_ROWS }, (_, i) => shapesWith(board, i + 1))
+function allShapes(board: GridBoard, looseCells = LOOSE_CELLS): readonly Shape[] {
+  return Array.from({ length: MOST_ROWS }, (_, i) => shapesWith(board, i + 1, looseCells))
     .flat()
     .toSorted((a, b) => a.scale - b.scale)
 }
@@ -78,8 +81,8 @@ function isUpright({ rows, shelves, columns }: Shape): boolean {
   return rows * shelves > columns
 }
 
-function shapesWith(board: GridBoard, rows: number): readonly Shape[] {
-  const blocks = blocksOf(board, rows)
+function shapesWith(board: GridBoard, rows: number, looseCells: number): readonly Shape[] {
+  const blocks = blocksOf(board, rows, looseCells)
   const widest = Math.max(...blocks.map(({ columns }) => columns))
   const all = blocks.reduce((sum, { columns }) => sum + columns, 0)
   if (rows > 1 && blocks.every(({ cards }) => cards.length < rows)) return []
@@ -101,6 +104,16 @@ function scaleOf({ around, proportion }: GridBoard, { width, height }: Size): nu
   return Math.max((width + around.width) / SCREEN.width, (height + around.height) / SCREEN.height)
 }
 
+/** The most that the cards can take where the whole board is to be read on a screen. */
+export function roomToRead({ cards, around, proportion }: GridBoard): Size {
+  if (proportion !== undefined) return { width: 0, height: 0 }
+  const hasGroups = cards.some(({ group }) => group !== undefined)
+  return {
+    width: SCREEN.width * MOST_SCALE - around.width - (hasGroups ? 2 * GROUP_PAD.side : 0),
+    height: SCREEN.height * MOST_SCALE - around.height - (hasGroups ? SHELF_GAP : 0),
+  }
+}
+
 /** How many times the board is larger than a screen with its cards at these places. */
 export function scaleOfPlaces(board: GridBoard, middles: readonly Point[]): number {
   const pitch = pitchOf(board)
@@ -111,10 +124,10 @@ export function scaleOfPlaces(board: GridBoard, middles: readonly Point[]): numb
   return scaleOf(board, { width: span('x') + pitch.width, height: span('y') + pitch.height + SHELF_GAP })
 }
 
-function blocksOf({ cards }: GridBoard, rows: number): Block[] {
+function blocksOf({ cards }: GridBoard, rows: number, looseCells: number): Block[] {
   return [...new Set(cards.map(({ group }) => group))].map((group) => {
     const held = [...cards.keys()].filter((i) => cards[i]!.group === group)
-    const cells = held.length * (group === undefined ? LOOSE_CELLS : 1)
+    const cells = held.length * (group === undefined ? looseCells : 1)
     return { group, cards: held, columns: Math.ceil(cells / rows) }
   })
 }
