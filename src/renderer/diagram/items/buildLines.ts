@@ -1,5 +1,3 @@
-import { type EdgeMarker, MarkerType } from '@xyflow/react'
-
 import { nodeFigure, placementRect } from '#renderer/geometry/cardFigures.ts'
 import { assignEdgeAnchors, type JoinedLine } from '#renderer/geometry/edgeAnchors.ts'
 import { type EdgeRoute, routeSides, routeSource } from '#renderer/geometry/lineRoutes.ts'
@@ -87,7 +85,6 @@ export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEd
     diagram.applicationElementId,
     inputs.readOnly,
     inputs.lineName,
-    inputs.edgeColor,
   ]
 
   const edges = lines.map((line, at): BoardEdge => {
@@ -109,9 +106,9 @@ export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEd
       reconnectable: reconnectableEnds(inputs, elements, relation),
       ...(ariaLabel !== undefined && { ariaLabel }),
       domAttributes: NO_OTHER_WORD,
-      ...markersOf(relation, colourOf(relation) ?? inputs.edgeColor),
       data: {
         ...lineWords(relation),
+        ...headsOf(relation),
         ...routeData(routeOf(line)),
         ...(slots && { anchors: slots }),
         ...(diagram.kind === 'container' && { number: at + 1 }),
@@ -251,12 +248,11 @@ function accessibleName(
 }
 
 function lineWords(relation: Relation) {
-  const { label, protocol, isBidirectional, lineStyle, routing } = relation
+  const { label, protocol, lineStyle, routing } = relation
   const color = colourOf(relation)
   return {
     ...(label !== undefined && { label }),
     ...(protocol !== undefined && { protocol }),
-    isBidirectional: isBidirectional ?? false,
     ...(color !== undefined && { color }),
     ...(lineStyle !== undefined && { lineStyle }),
     ...(routing !== undefined && { routing }),
@@ -268,21 +264,14 @@ function colourOf({ color }: Relation): string | undefined {
   return isHexColour(color) ? color : undefined
 }
 
-function markersOf({ isBidirectional, sourceArrowhead, targetArrowhead }: Relation, color: string) {
-  const atStart = sourceArrowhead ?? (isBidirectional ? 'arrow' : 'none')
-  return {
-    ...(atStart === 'arrow' && { markerStart: arrowhead(color) }),
-    ...(targetArrowhead !== 'none' && { markerEnd: arrowhead(color) }),
-  }
-}
-
-function arrowhead(color: string): EdgeMarker {
-  return { type: MarkerType.ArrowClosed, width: 16, height: 16, color }
+function headsOf({ isBidirectional, sourceArrowhead, targetArrowhead }: Relation) {
+  const atSource = sourceArrowhead ?? (isBidirectional ? 'arrow' : 'none')
+  return { arrowAtSource: atSource === 'arrow', arrowAtTarget: targetArrowhead !== 'none' }
 }
 
 /** The dotted lines from what is replaced to what comes after it. */
 function replacesLines(
-  { model, showLifecycle = true, edgeColor, replacesLabel }: BoardInputs,
+  { model, showLifecycle = true, replacesLabel }: BoardInputs,
   placed: ReadonlySet<string>,
 ): BoardEdge[] {
   if (!showLifecycle) return []
@@ -297,10 +286,9 @@ function replacesLines(
         selectable: false,
         focusable: false,
         reconnectable: false,
-        markerEnd: arrowhead(edgeColor),
         data: {
           ...(replacesLabel !== undefined && { label: replacesLabel }),
-          isBidirectional: false,
+          arrowAtTarget: true,
           lineStyle: 'dotted',
           waypoints: NO_BENDS,
           routeSource: 'manual',

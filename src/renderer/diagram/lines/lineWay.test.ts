@@ -8,7 +8,6 @@ import { chipClearOfPills, pillsOn } from './labelPlaces.ts'
 import { labelOn, lineWay } from './linePath.ts'
 
 const line = (rest: Partial<LineData> = {}): LineData => ({
-  isBidirectional: false,
   waypoints: [],
   routeSource: 'manual',
   ...rest,
