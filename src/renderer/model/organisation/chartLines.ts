@@ -82,7 +82,7 @@ export function reportsInto(
   day: string,
 ): readonly Assignment[] {
   const byLine = linesInto(organisation, picked, day).flatMap((line) => goingBy(organisation, line, day))
-  const reporting = new Set([...byLine, ...managedAt(organisation, picked, day)])
+  const reporting = new Set([...managedAt(organisation, picked, day), ...byLine])
   return [...reporting].filter(({ id }) => id !== picked.id)
 }
 
