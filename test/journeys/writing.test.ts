@@ -78,3 +78,23 @@ flowchart LR
   expect(fetched.filter((url) => url.includes('example.org'))).toEqual([])
   expect(app.complaints).toEqual([])
 })
+
+test('what is put into a long text comes in sight, and a board in it stands whole on paper', async () => {
+  const { page, text } = await describedDesk(`![Main](view:main)\n\n${'More.\n\n'.repeat(60)}`)
+  await text.press('Control+End')
+  const scrolled = () => text.evaluate((area) => area.scrollTop)
+  const before = await scrolled()
+  await page.keyboard.type('/table')
+  await page.getByRole('option').first().waitFor()
+  await page.keyboard.press('Enter')
+  await expect.poll(scrolled).toBeGreaterThan(before)
+
+  await page.goto(new URL('/#/sales/-/document/desk', page.url()).href)
+  const board = page.locator('[data-still-board]')
+  await board.waitFor()
+  const hidden = () => board.evaluate(({ parentElement: frame }) => frame!.scrollWidth - frame!.clientWidth)
+  await expect.poll(hidden).toBeGreaterThan(0)
+  await page.emulateMedia({ media: 'print' })
+  await expect.poll(hidden).toBe(0)
+  expect(app.complaints).toEqual([])
+})

@@ -25,6 +25,11 @@ const LABEL_MARGIN = 4
 /** The label leaves as much of its own line before each card, for the head. */
 const HEAD_ROOM = 12
 
+/** What a label covers at full size counts before all that it covers from afar, when it is drawn larger. */
+const AT_FULL_SIZE = 64
+/** But a card lies over it, and then its words cannot be read: worse than a line under it. */
+const CUT_FROM_AFAR = 5 * AT_FULL_SIZE
+
 const SAMPLES = 64
 /** On most lines the first spot is then the best; of two as far from the middle the one nearer to the source. */
 const FROM_MIDDLE = Array.from({ length: SAMPLES + 1 }, (_, step) => step).toSorted(
@@ -78,9 +83,6 @@ export function labelSpotFor(
 
   const points = way.map((point) => ({ ...point, width: 0, height: 0 }))
   const bends = points.slice(1, -1)
-  const heads = [points.at(-1)!, ...(relation.isBidirectional ? [points[0]!] : [])].map((end) =>
-    expandRect(end, HEAD_ROOM),
-  )
   // Most of the board is nowhere near the line, and every spot would ask for all of it.
   const near = expandRect(unionRects(points)!, MOST_SCALE * Math.max(size.width, size.height))
   const isNear = (rect: Rect) => rectsIntersect(near, rect)
@@ -90,6 +92,11 @@ export function labelSpotFor(
   const labels = room.labels.filter(isNear)
   const labelsFromAfar = labels.map(fromAfar)
   const others = room.lines.filter((line) => line !== way && runsUnder(line, near))
+  const heads = [
+    points.at(-1)!,
+    ...(relation.isBidirectional ? [points[0]!] : []),
+    ...others.map((line) => ({ ...line.at(-1)!, width: 0, height: 0 })),
+  ].map((end) => expandRect(end, HEAD_ROOM))
   const coveredBy = (chip: Rect, among: readonly Rect[]) =>
     (meetsAny(chip, among) ? 32 : 0) +
     (meetsAny(chip, cards) ? 16 : 0) +
@@ -103,9 +110,11 @@ export function labelSpotFor(
     const at = pointAlong(way, (length * step) / SAMPLES)
     const chip = { x: at.x - size.width / 2, y: at.y - size.height / 2, ...size }
     if (meetsAny(chip, groups)) continue
-    const least = coveredBy(chip, labels) * 64
+    const least = coveredBy(chip, labels) * AT_FULL_SIZE
     if (best && least >= best.covers) continue
-    const covers = least + coveredBy(fromAfar(chip), labelsFromAfar)
+    const large = fromAfar(chip)
+    const isCut = cards.some((card) => rectsIntersect(card, large))
+    const covers = least + coveredBy(large, labelsFromAfar) + (isCut ? CUT_FROM_AFAR : 0)
     if (covers < (best?.covers ?? Infinity)) best = { at, covers }
     if (covers === 0) break
   }

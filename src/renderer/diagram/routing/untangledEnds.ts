@@ -1,14 +1,16 @@
 import { drawnPolyline } from '#renderer/geometry/drawnPolyline.ts'
 import { routeEndAnchor } from '#renderer/geometry/lineEnds.ts'
-import type { Point } from '#renderer/geometry/rectangles.ts'
+import { expandRect, type Point } from '#renderer/geometry/rectangles.ts'
 import { isHorizontalSide } from '#renderer/geometry/sides.ts'
 
 import { type Axis, LEVEL, UPRIGHT } from './drawnLegs.ts'
 import type { Connector, LineEnd, RoutingBoard } from './tiers.ts'
-import type { Way } from './ways.ts'
+import { pathHitsObstacles, type Way } from './ways.ts'
 
 /** How near to the corner of its card a line may end. */
 const FROM_CORNER = 8
+const FROM_CARDS = 3
+const HEAD = 8
 const SAME_LANE = 1
 /** Two lines in one lane are worse than any that cross. */
 const OVER_EACH_OTHER = 10
@@ -52,6 +54,8 @@ export function untangledEnds(
         if (!first || !second) continue
         const after = [pathOf(board, one.line, first), pathOf(board, other.line, second)] as const
         if (crossingsWith(...after, ids) >= crossingsWith(...before, ids)) continue
+        if (faults(board, one.line, after[0]) > faults(board, one.line, before[0])) continue
+        if (faults(board, other.line, after[1]) > faults(board, other.line, before[1])) continue
         ways.set(ids[0], first).set(ids[1], second)
         paths.set(ids[0], after[0]).set(ids[1], after[1])
         ends[i] = { ...one, at: other.at }
@@ -106,6 +110,16 @@ function endingAt(board: RoutingBoard, { line, end, axis, at }: End, way: Way, t
     const fromHere = isSource ? i : way.length - 1 - i
     return turn < 0 || fromHere < turn ? { ...bend, [across]: to } : bend
   })
+}
+
+/** How often a line runs through cards, or along the edges of others, or turns right at its end. */
+function faults(board: RoutingBoard, { source, target }: Connector, path: readonly Point[]): number {
+  const cards = Array.from(board.nodes.values(), ({ id, rect }) =>
+    id === source.nodeId || id === target.nodeId ? rect : expandRect(rect, FROM_CARDS),
+  )
+  const ends = path.length > 2 ? [path.slice(0, 2), path.slice(-2)] : []
+  const cramped = ends.filter(([from, to]) => Math.hypot(to!.x - from!.x, to!.y - from!.y) < HEAD)
+  return pathHitsObstacles(path, cards) + cramped.length
 }
 
 function rectOf(board: RoutingBoard, { nodeId }: LineEnd) {

@@ -17,6 +17,8 @@ export interface PickerProps {
   /** Offers to make what was typed. */
   onCreate?: ((typed: string) => void) | undefined
   createLabel?: ((typed: string) => string) | undefined
+  /** Words that find no option are made also when the person goes on without choosing. */
+  createsOnLeave?: boolean | undefined
   /** Shown in place of all options until something is typed. */
   recent?: readonly PickerOption[] | undefined
   didYouMean?: ((typed: string) => PickerOption | undefined) | undefined
@@ -46,6 +48,7 @@ export function Picker({
   onPick,
   onCreate,
   createLabel,
+  createsOnLeave = false,
   recent,
   didYouMean,
   refusal,
@@ -137,6 +140,8 @@ export function Picker({
         onFocus={() => setPopped(true)}
         onBlur={() => {
           setPopped(false)
+          const [first] = pickable
+          if (createsOnLeave && first?.kind === 'create') choose(first)
           onLeave?.()
         }}
       />

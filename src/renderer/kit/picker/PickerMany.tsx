@@ -73,6 +73,7 @@ export function PickerMany({
         options={options.filter(({ id }) => !held.has(id))}
         autoFocus={autoFocus}
         maxShown={MOST_LISTED}
+        createsOnLeave
         onPick={({ id }) => onAdd(id)}
         onEscape={onDone && (() => onDone(false))}
       />

@@ -45,9 +45,10 @@ function OpenPreview({ ids, currentId, onSelect, ...record }: PreviewProps & { c
   const preview = useRef<HTMLDivElement>(null)
   const body = useRef<HTMLDivElement>(null)
   const surface = useDraftSurface()
-  useEffect(() => {
+  const readFromTop = () => {
     if (body.current) body.current.scrollTop = 0
-  }, [currentId])
+  }
+  useEffect(readFromTop, [currentId])
 
   const at = ids.indexOf(currentId)
   const neighbour = (step: 1 | -1) => (at < 0 ? undefined : ids[at + step])
@@ -107,7 +108,12 @@ function OpenPreview({ ids, currentId, onSelect, ...record }: PreviewProps & { c
             {record.kind !== undefined && <small>{record.kind}</small>}
             <h2 id={titleId}>{record.title}</h2>
           </header>
-          {record.next !== undefined && <div className="kit-preview__next">{record.next}</div>}
+          {record.next !== undefined && (
+            // What the step changes is said at the top.
+            <div className="kit-preview__next" onClick={readFromTop}>
+              {record.next}
+            </div>
+          )}
           <div
             ref={body}
             role="region"

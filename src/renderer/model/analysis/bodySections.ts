@@ -2,27 +2,45 @@ import type { Translate } from '#shared/words/interpolate.ts'
 import { LANGUAGES } from '#shared/words/languages.ts'
 import { STRINGS } from '#shared/words/wordTables.ts'
 
+import { headingsAt } from '../documents/headings.ts'
+
+/** The headings that a new record begins with. */
+const SECTIONS = {
+  observation: ['observation.tplSaw', 'observation.tplEvidence', 'observation.tplAffected'],
+  cause: ['observation.tplWhy', 'observation.tplVerify'],
+  solution: [
+    'solution.tplIdea',
+    'solution.tplCostsBenefits',
+    'solution.tplAlternatives',
+    'solution.tplRisks',
+  ],
+  experiment: ['solution.tplSetUp'],
+}
+
 function template(keys: readonly string[], t: Translate): string {
   return keys.map((key) => `## ${t(key)}\n`).join('\n')
 }
 
-export function observationTemplate(t: Translate): string {
-  return template(['observation.tplSaw', 'observation.tplEvidence', 'observation.tplAffected'], t)
-}
+export const observationTemplate = (t: Translate) => template(SECTIONS.observation, t)
+export const causeTemplate = (t: Translate) => template(SECTIONS.cause, t)
+export const solutionTemplate = (t: Translate) => template(SECTIONS.solution, t)
+export const experimentTemplate = (t: Translate) => template(SECTIONS.experiment, t)
 
-export function causeTemplate(t: Translate): string {
-  return template(['observation.tplWhy', 'observation.tplVerify'], t)
-}
-
-export function solutionTemplate(t: Translate): string {
-  return template(
-    ['solution.tplIdea', 'solution.tplCostsBenefits', 'solution.tplAlternatives', 'solution.tplRisks'],
-    t,
+/** A record's text to be read, without those headings of its template under which nothing is written. */
+export function writtenSections(body: string): string {
+  const begun = new Set(
+    Object.values(SECTIONS)
+      .flat()
+      .flatMap((key) => [...spellingsOf(key)]),
   )
-}
-
-export function experimentTemplate(t: Translate): string {
-  return template(['solution.tplSetUp'], t)
+  const headings = headingsAt(body)
+  const kept = headings.map(({ at, level, text }, index) => {
+    const next = headings[index + 1]
+    const section = body.slice(at, next?.at)
+    const isBlank = !section.trim().includes('\n') && (next === undefined || next.level <= level)
+    return isBlank && begun.has(text.toLowerCase()) ? '' : section
+  })
+  return body.slice(0, headings[0]?.at) + kept.join('')
 }
 
 /** A new record's text: what was written, else its template. */

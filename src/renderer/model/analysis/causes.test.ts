@@ -4,7 +4,14 @@ import { translator } from '#shared/words/translate.ts'
 
 import type { Cause, CauseLink } from '../kinds/cause.ts'
 import type { Solution } from '../kinds/solution.ts'
-import { causeEvidence, causeTemplate, underHeading, withReason } from './bodySections.ts'
+import {
+  causeEvidence,
+  causeTemplate,
+  solutionTemplate,
+  underHeading,
+  withReason,
+  writtenSections,
+} from './bodySections.ts'
 import {
   causeDepths,
   linkCause,
@@ -135,4 +142,10 @@ test.each([
 ])('a reason is written $where', ({ body, is }) => {
   expect(withReason(body, ' x ', t)).toBe(is)
   expect(underHeading(body, 'observation.tplWhy', 'x', t)).toBe(is)
+})
+
+test('a text is read without the headings of its template that hold nothing', () => {
+  expect(writtenSections(solutionTemplate(t))).toBe('')
+  const merged = '## From OB-0003\n\n## Evidence\n\n### Photos\n\nTwo.\n'
+  expect(writtenSections(`${causeTemplate(t)}\n${merged}`)).toBe(merged)
 })

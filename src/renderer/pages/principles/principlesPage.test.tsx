@@ -50,7 +50,7 @@ test('a search that finds nothing begins the principle that was missing', async 
   await write(/^Statement/, 'Everybody can read it.')
   await press('Add a part')
   await write(/^What it asks/, 'Readable')
-  await userEvent.type(screen.getByRole('combobox', { name: 'Groups' }), 'Data{Enter}')
+  await userEvent.type(screen.getByRole('combobox', { name: 'Groups' }), 'Data')
   await press('Save')
   await waitFor(() =>
     expect(model().principles?.[1]).toMatchObject({

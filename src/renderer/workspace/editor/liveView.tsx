@@ -1,8 +1,8 @@
 import './liveView.css'
-import { type ReactNode, useMemo, useState } from 'react'
+import { type CSSProperties, type ReactNode, useMemo, useState } from 'react'
 
 import type { LaidOutView } from '#renderer/diagram/editorShell/editorParts.ts'
-import { StillBoard } from '#renderer/diagram/picture/StillBoard.tsx'
+import { boardSize, StillBoard } from '#renderer/diagram/picture/StillBoard.tsx'
 import { PlaceHostContext } from '#renderer/kit/pages/placeHostContext.ts'
 import { isBoardKind } from '#renderer/model/boards/canvasKinds.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
@@ -19,7 +19,12 @@ import { isDrawn, laidOutViews } from './laidOutViews.tsx'
 export function liveView(view: StoredDiagram): ReactNode {
   const isBoard = isBoardKind(view.kind)
   if (!isBoard && !isDrawn(view.kind)) return undefined
-  return <div className="ws-live">{isBoard ? <LiveBoard view={view} /> : <LivePage view={view} />}</div>
+  const width = isBoard && ({ '--live-width': `${boardSize(view).width}px` } as CSSProperties)
+  return (
+    <div className="ws-live" style={width || undefined}>
+      {isBoard ? <LiveBoard view={view} /> : <LivePage view={view} />}
+    </div>
+  )
 }
 
 interface LiveViewProps {

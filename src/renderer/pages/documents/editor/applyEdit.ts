@@ -1,5 +1,6 @@
 import { changedPart } from '../writing/storedText.ts'
 import type { TextState } from '../writing/textState.ts'
+import { caretRect } from './caretRect.ts'
 
 /**
  * Makes a change in a text area as if it were typed, so that the browser's own undo takes it back as one step.
@@ -17,6 +18,13 @@ export function applyEdit(
     onChange(text)
   }
   area.setSelectionRange(start, end)
+  if (area.scrollHeight > area.clientHeight) showCaret(area)
+}
+
+/** The browser follows the caret only while a person types. */
+function showCaret(area: HTMLTextAreaElement): void {
+  const below = caretRect(area, area.selectionEnd).bottom - area.getBoundingClientRect().bottom
+  if (below > 0) area.scrollTop += below + area.clientHeight / 3
 }
 
 function writeAsTyped(area: HTMLTextAreaElement, before: string, text: string): boolean {

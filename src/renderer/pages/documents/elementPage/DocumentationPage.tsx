@@ -14,6 +14,7 @@ import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import { MarkdownEditor } from '#renderer/lazyParts.ts'
 import { documentedElements } from '#renderer/model/documents/documentedElements.ts'
 import { documentTemplate } from '#renderer/model/documents/documentTemplate.ts'
+import { fillEmptySections } from '#renderer/model/documents/emptySections.ts'
 import { headingsAt } from '#renderer/model/documents/headings.ts'
 import { linkElementRefs } from '#renderer/model/documents/linkElementRefs.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
@@ -160,7 +161,7 @@ function ElementRecord({ element, viewName, order, ownersText, ...page }: Elemen
             children: (
               <RecordText
                 box={box}
-                drawn={said.trim() === '' ? undefined : draw(said)}
+                drawn={said.trim() === '' ? undefined : draw(fillEmptySections(said, t('common.empty')))}
                 onWrite={mayWrite ? text.begin : undefined}
               />
             ),

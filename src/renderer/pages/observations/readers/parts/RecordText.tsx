@@ -1,4 +1,5 @@
 import '../readers.css'
+import { writtenSections } from '#renderer/model/analysis/bodySections.ts'
 import { renderMarkdown } from '#renderer/records/documents/renderMarkdown.tsx'
 
 import { useReader } from '../readerContext.ts'
@@ -6,6 +7,7 @@ import { useReader } from '../readerContext.ts'
 /** What a record says, as it reads. */
 export function RecordText({ body }: { readonly body: string }) {
   const { t } = useReader()
-  if (body.trim() === '') return <p className="obs-muted">{t('common.empty')}</p>
-  return <div className="obs-text">{renderMarkdown(body)}</div>
+  const written = writtenSections(body)
+  if (written.trim() === '') return <p className="obs-muted">{t('common.empty')}</p>
+  return <div className="obs-text">{renderMarkdown(written)}</div>
 }
