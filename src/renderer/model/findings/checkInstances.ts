@@ -137,6 +137,8 @@ function fromDates({ home, index, models, today, t, language }: LookedAt): reado
   const platformTree = platformTreeOf(index)
   return models
     .filter(({ path }) => isWithinScope(path, home))
+    // They come as they were read.
+    .toSorted((one, other) => COLLATOR.compare(one.path, other.path))
     .flatMap(({ path: scope, model }) =>
       datesChecked(model, today, platformTree).map((finding): CheckInstance => {
         const { kind, id, name, detail, relationType = '' } = finding
