@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
 
+import { laidScopes, layWork } from '../drivers/laidWork.ts'
 import { type OpenApp, openApp } from '../drivers/openApp.ts'
 
 let app: OpenApp
@@ -19,6 +20,11 @@ test('a scope gets another name and another place, and a board draws what anothe
   await page.getByRole('button', { name: /^Undo/ }).click()
   await page.getByTestId('crumb-current').getByText('Customers').waitFor()
   await expect.poll(() => name.inputValue()).toBe('Customers')
+  await name.fill('Clients')
+  await name.press('Tab')
+  await page.getByTestId('crumb-current').getByText('Clients').waitFor()
+  await page.keyboard.press('Control+z')
+  await page.getByTestId('crumb-current').getByText('Customers').waitFor()
 
   await page.getByRole('combobox', { name: 'Under' }).click()
   await page.getByRole('option', { name: 'Field service' }).click()
@@ -33,5 +39,18 @@ test('a scope gets another name and another place, and a board draws what anothe
   await dialog.getByText('Alarm log').click()
   await dialog.getByText('Outside').click()
   await page.getByRole('group', { name: /^Alarm log/ }).waitFor()
+  expect(app.complaints).toEqual([])
+})
+
+test('what a long trail takes from the bar is there again over a short one', async () => {
+  const page = await app.newPage('/icon.svg')
+  const long = { name: 'Accounting, controlling and planning for the whole organisation and its daughters' }
+  await layWork(page, laidScopes({ '': { name: 'Acme' }, long }))
+  await page.goto(new URL('/#/long/-/home', page.url()).href)
+  await page.getByRole('heading', { level: 1, name: long.name }).waitFor()
+  const activity = page.getByRole('button', { name: 'Activity' })
+  await activity.waitFor({ state: 'detached' })
+  await page.getByTestId('crumb-').click()
+  await activity.waitFor()
   expect(app.complaints).toEqual([])
 })

@@ -1,4 +1,4 @@
-import { attachEnds, jogFromStraight, moveSegment, snapOrthogonal } from './lineBends.ts'
+import { jogFromStraight, moveSegment, snapOrthogonal, squareBends } from './lineBends.ts'
 import type { Point, Rect } from './rectangles.ts'
 
 /** The bends of a line after one segment of what is drawn was dragged; nothing where it did not move. */
@@ -11,7 +11,7 @@ export function dragSegment(
 ): readonly Point[] | undefined {
   const dragged = moveSegment(polyline, segmentIndex, delta)
   if (dragged === polyline) return undefined
-  return attachEnds(snapOrthogonal(dragged).slice(1, -1), sourceRect, targetRect)
+  return squareBends(snapOrthogonal(dragged).slice(1, -1), sourceRect, targetRect)
 }
 
 /** The bends that a drag gives a line without any; nothing where it gives none. */
@@ -24,5 +24,5 @@ export function dragStraight(
   targetRect: Rect,
 ): readonly Point[] | undefined {
   const bends = jogFromStraight(start, end, delta, axis)
-  return bends.length === 0 ? undefined : attachEnds(snapOrthogonal(bends), sourceRect, targetRect)
+  return bends.length === 0 ? undefined : squareBends(snapOrthogonal(bends), sourceRect, targetRect)
 }

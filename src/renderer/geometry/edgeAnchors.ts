@@ -1,12 +1,15 @@
 import { byId } from '#shared/order.ts'
 
 import { closestSides } from './closestSides.ts'
+import { routeEndAnchor } from './lineEnds.ts'
 import type { Point, Rect } from './rectangles.ts'
 import { type Connection, isHorizontalSide, type Side, sideAnchors } from './sides.ts'
 
 /** Room kept free at each corner of a side, and the share of the side that it may take at most. */
 const SIDE_MARGIN = 16
 const SIDE_MARGIN_SHARE = 0.15
+/** Nearer than this, two ends read as one. */
+const TOO_NEAR = 12
 
 export interface EdgeAnchors {
   readonly sourcePosition: Side
@@ -15,6 +18,11 @@ export interface EdgeAnchors {
   readonly targetPosition: Side
   readonly targetX: number
   readonly targetY: number
+}
+
+/** A line as far as it takes part in the spreading; one with bends ends where these lead it. */
+export interface JoinedLine extends Connection {
+  readonly waypoints?: readonly Point[]
 }
 
 interface SideEnd {
@@ -26,10 +34,12 @@ interface SideEnd {
   readonly side: Side
   /** The middle of the side on which the other end lies. */
   readonly other: Point
+  /** Where a line with bends ends. */
+  readonly led?: Point
 }
 
 interface LineEnds {
-  readonly edge: Connection
+  readonly edge: JoinedLine
   readonly source: SideEnd
   readonly target: SideEnd
 }
@@ -46,11 +56,12 @@ type Anchors = ReadonlyMap<string, EdgeAnchors>
 const worked = new WeakMap<Anchors, Work>()
 
 /**
- * Where lines without bends meet their cards, spread where they share a side. A line that lacks a card is left out.
+ * Where lines without bends meet their cards, spread where they share a side, and off the ends of lines with bends. A
+ * line that lacks a card is left out.
  * Given the answer from before an edit, only what the edit changed is worked out again.
  */
 export function assignEdgeAnchors(
-  edges: readonly Connection[],
+  edges: readonly JoinedLine[],
   rectById: ReadonlyMap<string, Rect>,
   before?: Anchors,
 ): Anchors {
@@ -66,10 +77,11 @@ export function assignEdgeAnchors(
   const places = endsByPlace(lines.values())
   const slots = slotsOf(places, held)
   const anchors = new Map(
-    Array.from(lines, ([id, { source, target }]) => {
+    [...lines].flatMap(([id, { source, target }]) => {
+      if (source.led) return []
       const [from, to] = [slots.get(source)!, slots.get(target)!]
       const same = held?.slots.get(source) === from && held.slots.get(target) === to && before?.get(id)
-      return [id, same || anchorsOf(source, from, target, to)] as const
+      return [[id, same || anchorsOf(source, from, target, to)] as const]
     }),
   )
   worked.set(anchors, { lines, places, slots })
@@ -87,12 +99,13 @@ function anchorsOf(source: SideEnd, from: Point, target: SideEnd, to: Point): Ed
   }
 }
 
-function isStill({ edge, source, target }: LineEnds, now: Connection, from: Rect, to: Rect): boolean {
+function isStill({ edge, source, target }: LineEnds, now: JoinedLine, from: Rect, to: Rect): boolean {
   return (
     edge.sourceId === now.sourceId &&
     edge.targetId === now.targetId &&
     edge.sourceSide === now.sourceSide &&
     edge.targetSide === now.targetSide &&
+    edge.waypoints === now.waypoints &&
     isSameRect(source.rect, from) &&
     isSameRect(target.rect, to)
   )
@@ -111,7 +124,19 @@ export function slotAnchor(rect: Rect, side: Side, i: number, n: number): Point 
   return isHorizontalSide(side) ? { x: rect.x + along, y: middle.y } : { x: middle.x, y: rect.y + along }
 }
 
-function endsOf(edge: Connection, sourceRect: Rect, targetRect: Rect): LineEnds {
+function endsOf(edge: JoinedLine, sourceRect: Rect, targetRect: Rect): LineEnds {
+  const [first, last] = [edge.waypoints?.[0], edge.waypoints?.at(-1)]
+  if (first && last) {
+    const led = (cardId: string, rect: Rect, bend: Point, fixed: Side | undefined): SideEnd => {
+      const { position, x, y } = routeEndAnchor(rect, bend, fixed)
+      return { id: edge.id, place: `${position} ${cardId}`, rect, side: position, other: bend, led: { x, y } }
+    }
+    return {
+      edge,
+      source: led(edge.sourceId, sourceRect, first, edge.sourceSide),
+      target: led(edge.targetId, targetRect, last, edge.targetSide),
+    }
+  }
   const choice = closestSides(sourceRect, targetRect, edge)
   return {
     edge,
@@ -154,9 +179,25 @@ function slotsOf(places: Work['places'], before: Work | undefined): ReadonlyMap<
       for (const end of ends) slots.set(end, before!.slots.get(end)!)
       continue
     }
-    ends
-      .toSorted((a, b) => goal(a) - goal(b) || byId(a.id, b.id))
-      .forEach((end, i) => slots.set(end, slotAnchor(end.rect, end.side, i, ends.length)))
+    const led = ends.flatMap((end) => end.led ?? [])
+    const free = ends.filter((end) => !end.led).toSorted((a, b) => goal(a) - goal(b) || byId(a.id, b.id))
+    const open = openSlots(free, led)
+    free.forEach((end, i) => slots.set(end, open[i]!))
   }
   return slots
+}
+
+/** Evenly along the side, in so many places that enough of them are off the ends that cannot move. */
+function openSlots(ends: readonly SideEnd[], taken: readonly Point[]): readonly Point[] {
+  const [end] = ends
+  if (!end) return []
+  const slotsAmong = (n: number) => Array.from({ length: n }, (_, i) => slotAnchor(end.rect, end.side, i, n))
+  const isOpen = (slot: Point) => taken.every(({ x, y }) => Math.hypot(x - slot.x, y - slot.y) >= TOO_NEAR)
+  const most = 4 * (ends.length + taken.length)
+  for (let n = ends.length; n <= most; n++) {
+    const open = slotsAmong(n).filter(isOpen)
+    if (open.length < ends.length) continue
+    return ends.map((_, i) => open[Math.floor(((i + 0.5) * open.length) / ends.length)]!)
+  }
+  return slotsAmong(ends.length)
 }

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 
 import { dragSegment, dragStraight } from './dragSegment.ts'
 import { followNodeMove } from './followNodeMove.ts'
-import { attachEnds, jogFromStraight, moveSegment, snapOrthogonal } from './lineBends.ts'
+import { attachEnds, jogFromStraight, moveSegment, snapOrthogonal, squareBends } from './lineBends.ts'
 import type { Point } from './rectangles.ts'
 
 const source = { x: 0, y: 0, width: 200, height: 100 }
@@ -126,6 +126,49 @@ test.each<{ what: string; bends: Pair[]; attached: Pair[] }>([
   expect(pairs(attachEnds(points(...bends), source, target))).toEqual(attached)
 })
 
+test.each<{ what: string; bends: Pair[]; square: Pair[] }>([
+  {
+    what: 'a point above both cards, between them',
+    bends: [[400, -50]],
+    square: [
+      [100, -50],
+      [700, -50],
+    ],
+  },
+  {
+    what: 'a point beside both cards, between their heights',
+    bends: [[900, 200]],
+    square: [
+      [900, 50],
+      [900, 350],
+    ],
+  },
+  {
+    what: 'a point in a corner by itself',
+    bends: [[900, -50]],
+    square: [
+      [100, -50],
+      [900, -50],
+      [900, 350],
+    ],
+  },
+  {
+    what: 'bends under its own cards',
+    bends: [
+      [150, 50],
+      [300, 50],
+      [300, 350],
+      [700, 350],
+    ],
+    square: [
+      [300, 50],
+      [300, 350],
+    ],
+  },
+])('a line by $what meets both cards square on', ({ bends, square }) => {
+  expect(pairs(squareBends(points(...bends), source, target))).toEqual(square)
+})
+
 test('a dragged segment gives the line new bends that still meet the cards', () => {
   const drawn = points([200, 50], [400, 50], [400, 350], [600, 350])
   expect(pairs(dragSegment(drawn, 1, { x: 60, y: 9 }, source, target))).toEqual([
@@ -138,6 +181,12 @@ test('a dragged segment gives the line new bends that still meet the cards', () 
     [400, 350],
   ])
   expect(dragSegment(drawn, 1, { x: 0, y: 9 }, source, target)).toBeUndefined()
+
+  const [level, beside] = [points([200, 50], [400, 50], [600, 50]), { ...target, y: 0 }]
+  expect(pairs(dragSegment(level, 0, { x: 0, y: -80 }, source, beside))).toEqual([
+    [100, -30],
+    [700, -30],
+  ])
 })
 
 test('a straight line that is dragged becomes a jog', () => {

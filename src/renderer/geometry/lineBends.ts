@@ -90,6 +90,35 @@ function connectorBend(rect: Rect, first: Point, second: Point): Point | undefin
   return axis === 'horizontal' ? { x: first.x, y: center.y } : { x: center.x, y: first.y }
 }
 
+/** The bends without those that the line's own cards cover, with those by which it meets both cards square on. */
+export function squareBends(
+  waypoints: readonly Point[],
+  sourceRect: Rect,
+  targetRect: Rect,
+): readonly Point[] {
+  const left = waypoints.slice(waypoints.findLastIndex((point) => isStrictlyInside(sourceRect, point)) + 1)
+  const covered = left.findIndex((point) => isStrictlyInside(targetRect, point))
+  const open = covered < 0 ? left : left.slice(0, covered)
+  const [bend, ...more] = open
+  const isAside = bend && !endLegAttaches(sourceRect, bend) && !endLegAttaches(targetRect, bend)
+  return isAside && more.length === 0
+    ? bendsBy(bend, sourceRect, targetRect)
+    : attachEnds(open, sourceRect, targetRect)
+}
+
+/** The way past a point beside both cards: straight through it where they lie on either side, else it turns there. */
+function bendsBy(bend: Point, sourceRect: Rect, targetRect: Rect): Point[] {
+  const [from, to] = [rectCenter(sourceRect), rectCenter(targetRect)]
+  const isBetween = (at: 'x' | 'y') => (from[at] - bend[at]) * (to[at] - bend[at]) < 0
+  const isLevel = isBetween('x')
+  const isUpright = !isLevel && isBetween('y')
+  return [
+    isUpright ? { x: bend.x, y: from.y } : { x: from.x, y: bend.y },
+    ...(isLevel || isUpright ? [] : [bend]),
+    isLevel ? { x: to.x, y: bend.y } : { x: bend.x, y: to.y },
+  ]
+}
+
 /** Adds the bends by which a line meets both of its cards square on. */
 export function attachEnds(interior: readonly Point[], sourceRect: Rect, targetRect: Rect): readonly Point[] {
   const [first, last] = [interior[0], interior.at(-1)]

@@ -512,6 +512,11 @@ export const homeWords: WordRows = {
   'org.underName': { en: 'under {name}', nl: 'onder {name}', de: 'unter {name}' },
   'org.undoDeleteView': { en: 'Delete “{name}”', nl: '“{name}” verwijderen', de: '„{name}“ löschen' },
   'org.undoRenameView': { en: 'Rename “{name}”', nl: '“{name}” hernoemen', de: '„{name}“ umbenennen' },
+  'org.undone': {
+    en: 'Undone in “{scope}”: {what}',
+    nl: 'Ongedaan gemaakt in “{scope}”: {what}',
+    de: 'In „{scope}“ rückgängig gemacht: {what}',
+  },
   'org.unmappedOne': {
     en: '{count} taken up by no scope',
     nl: '{count} door geen scope opgepakt',

@@ -13,7 +13,7 @@ import { useHomeFileDoors } from './useHomeFileDoors.ts'
 
 test.each([
   { over: 'an empty organisation', made: [], asked: [] },
-  { over: 'work', made: ['sales', 'sales/north'], asked: [{ below: 2 }] },
+  { over: 'work', made: ['sales', 'sales/north'], asked: [{ below: 0 }] },
 ])('a file handed over as the page begins lands over $over, asking $asked.length times', async (row) => {
   const repositories = memoryRepositories()
   for (const path of row.made) await ensureScope(repositories.scopes, path, { name: path })

@@ -71,7 +71,7 @@ async function landOverHome(name: string, bytes: Uint8Array, given: HomeFilesGiv
     bytes,
     into: { path: home, name: listed.find(({ path }) => path === home)?.name ?? '' },
     untouched,
-    below: listed.filter(({ path }) => isScopeBelow(path, home)).length,
+    below: listed.map(({ path }) => path).filter((path) => isScopeBelow(path, home)),
     keepsHistory: workingFiles.keepsHistory,
     saveCopyFirst: () => exportOrganisation(given),
     async here(opened) {

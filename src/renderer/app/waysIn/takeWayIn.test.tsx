@@ -44,6 +44,16 @@ test('going back to where nothing was chosen forgets the place, and a closed sou
   expect(at()).toBe('testServer:team, again')
 })
 
+test('the first place of all leads back to none', async () => {
+  const required = wayTo('testFolder', { required: () => true })
+  const { page, at } = startedPage({ ways: [required] })
+  await takeWayIn(page, required, to('/work'))
+  expect([at(), page.choseFrom]).toEqual(['testFolder:/work', undefined])
+  await takeWayIn(page, required, to('/other'))
+  await goBack(page)
+  expect(at()).toBe('testFolder:/work')
+})
+
 test('what the person chose goes on where the browser keeps no preferences', async () => {
   const { page } = startedPage({ ways: [folder], stored: { themeMode: 'dark' } })
   vi.spyOn(page.shell.preferences, 'read').mockResolvedValue(undefined)

@@ -2,7 +2,7 @@ import type { Landing } from '#renderer/shell/places/landing.ts'
 
 import { endVisit } from '../example/endVisit.ts'
 import { type ChoseFrom, hostWay, type BootState, report, type Way } from '../start/bootState.ts'
-import { workFrom } from '../start/openedSource.ts'
+import { sourceNeeded, workFrom } from '../start/openedSource.ts'
 import { recoveredPart } from '../start/recoveredPart.ts'
 import { mayLeave } from './mayLeave.ts'
 import { readRecents } from './readRecents.ts'
@@ -24,12 +24,13 @@ export async function takeWayIn(
     const { shell, sourced, stored, openedBy } = page
     const left: ChoseFrom = { shell, sourced, stored, openedBy, way }
     const isVisiting = page.visit !== undefined
+    const isFirst = sourceNeeded(page)
     if (!(await workFrom(page, way.kind, opening))) return
 
     page.openedBy = { way, opening }
-    // A visited example is no place to go back to.
+    // A visited example is no place to go back to, nor is the question where to begin.
     if (isVisiting) endVisit(page)
-    else page.choseFrom = left
+    else page.choseFrom = isFirst ? undefined : left
 
     const { remember } = way.connect
     if (remember) await writtenPreferences(page, (stored) => remember(stored, opening))

@@ -9,8 +9,6 @@ import type { BoardInputs } from '../items/boardItems.ts'
 import { buildNodes } from '../items/buildCards.ts'
 import { buildEdges } from '../items/buildLines.ts'
 
-const LINE_COLOUR = 'var(--line-uses)'
-
 /** The cards and lines of a board as its records say. Those that did not change stay the very same objects. */
 export function useBoardItems(live: Pick<BoardInputs, 'draggingElementIds' | 'previewRoutes'>) {
   const { t } = useStrings()
@@ -40,7 +38,6 @@ export function useBoardItems(live: Pick<BoardInputs, 'draggingElementIds' | 'pr
       readOnly,
       selectedElementIds,
       selectedConnectionIds,
-      edgeColor: LINE_COLOUR,
       showLifecycle,
       asOfDay,
       overlayMarks,

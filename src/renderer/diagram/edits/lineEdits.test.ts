@@ -69,11 +69,11 @@ test('a bent line that is led to a card elsewhere runs plainly there, and lets g
     { x: 300, y: 265 },
   ]
   const begun = openBoard({
-    elements: ['crm', 'shop', 'near', 'far'].map((id) => element(id, 'application')),
+    elements: ['crm', 'shop', 'near', 'far', 'between'].map((id) => element(id, 'application')),
     relations: [flow('orders', 'crm', 'shop')],
     diagrams: [
       landscape('board', {
-        members: ['crm', 'shop', 'near', 'far'].map((id) => ({ id })),
+        members: ['crm', 'shop', 'near', 'far', 'between'].map((id) => ({ id })),
         lines: [{ relationId: 'orders', source: 'manual', targetSide: 'left' }],
         geometry: {
           nodes: [
@@ -81,6 +81,7 @@ test('a bent line that is led to a card elsewhere runs plainly there, and lets g
             { id: 'shop', x: 400, y: 200 },
             { id: 'near', x: 700, y: 200 },
             { id: 'far', x: 400, y: 600 },
+            { id: 'between', x: 250, y: 100 },
           ],
           routes: [{ relationId: 'orders', waypoints: bends }],
         },
@@ -90,7 +91,7 @@ test('a bent line that is led to a card elsewhere runs plainly there, and lets g
   const routesTo = (targetId: string) =>
     edgeRoutesOf(after(begun, reconnect(begun, 'orders', { sourceId: 'crm', targetId })).diagram)
   expect(routesTo('near')).toEqual([{ relationId: 'orders', source: 'manual', waypoints: bends }])
-  expect(routesTo('far')).toEqual([])
+  expect([...routesTo('far'), ...routesTo('between')]).toEqual([])
 })
 
 test('an interface lands on a container by a line that takes over its way, and moves to another', () => {

@@ -144,25 +144,38 @@ test('inside an application, the bends of a line follow the card that stands for
       element('api', 'component', { parentId: 'crm' }),
       element('shop', 'application'),
       element('web', 'component', { parentId: 'shop' }),
+      element('clerk', 'actor'),
     ],
-    relations: [flow('orders', 'api', 'web')],
+    relations: [flow('orders', 'api', 'web'), flow('asks', 'clerk', 'api')],
     diagrams: [
       landscape('inside', {
         kind: 'container',
         applicationElementId: 'crm',
-        members: [{ id: 'crm' }, { id: 'api' }, { id: 'shop' }],
-        lines: [{ relationId: 'orders', source: 'manual' }],
+        members: [{ id: 'crm' }, { id: 'api' }, { id: 'shop' }, { id: 'clerk' }],
+        lines: ['orders', 'asks'].map((relationId) => ({ relationId, source: 'manual' })),
         geometry: {
           nodes: [
             { id: 'crm', x: 0, y: 0, width: 520, height: 360 },
             { id: 'api', x: 56, y: 56, width: 200, height: 120 },
             { id: 'shop', x: 800, y: 300 },
+            { id: 'clerk', x: -300, y: 300 },
           ],
-          routes: [{ relationId: 'orders', waypoints: [116, 365].map((y) => ({ x: 600, y })) }],
+          routes: [
+            { relationId: 'orders', waypoints: [116, 365].map((y) => ({ x: 600, y })) },
+            // A person is drawn higher there than it is stored.
+            { relationId: 'asks', waypoints: [390, 116].map((y) => ({ x: -50, y })) },
+          ],
         },
       }),
     ],
   })
-  const { diagram } = after(inside, movePlacements(inside, [{ id: 'shop', x: 800, y: 400 }]))
-  expect(edgeRoutesOf(diagram)[0]?.waypoints.map(({ y }) => y)).toEqual([116, 465])
+  const moves = [
+    { id: 'shop', x: 800, y: 400 },
+    { id: 'clerk', x: -300, y: 400 },
+  ]
+  const { diagram } = after(inside, movePlacements(inside, moves))
+  expect(edgeRoutesOf(diagram).map(({ waypoints }) => waypoints.map(({ y }) => y))).toEqual([
+    [116, 465],
+    [490, 116],
+  ])
 })

@@ -93,6 +93,14 @@ test.each<{
   expect(edgeRoutesOf(after(open, edit(open)).diagram)).toEqual(route ? [{ relationId, ...route }] : [])
 })
 
+test('a line drawn by hand has the others led anew where that is automatic', () => {
+  const automatic = { ...bent, diagram: { ...bent.diagram, autoRoute: true } }
+  expect([bent, automatic].map((open) => setEdgeRoute(open, relationId, [bend]).movesThings)).toEqual([
+    false,
+    true,
+  ])
+})
+
 test('sides that a line has already are no change', () => {
   expect(setRouteSides(sided, relationId, { targetSide: 'left' })).toBeUndefined()
   expect(setRouteSides(plain, relationId, { targetSide: undefined })).toBeUndefined()

@@ -40,11 +40,14 @@ function isNear(one: Point, other: Point): boolean {
   return Math.abs(one.x - other.x) < POSITION_EPSILON && Math.abs(one.y - other.y) < POSITION_EPSILON
 }
 
-/** A bend drawn by hand claims the line: no automatic pass leads it another way. */
+/** A bend drawn by hand claims the line: no automatic pass leads it another way, but the others make room for it. */
 export function setEdgeRoute(open: OpenBoard, relationId: string, waypoints: readonly Point[]): BoardEdit {
   const stored = routeFor(open.diagram, relationId)
   const route: RouteRow = { ...stored, relationId, waypoints, source: 'manual' }
-  return stores(open, hasPlacedContent(route) ? route : clearedRoute(route))
+  return {
+    ...stores(open, hasPlacedContent(route) ? route : clearedRoute(route)),
+    movesThings: open.diagram.autoRoute === true,
+  }
 }
 
 /** Without a position the label finds its own place again. */

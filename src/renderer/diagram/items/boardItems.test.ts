@@ -73,7 +73,6 @@ function inputsOf({ elements = [], relations = [], at = {}, diagram, routes = []
     readOnly: false,
     selectedElementIds: new Set(),
     selectedConnectionIds: new Set(),
-    edgeColor: '#333333',
   }
 }
 
@@ -226,7 +225,7 @@ test.each<{ line: string; rest: Partial<Relation>; arrows: readonly string[] }>(
       at: { a: [0, 0], b: [500, 0] },
     }),
   )
-  const found = [line?.markerStart && 'start', line?.markerEnd && 'end'].filter(Boolean)
+  const found = [line?.data?.arrowAtSource && 'start', line?.data?.arrowAtTarget && 'end'].filter(Boolean)
   expect(found).toEqual(arrows)
   expect(line?.data?.color).toBeUndefined()
 })

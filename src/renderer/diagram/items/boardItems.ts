@@ -1,4 +1,4 @@
-import type { Edge, EdgeMarker, Node } from '@xyflow/react'
+import type { Edge, Node } from '@xyflow/react'
 
 import type { NodeFigure } from '#renderer/geometry/cardFigures.ts'
 import type { EdgeAnchors } from '#renderer/geometry/edgeAnchors.ts'
@@ -67,14 +67,13 @@ export interface OverlayMark {
 }
 
 /** One line; its id is that of its relation. */
-export type BoardEdge = Edge<LineData, 'floating'> & {
-  markerStart?: EdgeMarker
-  markerEnd?: EdgeMarker
-}
+export type BoardEdge = Edge<LineData, 'floating'>
 
 export type LineData = Pick<FixedSides, 'sourceSide' | 'targetSide'> &
   Pick<Relation, 'color' | 'label' | 'lineStyle' | 'protocol' | 'routing'> & {
-    readonly isBidirectional: boolean
+    /** The line draws its heads itself: the canvas library would go through all its markers at each edit. */
+    readonly arrowAtSource?: boolean
+    readonly arrowAtTarget?: boolean
     readonly waypoints: readonly Point[]
     readonly labelPosition?: Point
     readonly routeSource: 'auto' | 'manual'
@@ -93,8 +92,6 @@ export interface BoardInputs {
   readonly readOnly: boolean
   readonly selectedElementIds: ReadonlySet<string>
   readonly selectedConnectionIds: ReadonlySet<string>
-  /** Of lines without a colour of their own. */
-  readonly edgeColor: string
   /** Whether cards say their phase, and lines lead to successors; absent is yes. */
   readonly showLifecycle?: boolean | undefined
   /** The day for which the board is drawn; absent draws everything. */

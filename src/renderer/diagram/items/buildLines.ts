@@ -1,10 +1,7 @@
-import { type EdgeMarker, MarkerType } from '@xyflow/react'
-
 import { nodeFigure, placementRect } from '#renderer/geometry/cardFigures.ts'
-import { assignEdgeAnchors } from '#renderer/geometry/edgeAnchors.ts'
+import { assignEdgeAnchors, type JoinedLine } from '#renderer/geometry/edgeAnchors.ts'
 import { type EdgeRoute, routeSides, routeSource } from '#renderer/geometry/lineRoutes.ts'
 import type { Rect } from '#renderer/geometry/rectangles.ts'
-import type { Connection } from '#renderer/geometry/sides.ts'
 import { boundaryRect, isSubject } from '#renderer/model/boards/applicationBoundary.ts'
 import { hoistedEnd, landedInterfaces } from '#renderer/model/boards/containerBoards.ts'
 import { isHexColour } from '#renderer/model/elements/hexColour.ts'
@@ -46,7 +43,7 @@ const NO_OTHER_WORD = { 'aria-roledescription': undefined }
 interface Work {
   readonly inputs: BoardInputs
   readonly lines: readonly DrawnLine[]
-  readonly straight: readonly Connection[]
+  readonly joined: readonly JoinedLine[]
   readonly anchors: ReturnType<typeof assignEdgeAnchors>
 }
 
@@ -68,9 +65,9 @@ export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEd
     const stored = routes.get(relation.id)
     return { stored, chosen: chosenRoute(inputs, relation, stored) }
   }
-  const straight = isLedAsBefore ? last.straight : straightLines(lines, routeOf)
+  const joined = isLedAsBefore ? last.joined : joinedLines(lines, routeOf)
   const rects = cardRects(inputs, elements)
-  const anchors = assignEdgeAnchors(facingSubject(straight, diagram, rects), rects, last?.anchors)
+  const anchors = assignEdgeAnchors(facingSubject(joined, diagram, rects), rects, last?.anchors)
 
   const held = new Map(previous?.map((edge) => [edge.id, edge]))
   const isSelected = ({ id }: Relation) => inputs.selectedConnectionIds.has(id)
@@ -88,7 +85,6 @@ export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEd
     diagram.applicationElementId,
     inputs.readOnly,
     inputs.lineName,
-    inputs.edgeColor,
   ]
 
   const edges = lines.map((line, at): BoardEdge => {
@@ -110,9 +106,9 @@ export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEd
       reconnectable: reconnectableEnds(inputs, elements, relation),
       ...(ariaLabel !== undefined && { ariaLabel }),
       domAttributes: NO_OTHER_WORD,
-      ...markersOf(relation, colourOf(relation) ?? inputs.edgeColor),
       data: {
         ...lineWords(relation),
+        ...headsOf(relation),
         ...routeData(routeOf(line)),
         ...(slots && { anchors: slots }),
         ...(diagram.kind === 'container' && { number: at + 1 }),
@@ -121,32 +117,38 @@ export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEd
     })
   })
   const built = keepingUnchanged([...edges, ...replacesLines(inputs, placed)], previous, sameEdge)
-  workOf.set(built, { inputs, lines, straight, anchors })
+  workOf.set(built, { inputs, lines, joined, anchors })
   return built
 }
 
-function straightLines(
+/** The lines without bends, with those that end at the same cards. */
+function joinedLines(
   lines: readonly DrawnLine[],
   routeOf: (line: DrawnLine) => LineRoute,
-): readonly Connection[] {
-  return lines.flatMap((line) => {
+): readonly JoinedLine[] {
+  const all = lines.map((line) => {
     const route = routeOf(line)
-    if (route.chosen?.waypoints.length) return []
     const { relation, source, target } = line
-    return [{ id: relation.id, sourceId: source, targetId: target, ...fixedSides(route) }]
+    const waypoints = route.chosen?.waypoints ?? NO_BENDS
+    return { id: relation.id, sourceId: source, targetId: target, waypoints, ...fixedSides(route) }
   })
+  const plain = all.filter(({ waypoints }) => waypoints.length === 0)
+  const cards = new Set(plain.flatMap(({ sourceId, targetId }) => [sourceId, targetId]))
+  return all.filter(({ sourceId, targetId }) => cards.has(sourceId) || cards.has(targetId))
 }
 
 function facingSubject(
-  lines: readonly Connection[],
+  lines: readonly JoinedLine[],
   { kind, applicationElementId: subject }: StoredDiagram,
   rects: ReadonlyMap<string, Rect>,
-): readonly Connection[] {
+): readonly JoinedLine[] {
   if (kind !== 'container') return lines
   return lines.map((line) => {
     const [source, target] = [rects.get(line.sourceId), rects.get(line.targetId)]
     const isToSubject = line.sourceId === subject || line.targetId === subject
-    return isToSubject && source && target ? { ...facingSides(source, target), ...line } : line
+    return isToSubject && !line.waypoints?.length && source && target
+      ? { ...facingSides(source, target), ...line }
+      : line
   })
 }
 
@@ -246,12 +248,11 @@ function accessibleName(
 }
 
 function lineWords(relation: Relation) {
-  const { label, protocol, isBidirectional, lineStyle, routing } = relation
+  const { label, protocol, lineStyle, routing } = relation
   const color = colourOf(relation)
   return {
     ...(label !== undefined && { label }),
     ...(protocol !== undefined && { protocol }),
-    isBidirectional: isBidirectional ?? false,
     ...(color !== undefined && { color }),
     ...(lineStyle !== undefined && { lineStyle }),
     ...(routing !== undefined && { routing }),
@@ -263,21 +264,14 @@ function colourOf({ color }: Relation): string | undefined {
   return isHexColour(color) ? color : undefined
 }
 
-function markersOf({ isBidirectional, sourceArrowhead, targetArrowhead }: Relation, color: string) {
-  const atStart = sourceArrowhead ?? (isBidirectional ? 'arrow' : 'none')
-  return {
-    ...(atStart === 'arrow' && { markerStart: arrowhead(color) }),
-    ...(targetArrowhead !== 'none' && { markerEnd: arrowhead(color) }),
-  }
-}
-
-function arrowhead(color: string): EdgeMarker {
-  return { type: MarkerType.ArrowClosed, width: 16, height: 16, color }
+function headsOf({ isBidirectional, sourceArrowhead, targetArrowhead }: Relation) {
+  const atSource = sourceArrowhead ?? (isBidirectional ? 'arrow' : 'none')
+  return { arrowAtSource: atSource === 'arrow', arrowAtTarget: targetArrowhead !== 'none' }
 }
 
 /** The dotted lines from what is replaced to what comes after it. */
 function replacesLines(
-  { model, showLifecycle = true, edgeColor, replacesLabel }: BoardInputs,
+  { model, showLifecycle = true, replacesLabel }: BoardInputs,
   placed: ReadonlySet<string>,
 ): BoardEdge[] {
   if (!showLifecycle) return []
@@ -292,10 +286,9 @@ function replacesLines(
         selectable: false,
         focusable: false,
         reconnectable: false,
-        markerEnd: arrowhead(edgeColor),
         data: {
           ...(replacesLabel !== undefined && { label: replacesLabel }),
-          isBidirectional: false,
+          arrowAtTarget: true,
           lineStyle: 'dotted',
           waypoints: NO_BENDS,
           routeSource: 'manual',

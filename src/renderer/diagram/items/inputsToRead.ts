@@ -18,7 +18,6 @@ export function inputsToRead(
     readOnly: true,
     selectedElementIds: NONE,
     selectedConnectionIds: NONE,
-    edgeColor: '',
     showLifecycle: false,
   }
 }

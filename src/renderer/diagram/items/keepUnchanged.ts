@@ -117,12 +117,7 @@ const EDGE_FIELDS = [
 ] as const satisfies readonly (keyof BoardEdge)[]
 
 export function sameEdge(one: BoardEdge, other: BoardEdge): boolean {
-  return (
-    EDGE_FIELDS.every((field) => one[field] === other[field]) &&
-    sameMarker(one.markerStart, other.markerStart) &&
-    sameMarker(one.markerEnd, other.markerEnd) &&
-    sameEdgeData(one.data, other.data)
-  )
+  return EDGE_FIELDS.every((field) => one[field] === other[field]) && sameEdgeData(one.data, other.data)
 }
 
 function sameEdgeData(one: LineData | undefined, other: LineData | undefined): boolean {
@@ -135,7 +130,8 @@ function sameEdgeData(one: LineData | undefined, other: LineData | undefined): b
     one.protocol === other.protocol &&
     one.number === other.number &&
     one.unlanded === other.unlanded &&
-    one.isBidirectional === other.isBidirectional &&
+    one.arrowAtSource === other.arrowAtSource &&
+    one.arrowAtTarget === other.arrowAtTarget &&
     one.color === other.color &&
     one.lineStyle === other.lineStyle &&
     one.routing === other.routing &&
@@ -144,16 +140,6 @@ function sameEdgeData(one: LineData | undefined, other: LineData | undefined): b
     one.targetSide === other.targetSide &&
     one.labelPosition === other.labelPosition &&
     sameAnchors(one.anchors, other.anchors)
-  )
-}
-
-function sameMarker(one: BoardEdge['markerEnd'], other: BoardEdge['markerEnd']): boolean {
-  if (!one || !other) return one === other
-  return (
-    one.type === other.type &&
-    one.width === other.width &&
-    one.height === other.height &&
-    one.color === other.color
   )
 }
 

@@ -218,6 +218,27 @@ test.each([
   expect(stays(again)).toEqual(stays(tidied))
 })
 
+test('a person stands where their line runs straight beside the name of a group', async () => {
+  const group = { id: 'sales', name: 'Sales area' }
+  const board = {
+    ...boardOf([
+      { id: 'shop', group: 'sales' },
+      { id: 'buyer', zone: 'actors' },
+    ]),
+    groups: [group],
+  }
+  const { placements, domainGroups, edgeRoutes } = await tidyLayer7(
+    modelOf(['shop', 'buyer'], ['buyer shop']),
+    board,
+  )
+  const nameEnd = domainGroups![0]!.x + 8 + group.name.length * 10
+  const [buyer] = placements.filter(({ id }) => id === 'buyer')
+  const [shop] = placements.filter(({ id }) => id === 'shop')
+  const middle = buyer!.x + 100
+  expect(middle).toBe((nameEnd + shop!.x + 200) / 2)
+  expect(edgeRoutes![0]!.waypoints.map(({ x }) => x)).toEqual([middle])
+})
+
 test('a long band gets the canvas that it needs', async () => {
   const ids = Array.from({ length: 20 }, (_, i) => `bank ${i}`)
   const banks = boardOf(ids.map((id) => ({ id, zone: 'externalSystems' })))

@@ -1,15 +1,15 @@
 import './boardLines.css'
 import { type EdgeProps, type InternalNode, useInternalNode, useViewportStore } from '@xyflow/react'
-import { type CSSProperties, memo, useState } from 'react'
+import { type CSSProperties, memo, useId, useState } from 'react'
 
 import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
-import { LineHead } from '#renderer/kit/lines/Line.tsx'
 import { routeMeanwhile } from '#renderer/model/boards/followedRoutes.ts'
 import { given } from '#shared/given.ts'
 
 import { useRouteEditing } from '../canvas/routeEditingContext.ts'
 import { useLineDimmed, useLineInFocus } from '../focus/useBoardFocus.ts'
 import type { BoardEdge, BoardNode, LineData } from '../items/boardItems.ts'
+import { HeadMarker } from './HeadMarker.tsx'
 import { chipClearOfPills, pillsOn } from './labelPlaces.ts'
 import { LineChip } from './LineChip.tsx'
 import { LineHandles } from './LineHandles.tsx'
@@ -19,10 +19,7 @@ import { useLabelEditing } from './useLabelEditing.ts'
 import { useLineEnds } from './useLineEnds.ts'
 import { useLineHover } from './useLineHover.ts'
 
-type FloatingEdgeProps = Pick<
-  EdgeProps<BoardEdge>,
-  'id' | 'source' | 'target' | 'selected' | 'data' | 'markerStart' | 'markerEnd'
->
+type FloatingEdgeProps = Pick<EdgeProps<BoardEdge>, 'id' | 'source' | 'target' | 'selected' | 'data'>
 
 /** A line of a board, which runs between two cards wherever they are now. */
 export const FloatingEdge = memo(function FloatingEdge({ source, target, data, ...line }: FloatingEdgeProps) {
@@ -66,16 +63,8 @@ interface DrawnLineProps extends Omit<FloatingEdgeProps, 'source' | 'target'> {
   readonly isOnTheWay: boolean
 }
 
-function DrawnLine({
-  id,
-  selected = false,
-  data,
-  from,
-  to,
-  isOnTheWay,
-  markerStart,
-  markerEnd,
-}: DrawnLineProps) {
+function DrawnLine({ id, selected = false, data, from, to, isOnTheWay }: DrawnLineProps) {
+  const heads = useId()
   const editing = useRouteEditing()
   const inFocus = useLineInFocus(id)
   const dimmed = useLineDimmed(id)
@@ -110,9 +99,14 @@ function DrawnLine({
         {...hover}
       >
         <path className="react-flow__edge-interaction kit-line__hit" d={way.d} />
-        <path className="react-flow__edge-path kit-line__path" d={way.d} />
-        {markerStart && <LineHead at={way.start} />}
-        {markerEnd && <LineHead at={way.end} />}
+        {data.arrowAtSource && <HeadMarker id={`${heads}-start`} angle={way.start.angle} />}
+        {data.arrowAtTarget && <HeadMarker id={`${heads}-end`} angle={way.end.angle} />}
+        <path
+          className="react-flow__edge-path kit-line__path"
+          d={way.d}
+          markerStart={data.arrowAtSource ? `url(#${heads}-start)` : undefined}
+          markerEnd={data.arrowAtTarget ? `url(#${heads}-end)` : undefined}
+        />
       </g>
       {isWanted && (editing.showLabels || isUp) && (
         <LineChip

@@ -12,6 +12,7 @@ import { type ArrowPlace, arrowAt } from '#renderer/kit/lines/Line.tsx'
 
 import type { LineData } from '../items/boardItems.ts'
 import { facingSides } from './facingSides.ts'
+import { wayAround } from './wayAround.ts'
 
 /** A line as it is drawn between two cards. */
 export interface LineWay {
@@ -74,22 +75,11 @@ function plainWay({ routing, anchors, ...data }: LineData, source: Rect, target:
 
   const from = { x: ends.sourceX, y: ends.sourceY }
   const to = { x: ends.targetX, y: ends.targetY }
-  const way = {
-    ...ends,
-    sourcePosition: ends.sourcePosition as Position,
-    targetPosition: ends.targetPosition as Position,
-  }
   const [d, x, y] = isStraight
-    ? getStraightPath(way)
+    ? getStraightPath(ends)
     : routing === 'curved'
-      ? getBezierPath(way)
-      : getSmoothStepPath({
-          ...way,
-          // Half way through its lane at the latest; else the line would run to and fro.
-          offset: lane === undefined ? OUT_OF_CARD : Math.min(OUT_OF_CARD, lane / 2),
-          stepPosition: stepOf(ends, source, target),
-          borderRadius: routing === 'orthogonal' ? 0 : SOFT_CORNER,
-        })
+      ? getBezierPath(onSides(ends))
+      : steppedPath(ends, [source, target], lane, routing === 'orthogonal' ? 0 : SOFT_CORNER)
   return {
     d,
     points: [from, to],
@@ -97,6 +87,35 @@ function plainWay({ routing, anchors, ...data }: LineData, source: Rect, target:
     exitAxis: isHorizontalSide(ends.sourcePosition) ? 'vertical' : 'horizontal',
     start: isStraight ? arrowAt(to, from) : { ...from, angle: INWARDS[ends.sourcePosition] },
     end: isStraight ? arrowAt(from, to) : { ...to, angle: INWARDS[ends.targetPosition] },
+  }
+}
+
+function steppedPath(
+  ends: EdgeAnchors,
+  cards: readonly [source: Rect, target: Rect],
+  lane: number | undefined,
+  borderRadius: number,
+): readonly [d: string, x: number, y: number, ...unknown[]] {
+  const around = wayAround(ends, cards, OUT_OF_CARD)
+  if (around) {
+    const { x, y } = polylineMidpoint(around)
+    return [roundedPolylinePath(around, borderRadius), x, y]
+  }
+  return getSmoothStepPath({
+    ...onSides(ends),
+    // Half way through its lane at the latest; else the line would run to and fro.
+    offset: lane === undefined ? OUT_OF_CARD : Math.min(OUT_OF_CARD, lane / 2),
+    stepPosition: stepOf(ends, ...cards),
+    borderRadius,
+  })
+}
+
+/** As the canvas library names sides. */
+function onSides({ sourcePosition, targetPosition, ...ends }: EdgeAnchors) {
+  return {
+    ...ends,
+    sourcePosition: sourcePosition as Position,
+    targetPosition: targetPosition as Position,
   }
 }
 

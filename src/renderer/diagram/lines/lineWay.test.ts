@@ -3,11 +3,11 @@ import { expect, test } from 'vitest'
 import { CASCADE_GAP_X, CASCADE_GAP_Y } from '#renderer/geometry/cascade.ts'
 
 import type { LineData } from '../items/boardItems.ts'
+import { pathHitsObstacles } from '../routing/ways.ts'
 import { chipClearOfPills, pillsOn } from './labelPlaces.ts'
 import { labelOn, lineWay } from './linePath.ts'
 
 const line = (rest: Partial<LineData> = {}): LineData => ({
-  isBidirectional: false,
   waypoints: [],
   routeSource: 'manual',
   ...rest,
@@ -37,6 +37,19 @@ test('a line that turns back beside its card does not run under the next one', (
   const { d } = lineWay(line({ sourceSide: 'right', targetSide: 'top' }), from, far)
   const [, turnsAt] = /Q ?([\d.]+)/.exec(d)!
   expect(Number(turnsAt)).toBeLessThan(next.x)
+})
+
+test.each([
+  { sides: 'the far side of the other card', data: line({ targetSide: 'right' }) },
+  { sides: 'the far side of its own card', data: line({ sourceSide: 'left' }) },
+  { sides: 'both far sides', data: line({ sourceSide: 'left', targetSide: 'right' }) },
+])('a line by $sides runs around the cards', ({ data }) => {
+  const points = lineWay(data, from, beside)
+    .d.match(/-?[\d.]+,-?[\d.]+/g)!
+    .map((pair) => pair.split(',').map(Number))
+    .map(([x, y]) => ({ x: x!, y: y! }))
+  expect(points.length).toBeGreaterThan(4)
+  expect(pathHitsObstacles(points, [from, beside])).toBe(0)
 })
 
 test('a line whose card has moved away from its slot meets the card again', () => {

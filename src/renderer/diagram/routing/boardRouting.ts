@@ -106,7 +106,7 @@ export async function routeDiagramEdges(
 }
 
 /** The core of a group's name, as wide as it is drawn from afar: there is still a lane between it and the cards below. */
-function titleIn({ x, y }: Rect, name: string): Rect {
+export function titleIn({ x, y }: Rect, name: string): Rect {
   return { x: x + TITLE.x, y: y + TITLE.y, width: name.length * TITLE.letter, height: TITLE.height }
 }
 

@@ -1,4 +1,4 @@
-import { isStrictlyInside } from '#renderer/geometry/rectangles.ts'
+import { expandRect, isStrictlyInside } from '#renderer/geometry/rectangles.ts'
 
 import {
   type Connector,
@@ -9,6 +9,10 @@ import {
   type RoutingTier,
 } from './tiers.ts'
 import { pathHitsObstacles, type Way } from './ways.ts'
+
+const BESIDE = 2
+/** By this a line still comes between two cards that stand close. */
+const NARROW = 7
 
 type Run = (tier: RoutingTier) => ReadonlyMap<string, Way>
 
@@ -52,11 +56,18 @@ function clearWay(
   const { source, target } = line
   // A neighbour too near to a fixed side shuts the card's own pin in; beside the card there is still a way.
   const withoutOwn = obstacles.filter(({ id }) => !id || (id !== source.nodeId && id !== target.nodeId))
-  const alone = (around: readonly Obstacle[]) => () =>
-    run({ obstacles: around, connectors: [line] }).get(line.id)
+  const alone =
+    (around: readonly Obstacle[], clearance: Pick<RoutingTier, 'clearance'> = {}) =>
+    () =>
+      run({ obstacles: around, connectors: [line], ...clearance }).get(line.id)
 
   let best: Way | undefined
-  for (const next of [...found.map((way) => () => way), alone(obstacles), alone(withoutOwn)]) {
+  for (const next of [
+    ...found.map((way) => () => way),
+    alone(obstacles),
+    alone(obstacles, { clearance: NARROW }),
+    alone(withoutOwn),
+  ]) {
     if (hitsOf(best, line, obstacles) === 0) break
     const way = next()
     if (hitsOf(way, line, obstacles) < hitsOf(best, line, obstacles)) best = way
@@ -64,11 +75,14 @@ function clearWay(
   return best
 }
 
+/** A way along the edge of a card counts as one through it. */
 function hitsOf(way: Way | undefined, { source, target }: Connector, obstacles: readonly Obstacle[]): number {
   if (!way) return Infinity
-  const others = obstacles
-    .map(({ rect }) => rect)
-    .filter((rect) => !isStrictlyInside(rect, source.at) && !isStrictlyInside(rect, target.at))
+  const ends = [source.nodeId, target.nodeId]
+  const others = obstacles.flatMap(({ id, rect }) => {
+    if (isStrictlyInside(rect, source.at) || isStrictlyInside(rect, target.at)) return []
+    return id === undefined || ends.includes(id) ? rect : expandRect(rect, BESIDE)
+  })
   return pathHitsObstacles(way, others)
 }
 

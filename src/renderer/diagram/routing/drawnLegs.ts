@@ -12,7 +12,7 @@ const FROM_CORNER = 8
 const REACH = 160
 /** Before its card a line runs straight for so long, or its head would lie in the bend; in a narrow lane for less. */
 const HEAD_ROOM = 18
-const LEAST_HEAD_ROOM = 10
+const LEAST_HEAD_ROOM = 8
 
 export const LEVEL = { along: 'x', length: 'width', across: 'y', depth: 'height' } as const
 export const UPRIGHT = { along: 'y', length: 'height', across: 'x', depth: 'width' } as const

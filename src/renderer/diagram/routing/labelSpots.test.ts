@@ -35,6 +35,11 @@ test.each([
     room: { labels: [box(200, 290)], lines: [520, 560, 600, 640, 680, 720, 760, 800].map(passing) },
     x: 630,
   },
+  {
+    what: 'on a line that crosses sooner than where a card cuts it from afar',
+    room: { lines: Array.from({ length: 15 }, (_, i) => passing(256 + 40 * i)) },
+    x: 520,
+  },
   { what: 'in the middle where labels stand everywhere', room: { labels: [box(200, 640)] }, x: 520 },
 ])('a label stands $what', ({ room, x }) => {
   expect(labelSpotFor(orders, way, { ...free, ...room })).toEqual({ x, y: 50 })

@@ -4,6 +4,7 @@ import {
   type Rect,
   rectsIntersect,
   type Size,
+  unionRects,
 } from '#renderer/geometry/rectangles.ts'
 import { segmentMeetsRect } from '#renderer/geometry/segments.ts'
 
@@ -23,6 +24,11 @@ const LABEL_MARGIN = 4
 
 /** The label leaves as much of its own line before each card, for the head. */
 const HEAD_ROOM = 12
+
+/** What a label covers at full size counts before all that it covers from afar, when it is drawn larger. */
+const AT_FULL_SIZE = 64
+/** But a card lies over it, and then its words cannot be read: worse than a line under it. */
+const CUT_FROM_AFAR = 5 * AT_FULL_SIZE
 
 const SAMPLES = 64
 /** On most lines the first spot is then the best; of two as far from the middle the one nearer to the source. */
@@ -75,26 +81,40 @@ export function labelSpotFor(
   const length = lengthOf(way)
   if (!size || length < 1) return undefined
 
-  const heads = [way.at(-1)!, ...(relation.isBidirectional ? [way[0]!] : [])].map(({ x, y }) =>
-    expandRect({ x, y, width: 0, height: 0 }, HEAD_ROOM),
-  )
-  const bends = way.slice(1, -1).map((bend) => ({ ...bend, width: 0, height: 0 }))
-  const others = room.lines.filter((line) => line !== way)
-  const coveredBy = (chip: Rect, labels: readonly Rect[]) =>
-    (meetsAny(chip, labels) ? 32 : 0) +
-    (meetsAny(chip, room.cards) ? 16 : 0) +
+  const points = way.map((point) => ({ ...point, width: 0, height: 0 }))
+  const bends = points.slice(1, -1)
+  // Most of the board is nowhere near the line, and every spot would ask for all of it.
+  const near = expandRect(unionRects(points)!, MOST_SCALE * Math.max(size.width, size.height))
+  const isNear = (rect: Rect) => rectsIntersect(near, rect)
+  const groups = room.groups.filter(isNear)
+  const endGroups = room.endGroups.filter(isNear)
+  const cards = room.cards.filter(isNear)
+  const labels = room.labels.filter(isNear)
+  const labelsFromAfar = labels.map(fromAfar)
+  const others = room.lines.filter((line) => line !== way && runsUnder(line, near))
+  const heads = [
+    points.at(-1)!,
+    ...(relation.isBidirectional ? [points[0]!] : []),
+    ...others.map((line) => ({ ...line.at(-1)!, width: 0, height: 0 })),
+  ].map((end) => expandRect(end, HEAD_ROOM))
+  const coveredBy = (chip: Rect, among: readonly Rect[]) =>
+    (meetsAny(chip, among) ? 32 : 0) +
+    (meetsAny(chip, cards) ? 16 : 0) +
     (heads.some((head) => rectsIntersect(chip, head)) ? 8 : 0) +
     (others.some((line) => runsUnder(line, chip)) ? 4 : 0) +
     (bends.some((bend) => rectsIntersect(chip, bend)) ? 2 : 0) +
-    (meetsAny(chip, room.endGroups) ? 1 : 0)
-  const labelsFromAfar = room.labels.map(fromAfar)
+    (meetsAny(chip, endGroups) ? 1 : 0)
 
   let best: { readonly at: Point; readonly covers: number } | undefined
   for (const step of FROM_MIDDLE) {
     const at = pointAlong(way, (length * step) / SAMPLES)
     const chip = { x: at.x - size.width / 2, y: at.y - size.height / 2, ...size }
-    if (meetsAny(chip, room.groups)) continue
-    const covers = coveredBy(chip, room.labels) * 64 + coveredBy(fromAfar(chip), labelsFromAfar)
+    if (meetsAny(chip, groups)) continue
+    const least = coveredBy(chip, labels) * AT_FULL_SIZE
+    if (best && least >= best.covers) continue
+    const large = fromAfar(chip)
+    const isCut = cards.some((card) => rectsIntersect(card, large))
+    const covers = least + coveredBy(large, labelsFromAfar) + (isCut ? CUT_FROM_AFAR : 0)
     if (covers < (best?.covers ?? Infinity)) best = { at, covers }
     if (covers === 0) break
   }

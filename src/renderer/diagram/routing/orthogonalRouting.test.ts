@@ -109,6 +109,15 @@ test('a line keeps off a card that stands out of its group', async () => {
   expect(pathHitsObstacles(drawnPolyline(routes.get('a b')!, from!, to!), [out!])).toBe(0)
 })
 
+test('a line comes between cards that stand close to reach the side that is fixed for it', async () => {
+  const nodes = [card('a', 0, 0), card('b', 215, 0), card('c', 0, 400)]
+  const connections = [line('c b', { targetSide: 'left' })]
+  const { routes } = await routeWithLibavoidInProcess({ nodes, groups: [], connections })
+  const [beside, to, from] = nodes.map(({ rect }) => rect)
+  const drawn = drawnPolyline(routes.get('c b')!, from!, to!, connections[0])
+  expect(pathHitsObstacles(drawn, [beside!, to!])).toBe(0)
+})
+
 test('what cannot be routed is left out without loading the library', async () => {
   const route = routingWith(() => Promise.reject(new Error('loaded')))
   const far = card('far', 10_000_001, 0)

@@ -8,6 +8,7 @@ import type { RoutingAnswer, RoutingInput } from './routingTypes.ts'
 import { shownBends } from './shownBends.ts'
 import { abreast } from './straightLines.ts'
 import { planTiers, type RoutingBoard, routingBoard, type RoutingTier } from './tiers.ts'
+import { untangledEnds } from './untangledEnds.ts'
 import type { Way } from './ways.ts'
 
 const UNAVAILABLE =
@@ -56,7 +57,8 @@ function routed(
 ): ReadonlyMap<string, Way> {
   const ways = new Map(tiers.flatMap((tier) => [...run(tier)]))
   const planned = tiers.flatMap(({ connectors }) => connectors)
-  return partedLines(board, abreast(board, shownBends(board, clearOfOthers(run, board, ways, planned))))
+  const shown = shownBends(board, clearOfOthers(run, board, ways, planned))
+  return untangledEnds(board, partedLines(board, abreast(board, shown)))
 }
 
 /** An abort may throw anything, even nothing; after it the library refuses every call. */

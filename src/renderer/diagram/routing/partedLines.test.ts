@@ -78,6 +78,17 @@ test('lines that come to run over each other as they make room are parted again'
   expect(Math.min(...heights.slice(1).map((y, i) => y - heights[i]!))).toBeGreaterThanOrEqual(12)
 })
 
+test('a line without room beside one that stays passes on its other side', () => {
+  const drawn = [[400, 600].map((x) => ({ x, y: 92 }))]
+  const board = routingBoard({ nodes: cards, groups: [], connections: connections.slice(1, 2), drawn })
+  const bends = [250, 95].map((y) => ({ x: 400, y }))
+  expect(
+    partedLines(board, new Map([['b x', bends]]))
+      .get('b x')!
+      .at(-1)!.y,
+  ).toBeLessThanOrEqual(80)
+})
+
 test('a line keeps to its fixed side while others make room', () => {
   const fixed = connections.map((line) =>
     line.id === 'a y' ? { ...line, sourceSide: 'right' as const } : line,

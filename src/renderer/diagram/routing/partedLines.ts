@@ -1,4 +1,4 @@
-import { clamp, type Rect } from '#renderer/geometry/rectangles.ts'
+import { clamp, expandRect, type Rect } from '#renderer/geometry/rectangles.ts'
 
 import { type Axis, fixedLegsOf, type Leg, legsOf, LEVEL, UPRIGHT, withMiddle } from './drawnLegs.ts'
 import type { Connector, RoutingBoard } from './tiers.ts'
@@ -39,7 +39,7 @@ export function partedLines(board: RoutingBoard, routes: ReadonlyMap<string, Way
         ...lines.flatMap((line) => legsOf(board, line, parted.get(line.id)!, axis)),
       ]
       const places = lanesOf(legs, TOO_NEAR + round * WIDER).flatMap((lane) =>
-        placesIn(lane.toSorted(asTheyRan), (leg, isCrowded) =>
+        placesIn(inOrder(lane), (leg, isCrowded) =>
           isCrowded
             ? withRoom({ ...leg, ...leg.crowded }, cards, CLOSE_TO_CARDS, axis)
             : withRoom(leg, [...cards, ...groups], FROM_CARDS, axis),
@@ -53,16 +53,30 @@ export function partedLines(board: RoutingBoard, routes: ReadonlyMap<string, Way
   return new Map([...parted].map(([id, way]) => [id, isUntouched(id) ? routes.get(id)! : way]))
 }
 
-/** The library at times leads a line along the edge of the card at which it ends, and its head would lie in the bend. */
+/**
+ * The library at times leads a line along the edge of the card at which it ends, and its head would lie in the bend. It
+ * moves off as far as what stands beside it allows.
+ */
 function withRoomForHeads(board: RoutingBoard, line: Connector, way: Way): Way {
-  const others = Array.from(board.nodes.values(), ({ rect }) => rect)
+  const ends = [line.source.nodeId, line.target.nodeId]
+  const cards = [...board.nodes.values()].flatMap(({ id, rect }) =>
+    ends.includes(id) ? rect : [rect, expandRect(rect, CLOSE_TO_CARDS)],
+  )
   for (const axis of [LEVEL, UPRIGHT]) {
     const cramped = legsOf(board, line, way, axis).filter(
       ({ at, least, most }) => Math.max(least - at, at - most) > SPARE,
     )
-    const places = cramped.map((leg) => [leg, clamp(leg.at, leg.least, leg.most)] as const)
-    const roomy = moved(new Map([[line.id, way]]), places, axis).get(line.id)!
-    if (pathHitsObstacles(roomy, others) <= pathHitsObstacles(way, others)) way = roomy
+    const before = pathHitsObstacles(way, cards)
+    const roomy = [(leg: Leg) => leg, ({ crowded }: Leg) => crowded]
+      .map((rangeOf) => {
+        const places = cramped.map((leg) => {
+          const { least, most } = rangeOf(leg)
+          return [leg, clamp(leg.at, least, most)] as const
+        })
+        return moved(new Map([[line.id, way]]), places, axis).get(line.id)!
+      })
+      .find((next) => pathHitsObstacles(next, cards) <= before)
+    way = roomy ?? way
   }
   return way
 }
@@ -168,6 +182,23 @@ function placesIn(
       for (const j of before[i]!) limits[j] = Math.min(limits[j]!, place - distance)
       return [leg, place] as const
     })
+}
+
+/** As they ran, but for those without room on their side of a line that stays: they pass on the other. */
+function inOrder(lane: readonly Leg[]): Leg[] {
+  const staying = lane.filter(({ least, most }) => least === most)
+  const orderAs = (leg: Leg): Leg => {
+    for (const other of staying) {
+      if (!runBeside(leg, other)) continue
+      if (leg.at >= other.at && leg.most < other.at + LEAST_DISTANCE) return { ...leg, at: other.at - 2 }
+      if (leg.at <= other.at && leg.least > other.at - LEAST_DISTANCE) return { ...leg, at: other.at + 2 }
+    }
+    return leg
+  }
+  return lane
+    .map((leg) => ({ leg, as: orderAs(leg) }))
+    .toSorted((one, other) => asTheyRan(one.as, other.as))
+    .map(({ leg }) => leg)
 }
 
 /** Only what ran over each other is put in an order of its own. */

@@ -29,10 +29,10 @@ const PINS = {
  */
 export function runTier(
   avoid: Avoid,
-  { obstacles, connectors }: RoutingTier,
+  { obstacles, connectors, clearance = ROUTE_CLEARANCE }: RoutingTier,
   aligns: boolean,
 ): Map<string, Way> {
-  const router = newRouter(avoid, aligns && connectors.length <= MAX_ALIGNED_LINES)
+  const router = newRouter(avoid, clearance, aligns && connectors.length <= MAX_ALIGNED_LINES)
   try {
     const shapes = new TierShapes(avoid, router, obstacles)
     const lines = connectors.map(({ source, target }) => {
@@ -54,9 +54,9 @@ export function runTier(
   }
 }
 
-function newRouter(avoid: Avoid, aligns: boolean): Router {
+function newRouter(avoid: Avoid, clearance: number, aligns: boolean): Router {
   const router = new avoid.Router(avoid.OrthogonalRouting)
-  router.setRoutingParameter(avoid.shapeBufferDistance, ROUTE_CLEARANCE)
+  router.setRoutingParameter(avoid.shapeBufferDistance, clearance)
   router.setRoutingParameter(avoid.idealNudgingDistance, IDEAL_NUDGING_DISTANCE)
   router.setRoutingOption(avoid.nudgeOrthogonalSegmentsConnectedToShapes, true)
   router.setRoutingOption(avoid.nudgeSharedPathsWithCommonEndPoint, true)

@@ -2,12 +2,13 @@ import { routeEndAnchor } from '#renderer/geometry/lineEnds.ts'
 import { expandRect, rectHolds } from '#renderer/geometry/rectangles.ts'
 import { legAxis } from '#renderer/geometry/segments.ts'
 
-import { besideLine, straightWay } from './straightLines.ts'
+import { straightWay } from './straightLines.ts'
 import type { LineEnd, RoutingBoard } from './tiers.ts'
 import { pathHitsObstacles, rounded, type Way } from './ways.ts'
 
 /** Where a line may begin on the side of a card. */
 const FROM_CORNER = 16
+const FROM_OTHERS = 8
 
 /** The bends by which a board draws each way; the ends it finds anew from the cards. */
 export function shownBends(board: RoutingBoard, ways: ReadonlyMap<string, Way>): Map<string, Way> {
@@ -20,8 +21,10 @@ export function shownBends(board: RoutingBoard, ways: ReadonlyMap<string, Way>):
       const bends = fromFirstVisible(board, left.toReversed(), target).toReversed()
       const started = withoutFirstJog(board, bends, source)
       const ended = withoutFirstJog(board, started.toReversed(), target).toReversed()
-      const straight = ended.length > 1 ? straightWay(board, line, ended) : undefined
-      const shown = straight ?? (ended.length > 0 ? ended : besideMiddle(board, way, source, target))
+      const shown =
+        ended.length > 0
+          ? (straightWay(board, line, ended) ?? ended)
+          : besideMiddle(board, way, source, target)
       return [[id, shown.map(({ x, y }) => ({ x: rounded(x), y: rounded(y) }))]]
     }),
   )
@@ -62,7 +65,12 @@ function withoutFirstJog(board: RoutingBoard, bends: Way, end: LineEnd): Way {
   const { x, y, width, height } = expandRect(card, -FROM_CORNER)
   const isLevel = legAxis(first, second) === 'vertical'
   const slides = isLevel ? second.y >= y && second.y <= y + height : second.x >= x && second.x <= x + width
-  const others = besideLine(board, [end.nodeId])
+  const others = [
+    ...[...board.nodes.values()]
+      .filter(({ id }) => id !== end.nodeId)
+      .map(({ rect }) => expandRect(rect, FROM_OTHERS)),
+    ...board.groups.flatMap(({ title }) => title ?? []),
+  ]
   if (!slides || pathHitsObstacles([routeEndAnchor(card, second), second], others) > 0) return bends
   return bends.slice(bends.length > 2 ? 2 : 1)
 }

@@ -9,11 +9,22 @@ const cards = [card('a', 0, 0), card('b', 600, 60), card('c', 0, 400)]
 const between = (...ids: string[]) => ids.map((id) => ({ id, sourceId: id[0]!, targetId: id[2]! }))
 const step = [0, 60].map((y) => ({ x: 400, y: 50 + y }))
 
+const named = {
+  id: 'g',
+  x: 580,
+  y: 0,
+  width: 240,
+  height: 180,
+  title: { x: 588, y: 72, width: 90, height: 10 },
+}
+
 test.each([
-  { what: 'that steps aside runs straight', besides: [], way: [{ x: 400, y: 80 }] },
+  { what: 'that steps aside runs straight', way: [{ x: 400, y: 76 }] },
+  { what: 'runs beside the name of a group', groups: [named], way: [{ x: 400, y: 84 }] },
   { what: 'keeps its step where a card is in the way', besides: [card('d', 300, 75)], way: undefined },
-])('a line $what', ({ besides, way }) => {
-  const board = routingBoard({ nodes: [...cards, ...besides], groups: [], connections: between('a b') })
+])('a line $what', ({ besides = [], groups = [], way }) => {
+  const nodes = [...cards, ...besides].map((node) => (node.id === 'b' ? { ...node, group: 'g' } : node))
+  const board = routingBoard({ nodes, groups, connections: between('a b') })
   expect(straightWay(board, board.connectors[0]!, step)).toEqual(way)
 })
 

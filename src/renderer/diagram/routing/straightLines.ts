@@ -1,9 +1,9 @@
 import { routeEndAnchor } from '#renderer/geometry/lineEnds.ts'
-import { clamp, expandRect, type Point, type Rect } from '#renderer/geometry/rectangles.ts'
+import { clamp, expandRect, type Point, type Rect, rectsIntersect } from '#renderer/geometry/rectangles.ts'
 
 import { type Axis, LEVEL, UPRIGHT } from './drawnLegs.ts'
 import { type Connector, groupOf, type LineEnd, type RoutingBoard } from './tiers.ts'
-import { pathHitsObstacles, rounded, type Way } from './ways.ts'
+import { rounded, type Way } from './ways.ts'
 
 /** How near a straight line comes to the corners of its cards, to other cards, and to the ends of other lines. */
 const FROM_CORNER = 16
@@ -33,42 +33,46 @@ function gapOf(board: RoutingBoard, { source, target }: Connector): Gap | undefi
         end: Math.max(one[along], other[along]),
       }
     })
-    .find(({ least, most }) => least <= most)
+    .find(({ least, most, begin, end }) => least <= most && begin < end)
 }
 
-/** The bend by which the line runs straight, near to where it now bends; nothing where something is in its way. */
+/** The bend by which the line runs straight, as near as can be to where it now runs; nothing where all is in its way. */
 export function straightWay(board: RoutingBoard, line: Connector, bends: Way): Way | undefined {
   const gap = gapOf(board, line)
   if (!gap) return undefined
   const { across } = gap.axis
-  const at = clamp((bends[0]![across] + bends.at(-1)![across]) / 2, gap.least, gap.most)
-  return clearAcross(board, line, gap, at)
+  const near = clamp((bends[0]![across] + bends.at(-1)![across]) / 2, gap.least, gap.most)
+  const [smaller] = [line.source, line.target].toSorted((a, b) => {
+    const { depth } = gap.axis
+    return cardOf(board, a)[depth] - cardOf(board, b)[depth]
+  })
+  for (const at of [clamp(smaller!.at[across], gap.least, gap.most), near, gap.most, gap.least]) {
+    const way = clearAcross(board, line, gap, at)
+    if (way) return way
+  }
+  return undefined
 }
 
 function clearAcross(
   board: RoutingBoard,
   { source, target }: Connector,
   { axis, begin, end }: Gap,
-  at: number,
+  place: number,
 ): Way | undefined {
-  const [middle, place] = [rounded((begin + end) / 2), rounded(at)]
-  const bend = axis === LEVEL ? { x: middle, y: place } : { x: place, y: middle }
-  const way = [routeEndAnchor(cardOf(board, source), bend), bend, routeEndAnchor(cardOf(board, target), bend)]
-  const groups = [groupOf(board, source), groupOf(board, target)]
-  const obstacles = [
-    ...besideLine(board, [source.nodeId, target.nodeId]),
-    ...board.groups.filter(({ id }) => !groups.includes(id)),
-  ]
-  return pathHitsObstacles(way, obstacles) > 0 ? undefined : [bend]
-}
-
-/** What a line keeps off: all cards but those at its ends, and the names of groups. */
-export function besideLine(board: RoutingBoard, ends: readonly string[]): Rect[] {
-  const others = [...board.nodes.values()].filter(({ id }) => !ends.includes(id))
-  return [
-    ...others.map(({ rect }) => expandRect(rect, FROM_OTHERS)),
-    ...board.groups.flatMap(({ title }) => title ?? []),
-  ]
+  const [at, middle] = [rounded(place), rounded((begin + end) / 2)]
+  const isLevel = axis === LEVEL
+  const leg = isLevel
+    ? { x: begin, y: at, width: end - begin, height: 0 }
+    : { x: at, y: begin, width: 0, height: end - begin }
+  const beside = expandRect(leg, FROM_OTHERS)
+  for (const { id, rect } of board.nodes.values()) {
+    if (rectsIntersect(beside, rect) && id !== source.nodeId && id !== target.nodeId) return undefined
+  }
+  const own = [groupOf(board, source), groupOf(board, target)]
+  const foreign = board.groups.filter(({ id }) => !own.includes(id))
+  const titles = board.groups.flatMap(({ title }) => title ?? [])
+  if ([...foreign, ...titles].some((rect) => rectsIntersect(leg, rect))) return undefined
+  return [isLevel ? { x: middle, y: at } : { x: at, y: middle }]
 }
 
 /** Lines that run straight between the same two cards share the gap, so that each has room for its label. */

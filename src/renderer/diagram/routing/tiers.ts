@@ -36,6 +36,8 @@ export interface Connector {
 export interface RoutingTier {
   readonly obstacles: readonly Obstacle[]
   readonly connectors: readonly Connector[]
+  /** How far lines keep from obstacles; absent is as far as usual. */
+  readonly clearance?: number
 }
 
 /** The part of an input that can be routed, in an order of its own, so that the order given does not matter. */

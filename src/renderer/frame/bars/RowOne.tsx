@@ -4,7 +4,7 @@ import { TextSizeControl } from '#renderer/kit/settings/TextSizeControl.tsx'
 import { type TextSizes, textSizeEntries } from '#renderer/kit/settings/textSizeEntries.ts'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import { MoreMenu } from '#renderer/kit/surfaces/MoreMenu.tsx'
-import { useFrame, useFrameStore, usePlace } from '#renderer/shell/frame/usePlace.ts'
+import { useFrame, useFrameStore, usePlace, useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { goInHistory } from '#renderer/shell/navigation/goInHistory.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { DEFAULT_TEXT_SIZE, TEXT_SIZES } from '#renderer/shell/preferences/fields/appearance.ts'
@@ -42,7 +42,9 @@ export function RowOne() {
   const word = useStatusWord(refused)
   const calm = useStatusCalm(word.tone)
   const folds = rowOneFolds(calm)
-  const { folded, anchor } = useRowFold(folds.length, [prefs.textSize, prefs.language, calm].join())
+  // A shorter trail leaves room for what a longer one had folded.
+  const afresh = [prefs.textSize, prefs.language, calm, useScopeUp()].join()
+  const { folded, anchor } = useRowFold(folds.length, afresh)
   const away = folds.slice(0, folded)
   const shows = (part: RowOneFold) => !away.includes(part)
   const least = folded === folds.length

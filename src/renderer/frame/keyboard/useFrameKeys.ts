@@ -86,6 +86,11 @@ function frameKey(given: KeysGiven, press: KeyboardEvent): void {
   services.toasts.notify(services.s(exampleWord(refused, visiting)), 'info')
 }
 
+/** It takes letters, but holds no typing to take back: the browser would undo in whatever field was written in last. */
+const CLOSED_LIST = 'button[role="combobox"]'
+const takesTypingBack = (target: EventTarget | null) =>
+  takesText(target) && !(target instanceof Element && target.matches(CLOSED_LIST))
+
 /** Answers whether the key is the frame's, even where there is nothing to take back. */
 function takeUndo(
   { parts, hasHostMenu }: KeysGiven,
@@ -97,7 +102,7 @@ function takeUndo(
   const boardUp = screen?.kind === 'workspace' && screen.boardUp === true
   // The host's menu knows the other chords. A board hears none that is pressed on the bars around it.
   const isOurs = hasHostMenu ? !leftByBoard && press.key.toLowerCase() === 'y' : boardUp === leftByBoard
-  if (!way || !isOurs || takesText(press.target) || modalUp()) return false
+  if (!way || !isOurs || takesTypingBack(press.target) || modalUp()) return false
 
   const step = screen?.[way]
   if (step?.can) {

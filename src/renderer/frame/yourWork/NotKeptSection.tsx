@@ -4,6 +4,7 @@ import { useEffect, useId, useRef, useState } from 'react'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { useFrame, useFrameStore } from '#renderer/shell/frame/usePlace.ts'
+import { refusalReason } from '#renderer/shell/notices/refusalReason.ts'
 
 interface NotKeptRow {
   readonly key: number | string
@@ -20,7 +21,7 @@ interface NotKeptProps {
   readonly rows: readonly NotKeptRow[]
   /** Stands over the rows. */
   readonly lead?: string
-  /** Answers whether everything has landed now. */
+  /** Answers whether everything has landed now. It may also fail, with a reason of its own. */
   retry(): Promise<boolean>
   putBack(): void
 }
@@ -32,16 +33,20 @@ export function NotKeptSection({ said, reason, rows, lead, retry, putBack }: Not
   const section = useRef<HTMLElement>(null)
   const main = useMainPressFocused()
   const [isTrying, setTrying] = useState(false)
-  const [isStill, setStill] = useState(false)
+  const [still, setStill] = useState<{ readonly reason: string | undefined }>()
   const isSeveral = rows.length > 1
   // The section goes with its last row, and the focus would go with it.
   const focusPanel = (panel = section.current?.closest<HTMLElement>('.kit-panel__body')) => panel?.focus()
 
   async function tryAgain(again: () => Promise<boolean>): Promise<boolean> {
     setTrying(true)
-    const hasLanded = await again().catch(() => false)
+    let why = reason
+    const hasLanded = await again().catch((cause: unknown) => {
+      why = refusalReason(cause, t)
+      return false
+    })
     setTrying(false)
-    setStill(!hasLanded)
+    setStill(hasLanded ? undefined : { reason: why })
     return hasLanded
   }
   async function tryAll() {
@@ -83,7 +88,7 @@ export function NotKeptSection({ said, reason, rows, lead, retry, putBack }: Not
           ))}
         </ul>
       )}
-      <p role="status">{isStill && t('work.stillNotTaken', { reason: reason ?? '' }).trim()}</p>
+      <p role="status">{still && t('work.stillNotTaken', { reason: still.reason ?? '' }).trim()}</p>
       <div>
         <Button ref={main} variant="primary" working={isTrying} onClick={() => void tryAll()}>
           {t(isSeveral ? 'work.tryAgainAll' : 'common.tryAgain')}

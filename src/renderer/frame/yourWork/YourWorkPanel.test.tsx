@@ -7,6 +7,7 @@ import { frameStore } from '#renderer/shell/frame/frameStore.ts'
 import type { WorkspaceFacts } from '#renderer/shell/frame/screenFacts.ts'
 import { snapshotsTaken } from '#renderer/shell/sources/snapshotsTaken.ts'
 import { memoryRepositories } from '#renderer/storage/browser/memoryRepositories.ts'
+import { ShellError } from '#shared/words/shellError.ts'
 import { AppAround, type FramedOptions, scopeNamed } from '#test/drivers/frameDriver.tsx'
 
 import { YourWorkPanel } from './YourWorkPanel.tsx'
@@ -69,6 +70,10 @@ test('whoever asks to see their work stands on the way to try again', async () =
   await userEvent.keyboard('{Enter}')
   expect(retry).toHaveBeenCalledTimes(1)
   expect(frame.get().workFocus).toBeUndefined()
+
+  retry.mockRejectedValueOnce(new ShellError('shell.unsettledFirst'))
+  await press('Try again')
+  expect(await screen.findByText(/Still not saved.*Choose which version stays/)).toBeTruthy()
 })
 
 test('the panel says that the history has begun as soon as there is a snapshot', async () => {

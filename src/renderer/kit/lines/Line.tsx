@@ -46,7 +46,7 @@ export function Line({
 }
 
 /** The tip lies on the point, and the head keeps its size on the screen. */
-export function LineHead({ at: { x, y, angle } }: { readonly at: ArrowPlace }) {
+function LineHead({ at: { x, y, angle } }: { readonly at: ArrowPlace }) {
   const transform = `translate(${x}px, ${y}px) rotate(${angle}deg) scale(calc(1 / var(--canvas-zoom, 1)))`
   return <path className="kit-line__head" d="M0,0L-8,3.5L-8,-3.5Z" style={{ transform }} />
 }

@@ -1,10 +1,11 @@
 import { placementRect } from '#renderer/geometry/cardFigures.ts'
+import { containerBoxes } from '#renderer/geometry/containerBoxes.ts'
 import { drawnPolyline } from '#renderer/geometry/drawnPolyline.ts'
 import { followNodeMove } from '#renderer/geometry/followNodeMove.ts'
-import { attachEnds, moved as movedPoint } from '#renderer/geometry/lineBends.ts'
+import { moved as movedPoint, squareBends } from '#renderer/geometry/lineBends.ts'
 import { clearedRoute, hasPlacedContent, isAutoRoute, routeWithSides } from '#renderer/geometry/lineRoutes.ts'
-import { isStrictlyInside, type Point, type Rect } from '#renderer/geometry/rectangles.ts'
-import { legAxis } from '#renderer/geometry/segments.ts'
+import { expandRect, type Point, type Rect } from '#renderer/geometry/rectangles.ts'
+import { legAxis, segmentMeetsRect } from '#renderer/geometry/segments.ts'
 import type { FixedSides } from '#renderer/geometry/sides.ts'
 
 import { edgeRoutesOf, routeFor } from '../kinds/boardRoutes.ts'
@@ -16,6 +17,11 @@ import { same } from '../lists/sameData.ts'
 import { boundaryRect } from './applicationBoundary.ts'
 import { hoistedEnd } from './containerBoards.ts'
 import { figuresIn } from './seedPlacement.ts'
+
+/** So far under its edge a line that runs along a card is under it. */
+const UNDER = 1
+/** Less than this of a head beside a bend or a corner no longer reads as one. */
+const LEAST_HEAD = 6
 
 export interface BoardOfModel {
   readonly model: StoredModel
@@ -43,13 +49,25 @@ export function followedRoutes(
     }),
   )
   const subject = diagram.applicationElementId
-  if (diagram.kind === 'container' && subject !== undefined) {
-    const before = boundaryRect(diagram, elements)
-    const after = boundaryRect(diagramWithLivePlacements(diagram, moved), elements)
-    const isSized = before.width !== after.width || before.height !== after.height
-    moves.set(subject, { before, after, isSized })
-  }
   const placed = new Map(placedNodes(diagram).map((card) => [card.id, card]))
+  if (diagram.kind === 'container') {
+    const cards = [...placed.keys()].filter((id) => id !== subject)
+    const boxesAt = (when: 'after' | 'before') =>
+      containerBoxes(
+        new Map(
+          cards.flatMap((id) => {
+            const rect = moves.has(id) ? moves.get(id)![when] : rectOf(placed.get(id))
+            return rect ? [[id, rect]] : []
+          }),
+        ),
+      )
+    const after = boxesAt('after')
+    for (const [id, box] of boxesAt('before')) moves.set(id, boxMove(box, after.get(id)))
+  }
+  if (diagram.kind === 'container' && subject !== undefined) {
+    const after = boundaryRect(diagramWithLivePlacements(diagram, moved), elements)
+    moves.set(subject, boxMove(boundaryRect(diagram, elements), after))
+  }
   const moveOf = (cardId: string): CardMove => {
     const there = rectOf(placed.get(cardId))
     return moves.get(cardId) ?? { before: there, after: there }
@@ -78,7 +96,7 @@ function followedRoute(route: RouteRow, source: CardMove, target: CardMove): Rou
   if (!isCrooked(next, cardsAt('after'))) return next
   if (isAutoRoute(route)) return clearedRoute(route)
   // Who drew it crooked wants it so.
-  return isCrooked(route, cardsAt('before')) ? next : straightened(next, cardsAt('after'))
+  return slants(route, cardsAt('before')) ? next : straightened(next, cardsAt('after'))
 }
 
 /** The route between cards that are on their way: where these come to lie is known only once they are let go. */
@@ -102,8 +120,8 @@ export function routeLedTo(
     ...(after.targetId !== before.targetId && { targetSide: undefined }),
     ...sides,
   })
-  const comesToSlant = isCrooked(route, cardsOf(after)) && !(stored && isCrooked(stored, cardsOf(before)))
-  return comesToSlant ? clearedRoute(route) : route
+  const wasSlanting = stored && slants(stored, cardsOf(before))
+  return isCrooked(route, cardsOf(after)) && !wasSlanting ? clearedRoute(route) : route
 }
 
 function rectsIn(model: StoredModel) {
@@ -114,27 +132,42 @@ function rectsIn(model: StoredModel) {
   }
 }
 
-/** Whether a line slants somewhere, or bends under one of its own cards. */
-function isCrooked(route: RouteRow, [source, target]: readonly Rect[]): boolean {
+/** Whether a line slants somewhere, turns back on itself or runs under one of its own cards. */
+function isCrooked(route: RouteRow, cards: readonly Rect[]): boolean {
+  const [source, target] = cards
   if (!source || !target) return false
-  const { waypoints } = route
-  const drawn = drawnPolyline(waypoints, source, target, route)
-  return (
-    drawn.some((point, i) => i > 0 && legAxis(drawn[i - 1]!, point) === 'diagonal') ||
-    waypoints.some((point) => isStrictlyInside(source, point) || isStrictlyInside(target, point))
+  const drawn = drawnPolyline(route.waypoints, source, target, route)
+  const cores = [source, target].map((card) => expandRect(card, -UNDER))
+  const isUnder = drawn.some(
+    (to, i) => i > 0 && cores.some((core) => segmentMeetsRect(drawn[i - 1]!, to, core)),
   )
+  const turnsBack = drawn.slice(2).some((to, i) => {
+    const [before, from] = [drawn[i]!, drawn[i + 1]!]
+    return (from.x - before.x) * (to.x - from.x) + (from.y - before.y) * (to.y - from.y) < 0
+  })
+  if (isUnder || turnsBack || slants(route, cards)) return true
+  return isAutoRoute(route) && (endsCramped(drawn, source) || endsCramped(drawn.toReversed(), target))
+}
+
+function slants({ waypoints, ...sides }: RouteRow, [source, target]: readonly Rect[]): boolean {
+  if (!source || !target) return false
+  const drawn = drawnPolyline(waypoints, source, target, sides)
+  return drawn.some((to, i) => i > 0 && legAxis(drawn[i - 1]!, to) === 'diagonal')
+}
+
+/** Whether a line begins at the corner of its card, or turns before there was room for a head. */
+function endsCramped([end, next, ...more]: readonly Point[], { x, y, width, height }: Rect): boolean {
+  if (!end || !next) return false
+  const isNear = (one: number, other: number) => Math.abs(one - other) < LEAST_HEAD
+  const isAtCorner =
+    (isNear(end.x, x) || isNear(end.x, x + width)) && (isNear(end.y, y) || isNear(end.y, y + height))
+  return isAtCorner || (more.length > 0 && isNear(end.x, next.x) && isNear(end.y, next.y))
 }
 
 /** The line without the bends that its cards have come to cover, meeting both of them square on. */
 function straightened(route: RouteRow, [source, target]: readonly Rect[]): RouteRow {
   if (!source || !target) return route
-  const { waypoints } = route
-  const left = waypoints.slice(waypoints.findLastIndex((point) => isStrictlyInside(source, point)) + 1)
-  const covered = left.findIndex((point) => isStrictlyInside(target, point))
-  const next = {
-    ...route,
-    waypoints: attachEnds(covered < 0 ? left : left.slice(0, covered), source, target),
-  }
+  const next = { ...route, waypoints: squareBends(route.waypoints, source, target) }
   return hasPlacedContent(next) ? next : clearedRoute(next)
 }
 
@@ -143,6 +176,10 @@ interface CardMove {
   readonly after: Rect | undefined
   /** Where the corner of a card was dragged, the lines at its other sides stay. */
   readonly isSized?: boolean
+}
+
+function boxMove(before: Rect, after: Rect | undefined): CardMove {
+  return { before, after, isSized: before.width !== after?.width || before.height !== after.height }
 }
 
 function hasMoved({ before, after }: CardMove): boolean {

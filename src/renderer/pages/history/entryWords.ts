@@ -32,7 +32,8 @@ export function entriesByDay(
 export function entryTitle(entry: HistoryEntry, language: Language, s: Translate): string {
   const { at, by, via, subject, moved, summaries = [] } = entry
   if (moved) return s('activity.scopeMoved', moved)
-  if (subject) return subject
+  // All that changed may be listed below the first paragraph.
+  if (subject) return subject.split(/\n\s*\n/)[0]!
   const [drafted] = draftEntrySubject(summaries, s, language).split('\n')
   return [clockTime(new Date(at), language), by, via, drafted].filter(Boolean).join(' · ')
 }

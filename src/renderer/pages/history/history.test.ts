@@ -32,7 +32,7 @@ test('entries stand under the day on which they were made where the person is', 
   const summaries = [{ key: 'activity.elementAdded', name: 'CRM' }]
   const days = entriesByDay(
     [
-      entry('3', new Date(2030, 0, 2, 0, 10), { subject: 'Night', labels: ['v1', 'v2'] }),
+      entry('3', new Date(2030, 0, 2, 0, 10), { subject: 'Night\n\n- All of it', labels: ['v1', 'v2'] }),
       entry('2', new Date(2030, 0, 1, 23, 50), { summaries }),
       entry('1', new Date(2030, 0, 1, 9, 0), { moved: { from: 'a', to: 'b' } }),
     ],

@@ -121,7 +121,7 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
     const revision = known.revision ?? openedAt
     if (revision === undefined) return pendingSteps.clear(scope)
 
-    const steps = bare(unwritten())
+    const steps = unwritten()
     const isTold = steps.length > 0 && base.revision === revision
     const touched = isTold ? touchedSince(base.model, session.indexed()) : undefined
     pendingSteps.hold(scope, revision, steps, touched)

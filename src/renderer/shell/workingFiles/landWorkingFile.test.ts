@@ -56,7 +56,7 @@ test('the person says where a file goes, and may save a copy of their work first
   const { asked, told, landed } = await lands({
     answers: ['copyFirst', 'copyFirst', 'here'],
     saveCopyFirst,
-    below: 3,
+    below: ['care', 'sales', 'sales/north'],
   })
   expect(saveCopyFirst).toHaveBeenCalledTimes(2)
   expect(asked).toHaveLength(3)
@@ -67,7 +67,7 @@ test('the person says where a file goes, and may save a copy of their work first
       canGoElsewhere: false,
       holdsName: 'Acme',
       holds: '2 scopes, 0 views',
-      below: 3,
+      below: 1,
       canSaveCopyFirst: true,
     },
   ])

@@ -30,8 +30,8 @@ export interface FileLanding extends Telling, Pick<WorkingFileSeams, 'chooseDest
   /** Answers false to stop, and has said why. */
   beforeReplace?(): Promise<boolean>
   saveCopyFirst?(): Promise<void>
-  /** How many scopes below would be written over too. */
-  readonly below?: number
+  /** The paths of the scopes below. Those that the file holds too are written over, and the others stay. */
+  readonly below?: readonly string[]
   keepsHistory?(): Promise<boolean>
   readonly puttingBack?: boolean
   /** Nobody has made anything here yet, so that there is nothing to ask about. */
@@ -62,14 +62,14 @@ function destinationQuestion(
   opened: OpenedWorkingFile,
   keepsHistory = false,
 ): DestinationQuestion {
-  const { name, into, below = 0, saveCopyFirst, puttingBack, chooseDestination, s } = landing
+  const { name, into, below = [], saveCopyFirst, puttingBack, chooseDestination, s } = landing
   return {
     file: name,
     here: into.name.trim() || s('openInto.unnamedHere'),
     canGoElsewhere: chooseDestination !== undefined,
     holdsName: opened.top.model.name.trim() || name,
     holds: holdsInWords(opened, s),
-    below,
+    below: opened.rest.filter(({ path }) => below.includes(path)).length,
     ...(keepsHistory && { keepsHistory }),
     ...(saveCopyFirst && { canSaveCopyFirst: true }),
     ...(puttingBack && { puttingBack }),

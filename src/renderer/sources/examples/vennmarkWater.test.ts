@@ -79,7 +79,6 @@ test.each(boards)(
       readOnly: true,
       selectedElementIds: new Set(),
       selectedConnectionIds: new Set(),
-      edgeColor: '#000000',
       asOfDay: diagram.asOf,
     }
     const rects = new Map(buildNodes(inputs).map((node) => [node.id, rectOf(node)]))

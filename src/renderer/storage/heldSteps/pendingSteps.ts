@@ -8,6 +8,7 @@ import type {
   TouchedRecords,
 } from '#renderer/model/scopes/pendingSteps.ts'
 import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
+import { readOnce } from '#shared/readOnce.ts'
 
 import { type PageIdentity, type PageServices, pageOf, pageServices, pagesGone } from './openPages.ts'
 
@@ -47,17 +48,15 @@ export function pendingSteps(
         remove(keyFor(scope))
         return true
       }
-      const wired = steps.map(({ stepId, command, at }) => ({ stepId, command: commandToWire(command), at }))
-      const line: HeldLine = {
+      const line: Omit<HeldLine, 'steps'> = {
         page: page.id,
         source,
         scope,
         base,
-        steps: wired,
         ...(touched && { touched }),
         at: now(),
       }
-      const text = JSON.stringify(line)
+      const text = `{"steps":[${steps.map(textOf).join()}],${JSON.stringify(line).slice(1)}`
       if (text.length > LONGEST_LINE) return false
       try {
         storage.setItem(keyFor(scope), text)
@@ -127,6 +126,11 @@ export function pendingSteps(
     }
   }
 }
+
+/** A step is held again with each one that follows it, until they are written. */
+const textOf = readOnce(({ stepId, command, at }: Step) =>
+  JSON.stringify({ stepId, command: commandToWire(command), at }),
+)
 
 function isHeldLine(line: unknown): line is HeldLine {
   return (

@@ -70,11 +70,7 @@ function useFacts(parts: WorkspaceParts, save: SaveState): WorkspaceFacts {
         ? {
             rows: unwritten(),
             cause: refusedWith,
-            retry: () =>
-              flush().then(
-                () => true,
-                () => false,
-              ),
+            retry: () => flush().then(() => true),
             putBack: () => void putBack(),
           }
         : undefined,

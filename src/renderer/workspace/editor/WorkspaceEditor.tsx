@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { type CSSProperties, useState } from 'react'
 
 import { SolutionDesignEditor } from '#renderer/diagram/editorShell/SolutionDesignEditor.tsx'
 import { usePlaceHost } from '#renderer/kit/pages/placeHostContext.ts'
@@ -9,6 +9,9 @@ import { ReplaceHost } from '../dialogs/ReplaceHost.tsx'
 import { useWorkspace } from '../workspaceParts.ts'
 import { useEditorProps } from './useEditorProps.ts'
 
+/** Views take their height from this, and not from the window, part of which a notice may take. */
+const BELOW_NOTICES: CSSProperties = { display: 'flex', flex: 1, flexDirection: 'column', minHeight: 0 }
+
 /** The editor of the scope's views. Nothing reaches it while a page stands over it. */
 export function WorkspaceEditor() {
   const { editorKey } = useScopeSession()
@@ -17,7 +20,7 @@ export function WorkspaceEditor() {
   const pageUp = usePlaceHost()?.pageUp ?? false
   const [replacing, replace] = useState<string>()
   return (
-    <div style={{ display: 'contents' }} inert={pageUp}>
+    <div style={BELOW_NOTICES} inert={pageUp}>
       <ShellBoundary where="editor">
         <SolutionDesignEditor key={editorKey} {...editor} onReplace={takesSteps ? replace : undefined} />
         {replacing !== undefined && <ReplaceHost elementId={replacing} onClose={() => replace(undefined)} />}

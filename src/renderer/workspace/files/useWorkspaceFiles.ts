@@ -33,7 +33,9 @@ export function useWorkspaceFiles(
     carryOut: writes.carryOut,
     readScope: writes.readScope,
     onPutBack: recovering ? moves.readAgain : undefined,
-    below: flattenScopes(organisation.tree).filter((scope) => isScopeBelow(scope.path, path)).length,
+    below: flattenScopes(organisation.tree)
+      .map((scope) => scope.path)
+      .filter((below) => isScopeBelow(below, path)),
     notify,
     s,
     async adoptWorkingSet(opened, options) {

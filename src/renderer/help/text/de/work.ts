@@ -69,17 +69,18 @@ export const work: ChapterText = {
       'Der Verlauf sagt zu jeder Momentaufnahme, was dazukam, sich änderte und verschwand, durch wen und wann.',
       '{frame.more}, dann {history.title}.',
       [
-        'Wählen Sie bei {history.subject} eine Ansicht oder eine Entscheidung, wenn nur diese zählt.',
+        'Wählen Sie statt {history.everything} eine Ansicht oder eine Entscheidung, wenn nur diese zählt.',
         'Drücken Sie auf eine Momentaufnahme, um zu lesen, was sich geändert hat.',
       ],
       'Seit wann läuft die letter press aus? Der Verlauf des Bereichs weiß es.',
     ],
     'file.restore': [
       'Zurückholen, was war',
-      'Holen Sie eine Ansicht, einen Text oder den ganzen Bereich so zurück, wie er bei einer Momentaufnahme stand. Was jetzt steht, kommt zuerst in den Verlauf, also lässt sich auch das zurücknehmen.',
+      'Holen Sie eine Ansicht, einen Text oder den ganzen Bereich so zurück, wie er bei einer Momentaufnahme stand. Es lässt sich rückgängig machen.',
       '{history.title}: Öffnen Sie eine Momentaufnahme.',
       [
-        'Drücken Sie auf {history.restore} neben dem, was Sie zurückhaben möchten, oder auf {history.putBack} für alles.',
+        'Für den ganzen Bereich wählen Sie {history.restoreProject} im Menü der Momentaufnahme.',
+        'Für eine Ansicht oder einen Text wählen Sie zuerst diese statt {history.everything}. Dann bietet die Momentaufnahme {history.restore}.',
       ],
       'Gestern hat jemand das falsche Board gelöscht. Sie holen es zurück, und der Rest bleibt, wie er ist.',
     ],

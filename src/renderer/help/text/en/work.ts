@@ -69,16 +69,19 @@ export const work: ChapterText = {
       'The history tells for each snapshot what was added, changed and removed, by whom and when.',
       '{frame.more}, then {history.title}.',
       [
-        'Choose {history.subject}, if only one view or one decision matters to you.',
+        'Choose a view or a decision in place of {history.everything}, if only that matters to you.',
         'Press a snapshot to read what changed.',
       ],
       'Since when is the letter press marked as retiring? The history of the scope knows.',
     ],
     'file.restore': [
       'Put back what was',
-      'Bring back one view, one text, or the whole scope, as it stood at a snapshot. What stands now goes into the history first, so this can be taken back as well.',
+      'Bring back one view, one text, or the whole scope, as it stood at a snapshot. You can undo it.',
       '{history.title}: open a snapshot.',
-      ['Press {history.restore} beside what you want back, or {history.putBack} for everything.'],
+      [
+        'For the whole scope, choose {history.restoreProject} in the menu of the snapshot.',
+        'For one view or one text, choose it in place of {history.everything} first. Then the snapshot offers {history.restore}.',
+      ],
       'Somebody deleted the wrong board yesterday. You restore it, and the rest stays as it is.',
     ],
     'work.conflict': [

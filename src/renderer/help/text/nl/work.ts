@@ -66,16 +66,19 @@ export const work: ChapterText = {
       'De geschiedenis vertelt per momentopname wat erbij kwam, veranderde en verdween, door wie en wanneer.',
       '{frame.more}, en dan {history.title}.',
       [
-        'Kies bij {history.subject} één weergave of één besluit, als alleen dat telt.',
+        'Kies een weergave of een besluit in plaats van {history.everything}, als alleen dat telt.',
         'Druk op een momentopname om te lezen wat er veranderde.',
       ],
       'Sinds wanneer faseert de letter press uit? De geschiedenis van de scope weet het.',
     ],
     'file.restore': [
       'Terugzetten wat er was',
-      'Haal één weergave, één tekst of de hele scope terug, zoals die er bij een momentopname voor stond. Wat er nu staat, gaat eerst de geschiedenis in, dus ook dit kun je terugdraaien.',
+      'Haal één weergave, één tekst of de hele scope terug, zoals die er bij een momentopname voor stond. Je kunt het ongedaan maken.',
       '{history.title}: open een momentopname.',
-      ['Druk op {history.restore} bij wat je terug wilt, of op {history.putBack} voor alles.'],
+      [
+        'Kies voor de hele scope {history.restoreProject} in het menu van de momentopname.',
+        'Kies voor één weergave of één tekst eerst die in plaats van {history.everything}. Dan biedt de momentopname {history.restore}.',
+      ],
       'Iemand heeft gisteren het verkeerde bord verwijderd. Je zet het terug, en de rest blijft zoals het is.',
     ],
     'work.conflict': [

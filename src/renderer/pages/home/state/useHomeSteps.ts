@@ -46,17 +46,19 @@ export function useHomeSteps(given: StepsGiven): HomeSteps {
       tell,
       keep: (step: HomeStep) => setSteps((held) => [...held, step]),
       async takeBack(step: HomeStep) {
-        const { scopes, treeChanged } = latest.current
+        const { scopes, notify, s, treeChanged } = latest.current
         work(true)
         try {
           const { root } = await scopes.tree()
-          const at = nodesOf(root).find(({ id }) => id === step.scope)?.address
-          const write = at === undefined ? undefined : changeScope(scopes, at, () => step.back)
+          const scope = nodesOf(root).find(({ id }) => id === step.scope)
+          const write = scope && changeScope(scopes, scope.address, () => step.back)
           const isThere = write && (await holdWrite(scopes, write))
           // Of a scope that is gone too: kept, it would stand before all earlier steps for good.
           setSteps((held) => held.filter((each) => each !== step))
           if (!isThere) throw new ShellError('shell.scopeGone')
           treeChanged()
+          // It may have been made in another scope than the one on the screen.
+          notify(s('org.undone', { scope: scope.name, what: step.name }), 'info')
         } catch (cause) {
           tell('organisation.undo', cause)
         } finally {

@@ -95,6 +95,7 @@ test('a change in a scope that is gone does not bar the way back to earlier ones
   await waitFor(() => expect(home().undo?.name).toBe('sales'))
   act(() => home().undo?.run())
   await waitFor(() => expect(home().undo).toBeUndefined())
+  expect(told.notify).toHaveBeenLastCalledWith('org.undone Selling sales', 'info')
   expect((await readScope(scopes, 'sales'))?.model.name).toBe('Sales')
 })
 

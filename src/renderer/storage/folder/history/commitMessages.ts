@@ -26,8 +26,11 @@ export function moveMessage(
   return messageOf(`Moved from ${moves[0]?.from} to ${moves[0]?.to}`, trailers)
 }
 
-const messageOf = (subject: string | undefined, trailers: readonly string[]) =>
-  [subjectLine(subject), '', ...trailers].join('\n')
+/** What follows the first paragraph, such as the list of all changes, stays a text of its own. */
+function messageOf(subject: string | undefined, trailers: readonly string[]): string {
+  const [first, ...more] = (subject ?? '').trim().split(/\n\s*\n/)
+  return [subjectLine(first), ...more.map((text) => text.trim()), trailers.join('\n')].join('\n\n')
+}
 
 const subjectLine = (subject = '') => subject.replaceAll(/\s+/g, ' ').trim() || DEFAULT_SUBJECT
 

@@ -52,9 +52,12 @@ test('the history of a scope follows it through moves and commits made elsewhere
   const a = await ensureScope(scopes, 'a', { name: 'A' })
   const b = await ensureScope(scopes, 'a/b', { name: 'B' })
   await changeScope(scopes, 'a', () => [addElement('crm')])
-  const [first] = await history.record({ scopes: [a, b], subject: ' The \n first ' })
+  const [first] = await history.record({ scopes: [a, b], subject: ' The \n first \n \n- CRM\n- B\n' })
   expect(run('log', '-1', '--format=%B').split('\n')).toEqual([
     'The first',
+    '',
+    '- CRM',
+    '- B',
     '',
     `Brackwyn-Scope: ${a} a`,
     `Brackwyn-Scope: ${b} a/b`,

@@ -1,0 +1,39 @@
+import { expect, test } from 'vitest'
+
+import { routingBoard } from './tiers.ts'
+import { untangledEnds } from './untangledEnds.ts'
+import type { Way } from './ways.ts'
+
+const card = (id: string, x: number, y: number) => ({ id, rect: { x, y, width: 200, height: 100 } })
+const nodes = [card('left', 0, 0), card('right', 800, 120), card('above', 400, 0), card('below', 400, 400)]
+const at = (...places: [number, number][]): Way => places.map(([x, y]) => ({ x, y }))
+
+test.each<{ what: string; beside?: typeof nodes; ways: Record<string, Way>; untangled: Record<string, Way> }>(
+  [
+    {
+      what: 'two that bend exchange their places',
+      ways: { left: at([540, 50]), right: at([460, 170]) },
+      untangled: { left: at([460, 50]), right: at([540, 170]) },
+    },
+    {
+      what: 'a straight one slides as a whole',
+      ways: { above: at([540, 250]), right: at([500, 170]) },
+      untangled: { above: at([500, 250]), right: at([540, 170]) },
+    },
+    {
+      what: 'none comes to run through a card',
+      beside: [card('beside', 530, 200)],
+      ways: { left: at([540, 50]), right: at([460, 170]) },
+      untangled: { left: at([540, 50]), right: at([460, 170]) },
+    },
+    {
+      what: 'those that do not cross stay',
+      ways: { left: at([460, 50]), right: at([540, 170]) },
+      untangled: { left: at([460, 50]), right: at([540, 170]) },
+    },
+  ],
+)('of the lines at one side of a card, $what', ({ beside = [], ways, untangled }) => {
+  const connections = Object.keys(ways).map((id) => ({ id, sourceId: id, targetId: 'below' }))
+  const board = routingBoard({ nodes: [...nodes, ...beside], groups: [], connections })
+  expect(Object.fromEntries(untangledEnds(board, new Map(Object.entries(ways))))).toEqual(untangled)
+})
