@@ -72,3 +72,15 @@ test('somebody finds what was noted twice, lets it become one, and takes it to t
   await page.getByRole('dialog').getByText('A meter is live at two places').waitFor()
   expect(app.complaints).toEqual([])
 })
+
+test('the map of causes is printed as wide as the sheet', async () => {
+  const page = await app.newPage('/?example=vennmark-water#/customers/metering/-/observations?tab=analysis')
+  const map = page.getByRole('region', { name: 'Why' })
+  await map.getByText('Old meters stay').first().waitFor()
+  await page.emulateMedia({ media: 'print' })
+  const isWhole = () =>
+    map.evaluate(
+      ({ scrollWidth, clientWidth, clientHeight }) => scrollWidth <= clientWidth && clientHeight > 400,
+    )
+  await expect.poll(isWhole).toBe(true)
+})

@@ -135,27 +135,31 @@ function fromTree(
 
 function fromDates({ home, index, models, today, t, language }: LookedAt): readonly CheckInstance[] {
   const platformTree = platformTreeOf(index)
-  return models
-    .filter(({ path }) => isWithinScope(path, home))
-    .flatMap(({ path: scope, model }) =>
-      datesChecked(model, today, platformTree).map((finding): CheckInstance => {
-        const { kind, id, name, detail, relationType = '' } = finding
-        const page = findingTarget(finding, model)
-        // Several containers of one application may stand on platforms that go first.
-        const apart = kind === 'platformRetiresFirst' ? [detail, relationType] : []
-        return {
-          key: findingCheck(finding),
-          id: [kind, scope, id, ...apart].join('|'),
-          scope,
-          checkedIn: scope,
-          finding,
-          text: findingWords(finding, t, language),
-          ...(page && { opens: { scope, ...page } }),
-          ...(page?.page === 'element' && given({ about: page.id })),
-          subject: name,
-        }
-      }),
-    )
+  return (
+    models
+      .filter(({ path }) => isWithinScope(path, home))
+      // They come as they were read.
+      .toSorted((one, other) => COLLATOR.compare(one.path, other.path))
+      .flatMap(({ path: scope, model }) =>
+        datesChecked(model, today, platformTree).map((finding): CheckInstance => {
+          const { kind, id, name, detail, relationType = '' } = finding
+          const page = findingTarget(finding, model)
+          // Several containers of one application may stand on platforms that go first.
+          const apart = kind === 'platformRetiresFirst' ? [detail, relationType] : []
+          return {
+            key: findingCheck(finding),
+            id: [kind, scope, id, ...apart].join('|'),
+            scope,
+            checkedIn: scope,
+            finding,
+            text: findingWords(finding, t, language),
+            ...(page && { opens: { scope, ...page } }),
+            ...(page?.page === 'element' && given({ about: page.id })),
+            subject: name,
+          }
+        }),
+      )
+  )
 }
 
 function fromConway({ home, index, models, today, t }: LookedAt): readonly CheckInstance[] {

@@ -107,7 +107,10 @@ export function PictureFrame({
           style={{ '--canvas-zoom': marks['--canvas-zoom'] } as object}
           onPointerDown={pan}
         >
-          <div className="obs-picture__sheet" style={{ width, height }}>
+          <div
+            className="obs-picture__sheet"
+            style={{ width, height, '--sheet-width': `${width}px` } as object}
+          >
             <div className="obs-picture__drawing" style={{ ...content, transform: `scale(${zoom})` }}>
               {children}
             </div>
