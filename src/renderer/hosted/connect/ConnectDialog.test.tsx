@@ -88,9 +88,11 @@ test('the desktop lists its servers with what waits for each', async () => {
   const takeOff = screen.getByRole('button', { name: /^Take https:\/\/a.example off/ })
   asked.mockRejectedValueOnce(new Error('disk full'))
   await userEvent.click(takeOff)
+  expect((await screen.findByRole('alert')).textContent).toContain('https://a.example')
   expect(screen.getAllByRole('listitem')).toHaveLength(2)
   await userEvent.click(takeOff)
   await waitFor(() => expect(screen.getAllByRole('listitem')).toHaveLength(1))
+  expect(screen.queryByRole('alert')).toBeNull()
 })
 
 test('only the page of a server itself may carry its greeting', () => {

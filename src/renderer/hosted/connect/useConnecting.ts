@@ -72,12 +72,11 @@ export function useConnecting(question: ConnectQuestion, settings: Omit<ConnectS
     if (!host) return
     const recent = await dropServer(origin, host)
     if (!recent) {
-      return settings.report({
-        level: 'warn',
-        message: 'a server could not be taken off this machine’s list',
-      })
+      settings.report({ level: 'warn', message: 'a server could not be taken off this machine’s list' })
+      return turnDown({ sentence: t('hosted.dialog.forgetFailed', { origin }) })
     }
     settings.report({ level: 'info', message: 'a server was taken off this machine’s list' })
+    turnDown(undefined)
     setKnown({ remembered: known.remembered === origin ? undefined : known.remembered, recent })
   }
 

@@ -36,6 +36,11 @@ export const connectingWords: WordRows = {
     nl: 'Deze server vergeten',
     de: 'Diesen Server vergessen',
   },
+  'hosted.dialog.forgetFailed': {
+    en: '{origin} could not be taken off this list. Try again.',
+    nl: '{origin} kon niet van deze lijst worden gehaald. Probeer het opnieuw.',
+    de: '{origin} konnte nicht von dieser Liste genommen werden. Versuchen Sie es erneut.',
+  },
   'hosted.dialog.forgetOne': {
     en: 'Forget',
     nl: 'Vergeten',
