@@ -115,6 +115,7 @@ export async function openWorkspace(model: Partial<StoredModel>, options: Worksp
           treeChanged() {},
           writable: () => true,
           idOf: () => undefined,
+          viewGone() {},
           writePreference: services.prefs.writePreference,
         })),
       }),

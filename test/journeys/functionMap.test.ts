@@ -18,6 +18,13 @@ test('a person goes from a sheet to what covers its functions, finds a gap and s
   await page.setViewportSize({ width: 1440, height: 900 })
   await layWork(page, laidScopes({ '': wallModel() }))
   await page.goto(new URL('/#/-/sheet/wall?tab=poster', page.url()).href)
+  const tile = page.getByRole('button', { name: /^Release the water/ })
+  await tile.click()
+  const details = page.getByRole('complementary', { name: 'Release the water' })
+  const edge = async () => (await details.boundingBox())!.x
+  // The panel opens over the end of the poster, where the tile was.
+  await expect.poll(async () => (await tile.boundingBox())!.x < (await edge())).toBe(true)
+  await details.getByRole('button', { name: 'Close' }).click()
   await page.getByRole('radio', { name: 'Coverage' }).click()
 
   await page.getByRole('radio', { name: /^Gaps 6/ }).click()

@@ -13,7 +13,7 @@ import { useMouseHistoryButtons } from '#renderer/shell/navigation/goInHistory.t
 import { useOpeningFailures } from '#renderer/shell/notices/useOpeningFailures.ts'
 import type { AppProps } from '#renderer/shell/parts/appProps.ts'
 import { useShellServices } from '#renderer/shell/parts/useShellServices.ts'
-import { rememberSettled } from '#renderer/shell/places/recentPlaces.ts'
+import { recentViewGone, rememberSettled } from '#renderer/shell/places/recentPlaces.ts'
 import { screenOf } from '#renderer/shell/places/screenOf.ts'
 import { useProjectOrder, useSavedFilters } from '#renderer/shell/preferences/useListPreferences.ts'
 import { sourceKey } from '#renderer/shell/sources/sourceLabel.ts'
@@ -105,6 +105,10 @@ export function useShellBase(props: AppProps) {
         cause,
       }),
     remember,
+    viewGone(view) {
+      recentViewGone(frame, prefs, source, view)
+      toasts.notify(s('shell.placeGone'), 'info')
+    },
   })
 
   const share = useShareLink({

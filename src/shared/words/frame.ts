@@ -148,9 +148,9 @@ export const frameWords: WordRows = {
   'frame.lookingBack': { en: 'Back to {day}', nl: 'Terug naar {day}', de: 'Zurück zum {day}' },
   'frame.lookingDayToday': { en: 'today', nl: 'vandaag', de: 'heute' },
   'frame.lookingDetail': {
-    en: 'Nothing can be changed while you look at another day.',
-    nl: 'Zolang je een andere dag bekijkt, kun je niets wijzigen.',
-    de: 'Solange Sie einen anderen Tag ansehen, lässt sich nichts ändern.',
+    en: 'The view itself cannot be changed while it shows another day.',
+    nl: 'De weergave zelf kun je niet wijzigen zolang ze een andere dag toont.',
+    de: 'Die Ansicht selbst lässt sich nicht ändern, solange sie einen anderen Tag zeigt.',
   },
   'frame.lookingKeep': { en: 'Keep this day', nl: 'Deze dag houden', de: 'Diesen Tag behalten' },
   'frame.lookingKept': {

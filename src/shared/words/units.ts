@@ -78,7 +78,7 @@ export const unitsWords: WordRows = {
     nl: 'Eenheid binnen {name} toevoegen',
     de: 'Einheit in {name} hinzufügen',
   },
-  'chart.addInsideShort': { en: 'Add inside', nl: 'Binnenin toevoegen', de: 'Darin hinzufügen' },
+  'chart.addInsideShort': { en: 'Add in it', nl: 'Binnenin toevoegen', de: 'Darin hinzufügen' },
   'chart.addName': { en: 'Name', nl: 'Naam', de: 'Name' },
   'chart.addNoTypes': {
     en: 'There are no unit types yet. Types say what a unit is and which roles it has.',

@@ -5,7 +5,11 @@ import { expect, test, vi } from 'vitest'
 
 import { Select } from './Select.tsx'
 
-const OPTIONS = ['Beta', 'Alpha', 'bravo', 'Gamma', 'Delta'].map((label) => ({ value: label, label }))
+/** One stands under another. */
+const OPTIONS = ['Beta', 'Alpha', '\u2003bravo', 'Gamma', 'Delta'].map((label) => ({
+  value: label.trim(),
+  label,
+}))
 
 function Owner({ start = 'Beta', heard }: { start?: string; heard: (said: string) => void }) {
   const [value, setValue] = useState(start)

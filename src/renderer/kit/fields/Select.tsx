@@ -90,7 +90,8 @@ export function Select({
         onKeyDown={pressKey}
         onBlur={leave}
       >
-        <span className="kit-select__choice">{options[held]?.label}</span>
+        {/* Blanks set a label in under others, which are not seen here. */}
+        <span className="kit-select__choice">{options[held]?.label.trimStart()}</span>
         <CaretIcon />
       </button>
       {open && control && (

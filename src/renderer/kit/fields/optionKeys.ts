@@ -32,5 +32,5 @@ export function typedTo(
 ): number | undefined {
   const begin = letter.toLocaleLowerCase(locale)
   const order = options.map((_, step) => (active + 1 + step) % options.length)
-  return order.find((index) => options[index]?.label.toLocaleLowerCase(locale).startsWith(begin))
+  return order.find((index) => options[index]?.label.trimStart().toLocaleLowerCase(locale).startsWith(begin))
 }

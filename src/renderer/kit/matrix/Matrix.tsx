@@ -107,7 +107,7 @@ export function Matrix(matrix: MatrixProps) {
   // A whole row that is picked has no cell to cross at.
   const crossing = isInside || (at.row >= 0 && at.column >= 0) ? place : undefined
   const takesKeys = matrix.keys && columns[place.column]?.kind === 'column' && place.row >= 0
-  const tracks = `repeat(${Math.max(1, columns.length)}, var(--cell-size))`
+  const tracks = `repeat(${Math.max(1, columns.length)}, var(--column-size))`
   const answerTracks = answers.length > 0 ? `repeat(${answers.length}, var(--answer-width))` : ''
 
   return (

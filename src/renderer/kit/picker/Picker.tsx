@@ -154,7 +154,7 @@ export function Picker({
           anchorEl={box}
           placement="bottom-start"
           className="kit-picker__popup kit-surface"
-          style={{ width: box?.offsetWidth }}
+          style={{ minWidth: box?.offsetWidth }}
         >
           {listBox}
         </SurfacePopper>

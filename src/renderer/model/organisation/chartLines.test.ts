@@ -55,6 +55,15 @@ test('the lines of a holder lead up to whom they report, and in from those who r
   expect(reportsInto(organisation, bo, DAY)).toEqual([cy])
 })
 
+test('without a line people report to whoever manages their unit, or the nearest one above it', () => {
+  const di = holds('di', 'maker', 'store')
+  const el = holds('el', 'maker', 'desk')
+  const staffed = { ...organisation, assignments: [bo, cy, di, el] }
+  expect(reportsInto(staffed, cy, DAY)).toEqual([di])
+  expect(reportsInto(staffed, bo, DAY)).toEqual([cy, el])
+  expect(reportsInto(staffed, di, DAY)).toEqual([])
+})
+
 test('a line ends at the box in which its unit is folded away, and is left out where both ends are', () => {
   expect(said(holderLines(at('sales'), bo))).toContain(
     `into: store lead ${cy.id} → sales lead ${bo.id}, plain`,

@@ -1,9 +1,11 @@
 import type { Assignment } from '../kinds/assignment.ts'
 import { holdersAt, holdersOn, type Position, personOf, positionKey } from '../kinds/holders.ts'
+import { runsOn } from '../kinds/inForce.ts'
 import type { Organisation } from '../kinds/organisation.ts'
 import { readOnceADay } from '../kinds/remembered.ts'
 import type { LineKind } from '../kinds/reportingLine.ts'
 import { type ChartUnit, everyUnit, type OrgChart } from './chartReading.ts'
+import { managingRoles, nearestManager } from './managers.ts'
 import {
   everyLineOn,
   type LandingLine,
@@ -73,14 +75,27 @@ export function chartWideLines(drawn: Drawn, which: 'dotted' | 'exceptions'): re
     )
 }
 
-/** The assignments whose holders report to this one’s, each once. */
+/** The assignments whose holders report to this one’s, by a line or as the units nest, each once. */
 export function reportsInto(
   organisation: Organisation,
   picked: Assignment,
   day: string,
 ): readonly Assignment[] {
-  const reporting = linesInto(organisation, picked, day).flatMap((line) => goingBy(organisation, line, day))
-  return [...new Set(reporting)].filter(({ id }) => id !== picked.id)
+  const byLine = linesInto(organisation, picked, day).flatMap((line) => goingBy(organisation, line, day))
+  const reporting = new Set([...managedAt(organisation, picked, day), ...byLine])
+  return [...reporting].filter(({ id }) => id !== picked.id)
+}
+
+function managedAt(
+  organisation: Organisation,
+  { unitId, roleId }: Pick<Assignment, 'roleId' | 'unitId'>,
+  day: string,
+): readonly Assignment[] {
+  if (!managingRoles(organisation, day).has(roleId)) return []
+  return organisation.assignments.filter((assignment) => {
+    const nearest = runsOn(assignment, day) && nearestManager(organisation, assignment, day)
+    return nearest && nearest.unitId === unitId && nearest.roleId === roleId
+  })
 }
 
 /** What departs from the operating model on a chart. */

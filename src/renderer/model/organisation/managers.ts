@@ -35,6 +35,16 @@ export function managersOfHolder(
   return managersFrom(organisationOn(organisation, day), day, { unitId, roleId, assignmentId: id })
 }
 
+/** The first one above somebody who is not themselves in another role. */
+export function nearestManager(
+  organisation: Organisation,
+  assignment: Assignment,
+  day: string,
+): Manager | undefined {
+  const self = personOf(assignment)
+  return managersOfHolder(organisation, assignment, day).find(({ person }) => person !== self)
+}
+
 /** The roles in force whose holders manage. */
 export const managingRoles = readOnceADay(
   ({ roles }: Pick<Organisation, 'roles'>, day): ReadonlySet<string> =>

@@ -3,7 +3,7 @@ import { holdersAt, personOf, positionKey } from '../kinds/holders.ts'
 import { runsOn } from '../kinds/inForce.ts'
 import { recordsById } from '../kinds/remembered.ts'
 import type { LineKind } from '../kinds/reportingLine.ts'
-import { type Manager, managersOfHolder, viaOf } from '../organisation/managers.ts'
+import { type Manager, managersOfHolder, nearestManager, viaOf } from '../organisation/managers.ts'
 import { type LandingLine, linesOfHolder, type ReportingLine } from '../organisation/reportingLines.ts'
 import { isExceptionPlacement } from '../organisation/slots.ts'
 import type { TreeIndex } from './treeIndex.ts'
@@ -117,9 +117,7 @@ export function reportingOf(
   const manages = running
     .filter((assignment) => !isOwn(assignment))
     .flatMap((assignment) => {
-      const nearest = managersOfHolder(organisation, assignment, day).find(
-        ({ person }) => person !== personOf(assignment),
-      )
+      const nearest = nearestManager(organisation, assignment, day)
       const isManaged = nearest && ownPositions.has(positionKey(nearest.unitId, nearest.roleId))
       const dotted = dottedLines(assignment).find((line) => holdersAt(own, line.to, day).length > 0)
       return [

@@ -7,6 +7,7 @@ import { FieldBox } from '#renderer/kit/fields/FieldBox.tsx'
 import { type GroupedPickerOption, pickerList } from '#renderer/kit/fields/pickerList.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { type PersonReference, personRefOf, pickedPerson } from '#renderer/model/kinds/personReference.ts'
+import { queryTokens } from '#renderer/model/lists/searchStems.ts'
 import type { PersonNames } from '#renderer/model/people/personNames.ts'
 import type { PeopleRegister } from '#renderer/shell/people/usePeopleRegister.ts'
 
@@ -82,7 +83,8 @@ export function PersonNameBox(props: PersonNameBoxProps) {
       onChange={(_, chosen) => {
         if (chosen === null) return
         isPicked.current = true
-        onChange(typeof chosen === 'string' ? personRefOf(chosen.trim()) : pickedPerson(chosen.id))
+        const person = typeof chosen === 'string' ? whoIsMeant(chosen, options) : chosen
+        onChange(person ? pickedPerson(person.id) : personRefOf(text.trim()))
       }}
       onBlur={leave}
       renderInput={(input) => (
@@ -114,4 +116,15 @@ export function PersonNameBox(props: PersonNameBoxProps) {
       )}
     </div>
   )
+}
+
+/** The only one whose name begins so. Initials and teams are names in plain words, so one word has to be whole. */
+function whoIsMeant(typed: string, people: readonly GroupedPickerOption[]): GroupedPickerOption | undefined {
+  const words = queryTokens(typed)
+  const [only, ...others] = people.filter(({ label }) => {
+    const name = queryTokens(label)
+    const isBegun = words.every((word) => name.some((each) => each.startsWith(word)))
+    return isBegun && words.some((word) => name.includes(word))
+  })
+  return others.length === 0 ? only : undefined
 }

@@ -91,6 +91,8 @@ test('a register that is only read offers nobody new', async () => {
 
 test.each([
   { typed: 'ada{ArrowDown}{Enter}', owner: 'picked' },
+  { typed: 'ada l{Enter}', owner: 'picked' },
+  { typed: 'AL{Enter}', owner: 'AL' },
   { typed: 'The night shift{Enter}', owner: 'The night shift' },
   { typed: ' Ops {Tab}{Tab}', owner: 'Ops' },
   { typed: 'nobody{Escape}', owner: undefined },

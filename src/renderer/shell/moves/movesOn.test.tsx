@@ -43,7 +43,8 @@ async function openWindow({ writable = true, listed = '' } = {}) {
     vi.fn(async () => {}),
   ]
   const idOf = (path: string) => (path === listed ? 'gone' : undefined)
-  const given = { scopes, failed, treeChanged, idOf, writePreference, writable: () => writable }
+  const viewGone = vi.fn<(place: Place) => void>()
+  const given = { scopes, failed, treeChanged, idOf, viewGone, writePreference, writable: () => writable }
   const moves = movesOn(frame, () => given)
   /** What the screen of an open scope does as it comes up. */
   const lend = () => {
@@ -69,7 +70,7 @@ async function openWindow({ writable = true, listed = '' } = {}) {
     under: under.map(writePlace),
     open: open?.path,
   })
-  return { scopes, frame, moves, go, state, failed, save, treeChanged }
+  return { scopes, frame, moves, go, state, failed, save, treeChanged, viewGone }
 }
 
 const BOARD = '#/sales/-/board/main'
@@ -91,6 +92,19 @@ test.each<{ to: string; at?: string; under?: readonly string[]; open?: string | 
   await go(to)
   expect(state()).toEqual({ at, under, open: 'open' in more ? more.open : 'sales' })
   expect(frame.get().opening).toBe(more.open === 'it' ? 2 : 1)
+})
+
+test('in place of a view that is gone the home of its scope opens, and it is told', async () => {
+  const { go, state, viewGone } = await openWindow()
+  await go('#/it/-/board/was')
+  expect(state().at).toBe('#/it/-/home')
+  await go(BOARD)
+  await go('#/sales/-/board/was')
+  expect(state().at).toBe('#/sales/-/home')
+  expect(viewGone.mock.calls.map(([{ scope, id }]) => [scope, id])).toEqual([
+    ['it', 'was'],
+    ['sales', 'was'],
+  ])
 })
 
 test('every page opens at the same place by its address and by a move', async () => {

@@ -26,6 +26,8 @@ export interface MovesGiven extends Pick<ShellPreferences, 'writePreference'> {
   readonly writable: (path: string) => boolean
   /** The id of a scope that the organisation lists. */
   readonly idOf: (path: string) => string | undefined
+  /** Told where a view was asked for that its scope does not have. */
+  readonly viewGone: (place: Place) => void
 }
 
 /** The moves of one window. All that a move changes lands in the frame at once, so that no drawing sees half of it. */
@@ -96,7 +98,7 @@ export function movesOn(
 
   function showInScope(session: OpenSession, to: Place, how: Going): void {
     const { open, ...at } = arriveAt(to, session.snapshot())
-    if (!open) return land(at, how)
+    if (!open) return landAtHome(to, at, how)
     if (open.activeDiagramId) session.showView(open.activeDiagramId)
     // The view under a page stays as it was looked at.
     const view = viewUp(frame.get())
@@ -109,7 +111,10 @@ export function movesOn(
     const known = idOf(path)
     const scope = await readScopeKnown(scopes, path, known)
     if (!isLast()) return
-    if (scope) return land(arriveAt(to, scope), how)
+    if (scope) {
+      const arrival = arriveAt(to, scope)
+      return arrival.open ? land(arrival, how) : landAtHome(to, arrival, how)
+    }
     // Without saying which, only a view that the scope already has can be shown. A drawing is asked for by its id.
     if (isViewPageName(page) && page !== 'drawing' && !id)
       return land(arriveAt({ scope: path, page: 'home' }), how)
@@ -131,6 +136,12 @@ export function movesOn(
     if (!made) return notThere('organisation.open.unwritten')
     land(arriveAt(to, made), how)
     treeChanged()
+  }
+
+  /** The scope is there, and what was asked for in it is not. */
+  function landAtHome(to: Place, home: Arrival, how: Going): void {
+    land(home, how)
+    if (isViewPageName(to.page) && to.id !== undefined) now().viewGone(to)
   }
 
   /** Leaves what was up for a home, or for a scope that is opened. */

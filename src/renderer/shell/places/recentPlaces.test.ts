@@ -8,7 +8,7 @@ import { frameStore } from '../frame/frameStore.ts'
 import type { RecentPlace } from '../preferences/fields/visits.ts'
 import { InMemoryPreferencesStore } from '../preferences/inMemoryPreferences.ts'
 import { keptPreferences } from '../preferences/keptPreferences.ts'
-import { lastViewsFrom, recentFrom, recentOf, rememberSettled } from './recentPlaces.ts'
+import { lastViewsFrom, recentFrom, recentOf, recentViewGone, rememberSettled } from './recentPlaces.ts'
 import { noteLastView, wayBack } from './wayBack.ts'
 
 const view = (scope: string, id: string): RecentPlace => ({
@@ -22,8 +22,9 @@ const view = (scope: string, id: string): RecentPlace => ({
 
 function memory() {
   const kept = keptPreferences(new InMemoryPreferencesStore(), {}, expect.unreachable)
-  const remember = rememberSettled({ writePreference: kept.write }, 'folder:/work')
-  return { remember, recent: () => recentFrom(kept.read(), 'folder:/work') }
+  const access = { writePreference: kept.write }
+  const remember = rememberSettled(access, 'folder:/work')
+  return { access, remember, recent: () => recentFrom(kept.read(), 'folder:/work') }
 }
 
 test('a place is remembered once, the newest first', () => {
@@ -88,4 +89,21 @@ test('the way back leads to the view last worked in, also after a reload', () =>
     expect(from(at('a', 'home'), views('2'))).toBeUndefined()
     expect(from(at('a', 'home'), { scopeIs: () => false })).toBeUndefined()
   }
+})
+
+test('a view that is gone is offered no more, and others are', () => {
+  const { access, remember, recent } = memory()
+  const frame = frameStore()
+  for (const place of [view('a', '2'), view('b', '1'), view('a', '1')]) {
+    remember(place)
+    noteLastView(frame, place)
+  }
+  recentViewGone(frame, access, { provider: 'folder', key: '/work' }, view('a', '1'))
+  expect(recent().map(({ scope, id }) => [scope, id])).toEqual([
+    ['b', '1'],
+    ['a', '2'],
+  ])
+  expect(
+    wayBack({ ...frame.get(), place: { scope: '', page: 'home' } }, { scopeIs: () => true }),
+  ).toBeUndefined()
 })

@@ -76,6 +76,23 @@ export function recentViewRenamed(
   }))
 }
 
+/** Offers a view no more that is no longer there. */
+export function recentViewGone(
+  frame: FrameStore,
+  { writePreference }: Pick<ShellPreferences, 'writePreference'>,
+  source: Parameters<typeof sourceKey>[0],
+  { scope, id }: Pick<Place, 'id' | 'scope'>,
+): void {
+  const { [scope]: last, ...others } = frame.get().lastViews ?? {}
+  if (last?.id === id) frame.set({ lastViews: others })
+
+  const key = sourceKey(source)
+  void writePreference((stored) => {
+    const left = recentFrom(stored, key).filter((place) => place.scope !== scope || place.id !== id)
+    return { recentPlaces: withEntry(stored['recentPlaces'], key, left) }
+  })
+}
+
 /** Follows a scope that was moved among the places last worked in; `carry` answers where a path now leads. */
 export function recentScopeMoved(
   frame: FrameStore,

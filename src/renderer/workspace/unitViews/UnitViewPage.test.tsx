@@ -75,11 +75,15 @@ test('a chart says what it counts, and leads to whatever is looked for', async (
   expect(screen.getByText(/not known who you are/)).toBeTruthy()
 })
 
-test('whoever was chosen is let go with the next unit, and does not come back after it', async () => {
+test('whoever was chosen is let go by Escape and with the next unit, and does not come back after it', async () => {
   const { name } = await open()
   const person = () => document.querySelector('.chart__holder')!
   await userEvent.click(person())
   expect(person().getAttribute('aria-pressed')).toBe('true')
+  await userEvent.keyboard('{Escape}')
+  expect(person().getAttribute('aria-pressed')).toBe('false')
+
+  await userEvent.click(person())
   await userEvent.click(name('Desk'))
   await userEvent.keyboard('{Escape}')
   await waitFor(() => expect(name('Desk').getAttribute('aria-pressed')).toBe('false'))

@@ -1,4 +1,4 @@
-import { type CSSProperties, useMemo, useState } from 'react'
+import { type CSSProperties, useEffect, useMemo, useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -7,6 +7,7 @@ import type { ConwayLine } from '#renderer/model/organisation/conwayLines.ts'
 import type { ConwayMap } from '#renderer/model/organisation/conwayMap.ts'
 import { plural } from '#shared/words/translate.ts'
 
+import type { Chosen } from '../chosenOnMap.ts'
 import { useConway } from '../conwayParts.ts'
 import { linesOfPair } from '../onMap.ts'
 import { lanePath, laneRoom, TRACKS } from './lanePath.ts'
@@ -42,6 +43,7 @@ export function ConwayLines({ look, onLook }: ConwayLinesProps) {
     [map, chosen],
   )
   const marked = new Set(picked.flatMap(({ flow }) => [flow.sourceId, flow.targetId]))
+  usePairInSight(stage, chosen)
   return (
     <div data-guide="conway.lines">
       <div className="conway__tools">
@@ -73,6 +75,24 @@ export function ConwayLines({ look, onLook }: ConwayLinesProps) {
       <LinesKey unowned={look.unowned} />
     </div>
   )
+}
+
+/** A pair that is chosen beside the map may lie outside the part of it that is seen. */
+function usePairInSight(stage: HTMLElement | null, chosen: Chosen): void {
+  const [a, b] = chosen.kind === 'pair' ? [chosen.a, chosen.b] : []
+  useEffect(() => {
+    const seen = stage?.parentElement?.getBoundingClientRect()
+    if (!stage || !seen) return
+    const ends = [...stage.querySelectorAll<HTMLElement>('.conway__column')].filter(
+      ({ dataset: { elementId } }) => elementId !== undefined && (elementId === a || elementId === b),
+    )
+    const isInSight = ends.some((end) => {
+      const { left, right } = end.getBoundingClientRect()
+      return left >= seen.left && right <= seen.right
+    })
+    if (isInSight) return
+    for (const end of ends.toReversed()) end.scrollIntoView({ block: 'nearest', inline: 'nearest' })
+  }, [stage, a, b])
 }
 
 function drawnLines({ groups, lines }: ConwayMap, { which, unowned }: LinesLook) {

@@ -15,7 +15,7 @@ import { PosterDrawingContext } from './drawingContext.ts'
 import { usePosterGestures } from './gestures/usePosterGestures.ts'
 import { PosterBlocks } from './PosterBlocks.tsx'
 import { PosterDock } from './PosterDock.tsx'
-import { ADD_MARK, markedAround } from './posterMarks.ts'
+import { ADD_MARK, firstMarked, markedAround } from './posterMarks.ts'
 import { posterPage } from './posterPage.ts'
 import type { PosterDesign, PosterDrawing, PosterHandle, SheetReading } from './posterTypes.ts'
 import { markTiles, type PosterMarks } from './tileMarks.ts'
@@ -63,6 +63,11 @@ export function SheetPoster({
   const isDesigned = design !== undefined
   useLayoutEffect(() => camera.besideMoved(), [camera, isDesigned])
   useLayoutEffect(() => markTiles(stage.current!, marks))
+  const { selectedId } = marks
+  useLayoutEffect(() => {
+    const selected = selectedId && firstMarked(stage.current!, 'data-element-id', selectedId)
+    if (selected) camera.uncover(selected)
+  }, [camera, selectedId])
 
   const press = (pressed: Element, isAdding: boolean) => {
     if (dragged.current || pressed.closest(`[${ADD_MARK}]`)) return

@@ -1,5 +1,5 @@
 import './assignments.css'
-import { useState } from 'react'
+import { useMemo, useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
@@ -161,7 +161,7 @@ function ReportsAndTime({ here, held, day, load }: Held & { readonly load: numbe
   const { t } = useStrings()
   const people = usePersonNames()
   const { organisation } = here.at
-  const reporting = reportsInto(organisation, held, day)
+  const reporting = useMemo(() => reportsInto(organisation, held, day), [organisation, held, day])
   const share = shareOf(held)
   const roleName = (id: string) => recordsById(organisation.roles).get(id)?.name ?? id
   return (

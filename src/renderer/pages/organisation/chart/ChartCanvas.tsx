@@ -101,7 +101,7 @@ function useCamera(onPane: ChartCanvasProps['onPane']) {
   useEffect(() => camera.followText(scale), [camera, scale])
 
   const { folded } = useChartStand()
-  useLayoutEffect(() => camera.settle(), [camera, folded])
+  useLayoutEffect(() => camera.refold(), [camera, folded])
   return { zoom, camera, takePane }
 }
 

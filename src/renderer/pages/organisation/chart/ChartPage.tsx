@@ -1,6 +1,7 @@
 import './chartPage.css'
-import { useMemo, useState } from 'react'
+import { type KeyboardEvent, useMemo, useState } from 'react'
 
+import { claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
 import { OWN_WALK_ATTR } from '#renderer/kit/keys/keyTargets.ts'
 import { useFindKey } from '#renderer/kit/keys/useFindKey.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -88,6 +89,13 @@ export function ChartPage(inputs: ChartPageInputs) {
     which: look.lines,
     chosenId: stand.chosenId,
   })
+  const letGoOfHolder = (press: KeyboardEvent<HTMLElement>) => {
+    const isMeant = press.key === 'Escape' && chosenId !== undefined && !moving && !keyClaimed(press)
+    // What floats over the chart has an Escape of its own.
+    if (!isMeant || !press.currentTarget.contains(press.target as Node)) return
+    claimKey(press)
+    onChoose()
+  }
   const mayStaff = useMayStaff(here, readOnly)
   const drawing = useMemo<ChartDrawing>(
     () => ({
@@ -113,7 +121,7 @@ export function ChartPage(inputs: ChartPageInputs) {
   return (
     <ChartDrawingContext value={drawing}>
       <ChartStandContext value={stand}>
-        <div ref={setPage} className="chart" {...{ [OWN_WALK_ATTR]: '' }}>
+        <div ref={setPage} className="chart" {...{ [OWN_WALK_ATTR]: '' }} onKeyDown={letGoOfHolder}>
           {moving ? (
             <Band
               tone="editing"

@@ -109,6 +109,8 @@ export function useChartStand(given: StandGiven) {
     open,
     choose({ assignment }) {
       given.onTurn()
+      // What the outline offers to move is the unit of whoever is looked at.
+      setWent(assignment.unitId)
       onSelect()
       onChoose(assignment.id)
     },

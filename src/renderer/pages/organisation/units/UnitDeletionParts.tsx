@@ -57,7 +57,7 @@ function EndFirst({ plan, today, s, onEnd }: UnitDeletionPartsProps) {
             <Button onClick={() => setLastDay(today)}>{s('unitDelete.endButton')}</Button>
           ) : (
             <>
-              <DateField label={s('unitDelete.lastDay')} value={lastDay} onChange={setLastDay} />
+              <DateField autoFocus label={s('unitDelete.lastDay')} value={lastDay} onChange={setLastDay} />
               <Button disabled={!isDay(lastDay)} onClick={() => onEnd(lastDay)}>
                 {s('unitDelete.endIt')}
               </Button>

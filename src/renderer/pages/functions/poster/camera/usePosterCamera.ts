@@ -36,6 +36,8 @@ export interface PosterCamera {
   panBy(dx: number, dy: number): void
   /** Brings something drawn into view, and nearer if it is to be read. */
   follow(element: Element, read?: 'read'): void
+  /** Moves something out from under the panel that has opened over the end of the pane. */
+  uncover(element: Element): void
   /** Something has opened or closed beside the pane that the poster makes room for. */
   besideMoved(): void
 }
@@ -82,6 +84,17 @@ function posterCamera(latest: () => Latest) {
   const zoomed = listeners()
 
   const paneBox = () => latest().pane.current?.getBoundingClientRect() ?? new DOMRect()
+  /** What no panel lies over. */
+  const freeSize = (): Size => {
+    const { width, height } = paneBox()
+    const { pane } = latest()
+    const covered = pane.current && getComputedStyle(pane.current).getPropertyValue('--poster-covered')
+    return { width: width - (Number.parseFloat(covered ?? '') || 0), height }
+  }
+  const inPane = (element: Element): Rect => {
+    const { x, y, width, height } = element.getBoundingClientRect()
+    return { x: x - paneBox().x, y: y - paneBox().y, width, height }
+  }
   const middle = (): Point => ({ x: paneBox().width / 2, y: paneBox().height / 2 })
 
   function place(next: BoardViewport): void {
@@ -128,7 +141,7 @@ function posterCamera(latest: () => Latest) {
         zoom: () => at.zoom,
         to: zoomTo,
         fit() {
-          const fitted = fitIn(paneBox())
+          const fitted = fitIn(freeSize())
           if (fitted) move(fitted)
         },
         pan: (dx) => panBy(dx, 0),
@@ -137,17 +150,17 @@ function posterCamera(latest: () => Latest) {
     ),
     follow(element: Element, read?: 'read') {
       const { scale } = latest()
-      const inPane = (): Rect => {
-        const { x, y, width, height } = element.getBoundingClientRect()
-        return { x: x - paneBox().x, y: y - paneBox().y, width, height }
-      }
       if (read && at.zoom < READ_FROM * scale) {
-        const { x, y, width, height } = inPane()
+        const { x, y, width, height } = inPane(element)
         zoomTo(scale, { x: x + width / 2, y: y + height / 2 })
       }
-      const { width, height } = paneBox()
-      const { dx, dy } = panInto(inPane(), { x: 0, y: 0, width, height }, CLEAR_OF_EDGE)
+      const { dx, dy } = panInto(inPane(element), { x: 0, y: 0, ...freeSize() }, CLEAR_OF_EDGE)
       if (dx !== 0 || dy !== 0) panBy(dx, dy)
+    },
+    uncover(element: Element) {
+      const { x, width } = inPane(element)
+      const free = freeSize().width - CLEAR_OF_EDGE
+      if (width < free && x + width > free) panBy(free - x - width, 0)
     },
     besideMoved() {
       const [before, now] = [paneWas, paneBox()]

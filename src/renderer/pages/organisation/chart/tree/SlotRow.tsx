@@ -30,8 +30,7 @@ export function SlotRow({ slot, ...row }: RowProps & { readonly slot: ChartSlot 
 
   const isFillable = mayStaff(row.unit.id, roleId)
   const fill = ({ currentTarget }: MouseEvent<HTMLElement>) => acts.fill(row.unit.id, roleId, currentTarget)
-  const parts: readonly ReactNode[] = [
-    ...holders.map((holder) => <Holder key={holder.assignment.id} {...row} holder={holder} />),
+  const open: readonly ReactNode[] = [
     ...Array.from({ length: vacant }, (_, at) =>
       isFillable ? (
         <button
@@ -64,10 +63,15 @@ export function SlotRow({ slot, ...row }: RowProps & { readonly slot: ChartSlot 
       title={role?.manages ? t('chart.readManages') : undefined}
     >
       {role?.name ?? roleId}:{' '}
-      {parts.map((part, at) => (
+      {holders.map((holder, at) => (
+        <Fragment key={holder.assignment.id}>
+          <Holder {...row} holder={holder} isFollowed={at < holders.length + open.length - 1} />{' '}
+        </Fragment>
+      ))}
+      {open.map((part, at) => (
         <Fragment key={at}>
           {part}
-          {at < parts.length - 1 && ', '}
+          {at < open.length - 1 && ', '}
         </Fragment>
       ))}
       {holders.map((holder) => (
@@ -112,11 +116,12 @@ export function OtherRow({ other, ...row }: RowProps & { readonly other: OtherHo
 
 interface HolderProps extends RowProps {
   readonly holder: ChartHolder
+  readonly isFollowed?: boolean
   /** What stands out of a rule. */
   readonly exception?: string | undefined
 }
 
-function Holder({ holder, unit, chosenId, tabbable, exception }: HolderProps) {
+function Holder({ holder, unit, chosenId, tabbable, isFollowed, exception }: HolderProps) {
   const { t } = useStrings()
   const names = usePersonNames()
   const { acts } = useChartDrawing()
@@ -145,6 +150,8 @@ function Holder({ holder, unit, chosenId, tabbable, exception }: HolderProps) {
       onDoubleClick={() => acts.open(unit.id)}
     >
       {words}
+      {/* Outside the press it would begin the next line. */}
+      {isFollowed && <span aria-hidden>,</span>}
     </button>
   )
 }

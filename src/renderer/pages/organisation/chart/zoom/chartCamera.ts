@@ -17,8 +17,8 @@ export interface ChartCamera {
   followText(scale: number): void
   /** Whatever changes at once, this element stays where it is on the screen. */
   keep(element: Element | null): void
-  /** The drawing has changed. */
-  settle(): void
+  /** More or fewer boxes are drawn. */
+  refold(): void
   /** Another drawing is shown. */
   showFromTop(): void
 }
@@ -168,7 +168,14 @@ export function chartCamera(onZoom: (zoom: number) => void): ChartCamera {
         isTurning = false
       },
     },
-    settle,
+    refold() {
+      if (!seen) return
+      const { width, height } = freeIn(seen, roomIn(seen))
+      const { offsetWidth, offsetHeight } = seen.stage
+      const isWhole = offsetWidth * zoom <= width && offsetHeight * zoom <= height
+      if (isWhole && !kept) show(seen, zoom)
+      else settle()
+    },
     showFromTop() {
       if (seen) show(seen, zoom)
     },
