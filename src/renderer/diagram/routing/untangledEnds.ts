@@ -4,7 +4,7 @@ import { expandRect, type Point } from '#renderer/geometry/rectangles.ts'
 import { isHorizontalSide } from '#renderer/geometry/sides.ts'
 
 import { type Axis, LEVEL, UPRIGHT } from './drawnLegs.ts'
-import type { Connector, LineEnd, RoutingBoard } from './tiers.ts'
+import { cardOf, type Connector, type LineEnd, type RoutingBoard } from './tiers.ts'
 import { pathHitsObstacles, type Way } from './ways.ts'
 
 /** How near to the corner of its card a line may end. */
@@ -67,7 +67,7 @@ export function untangledEnds(
 }
 
 function pathOf(board: RoutingBoard, { source, target }: Connector, way: Way): readonly Point[] {
-  return drawnPolyline(way, rectOf(board, source), rectOf(board, target), {
+  return drawnPolyline(way, cardOf(board, source), cardOf(board, target), {
     ...(source.side && { sourceSide: source.side }),
     ...(target.side && { targetSide: target.side }),
   })
@@ -84,7 +84,7 @@ function endsBySide(
     const way = routes.get(line.id)!
     for (const end of [line.source, line.target]) {
       if (end.side) continue
-      const anchor = routeEndAnchor(rectOf(board, end), end === line.source ? way[0]! : way.at(-1)!)
+      const anchor = routeEndAnchor(cardOf(board, end), end === line.source ? way[0]! : way.at(-1)!)
       const axis = isHorizontalSide(anchor.position) ? UPRIGHT : LEVEL
       const key = `${anchor.position} ${end.nodeId}`
       found.set(key, [...(found.get(key) ?? []), { line, end, axis, at: anchor[axis.across] }])
@@ -101,7 +101,7 @@ function endingAt(board: RoutingBoard, { line, end, axis, at }: End, way: Way, t
   const turn = fromEnd.findIndex((bend) => Math.abs(bend[across] - at) > SAME_LANE)
   if (turn < 0) {
     const far = isSource ? line.target : line.source
-    const card = rectOf(board, far)
+    const card = cardOf(board, far)
     const isStraight = Math.abs(routeEndAnchor(card, fromEnd.at(-1)!)[across] - at) <= SAME_LANE
     const meetsCard = to >= card[across] + FROM_CORNER && to <= card[across] + card[depth] - FROM_CORNER
     if (far.side || isStraight !== meetsCard) return undefined
@@ -120,10 +120,6 @@ function faults(board: RoutingBoard, { source, target }: Connector, path: readon
   const ends = path.length > 2 ? [path.slice(0, 2), path.slice(-2)] : []
   const cramped = ends.filter(([from, to]) => Math.hypot(to!.x - from!.x, to!.y - from!.y) < HEAD)
   return pathHitsObstacles(path, cards) + cramped.length
-}
-
-function rectOf(board: RoutingBoard, { nodeId }: LineEnd) {
-  return board.nodes.get(nodeId)!.rect
 }
 
 function crossings(one: readonly Point[], other: readonly Point[]): number {
