@@ -3,7 +3,7 @@ import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
 import { AXIS_EPSILON, legAxis } from '#renderer/geometry/segments.ts'
 import { isHorizontalSide, type Side } from '#renderer/geometry/sides.ts'
 
-import type { Connector, LineEnd, RoutingBoard } from './tiers.ts'
+import { cardOf, type Connector, type RoutingBoard } from './tiers.ts'
 import type { Way } from './ways.ts'
 
 /** How near to the corner of its card a line may end. */
@@ -47,11 +47,11 @@ export function legsOf(board: RoutingBoard, line: Connector, way: Way, axis: Axi
   const [first, last] = [way[0], way.at(-1)]
   if (!first || !last) return []
   const { along, across, depth } = axis
-  const cardOf = ({ nodeId }: LineEnd) => board.nodes.get(nodeId)!.rect
+  const [sourceCard, targetCard] = [cardOf(board, source), cardOf(board, target)]
   const points = [
-    ...(source.side ? [] : [routeEndAnchor(cardOf(source), first)]),
+    ...(source.side ? [] : [routeEndAnchor(sourceCard, first)]),
     ...way,
-    ...(target.side ? [] : [routeEndAnchor(cardOf(target), last)]),
+    ...(target.side ? [] : [routeEndAnchor(targetCard, last)]),
   ]
   const firstBend = source.side ? 0 : 1
   const end = points.length - 1
@@ -60,12 +60,8 @@ export function legsOf(board: RoutingBoard, line: Connector, way: Way, axis: Axi
     const [from, to] = [points[start]!, points[stop]!]
     const at = from[across]
     const isFixed = (start === 0 && liesOn(source.side, axis)) || (stop === end && liesOn(target.side, axis))
-    const slides = [start === 0 && cardOf(source), stop === end && cardOf(target)].filter(
-      (card) => card !== false,
-    )
-    const ahead = [start === 1 && cardOf(source), stop === end - 1 && cardOf(target)].filter(
-      (card) => card !== false,
-    )
+    const slides = [start === 0 && sourceCard, stop === end && targetCard].filter((card) => card !== false)
+    const ahead = [start === 1 && sourceCard, stop === end - 1 && targetCard].filter((card) => card !== false)
     const turns = [
       start === 0 ? 0 : Math.sign(points[start - 1]![across] - at),
       stop === end ? 0 : Math.sign(points[stop + 1]![across] - at),

@@ -1,8 +1,8 @@
 import { routeEndAnchor } from '#renderer/geometry/lineEnds.ts'
-import { clamp, expandRect, type Point, type Rect, rectsIntersect } from '#renderer/geometry/rectangles.ts'
+import { clamp, expandRect, type Point, rectsIntersect } from '#renderer/geometry/rectangles.ts'
 
 import { type Axis, LEVEL, UPRIGHT } from './drawnLegs.ts'
-import { type Connector, groupOf, type LineEnd, type RoutingBoard } from './tiers.ts'
+import { cardOf, type Connector, groupOf, type RoutingBoard } from './tiers.ts'
 import { rounded, type Way } from './ways.ts'
 
 /** How near a straight line comes to the corners of its cards, to other cards, and to the ends of other lines. */
@@ -124,8 +124,4 @@ function endsOf(board: RoutingBoard, { source, target }: Connector, way: Way): P
     routeEndAnchor(cardOf(board, source), way[0] ?? target.at, source.side),
     routeEndAnchor(cardOf(board, target), way.at(-1) ?? source.at, target.side),
   ]
-}
-
-function cardOf(board: RoutingBoard, { nodeId }: LineEnd): Rect {
-  return board.nodes.get(nodeId)!.rect
 }

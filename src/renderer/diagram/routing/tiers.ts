@@ -110,6 +110,10 @@ export function groupOf(board: RoutingBoard, end: LineEnd): string | undefined {
   return board.nodes.get(end.nodeId)?.group
 }
 
+export function cardOf(board: RoutingBoard, end: LineEnd): Rect {
+  return board.nodes.get(end.nodeId)!.rect
+}
+
 /** The cards of the open groups, with their names, and the cards in none; every other group is one box, with the cards that stand out of it. */
 export function obstaclesFor(board: RoutingBoard, openGroups: readonly (string | undefined)[]): Obstacle[] {
   const nodes = [...board.nodes.values()]

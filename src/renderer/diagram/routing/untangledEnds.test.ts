@@ -37,3 +37,28 @@ test.each<{ what: string; beside?: typeof nodes; ways: Record<string, Way>; unta
   const board = routingBoard({ nodes: [...nodes, ...beside], groups: [], connections })
   expect(Object.fromEntries(untangledEnds(board, new Map(Object.entries(ways))))).toEqual(untangled)
 })
+
+test('a straight line that slid at one of its cards can exchange its place at the other', () => {
+  const ways = {
+    down: at([540, 250]),
+    out: at([460, 170]),
+    fromLeft: at([500, 300]),
+    fromRight: at([520, 330]),
+  }
+  const board = routingBoard({
+    nodes: [...nodes, card('lowLeft', 0, 250), card('lowRight', 800, 280)],
+    groups: [],
+    connections: [
+      { id: 'down', sourceId: 'above', targetId: 'below' },
+      { id: 'out', sourceId: 'above', targetId: 'right' },
+      { id: 'fromLeft', sourceId: 'lowLeft', targetId: 'below' },
+      { id: 'fromRight', sourceId: 'lowRight', targetId: 'below' },
+    ],
+  })
+  expect(Object.fromEntries(untangledEnds(board, new Map(Object.entries(ways))))).toEqual({
+    down: at([500, 250]),
+    out: at([540, 170]),
+    fromLeft: at([460, 300]),
+    fromRight: at([520, 330]),
+  })
+})

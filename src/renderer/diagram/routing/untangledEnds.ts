@@ -4,7 +4,7 @@ import { expandRect, type Point } from '#renderer/geometry/rectangles.ts'
 import { isHorizontalSide } from '#renderer/geometry/sides.ts'
 
 import { type Axis, LEVEL, UPRIGHT } from './drawnLegs.ts'
-import type { Connector, LineEnd, RoutingBoard } from './tiers.ts'
+import { cardOf, type Connector, type LineEnd, type RoutingBoard } from './tiers.ts'
 import { pathHitsObstacles, type Way } from './ways.ts'
 
 /** How near to the corner of its card a line may end. */
@@ -15,12 +15,11 @@ const SAME_LANE = 1
 /** Two lines in one lane are worse than any that cross. */
 const OVER_EACH_OTHER = 10
 
-/** Where a line ends on the side of a card: its last leg runs along the axis, at this place across it. */
+/** Where a line ends on the side of a card: its last leg runs along the axis. */
 interface End {
   readonly line: Connector
   readonly end: LineEnd
   readonly axis: Axis
-  readonly at: number
 }
 
 /** Lines that end on one side of a card exchange their places there where they then cross less. */
@@ -40,17 +39,21 @@ export function untangledEnds(
     return found
   }
 
+  /** Asked anew each time: a straight line that slid at one end has moved at the other. */
+  const placeOf = ({ line, end, axis }: End) => {
+    const path = paths.get(line.id)!
+    return (end === line.source ? path[0]! : path.at(-1)!)[axis.across]
+  }
+
   for (const ends of endsBySide(board, lines, routes)) {
-    ends.forEach((_, i) => {
-      for (let j = i + 1; j < ends.length; j++) {
-        const [one, other] = [ends[i]!, ends[j]!]
+    ends.forEach((one, i) => {
+      for (const other of ends.slice(i + 1)) {
         const ids = [one.line.id, other.line.id] as const
         const before = [paths.get(ids[0])!, paths.get(ids[1])!] as const
         if (ids[0] === ids[1] || crossings(...before) === 0) continue
-        const [first, second] = [
-          endingAt(board, one, ways.get(ids[0])!, other.at),
-          endingAt(board, other, ways.get(ids[1])!, one.at),
-        ]
+        const [at, otherAt] = [placeOf(one), placeOf(other)]
+        const first = endingAt(board, one, ways.get(ids[0])!, { at, to: otherAt })
+        const second = endingAt(board, other, ways.get(ids[1])!, { at: otherAt, to: at })
         if (!first || !second) continue
         const after = [pathOf(board, one.line, first), pathOf(board, other.line, second)] as const
         if (crossingsWith(...after, ids) >= crossingsWith(...before, ids)) continue
@@ -58,8 +61,6 @@ export function untangledEnds(
         if (faults(board, other.line, after[1]) > faults(board, other.line, before[1])) continue
         ways.set(ids[0], first).set(ids[1], second)
         paths.set(ids[0], after[0]).set(ids[1], after[1])
-        ends[i] = { ...one, at: other.at }
-        ends[j] = { ...other, at: one.at }
       }
     })
   }
@@ -67,7 +68,7 @@ export function untangledEnds(
 }
 
 function pathOf(board: RoutingBoard, { source, target }: Connector, way: Way): readonly Point[] {
-  return drawnPolyline(way, rectOf(board, source), rectOf(board, target), {
+  return drawnPolyline(way, cardOf(board, source), cardOf(board, target), {
     ...(source.side && { sourceSide: source.side }),
     ...(target.side && { targetSide: target.side }),
   })
@@ -84,24 +85,29 @@ function endsBySide(
     const way = routes.get(line.id)!
     for (const end of [line.source, line.target]) {
       if (end.side) continue
-      const anchor = routeEndAnchor(rectOf(board, end), end === line.source ? way[0]! : way.at(-1)!)
+      const anchor = routeEndAnchor(cardOf(board, end), end === line.source ? way[0]! : way.at(-1)!)
       const axis = isHorizontalSide(anchor.position) ? UPRIGHT : LEVEL
       const key = `${anchor.position} ${end.nodeId}`
-      found.set(key, [...(found.get(key) ?? []), { line, end, axis, at: anchor[axis.across] }])
+      found.set(key, [...(found.get(key) ?? []), { line, end, axis }])
     }
   }
   return [...found.values()]
 }
 
 /** The way with its last leg at another place; a straight one slides at both of its ends, as far as both cards allow. */
-function endingAt(board: RoutingBoard, { line, end, axis, at }: End, way: Way, to: number): Way | undefined {
+function endingAt(
+  board: RoutingBoard,
+  { line, end, axis }: End,
+  way: Way,
+  { at, to }: { readonly at: number; readonly to: number },
+): Way | undefined {
   const { across, depth } = axis
   const isSource = end === line.source
   const fromEnd = isSource ? way : way.toReversed()
   const turn = fromEnd.findIndex((bend) => Math.abs(bend[across] - at) > SAME_LANE)
   if (turn < 0) {
     const far = isSource ? line.target : line.source
-    const card = rectOf(board, far)
+    const card = cardOf(board, far)
     const isStraight = Math.abs(routeEndAnchor(card, fromEnd.at(-1)!)[across] - at) <= SAME_LANE
     const meetsCard = to >= card[across] + FROM_CORNER && to <= card[across] + card[depth] - FROM_CORNER
     if (far.side || isStraight !== meetsCard) return undefined
@@ -120,10 +126,6 @@ function faults(board: RoutingBoard, { source, target }: Connector, path: readon
   const ends = path.length > 2 ? [path.slice(0, 2), path.slice(-2)] : []
   const cramped = ends.filter(([from, to]) => Math.hypot(to!.x - from!.x, to!.y - from!.y) < HEAD)
   return pathHitsObstacles(path, cards) + cramped.length
-}
-
-function rectOf(board: RoutingBoard, { nodeId }: LineEnd) {
-  return board.nodes.get(nodeId)!.rect
 }
 
 function crossings(one: readonly Point[], other: readonly Point[]): number {

@@ -64,6 +64,16 @@ test('without a line people report to whoever manages their unit, or the nearest
   expect(reportsInto(staffed, di, DAY)).toEqual([])
 })
 
+test('a line to one of two who share a role leads to nobody but them', () => {
+  const flo = holds('flo', 'lead', 'sales')
+  const gil = holds('gil', 'maker', 'sales', {
+    reportsTo: [{ kind: 'solid', to: { ...to('sales', 'lead'), person: 'flo' } }],
+  })
+  const shared = { ...organisation, assignments: [bo, flo, gil] }
+  expect(reportsInto(shared, flo, DAY)).toContain(gil)
+  expect(reportsInto(shared, bo, DAY)).not.toContain(gil)
+})
+
 test('a line ends at the box in which its unit is folded away, and is left out where both ends are', () => {
   expect(said(holderLines(at('sales'), bo))).toContain(
     `into: store lead ${cy.id} → sales lead ${bo.id}, plain`,

@@ -86,15 +86,17 @@ export function reportsInto(
   return [...reporting].filter(({ id }) => id !== picked.id)
 }
 
-function managedAt(
-  organisation: Organisation,
-  { unitId, roleId }: Pick<Assignment, 'roleId' | 'unitId'>,
-  day: string,
-): readonly Assignment[] {
+function managedAt(organisation: Organisation, picked: Assignment, day: string): readonly Assignment[] {
+  const { unitId, roleId } = picked
   if (!managingRoles(organisation, day).has(roleId)) return []
   return organisation.assignments.filter((assignment) => {
     const nearest = runsOn(assignment, day) && nearestManager(organisation, assignment, day)
-    return nearest && nearest.unitId === unitId && nearest.roleId === roleId
+    if (!nearest || nearest.unitId !== unitId || nearest.roleId !== roleId) return false
+    // A line may lead to one of several who share the role.
+    const solid = linesOfHolder(organisation, assignment, day)
+      .filter(lands)
+      .find(({ kind }) => kind === 'solid')
+    return solid?.to.person === undefined || solid.to.person === personOf(picked)
   })
 }
 
