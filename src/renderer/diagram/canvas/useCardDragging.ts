@@ -2,7 +2,6 @@ import type { NodeChangeset } from '@xyflow/react'
 import { useEffect, useRef, useState } from 'react'
 
 import { type Point, rectCenter } from '#renderer/geometry/rectangles.ts'
-import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
 import { withContainers } from '#renderer/model/boards/withContainers.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
@@ -13,6 +12,7 @@ import type { BoardNode } from '../items/boardItems.ts'
 import { type HelperLines, NO_HELPER_LINES, rectOfNode } from './alignmentGuides.ts'
 import type { BoardKind } from './boardKind.ts'
 import { draggingAfter, NO_DRAG, snapToOthers } from './cardDragging.ts'
+import { hearEscape } from './hearEscape.ts'
 import type { LiveCards } from './liveCardsContext.ts'
 
 /** Hears where cards are dragged to, as it goes on and when it ends. */
@@ -58,16 +58,7 @@ export function useCardDragging(
   })
 
   const isDragging = dragging.size > 0
-  useEffect(() => {
-    if (!isDragging) return undefined
-    const onKeyDown = (event: KeyboardEvent) => {
-      if (event.key !== 'Escape') return
-      claimKey(event)
-      giveUp.current()
-    }
-    document.addEventListener('keydown', onKeyDown, { capture: true })
-    return () => document.removeEventListener('keydown', onKeyDown, { capture: true })
-  }, [isDragging, giveUp])
+  useEffect(() => (isDragging ? hearEscape(() => giveUp.current()) : undefined), [isDragging, giveUp])
 
   return {
     guides,

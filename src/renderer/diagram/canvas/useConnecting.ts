@@ -3,13 +3,13 @@ import { type RefObject, useEffect, useRef } from 'react'
 
 import { type Point, rectContains } from '#renderer/geometry/rectangles.ts'
 import { sideFromHandleId } from '#renderer/geometry/sides.ts'
-import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
 import { given } from '#shared/given.ts'
 
 import { useEditor } from '../editorShell/editorContext.ts'
 import type { BoardEdge } from '../items/boardItems.ts'
 import { cardAt, pointerAt } from './cardAtPointer.ts'
 import { type Drop, droppedOn, land } from './connecting.ts'
+import { hearEscape } from './hearEscape.ts'
 
 /** Drawing lines from card to card, and leading an end of one to another card. */
 export function useConnecting(
@@ -83,14 +83,11 @@ export function useConnecting(
 function useLedLine(container: RefObject<HTMLElement | null>) {
   const isLed = useRef(false)
   useEffect(() => {
-    const onKeyDown = (event: KeyboardEvent) => {
-      if (event.key !== 'Escape' || !isLed.current) return
-      claimKey(event)
+    const giveUp = () => {
       isLed.current = false
       container.current?.setAttribute('data-given-up', 'true')
     }
-    document.addEventListener('keydown', onKeyDown, { capture: true })
-    return () => document.removeEventListener('keydown', onKeyDown, { capture: true })
+    return hearEscape(giveUp, () => isLed.current)
   }, [container])
   return {
     start() {

@@ -1,8 +1,7 @@
 import { type MouseEvent as ReactMouseEvent, type RefObject, useEffect, useState } from 'react'
 
-import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
-
 import { useEditor } from '../editorShell/editorContext.ts'
+import { hearEscape } from './hearEscape.ts'
 
 /**
  * A line that was started from the menu of a card and leads to the card that is pressed next. Until then a press on
@@ -19,16 +18,7 @@ export function useStartedLine(container: RefObject<HTMLElement | null>) {
     stop()
   }
 
-  useEffect(() => {
-    if (from === undefined) return undefined
-    const onKeyDown = (event: KeyboardEvent) => {
-      if (event.key !== 'Escape') return
-      claimKey(event)
-      setStarted(undefined)
-    }
-    document.addEventListener('keydown', onKeyDown, { capture: true })
-    return () => document.removeEventListener('keydown', onKeyDown, { capture: true })
-  }, [from])
+  useEffect(() => (from === undefined ? undefined : hearEscape(() => setStarted(undefined))), [from])
 
   return {
     from,

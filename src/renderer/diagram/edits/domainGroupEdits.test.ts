@@ -68,6 +68,33 @@ test('a full group grows around a card that joins it below, and the landscape wi
   ])
 })
 
+test('a line drawn by hand follows both the card that joins a full group and one that makes way below', () => {
+  const bends = [465, 985].map((y) => ({ x: 1300, y }))
+  const drawn = openBoard({
+    elements: ['crm', 'desk'].map((id) => element(id, 'application')),
+    relations: [flow('line', 'crm', 'desk')],
+    diagrams: [
+      landscape('board', {
+        groups: [{ id: 'sales', name: 'Sales' }],
+        members: [{ id: 'crm' }, { id: 'desk', zone: 'management' }],
+        geometry: {
+          nodes: [
+            { id: 'crm', x: 900, y: 400 },
+            { id: 'desk', x: 1000, y: 930 },
+          ],
+          groups: [{ id: 'sales', ...box }],
+          routes: [{ relationId: 'line', waypoints: bends }],
+        },
+      }),
+    ],
+  })
+  const joins = { id: 'crm', x: 324, y: 800, zone: 'landscape', group: 'sales' } as const
+  const { geometry } = after(drawn, movePlacements(drawn, [joins])).diagram
+  const shift = geometry!.nodes.find(({ id }) => id === 'desk')!.y - 930
+  expect(shift).toBeGreaterThan(0)
+  expect(geometry?.routes?.[0]?.waypoints.map(({ y }) => y)).toEqual([865, 985 + shift])
+})
+
 test('a new group takes the cards that it is drawn around', () => {
   const { diagram } = after(open, addDomainGroup(open, { id: 'new', name: 'New' }, box, ['bank', 'crm']))
   expect(diagram.geometry?.groups).toContainEqual({ id: 'new', ...box })

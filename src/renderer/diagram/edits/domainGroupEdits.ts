@@ -83,8 +83,15 @@ export function renameDomainGroup(
   return { commands: [setGroup(diagram, { ...held, name })] }
 }
 
+interface GroupRoom {
+  readonly commands: readonly Command[]
+  /** The cards of other bands that make way for it. */
+  readonly moved: readonly Placement[]
+}
+
 /** A full group grows around a card that joins it below its box, and the landscape around the group. */
-export function roomInGroups({ model, diagram }: OpenBoard, cards: readonly Placement[]): readonly Command[] {
+export function roomInGroups(open: OpenBoard, cards: readonly Placement[]): readonly GroupRoom[] {
+  const { model, diagram } = open
   const figureOf = figuresIn(model)
   return cards.flatMap((card) => {
     const box = diagram.geometry?.groups?.find(({ id }) => id === card.group)
@@ -94,7 +101,8 @@ export function roomInGroups({ model, diagram }: OpenBoard, cards: readonly Plac
     if (rectContains(box, rectCenter(rect))) return []
     const grown = unionRects([box, expandRect(rect, GROUP_INSET.x)]) ?? box
     const sheet = sheetAround(diagram, grown, figureOf)
-    return [setBox(diagram, box.id, grown), ...(sheet ? sheetCommands({ model, diagram }, sheet) : [])]
+    const resized = sheet ? sheetCommands(open, { ...sheet, moved: [] }) : []
+    return [{ commands: [setBox(diagram, box.id, grown), ...resized], moved: sheet?.moved ?? [] }]
   })
 }
 

@@ -22,7 +22,10 @@ export function movePlacements(open: OpenBoard, moves: readonly CardMove[]): Boa
     return [diagram.kind === 'layer7' ? { ...rest, x, y, ...given({ zone, group }) } : { ...card, x, y }]
   })
   if (asked.length === 0) return undefined
-  return { commands: [...placeCards(open, asked), ...roomInGroups(open, asked)], movesThings: true }
+  const rooms = roomInGroups(open, asked)
+  // Together, since a line between two of them follows both.
+  const placed = placeCards(open, [...rooms.flatMap(({ moved }) => moved), ...asked])
+  return { commands: [...rooms.flatMap(({ commands }) => commands), ...placed], movesThings: true }
 }
 
 /** The canvas keeps the size within its bounds. */

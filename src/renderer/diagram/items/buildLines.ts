@@ -139,13 +139,13 @@ function joinedLines(
 
 function facingSubject(
   lines: readonly JoinedLine[],
-  { kind, applicationElementId: subject }: StoredDiagram,
+  diagram: StoredDiagram,
   rects: ReadonlyMap<string, Rect>,
 ): readonly JoinedLine[] {
-  if (kind !== 'container') return lines
+  if (diagram.kind !== 'container') return lines
   return lines.map((line) => {
     const [source, target] = [rects.get(line.sourceId), rects.get(line.targetId)]
-    const isToSubject = line.sourceId === subject || line.targetId === subject
+    const isToSubject = isSubject(diagram, line.sourceId) || isSubject(diagram, line.targetId)
     return isToSubject && !line.waypoints?.length && source && target
       ? { ...facingSides(source, target), ...line }
       : line
