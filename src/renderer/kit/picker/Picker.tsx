@@ -138,10 +138,12 @@ export function Picker({
         }}
         onKeyDown={keys.press}
         onFocus={() => setPopped(true)}
-        onBlur={() => {
+        onBlur={({ currentTarget }) => {
           setPopped(false)
           const [first] = pickable
-          if (createsOnLeave && first?.kind === 'create') choose(first)
+          // While only another window is in front the field stays the active one, and the person may write on.
+          const goesOn = document.activeElement !== currentTarget
+          if (createsOnLeave && goesOn && first?.kind === 'create') choose(first)
           onLeave?.()
         }}
       />

@@ -1,4 +1,4 @@
-import type { KeyboardEvent } from 'react'
+import type { FocusEventHandler, KeyboardEvent } from 'react'
 
 import '../fields/input.css'
 import '../list/find.css'
@@ -17,7 +17,7 @@ interface PickerInputProps {
   onChange: (text: string) => void
   onKeyDown: (key: KeyboardEvent) => void
   onFocus?: () => void
-  onBlur?: () => void
+  onBlur?: FocusEventHandler<HTMLInputElement>
 }
 
 export function PickerInput({ label, listId, activeId, onChange, ...input }: PickerInputProps) {

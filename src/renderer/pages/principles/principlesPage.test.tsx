@@ -1,4 +1,4 @@
-import { screen, waitFor } from '@testing-library/react'
+import { fireEvent, screen, waitFor } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test } from 'vitest'
 
@@ -50,7 +50,11 @@ test('a search that finds nothing begins the principle that was missing', async 
   await write(/^Statement/, 'Everybody can read it.')
   await press('Add a part')
   await write(/^What it asks/, 'Readable')
-  await userEvent.type(screen.getByRole('combobox', { name: 'Groups' }), 'Data')
+  const group = screen.getByRole('combobox', { name: 'Groups' })
+  await userEvent.type(group, 'Da')
+  // Another window comes to the front.
+  fireEvent.blur(group)
+  await userEvent.keyboard('ta')
   await press('Save')
   await waitFor(() =>
     expect(model().principles?.[1]).toMatchObject({
@@ -60,6 +64,7 @@ test('a search that finds nothing begins the principle that was missing', async 
       groups: [model().principleGroups?.[0]?.id],
     }),
   )
+  expect(model().principleGroups?.map(({ name }) => name)).toEqual(['Data'])
   expect(await screen.findByRole('dialog', { name: 'open' })).toBeTruthy()
 })
 
