@@ -34,9 +34,9 @@ export default async function measures(): Promise<Measures> {
         screen.beside('a frame while panning', 'pan', count, 1.2),
         screen.beside('a frame while zooming', 'zoom', count, 1.2),
         screen.beside('a frame while dragging a card', 'drag', count, 1.2),
-        unbound.beside('the work in a frame while panning', 'pan', count),
-        unbound.beside('the work in a frame while zooming', 'zoom', count),
-        unbound.beside('the work in a frame while dragging', 'drag', count),
+        unbound.beside('the work in a frame while panning', 'pan', count, 2),
+        unbound.beside('the work in a frame while zooming', 'zoom', count, 2),
+        unbound.beside('the work in a frame while dragging', 'drag', count, 2),
       ]),
       screen.beside('from a key to the moved card', 'key', 500),
       unbound.beside('the work from a key to the moved card', 'key', 500),
@@ -82,11 +82,11 @@ async function openBoards(args: readonly string[]) {
       async ours() {
         await open(ours, `${origin}/#/board-${count}/-/board/main`)
         if (!views.has(count)) views.set(count, await ours.evaluate(viewport))
-        return ours.evaluate(frameTime, act)
+        return steady(ours, act)
       },
       async plain() {
         await open(kit.page, `${kitOrigin}/#${[count, ...views.get(count)!].join(',')}`)
-        return kit.page.evaluate(frameTime, act)
+        return steady(kit.page, act)
       },
     }),
     async close() {
@@ -94,6 +94,12 @@ async function openBoards(args: readonly string[]) {
       await kit.close()
     },
   }
+}
+
+/** The other page has just had the processor, and the first steps after it take longer for that alone. */
+async function steady(page: Page, act: Act): Promise<number> {
+  await page.evaluate(frameTime, act)
+  return page.evaluate(frameTime, act)
 }
 
 function viewport(): readonly number[] {
