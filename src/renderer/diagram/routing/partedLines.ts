@@ -59,12 +59,13 @@ export function partedLines(board: RoutingBoard, routes: ReadonlyMap<string, Way
  */
 function withRoomForHeads(board: RoutingBoard, line: Connector, way: Way): Way {
   const ends = [line.source.nodeId, line.target.nodeId]
-  const cards = [...board.nodes.values()].flatMap(({ id, rect }) =>
-    ends.includes(id) ? rect : [rect, expandRect(rect, CLOSE_TO_CARDS)],
-  )
   for (const axis of [LEVEL, UPRIGHT]) {
     const cramped = legsOf(board, line, way, axis).filter(
       ({ at, least, most }) => Math.max(least - at, at - most) > SPARE,
+    )
+    if (cramped.length === 0) continue
+    const cards = [...board.nodes.values()].flatMap(({ id, rect }) =>
+      ends.includes(id) ? rect : [rect, expandRect(rect, CLOSE_TO_CARDS)],
     )
     const before = pathHitsObstacles(way, cards)
     const roomy = [(leg: Leg) => leg, ({ crowded }: Leg) => crowded]

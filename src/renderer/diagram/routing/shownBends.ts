@@ -65,12 +65,13 @@ function withoutFirstJog(board: RoutingBoard, bends: Way, end: LineEnd): Way {
   const { x, y, width, height } = expandRect(card, -FROM_CORNER)
   const isLevel = legAxis(first, second) === 'vertical'
   const slides = isLevel ? second.y >= y && second.y <= y + height : second.x >= x && second.x <= x + width
+  if (!slides) return bends
   const others = [
     ...[...board.nodes.values()]
       .filter(({ id }) => id !== end.nodeId)
       .map(({ rect }) => expandRect(rect, FROM_OTHERS)),
     ...board.groups.flatMap(({ title }) => title ?? []),
   ]
-  if (!slides || pathHitsObstacles([routeEndAnchor(card, second), second], others) > 0) return bends
+  if (pathHitsObstacles([routeEndAnchor(card, second), second], others) > 0) return bends
   return bends.slice(bends.length > 2 ? 2 : 1)
 }
