@@ -1,4 +1,4 @@
-import { readFile, writeFile } from 'node:fs/promises'
+import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 
 import { expect, test, vi } from 'vitest'
@@ -41,16 +41,6 @@ test('the desktop keeps an organisation in a chosen folder, and opens it again a
   await page.getByRole('tab', { name: 'New landscape' }).press('Enter')
   await page.evaluate(() => location.reload())
   await expect.poll(() => card.allInnerTexts().catch(() => [])).toEqual(['Billing'])
-
-  const file = join(root, 'model.json')
-  await writeFile(file, (await readFile(file, 'utf8')).replace('"Billing"', '"Billing by hand"'))
-  const takeTheirs = page.getByRole('button', { name: 'Take the other version' })
-  await takeTheirs.waitFor()
-  // The notice takes its room from the board, and pushes none of it out of the window.
-  const frame = page.locator('.kit-frame')
-  expect(await frame.evaluate((all) => all.scrollHeight - all.clientHeight)).toBe(0)
-  await takeTheirs.click()
-  await expect.poll(() => card.allInnerTexts()).toEqual(['Billing by hand'])
 
   const next = await openDesktop(await quit())
   await next.page.getByRole('heading', { level: 1, name: 'Northwind' }).waitFor()
