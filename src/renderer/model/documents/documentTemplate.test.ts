@@ -28,6 +28,6 @@ test('empty sections are filled for reading, and all else stays as it was', () =
   expect(filled.match(/^## .+\n\n\*Nothing yet\*$/gm)).toHaveLength(6)
   expect(filled.endsWith('\n\n*Nothing yet*')).toBe(true)
 
-  const written = 'Intro\n\n## One\n\n\n```\n## code\n```\n\n## Two\nwords\n\n'
+  const written = 'Intro\n\n# All\n\n## One\n\n\n```\n## code\n```\n\n## Two\nwords\n\n'
   expect(fillEmptySections(written, '…')).toBe(written)
 })
