@@ -40,7 +40,7 @@ export function NotKeptSection({ said, reason, rows, lead, retry, putBack }: Not
 
   async function tryAgain(again: () => Promise<boolean>): Promise<boolean> {
     setTrying(true)
-    let why = reason
+    let why: string | undefined
     const hasLanded = await again().catch((cause: unknown) => {
       why = refusalReason(cause, t)
       return false
@@ -88,7 +88,7 @@ export function NotKeptSection({ said, reason, rows, lead, retry, putBack }: Not
           ))}
         </ul>
       )}
-      <p role="status">{still && t('work.stillNotTaken', { reason: still.reason ?? '' }).trim()}</p>
+      <p role="status">{still && t('work.stillNotTaken', { reason: still.reason ?? reason ?? '' }).trim()}</p>
       <div>
         <Button ref={main} variant="primary" working={isTrying} onClick={() => void tryAll()}>
           {t(isSeveral ? 'work.tryAgainAll' : 'common.tryAgain')}
