@@ -44,9 +44,10 @@ export function useConnecting(
     },
     onConnectEnd(event: MouseEvent | TouchEvent, state: FinalConnectionState) {
       container.current?.removeAttribute('data-connecting')
+      if (end.current || !led.end()) return
       const { fromNode } = state
       const screen = pointerAt(event)
-      if (end.current || !fromNode || !screen || !led.end()) return
+      if (!fromNode || !screen) return
       const drop = dropAt(state, screen)
       if (!drop) return askAdd(screen, fromNode.id)
       const sourceSide = altRef.current ? sideFromHandleId(state.fromHandle.id) : undefined
