@@ -6,7 +6,6 @@ import { PartNotLoaded } from './kit/lazy/PartNotLoaded.tsx'
 import { Arriving, ArrivingPage } from './kit/pages/Arriving.tsx'
 import { PageNotLoaded, ViewNotLoaded } from './kit/pages/NotLoaded.tsx'
 import type { ConwayPageInputs } from './pages/conway/conwayParts.ts'
-import type { DecisionsPageProps } from './pages/decisions/DecisionsPage.tsx'
 import type { MarkdownEditorProps } from './pages/documents/editor/MarkdownEditor.tsx'
 import type { DocumentationPageProps } from './pages/documents/elementPage/DocumentationPage.tsx'
 import type { FlowPlainPartProps } from './pages/documents/flow/FlowPlainPart.tsx'
@@ -16,8 +15,6 @@ import type { MarkdownViewProps } from './pages/documents/viewer/MarkdownView.ts
 import type { DrawingGiven } from './pages/drawings/drawingGiven.ts'
 import type { MapPageInputs } from './pages/functions/map/mapParts.ts'
 import type { SheetPageInputs } from './pages/functions/sheet/sheetPageInputs.ts'
-import type { ObservationsPageProps } from './pages/observations/ObservationsPage.tsx'
-import type { OperatingModelPageProps } from './pages/operatingModel/OperatingModelPage.tsx'
 import type { AssignmentInspectorProps } from './pages/organisation/assignments/AssignmentInspector.tsx'
 import type { ChartPageInputs } from './pages/organisation/chart/chartPageInputs.ts'
 import type { ChartSummaryProps } from './pages/organisation/chart/summary/ChartSummary.tsx'
@@ -26,7 +23,6 @@ import type { PlanPageProps } from './pages/plans/PlanPage.tsx'
 import type { ReplaceDialogProps } from './pages/plans/replacement/ReplaceDialog.tsx'
 import type { RoadmapPageProps } from './pages/plans/roadmap/RoadmapPage.tsx'
 import type { LandscapeInputs } from './pages/technology/landscapeParts.ts'
-import type { ReportPageProps } from './pages/technology/reports/ReportPage.tsx'
 import type { EvaluationGridProps } from './records/buildingBlocks/EvaluationGrid.tsx'
 import type { RequirementsGridProps } from './records/buildingBlocks/RequirementsGrid.tsx'
 import type { CitationsSectionProps } from './records/citations/CitationsSection.tsx'
@@ -89,7 +85,7 @@ export const ConwayPage = lazyPart<ConwayPageInputs>(
   OF_VIEW,
 )
 
-export const DecisionsPage = lazyPart<DecisionsPageProps>(
+export const DecisionsPage = lazyPart<object>(
   async () => (await import('./pages/decisions/DecisionsPage.tsx')).DecisionsPage,
   OF_PAGE,
 )
@@ -139,12 +135,12 @@ export const PrinciplesPage = lazyPart<object>(
   OF_PAGE,
 )
 
-export const ObservationsPage = lazyPart<ObservationsPageProps>(
+export const ObservationsPage = lazyPart<object>(
   async () => (await import('./pages/observations/ObservationsPage.tsx')).ObservationsPage,
   OF_PAGE,
 )
 
-export const OperatingModelPage = lazyPart<OperatingModelPageProps>(
+export const OperatingModelPage = lazyPart<object>(
   async () => (await import('./pages/operatingModel/OperatingModelPage.tsx')).OperatingModelPage,
   OF_PAGE,
 )
@@ -159,7 +155,7 @@ export const PlanPage = lazyPart<PlanPageProps>(
   OF_PAGE,
 )
 
-export const PlatformReportPage = lazyPart<ReportPageProps>(
+export const PlatformReportPage = lazyPart<object>(
   async () => (await import('./pages/technology/reports/PlatformReportPage.tsx')).PlatformReportPage,
   OF_PAGE,
 )
@@ -207,7 +203,7 @@ export const ScopeSettingsPage = lazyPart<object>(
   OF_PAGE,
 )
 
-export const ServiceReportPage = lazyPart<ReportPageProps>(
+export const ServiceReportPage = lazyPart<object>(
   async () => (await import('./pages/technology/reports/ServiceReportPage.tsx')).ServiceReportPage,
   OF_PAGE,
 )

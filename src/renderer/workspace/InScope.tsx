@@ -3,6 +3,7 @@ import type { ReactNode } from 'react'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import { ScopeComments } from '#renderer/records/comments/ScopeComments.tsx'
 import { ScopePrinciples } from '#renderer/records/principles/ScopePrinciples.tsx'
+import { WritesAcrossContext } from '#renderer/session/acrossScopes/writesAcross.ts'
 import { ScopeSessionContext } from '#renderer/session/useScopeSession.ts'
 
 import { ScopeTexts } from './overScope/ScopeTexts.tsx'
@@ -19,13 +20,15 @@ export function InScope({ project, children }: InScopeProps) {
   const parts = useWorkspaceParts(project)
   return (
     <ScopeSessionContext value={parts.session}>
-      <WorkspaceContext value={parts}>
-        <ScopeComments project={project}>
-          <ScopePrinciples scope={project.path}>
-            <ScopeTexts>{children}</ScopeTexts>
-          </ScopePrinciples>
-        </ScopeComments>
-      </WorkspaceContext>
+      <WritesAcrossContext value={parts}>
+        <WorkspaceContext value={parts}>
+          <ScopeComments project={project}>
+            <ScopePrinciples scope={project.path}>
+              <ScopeTexts>{children}</ScopeTexts>
+            </ScopePrinciples>
+          </ScopeComments>
+        </WorkspaceContext>
+      </WritesAcrossContext>
     </ScopeSessionContext>
   )
 }

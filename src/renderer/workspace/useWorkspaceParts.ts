@@ -6,7 +6,8 @@ import { onlyComments } from '#renderer/model/comments/commentThreads.ts'
 import { onlyPeopleIn } from '#renderer/model/people/managedReach.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import { readersMayComment } from '#renderer/records/comments/readersMayComment.ts'
-import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
+import { useOpenWrites } from '#renderer/session/acrossScopes/writesAcross.ts'
 import { useModelSession } from '#renderer/session/modelSession/useModelSession.ts'
 import { useWorkspaceDocument } from '#renderer/session/saving/useWorkspaceDocument.ts'
 import { useScopeSessionSeam } from '#renderer/session/scopeWrites/useScopeSessionSeam.ts'
@@ -21,7 +22,6 @@ import { useDrawing } from './actions/useDrawing.ts'
 import { useGestures } from './actions/useGestures.ts'
 import { useLibrary } from './actions/useLibrary.ts'
 import { usePlans } from './actions/usePlans.ts'
-import { useWritesAcross } from './actions/useWritesAcross.ts'
 import { useRendererView } from './agentView/useRendererView.ts'
 import { useSessionInFrame } from './agentView/useSessionInFrame.ts'
 import { useTellPlace } from './agentView/useTellPlace.ts'
@@ -38,7 +38,7 @@ import type { WorkspaceParts } from './workspaceParts.ts'
 /** Gathers what the screen of an open scope works with. */
 export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
   const { comments, publishesSteps = false } = useShell()
-  const { ancestry, organisation, people, provider, services, tree, writable, writes } = useParts()
+  const { ancestry, people, provider, services, tree, writable, writes } = useParts()
   const { unreadable = [], later } = project
   const isWritable = writable(project.path)
   const readOnly = !isWritable || unreadable.length > 0
@@ -78,13 +78,10 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
   const chartChoice = useChartChoice()
   const requests = useWorkspaceRequests()
   const showElement = useShowElement(project.path, session, pages, requests)
-  const scopeLabel = useMemo(
-    () => namesOfScopes(organisation.tree, services.s),
-    [organisation.tree, services.s],
-  )
+  const scopeLabel = useScopeNames()
   const showOnTechnology = useShowOnTechnology(project.path, session, requests, scopeLabel)
   const library = useLibrary(project.path, session, requests, scopeLabel)
-  const writing = useWritesAcross(project.path, session, flush)
+  const writing = useOpenWrites(project.path, session, flush)
   const { landMoves } = writing
   const gestures = useGestures(project.path, session, writing, scopeLabel)
   const given = { gestures, library, scopeLabel, landMoves, showOnTechnology }

@@ -2,7 +2,6 @@ import { createContext, use } from 'react'
 
 import type { SelectRequest } from '#renderer/kit/pages/useSelectRequest.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
-import type { ScopeChange, Written } from '#renderer/model/repositories/writeInScope.ts'
 import type { UnitViews } from '#renderer/model/treeIndex/unitViewsHere.ts'
 import type { PageHandle } from '#renderer/records/views/pageHandle.ts'
 
@@ -26,8 +25,6 @@ export interface ConwayPageInputs {
   readonly pageBar: HTMLElement | null
   /** Lends agents a way to a picture. */
   onHandle(handle: PageHandle | undefined): void
-  scopeLabel(path: string): string
-  writeIn(path: string, change: ScopeChange): Promise<Written>
   /** Shows an element where it can be read and changed. */
   onOpen(elementId: string): void
   onOpenPlan?: ((planId: string) => void) | undefined

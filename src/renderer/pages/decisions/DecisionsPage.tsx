@@ -16,28 +16,23 @@ import { DecisionQuestion } from './dialogs/DecisionQuestion.tsx'
 import { NewDecisionDialog } from './dialogs/NewDecisionDialog.tsx'
 import { AdrRecord } from './reading/AdrRecord.tsx'
 import { shownDecision } from './shownDecision.ts'
-import { type ChangeDecisions, useDecisionMoves } from './useDecisionMoves.ts'
+import { useDecisionMoves } from './useDecisionMoves.ts'
 import { AdrWriting, type Pen } from './writing/AdrWriting.tsx'
-
-export interface DecisionsPageProps {
-  readonly onChange: ChangeDecisions
-  readonly onOpenElement: (id: string) => void
-}
 
 const NONE: readonly Decision[] = []
 
 /** The decisions of the open scope and of those above it. */
-export function DecisionsPage(props: DecisionsPageProps) {
+export function DecisionsPage() {
   const { t } = useStrings()
   const { moves } = useParts()
   return (
     <PageDialog open onClose={moves.close} aria-label={t('adr.title')}>
-      <Decisions {...props} />
+      <Decisions />
     </PageDialog>
   )
 }
 
-function Decisions({ onChange, onOpenElement }: DecisionsPageProps) {
+function Decisions() {
   const { t, language } = useStrings()
   const { id } = usePlace()
   const choose = useChoose()
@@ -45,7 +40,7 @@ function Decisions({ onChange, onOpenElement }: DecisionsPageProps) {
   const { model } = useScopeSession()
   const names = usePersonNames()
   const above = useScopesAbove()
-  const moves = useDecisionMoves(onChange)
+  const moves = useDecisionMoves()
   const own = model.decisions ?? NONE
 
   const [view, setView] = useState(FRESH_VIEW)
@@ -102,7 +97,6 @@ function Decisions({ onChange, onOpenElement }: DecisionsPageProps) {
           shown={shown}
           ids={groups.flatMap(({ rows }) => rows.map((row) => row.id))}
           onSelect={select}
-          onOpenElement={onOpenElement}
           onWrite={(at) => setPen({ begun: shown.decision, at })}
           onMove={(to) => move(shown.decision, to)}
           onDelete={() => ask({ id: shown.decision.id, to: 'deleted' })}

@@ -9,16 +9,13 @@ import {
 import { isAdrLocked } from '#renderer/model/decisions/decisionStatus.ts'
 import { type MoveSaid, setAdrStatus } from '#renderer/model/decisions/setAdrStatus.ts'
 import type { Decision, DecisionStatus } from '#renderer/model/kinds/decision.ts'
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 
-type Decisions = readonly Decision[]
+import { changeDecisions } from './changeDecisions.ts'
 
-/**
- * Changes the decisions of the open scope. Given them as they stand now, `change` answers all of them as they should
- * become, or nothing where that can no longer be. Answers whether they have become so.
- */
-export type ChangeDecisions = (change: (held: Decisions) => Decisions | undefined) => boolean
+type Decisions = readonly Decision[]
 
 /** What a person wrote, laid over the decision as it stands; nothing where they are to look again first. */
 export type WrittenOver = (now: Decision) => DecisionPatch | undefined
@@ -26,10 +23,13 @@ export type WrittenOver = (now: Decision) => DecisionPatch | undefined
 export type DecisionMoves = ReturnType<typeof useDecisionMoves>
 
 /** Everything that a person changes of a decision. Each answers whether it landed. */
-export function useDecisionMoves(change: ChangeDecisions) {
+export function useDecisionMoves() {
+  const { dispatch, indexed } = useScopeSession()
   const { todayDay: today } = useParts()
   const { nameOf } = usePersonNames()
   return useMemo(() => {
+    const change = (to: (held: Decisions) => Decisions | undefined) =>
+      changeDecisions({ dispatch, indexed }, to)
     const moved = (held: Decisions, next: Decisions) => (next === held ? undefined : next)
     return {
       /** Its number is settled only now: others may have written one meanwhile. */
@@ -55,5 +55,5 @@ export function useDecisionMoves(change: ChangeDecisions) {
         }),
       remove: (id: string) => change((held) => moved(held, removeAdr(held, id))),
     }
-  }, [change, today, nameOf])
+  }, [dispatch, indexed, today, nameOf])
 }

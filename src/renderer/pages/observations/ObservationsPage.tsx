@@ -10,7 +10,6 @@ import { PageDialog } from '#renderer/kit/pages/PageDialog.tsx'
 import { Menu } from '#renderer/kit/surfaces/Menu.tsx'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
-import type { useChangeBelow } from '#renderer/shell/writing/useChangeBelow.ts'
 
 import { RecordEditor } from './editor/RecordEditor.tsx'
 import { NothingYet } from './EmptyStage.tsx'
@@ -21,7 +20,7 @@ import { HowToRead } from './HowToRead.tsx'
 import { pictureMenu } from './menus/pictureMenu.ts'
 import { RecordDialogs } from './menus/RecordDialogs.tsx'
 import type { PictureTarget } from './picture/AnalysisPicture.tsx'
-import { type ReaderContext, ReaderProvider } from './readers/readerContext.ts'
+import { ReaderProvider } from './readers/readerContext.ts'
 import { StagePage } from './StagePage.tsx'
 import { stageGroups } from './stages/stageGroups.ts'
 import { stageRows } from './stages/stageRows.tsx'
@@ -29,32 +28,21 @@ import { STAGE_WORD } from './stages/stageWords.ts'
 import { useObservationsPage } from './useObservationsPage.tsx'
 import { useStageView } from './useStageView.ts'
 
-export interface ObservationsPageProps {
-  /** The path of the open scope. */
-  readonly scope: string
-  readonly readOnly: boolean
-  scopeLabel(path: string): string
-  readonly changeBelow: ReturnType<typeof useChangeBelow>
-  readonly changeAcross: ReaderContext['changeAcross']
-  /** What comes of a solution. */
-  readonly opens: Pick<ReaderContext, 'onDecide' | 'onStartPlan'>
-}
-
 /** What was seen in a scope, why it happens, what would end it, and whether that helped. */
-export function ObservationsPage(props: ObservationsPageProps) {
+export function ObservationsPage() {
   const { t } = useStrings()
   const { moves } = useParts()
   return (
     <PageDialog open onClose={moves.close} aria-label={t('observation.title')}>
-      <Observations {...props} />
+      <Observations />
     </PageDialog>
   )
 }
 
-function Observations(props: ObservationsPageProps) {
+function Observations() {
   const { t } = useStrings()
   const names = usePersonNames()
-  const page = useObservationsPage(props)
+  const page = useObservationsPage()
   const { reader, opening, record, forms, full, setFull, editing, edit, asked, ask } = page
   const { form, openForm, linking, link, offTheRecord } = forms
   const { stage, lens, selected, select, show } = opening

@@ -5,6 +5,7 @@ import { expect, test } from 'vitest'
 
 import { DraftQuestion } from '#renderer/kit/drafts/DraftQuestion.tsx'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import { useWritesAcross, WritesAcrossContext } from '#renderer/session/acrossScopes/writesAcross.ts'
 import { choose } from '#renderer/shell/frame/usePlace.ts'
 import { WorkspacePages } from '#renderer/workspace/pageHosts/WorkspacePages.tsx'
 import { cause, observation, solution } from '#test/drivers/analysisRecords.ts'
@@ -88,21 +89,22 @@ test('what is there already is counted once more', async () => {
   expect(model().observations).toMatchObject([{ id: 'held', seen: 2 }])
 })
 
+function ClosedBelow() {
+  const writes = useWritesAcross()
+  const changeBelow = async () => ({ ok: false, reason: 'shell.scopeReadOnly' }) as const
+  return (
+    <WritesAcrossContext value={{ ...writes, changeBelow }}>
+      <ObservationsPage />
+    </WritesAcrossContext>
+  )
+}
+
 test('a scope below that refuses leaves all that was typed, and says why', async () => {
   const { toasts } = await openObservations(
     { observations: [observation('held')] },
     {
       others: { 'sales/shop': { observations: [observation('below')] } },
-      page: (
-        <ObservationsPage
-          scope="sales"
-          readOnly={false}
-          scopeLabel={(path) => path}
-          changeBelow={async () => ({ ok: false, reason: 'shell.scopeReadOnly' })}
-          changeAcross={async () => ({ ok: false, reason: 'readOnly' })}
-          opens={{}}
-        />
-      ),
+      page: <ClosedBelow />,
     },
   )
   await press('New observation')

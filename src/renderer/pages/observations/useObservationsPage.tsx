@@ -3,7 +3,10 @@ import { useCallback, useMemo, useState } from 'react'
 import { useDraftSurface } from '#renderer/kit/drafts/DraftArea.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { IndexedAnalysis } from '#renderer/model/repositories/analysisIndex.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
+import { useWritesAcross } from '#renderer/session/acrossScopes/writesAcross.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
+import { usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
@@ -16,23 +19,20 @@ import type { OpenForm } from './forms/FormPanel.tsx'
 import { useAnalysisForms } from './forms/useAnalysisForms.ts'
 import { useLifecycle } from './lifecycle/useLifecycle.tsx'
 import { type AskedStep, recordAsks } from './menus/recordAsks.ts'
-import type { ObservationsPageProps } from './ObservationsPage.tsx'
 import { recordLinkOf, recordsAway } from './opening/recordLinks.ts'
 import { useOpening } from './opening/useOpening.ts'
 import type { ReaderContext } from './readers/readerContext.ts'
 import { recordNames } from './readers/recordNames.ts'
+import { useWhatFollows } from './useWhatFollows.ts'
 
 /** Where the page stands, what its parts may ask for, and what they have asked. */
-export function useObservationsPage({
-  scope: here,
-  scopeLabel,
-  readOnly,
-  changeBelow: landBelow,
-  changeAcross,
-  opens,
-}: ObservationsPageProps) {
+export function useObservationsPage() {
   const { t, language } = useStrings()
-  const { model, dispatch, indexed, mayChange } = useScopeSession()
+  const { scope: here } = usePlace()
+  const { model, dispatch, indexed, mayChange, readOnly } = useScopeSession()
+  const { changeAcross, changeBelow: landBelow } = useWritesAcross()
+  const scopeLabel = useScopeNames()
+  const follows = useWhatFollows()
   const { moves, services, share, todayDay: today, tree } = useParts()
   const { notify } = services.toasts
   const { index } = tree
@@ -131,7 +131,7 @@ export function useObservationsPage({
         setAskedPanel(panel && { key, panel })
       },
       ...(askedPanel && { asked: askedPanel }),
-      ...opens,
+      ...follows,
     }
   }, [
     here,
@@ -151,7 +151,7 @@ export function useObservationsPage({
     changeBelow,
     changeAcross,
     askedPanel,
-    opens,
+    follows,
     go,
     offTheRecord,
     openLink,

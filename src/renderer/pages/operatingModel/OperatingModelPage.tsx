@@ -23,9 +23,7 @@ import { RemoveConfirm } from './readerParts/RemoveConfirm.tsx'
 import { ResponsibilitiesTab } from './responsibilities/ResponsibilitiesTab.tsx'
 import { RolesTab } from './roles/RolesTab.tsx'
 import { StructureTab } from './structure/StructureTab.tsx'
-import { type OperatingPageGiven, useOperatingPage } from './useOperatingPage.ts'
-
-export type OperatingModelPageProps = OperatingPageGiven
+import { useOperatingPage } from './useOperatingPage.ts'
 
 const TAB_WORDS = {
   structure: 'operating.tabStructure',
@@ -48,20 +46,20 @@ const BODIES: Readonly<Record<OperatingTab, ComponentType>> = {
 }
 
 /** How the organisation is designed: which units there are, who stands in them and answers for what. */
-export function OperatingModelPage(props: OperatingModelPageProps) {
+export function OperatingModelPage() {
   const { t } = useStrings()
   const { moves } = useParts()
   return (
     <PageDialog open className="operating-page" onClose={moves.close} aria-label={t('operating.title')}>
-      <Operating {...props} />
+      <Operating />
     </PageDialog>
   )
 }
 
-function Operating(props: OperatingModelPageProps) {
+function Operating() {
   const { t } = useStrings()
   const { moves } = useParts()
-  const page = useOperatingPage(props)
+  const page = useOperatingPage()
   const { parts, tab } = page
   const { unitTypes, roles, responsibilities } = parts.model
   const exceptions = useMemo(() => exceptionsOf(parts.model, parts.facts).length, [parts.model, parts.facts])

@@ -7,6 +7,8 @@ import type { Command } from '#renderer/model/commands/command.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { refuseRoleLines, refuseSlotLine, refusalWords } from '#renderer/model/organisation/lineRefusals.ts'
 import { organisationHere } from '#renderer/model/treeIndex/organisationHere.ts'
+import { useWritesAcross } from '#renderer/session/acrossScopes/writesAcross.ts'
+import { undoStep } from '#renderer/session/undoStep.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useChoose, usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -18,19 +20,15 @@ import { ALL_OF_THE_MATRIX } from './matrix/matrixView.ts'
 import { itemOf, type OperatingItem, operatingModelIn } from './operatingModel.ts'
 import type { LineChange, OperatingParts } from './operatingParts.ts'
 import { useLibraryStep } from './useLibraryStep.ts'
-
-export interface OperatingPageGiven extends Pick<OperatingParts, 'landMoves' | 'writeIn'> {
-  /** The scope may only be read. */
-  readonly readOnly: boolean
-  /** Called right after a change; the answer takes that back while it is the newest. */
-  undoStep(): () => boolean
-}
+import { useWriteElsewhere } from './useWriteElsewhere.ts'
 
 /** Gathers what the page works with, and what it holds while it is up. */
-export function useOperatingPage({ readOnly, undoStep, writeIn, landMoves }: OperatingPageGiven) {
+export function useOperatingPage() {
   const place = usePlace()
   const choose = useChoose()
-  const { dispatch } = useScopeSession()
+  const { dispatch, history, readOnly, undo } = useScopeSession()
+  const { landMoves } = useWritesAcross()
+  const writeIn = useWriteElsewhere()
   const isKeptHere = place.scope === ROOT_SCOPE
   const { model, ...read } = useModelRead(place.scope)
   const { tab, picked } = shownAt(place, model)
@@ -56,7 +54,11 @@ export function useOperatingPage({ readOnly, undoStep, writeIn, landMoves }: Ope
       { surface: reader },
     )
   const showTab = (next: OperatingTab) => leave(() => choose({ tab: next, id: undefined, look: undefined }))
-  const libraries = useLibraryStep({ write, undoStep, onBrought: () => showTab('structure') })
+  const libraries = useLibraryStep({
+    write,
+    undoStep: () => undoStep({ history, undo }),
+    onBrought: () => showTab('structure'),
+  })
 
   const parts: OperatingParts = {
     ...read,

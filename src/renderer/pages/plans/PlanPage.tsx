@@ -21,13 +21,14 @@ import type { Translate } from '#shared/words/interpolate.ts'
 import { placeOf } from './changes/milestoneEdits.ts'
 import { PlanMoveDialog } from './interfaces/PlanMoveDialog.tsx'
 import { type OpenPlan, PlanContext, type PlanSection, usePlan } from './planContext.ts'
-import { type PlansAccess, PlansContext, usePlansAccess } from './plansAccess.ts'
+import { type PlansAccess, PlansContext } from './plansAccess.ts'
 import { planSections } from './planSections.tsx'
 import { datedMilestones } from './roadmap/planLane.tsx'
 import { PlanNext } from './standing/PlanNext.tsx'
 import { PlanStatusLine } from './standing/PlanStatusLine.tsx'
 import { TimeStrip } from './TimeStrip.tsx'
 import { useOpenPlan } from './useOpenPlan.ts'
+import { usePlanWrites } from './usePlanWrites.ts'
 import { WritePlan } from './WritePlan.tsx'
 
 export interface PlanPageProps {
@@ -178,7 +179,7 @@ function DeletePlan({ onClose }: { readonly onClose: () => void }) {
   const { t } = useStrings()
   const { moves } = useParts()
   const { plan } = usePlan()
-  const { writes } = usePlansAccess()
+  const writes = usePlanWrites()
   return (
     <ConfirmDialog
       open

@@ -10,8 +10,9 @@ import { transitionLabel } from '#renderer/model/plans/planStatus.ts'
 import { useWritingView } from '#renderer/records/documents/useWritingView.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 
-import { useMayWritePlans, usePlansAccess } from './plansAccess.ts'
+import { useMayWritePlans } from './plansAccess.ts'
 import { PlanText } from './PlanText.tsx'
+import { usePlanWrites } from './usePlanWrites.ts'
 
 interface WritePlanProps {
   /** As it was when the writing began. */
@@ -23,7 +24,7 @@ interface WritePlanProps {
 export function WritePlan({ begun, onClose }: WritePlanProps) {
   const { t } = useStrings()
   const { model } = useScopeSession()
-  const { writes } = usePlansAccess()
+  const writes = usePlanWrites()
   const mayWrite = useMayWritePlans()
   const { view, views } = useWritingView()
   const { draft, changed, round, write, over } = useMergedDraft({ body: begun.body })

@@ -1,20 +1,11 @@
 import { createContext, use } from 'react'
 
-import type { Patch } from '#renderer/model/commands/recordChanges.ts'
-import type { AnyFinding } from '#renderer/model/findings/findingKeys.ts'
-import type { LifecycleDates } from '#renderer/model/kinds/lifecycle.ts'
-import type { Transition } from '#renderer/model/kinds/transition.ts'
-import type { LandPeopleMoves } from '#renderer/shell/writing/useLandPeopleMoves.ts'
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 
-/** What the pages of plans do with the open scope and the board behind them; its screen lends it. */
+/** What the pages of plans do with the board behind them; the screen of the open scope lends it. */
 export interface PlansAccess {
-  /** The scope may not be changed. */
-  readonly readOnly: boolean
   /** The view behind is looked at on another day, and so long nothing is changed. */
   readonly looking: boolean
-  readonly writes: PlanWrites
-  /** Ends and begins assignments in whichever scopes keep them. */
-  readonly landMoves: LandPeopleMoves
   /** Absent where no board is open behind the page. */
   readonly board: BoardBehind | undefined
   /** Shows a board, on a day where one is given, and takes the plan along. */
@@ -28,21 +19,6 @@ interface BoardBehind {
   show(day: string | undefined): void
 }
 
-/** Each is one step. It answers whether the change stands, or the id of what it made. */
-interface PlanWrites {
-  addTransition(title: string): string | undefined
-  updateTransition(id: string, patch: Patch<Transition>, typedIn?: string): boolean
-  removeTransition(id: string): boolean
-  shiftTransition(id: string, days: number): boolean
-  updateElementDates(id: string, dates: LifecycleDates | undefined): boolean
-  port(planId: string, connectionId: string, toId: string, on: string): boolean
-  portAll(planId: string, toId: string, on: string): boolean
-  unport(planId: string, connectionId: string): boolean
-  acceptInterface(relationId: string): boolean
-  markIntended(finding: AnyFinding, reason: string): boolean
-  takeBackMark(id: string): boolean
-}
-
 export const PlansContext = createContext<PlansAccess | undefined>(undefined)
 
 export function usePlansAccess(): PlansAccess {
@@ -53,6 +29,7 @@ export function usePlansAccess(): PlansAccess {
 
 /** Whether the person may change plans now. */
 export function useMayWritePlans(): boolean {
-  const { readOnly, looking } = usePlansAccess()
+  const { readOnly } = useScopeSession()
+  const { looking } = usePlansAccess()
   return !readOnly && !looking
 }

@@ -8,7 +8,8 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { boardsOfPlan } from './boardsOfPlan.ts'
 import type { AddForm, HeadRow, OpenPlan, PickedMilestone, PlanSection } from './planContext.ts'
-import { useMayWritePlans, usePlansAccess } from './plansAccess.ts'
+import { useMayWritePlans } from './plansAccess.ts'
+import { usePlanWrites } from './usePlanWrites.ts'
 
 const HEAD_ROWS: readonly string[] = ['owner', 'window'] satisfies HeadRow[]
 const isHeadRow = (place: string | undefined): place is HeadRow =>
@@ -20,7 +21,7 @@ export function useOpenPlan(plan: Transition): OpenPlan {
   const { todayDay: today } = useParts()
   const { tab } = usePlace()
   const choose = useChoose()
-  const { writes } = usePlansAccess()
+  const writes = usePlanWrites()
   const mayWrite = useMayWritePlans()
   const [headRow, setHeadRow] = useState<HeadRow>()
   const [adding, add] = useState<AddForm>()

@@ -12,14 +12,6 @@ import type { LandscapeWrites } from './writing/useLandscapeWrites.ts'
 
 export type TechnologyKind = 'platform' | 'platformService'
 
-/** How a write went. With neither, there was nothing to write, or the person was told why not. */
-export interface LandscapeWritten {
-  /** In words. */
-  readonly refused?: string
-  /** Takes it back wherever it was written. */
-  undo?(): void
-}
-
 /** A platform or service that another scope keeps. */
 interface TechnologyElsewhere {
   readonly id: string
@@ -47,9 +39,6 @@ export interface LandscapeInputs {
   /** The inspector of what is selected. */
   readonly record: ReactNode
   readonly elsewhere: readonly TechnologyElsewhere[]
-  onSetUse(application: string, target: string, on: boolean): Promise<LandscapeWritten>
-  /** Without a platform the application says nothing of where it runs. */
-  onSetHost(application: string, platform?: string): Promise<LandscapeWritten>
   onAdd(seed: NewTechnology): void
   /** Brings what another scope keeps into this one. */
   onBring(elementId: string): void
@@ -57,7 +46,6 @@ export interface LandscapeInputs {
   readonly onDelete: ((elementId: string) => void) | undefined
   onDay(day?: string): void
   readonly onHandle: (handle: PageHandle | undefined) => void
-  savePicture(name: string, png: Uint8Array): Promise<void>
   readonly more: readonly MenuEntry[]
 }
 

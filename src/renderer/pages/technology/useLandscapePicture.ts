@@ -2,6 +2,7 @@ import { type RefObject, useCallback } from 'react'
 
 import { captureSheet } from '#renderer/kit/pictures/captureSheet.ts'
 import { nextPaint } from '#renderer/kit/pictures/nextPaint.ts'
+import { usePictureFiles } from '#renderer/records/pictures/pictureFiles.ts'
 import type { PageHandle } from '#renderer/records/views/pageHandle.ts'
 import { useLentPage } from '#renderer/records/views/useLentPage.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
@@ -14,7 +15,7 @@ const EXPORT_PIXELS = 16_000_000
 /** Pictures what stands in the body of the page, also what is scrolled out of view, and lends that to agents. */
 export function useLandscapePicture(
   body: RefObject<HTMLElement | null>,
-  { onHandle, savePicture, showing, view }: LandscapeParts,
+  { onHandle, showing, view }: LandscapeParts,
 ) {
   const capture = useCallback<PageHandle['capture']>(
     async ({ maxPixels }) => {
@@ -40,6 +41,7 @@ export function useLandscapePicture(
   useLentPage(onHandle, { diagramId: view.id, selectedId, colourBy: lens, capture })
 
   const { diagnostics } = useShell()
+  const { savePicture } = usePictureFiles()
   return async (name: string): Promise<void> => {
     const picture = await capture({ maxPixels: EXPORT_PIXELS }).catch((cause: unknown) => {
       diagnostics.report({
@@ -50,6 +52,6 @@ export function useLandscapePicture(
       })
       throw cause
     })
-    await savePicture(`${name}.png`, picture.png)
+    await savePicture(`${name}.png`, picture.png, 'landscapeExport')
   }
 }

@@ -10,10 +10,10 @@ import { type Command, transaction } from '#renderer/model/commands/command.ts'
 import { type Diagram, toDiagram } from '#renderer/model/kinds/workingBoard.ts'
 import { newView, type NewViewKind, type ViewSaid } from '#renderer/model/views/newViews.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
+import { undoStep } from '#renderer/session/undoStep.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import type { PageOpeners } from '../openPages/usePageOpeners.ts'
-import { undoStep } from './undoStep.ts'
 
 export type DiagramActions = ReturnType<typeof useDiagramActions>
 

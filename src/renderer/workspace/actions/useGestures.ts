@@ -11,11 +11,10 @@ import {
   planGesture,
   writeCommand,
 } from '#renderer/model/repositories/scopeGestures.ts'
+import type { WritesAcross } from '#renderer/session/acrossScopes/writesAcross.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { refusalWords } from '#renderer/shell/writing/refusalWords.ts'
-
-import type { WritesAcross } from './useWritesAcross.ts'
 
 type Asked = Omit<GestureRequest, 'scope'>
 

@@ -5,10 +5,10 @@ import { Button } from '#renderer/kit/buttons/Button.tsx'
 import type { BandProps } from '#renderer/kit/pages/Band.tsx'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { undoStep } from '#renderer/session/undoStep.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
-import { undoStep } from '../actions/undoStep.ts'
 import type { WorkspaceParts } from '../workspaceParts.ts'
 import { carriedPlan } from './carriedPlan.ts'
 

@@ -1,21 +1,20 @@
 import { DrawingView } from '#renderer/lazyParts.ts'
-import { useShell } from '#renderer/shell/sources/useShell.ts'
+import { usePictureFiles } from '#renderer/records/pictures/pictureFiles.ts'
 
-import { printDocument } from '../files/savePicture.ts'
 import { useWorkspace } from '../workspaceParts.ts'
 import type { ViewHostProps } from './laidOutViews.tsx'
 
 /** A drawing that somebody made by hand. */
 export function DrawingHost({ view, given }: ViewHostProps) {
-  const { diagnostics } = useShell()
-  const { drawings, files, pages, project, readOnly, renderer } = useWorkspace()
+  const { printDocument } = usePictureFiles()
+  const { drawings, pages, project, readOnly, renderer } = useWorkspace()
   return (
     <DrawingView
       view={view}
       scope={project.id}
       bar={given.pageBar}
       onHandle={renderer.onPageHandle}
-      print={(page) => printDocument({ diagnostics, files }, page, 'drawingPrint')}
+      print={(page) => printDocument(page, 'drawingPrint')}
       openView={pages.openView}
       openElement={pages.openDocumentation}
       onNewView={readOnly ? undefined : drawings.chooseView}

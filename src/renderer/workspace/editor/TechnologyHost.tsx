@@ -1,22 +1,14 @@
 import { useEffect } from 'react'
 
 import { focusFieldWhenDrawn } from '#renderer/diagram/requests/useFocusElement.ts'
-import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { TechnologyLandscapePage } from '#renderer/lazyParts.ts'
-import { useParts } from '#renderer/shell/parts/useParts.ts'
-import { useShell } from '#renderer/shell/sources/useShell.ts'
 
-import { savePicture } from '../files/savePicture.ts'
 import { focusOn } from '../openPages/useWorkspaceRequests.ts'
 import { useWorkspace } from '../workspaceParts.ts'
 import type { ViewHostProps } from './laidOutViews.tsx'
-import { useTechnologyWrites } from './useTechnologyWrites.ts'
 
 /** What applications use and run on. */
 export function TechnologyHost({ view, given }: ViewHostProps) {
-  const { t: s } = useStrings()
-  const { diagnostics, documents } = useShell()
-  const { notify } = useParts().services.toasts
   const { ownership, renderer, requests, session } = useWorkspace()
   const { elsewhere, standInFor } = ownership.technology
   const focus = focusOn(view.id, requests)
@@ -25,7 +17,6 @@ export function TechnologyHost({ view, given }: ViewHostProps) {
   }, [focus])
   return (
     <TechnologyLandscapePage
-      {...useTechnologyWrites(view)}
       view={view}
       readOnly={given.readOnly}
       selectedId={given.selectedId}
@@ -43,9 +34,6 @@ export function TechnologyHost({ view, given }: ViewHostProps) {
       onDelete={given.onDelete}
       onDay={given.day.onChange}
       onHandle={renderer.onPageHandle}
-      savePicture={(name, png) =>
-        savePicture({ diagnostics, documents, notify, s }, name, png, 'landscapeExport')
-      }
       more={given.more}
     />
   )

@@ -2,10 +2,10 @@ import { type CSSProperties, useState } from 'react'
 
 import { SolutionDesignEditor } from '#renderer/diagram/editorShell/SolutionDesignEditor.tsx'
 import { usePlaceHost } from '#renderer/kit/pages/placeHostContext.ts'
+import { ReplaceDialog } from '#renderer/lazyParts.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { ShellBoundary } from '#renderer/shell/window/ShellBoundary.tsx'
 
-import { ReplaceHost } from '../dialogs/ReplaceHost.tsx'
 import { useWorkspace } from '../workspaceParts.ts'
 import { useEditorProps } from './useEditorProps.ts'
 
@@ -23,7 +23,9 @@ export function WorkspaceEditor() {
     <div style={BELOW_NOTICES} inert={pageUp}>
       <ShellBoundary where="editor">
         <SolutionDesignEditor key={editorKey} {...editor} onReplace={takesSteps ? replace : undefined} />
-        {replacing !== undefined && <ReplaceHost elementId={replacing} onClose={() => replace(undefined)} />}
+        {replacing !== undefined && (
+          <ReplaceDialog elementId={replacing} onClose={() => replace(undefined)} />
+        )}
       </ShellBoundary>
     </div>
   )

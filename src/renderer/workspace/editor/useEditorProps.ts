@@ -1,16 +1,15 @@
 import type { EditorProps } from '#renderer/diagram/editorShell/editorParts.ts'
 import { historyOf } from '#renderer/model/history/subjectPlace.ts'
+import { usePictureFiles } from '#renderer/records/pictures/pictureFiles.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
-import { useShell } from '#renderer/shell/sources/useShell.ts'
 
-import { savePicture } from '../files/savePicture.ts'
 import { useWorkspace } from '../workspaceParts.ts'
 import { laidOutViews, openingEach } from './laidOutViews.tsx'
 import { useRecordsAbout } from './useRecordsAbout.ts'
 
 /** What the editor of the views asks of the open scope's screen; the page of an element's record asks the same. */
 export function useEditorProps(): EditorProps {
-  const { diagnostics, documents } = useShell()
+  const { savePicture } = usePictureFiles()
   const { ancestry, moves, services, todayDay } = useParts()
   const parts = useWorkspace()
   const records = useRecordsAbout()
@@ -46,8 +45,7 @@ export function useEditorProps(): EditorProps {
     onForceSave: () => void parts.document.document.forceSave(),
     onHandle: parts.renderer.onEditorHandle,
     client: ancestry.groupClient || ancestry.groupName,
-    savePicture: (name, png, drawnInMs) =>
-      savePicture({ diagnostics, documents, notify, s }, name, png, 'boardExport', drawnInMs),
+    savePicture: (name, png, drawnInMs) => savePicture(name, png, 'boardExport', drawnInMs),
     onExportImagesMissing: (labels) =>
       notify(s('shell.imagesMissing', { labels: labels.join(', ') }), 'warning'),
   }

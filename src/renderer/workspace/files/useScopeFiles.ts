@@ -1,6 +1,5 @@
 import { useMemo } from 'react'
 
-import type { PrintedDocument } from '#renderer/host/documentGateway.ts'
 import { takenLogoKeys } from '#renderer/kit/logos/logoLibrary.ts'
 import { readLogoFile } from '#renderer/kit/logos/readLogoFile.ts'
 import { readImageFile } from '#renderer/model/pictures/newPictureFile.ts'
@@ -22,7 +21,6 @@ export interface ScopeFilesGiven
 
 export interface ScopeFiles {
   saveWorkingFile(): Promise<void>
-  printPage(document: PrintedDocument): Promise<Printed>
   openFile(file: File): Promise<void>
   openDocument(name: string, bytes: Uint8Array): Promise<void>
   addLogo(file: File): Promise<void>
@@ -30,11 +28,6 @@ export interface ScopeFiles {
   addImage(file: File): Promise<string | undefined>
   removeImage(name: string): void
 }
-
-type Printed =
-  | { readonly outcome: 'cancelled' | 'printed' }
-  | { readonly outcome: 'saved'; readonly bytes?: number }
-  | { readonly outcome: 'failed'; readonly cause: unknown }
 
 /** What a person does with files while a scope is open. The answer stays the same through its life. */
 export function useProjectFiles(given: ScopeFilesGiven): ScopeFiles {
@@ -49,7 +42,6 @@ export function useProjectFiles(given: ScopeFilesGiven): ScopeFiles {
           carry: (choice) => carryOut([session.snapshot()], choice),
         })
       },
-      printPage: (document) => printPage(document, latest.current),
       async openFile(file) {
         const { documents } = latest.current
         try {
@@ -105,28 +97,4 @@ export function useProjectFiles(given: ScopeFilesGiven): ScopeFiles {
     }
     return files
   }, [latest])
-}
-
-async function printPage(document: PrintedDocument, given: ScopeFilesGiven): Promise<Printed> {
-  const { documents, notify, s } = given
-  if (!documents.print) {
-    await printedByWindow()
-    return { outcome: 'printed' }
-  }
-  try {
-    const saved = await documents.print(document)
-    if (saved === 'cancelled') return { outcome: 'cancelled' }
-    notify(s('shell.savedPicture'), 'success')
-    return { outcome: 'saved', bytes: saved.bytes }
-  } catch (cause) {
-    tellFailure(cause, 'shell.saveFileFailed', given)
-    return { outcome: 'failed', cause }
-  }
-}
-
-function printedByWindow(): Promise<void> {
-  return new Promise((done) => {
-    window.addEventListener('afterprint', () => done(), { once: true })
-    window.print()
-  })
 }

@@ -13,7 +13,7 @@ interface UnitSectionHostProps {
 
 /** An actor as a unit of the organisation, on the day of the chart where one is up. */
 export function UnitSectionHost({ element, readOnly }: UnitSectionHostProps) {
-  const { chartChoice, landMoves, scopeLabel, session, viewing, writeIn } = useWorkspace()
+  const { chartChoice, session, viewing } = useWorkspace()
   const { moves } = useParts()
   const view = session.model.diagrams.find(({ id }) => id === session.activeDiagramId)
   return (
@@ -21,9 +21,6 @@ export function UnitSectionHost({ element, readOnly }: UnitSectionHostProps) {
       element={element}
       readOnly={readOnly}
       day={view?.kind === 'chart' ? shownAsOf(view, viewing.days) : undefined}
-      land={landMoves}
-      writeIn={writeIn}
-      scopeLabel={scopeLabel}
       onOpenResponsibilities={(unitId) =>
         moves.go({
           scope: ROOT_SCOPE,

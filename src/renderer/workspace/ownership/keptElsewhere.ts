@@ -1,5 +1,4 @@
 import type { Party, TechnologyAnswers } from '#renderer/diagram/inspectors/element/inspectorArguments.ts'
-import { standInOf } from '#renderer/model/elements/standIns.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
 import { ancestorScopes } from '#renderer/model/kinds/scopePaths.ts'
@@ -57,13 +56,6 @@ export function rowsElsewhere(
     .filter(({ kind }) => kind === 'platform' || kind === 'platformService')
     .flatMap(({ id }) => index.rowsOf(id))
     .flatMap((row) => (row.scope === scope ? [] : [row.relation]))
-}
-
-/** The record that this scope would keep of an element that others define. */
-export function standInFor(index: TreeIndex, id: string): Element | undefined {
-  const entry = index.lookup(id)
-  const ref = entry?.master ?? entry?.cachedRef
-  return entry && ref !== undefined ? standInOf(entry, ref) : undefined
 }
 
 /** The names of the applications of other scopes that use a service; nothing for what is no service. */

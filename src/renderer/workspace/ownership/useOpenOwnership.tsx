@@ -1,12 +1,12 @@
 import { useMemo } from 'react'
 
 import { UnitDeletionParts } from '#renderer/lazyParts.ts'
+import type { WritesAcross } from '#renderer/session/acrossScopes/writesAcross.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 
 import type { ScopeGestures } from '../actions/useGestures.ts'
-import type { WritesAcross } from '../actions/useWritesAcross.ts'
 import { chosenFor } from '../overScope/chosenSolutions.ts'
 import { rowsElsewhere } from './keptElsewhere.ts'
 import { UnitSectionHost } from './UnitSectionHost.tsx'

@@ -1,31 +1,32 @@
 import type { ComponentType } from 'react'
 
+import {
+  DecisionsPage,
+  ObservationsPage,
+  OperatingModelPage,
+  PlatformReportPage,
+  PrinciplesPage,
+  ServiceReportPage,
+} from '#renderer/lazyParts.ts'
 import { usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { ShellBoundary } from '#renderer/shell/window/ShellBoundary.tsx'
 
 import { useWorkspace } from '../workspaceParts.ts'
-import { DecisionsHost } from './DecisionsHost.tsx'
 import { DocumentationHost, DocumentHost } from './DocumentHost.tsx'
-import { ObservationsHost } from './ObservationsHost.tsx'
-import { OperatingHost } from './OperatingHost.tsx'
-import { PlanHost } from './PlanHost.tsx'
-import { PlatformHost } from './PlatformHost.tsx'
-import { PrinciplesHost } from './PrinciplesHost.tsx'
-import { RoadmapHost } from './RoadmapHost.tsx'
-import { ServiceHost } from './ServiceHost.tsx'
+import { PlanHost, RoadmapHost } from './PlanHosts.tsx'
 
 /** By the name of the page. */
 const HOSTS: Readonly<Partial<Record<string, ComponentType>>> = {
-  decisions: DecisionsHost,
+  decisions: DecisionsPage,
   document: DocumentHost,
   documentation: DocumentationHost,
-  observations: ObservationsHost,
-  operating: OperatingHost,
+  observations: ObservationsPage,
+  operating: OperatingModelPage,
   plan: PlanHost,
-  platform: PlatformHost,
-  principles: PrinciplesHost,
+  platform: PlatformReportPage,
+  principles: PrinciplesPage,
   roadmap: RoadmapHost,
-  service: ServiceHost,
+  service: ServiceReportPage,
 }
 
 /** The page that is up over the views of the open scope. */

@@ -13,7 +13,7 @@ interface ChartInspectorProps {
 /** What stands beside a chart while no unit is selected on it: the person chosen, or else the chart as a whole. */
 export function ChartInspector({ view }: ChartInspectorProps) {
   const { tree } = useParts()
-  const { chartChoice, requests, scopeLabel, session, viewing } = useWorkspace()
+  const { chartChoice, requests, session, viewing } = useWorkspace()
   const { assignments = [] } = session.model
   const chosenId = chartChoice.chosenOn(view.id)
   const isThere =
@@ -22,7 +22,7 @@ export function ChartInspector({ view }: ChartInspectorProps) {
 
   const day = shownAsOf(view, viewing.days)
   if (chosenId !== undefined && isThere) {
-    return <AssignmentInspector assignmentId={chosenId} day={day} scopeLabel={scopeLabel} />
+    return <AssignmentInspector assignmentId={chosenId} day={day} />
   }
-  return <ChartSummary viewId={view.id} asOf={day} scopeLabel={scopeLabel} onGoTo={requests.focusElement} />
+  return <ChartSummary viewId={view.id} asOf={day} onGoTo={requests.focusElement} />
 }

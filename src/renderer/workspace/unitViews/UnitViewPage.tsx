@@ -1,23 +1,16 @@
-import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { ChartPage, ConwayPage } from '#renderer/lazyParts.ts'
 import { indexedModel } from '#renderer/model/repositories/indexedModel.ts'
 import { unitViewsHere } from '#renderer/model/treeIndex/unitViewsHere.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
-import { useShell } from '#renderer/shell/sources/useShell.ts'
 
 import type { ViewHostProps } from '../editor/laidOutViews.tsx'
-import { savePicture } from '../files/savePicture.ts'
 import { focusOn } from '../openPages/useWorkspaceRequests.ts'
 import { useWorkspace } from '../workspaceParts.ts'
 
 /** The units of the scope, as a chart or a Conway map. */
 export function UnitViewPage({ view, given }: ViewHostProps) {
-  const { t: s } = useStrings()
-  const { diagnostics, documents } = useShell()
-  const { moves, services, tree } = useParts()
-  const { notify } = services.toasts
-  const workspace = useWorkspace()
-  const { chartChoice, landMoves, pages, project, renderer, requests, scopeLabel, session } = workspace
+  const { moves, tree } = useParts()
+  const { chartChoice, pages, project, renderer, requests, session } = useWorkspace()
   const common = {
     view,
     readOnly: given.readOnly,
@@ -26,7 +19,6 @@ export function UnitViewPage({ view, given }: ViewHostProps) {
     asked: focusOn(view.id, requests),
     onAnswered: requests.onShown,
     onHandle: renderer.onPageHandle,
-    scopeLabel,
   }
   /** The map itself shows units and applications too: opened from it, they are shown with all they hold. */
   const open = (id: string) => {
@@ -46,7 +38,6 @@ export function UnitViewPage({ view, given }: ViewHostProps) {
       <ConwayPage
         {...common}
         pageBar={given.pageBar}
-        writeIn={workspace.writeIn}
         onOpen={open}
         onOpenPlan={pages.openPlan}
         onOpenLandscape={landscape && (() => pages.openView(landscape.id))}
@@ -62,11 +53,6 @@ export function UnitViewPage({ view, given }: ViewHostProps) {
       day={given.day}
       more={given.more}
       onDock={given.onDock}
-      savePicture={(name, png) =>
-        savePicture({ diagnostics, documents, notify, s }, name, png, 'chartExport')
-      }
-      landMoves={landMoves}
-      writeIn={workspace.writeIn}
       takeMoves={chartChoice.takeMoves}
     />
   )

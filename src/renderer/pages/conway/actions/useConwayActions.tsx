@@ -10,6 +10,8 @@ import { compareUnits, unitTypeRank } from '#renderer/model/organisation/ownOrde
 import type { UnitViews } from '#renderer/model/treeIndex/unitViewsHere.ts'
 import { InteractDialog } from '#renderer/records/interactions/InteractDialog.tsx'
 import type { Interacting } from '#renderer/records/interactions/interactionForm.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
+import { useWritesAcross } from '#renderer/session/acrossScopes/writesAcross.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -38,10 +40,12 @@ type Asked =
   | { readonly dialog: 'plan'; readonly ids: readonly string[] }
 
 export function useConwayActions(
-  { readOnly, scopeLabel, writeIn, onOpenPlan }: ConwayPageInputs,
+  { readOnly, onOpenPlan }: ConwayPageInputs,
   here: UnitViews,
 ): { readonly actions: ConwayActions | undefined; readonly dialog: ReactNode } {
   const scope = useScopeUp()
+  const scopeLabel = useScopeNames()
+  const { writeIn } = useWritesAcross()
   const { services } = useParts()
   const { dispatch, model } = useScopeSession()
   const [asked, ask] = useState<Asked>()

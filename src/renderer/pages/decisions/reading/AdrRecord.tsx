@@ -9,6 +9,7 @@ import { linkElementRefs } from '#renderer/model/documents/linkElementRefs.ts'
 import type { DecisionStatus } from '#renderer/model/kinds/decision.ts'
 import { RecordChanges } from '#renderer/records/changes/RecordChanges.tsx'
 import { renderMarkdown } from '#renderer/records/documents/renderMarkdown.tsx'
+import { useOpenDocumentation } from '#renderer/session/useOpenDocumentation.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
@@ -33,13 +34,13 @@ interface AdrRecordProps extends ReadingActs {
   /** As the list has them. */
   readonly ids: readonly string[]
   readonly onSelect: (id: string | undefined) => void
-  readonly onOpenElement: (id: string) => void
 }
 
 /** Reads one decision over its list. */
-export function AdrRecord({ shown, ids, onSelect, onOpenElement, ...acts }: AdrRecordProps) {
+export function AdrRecord({ shown, ids, onSelect, ...acts }: AdrRecordProps) {
   const { t } = useStrings()
-  const { model, readOnly } = useScopeSession()
+  const { indexed, model, readOnly } = useScopeSession()
+  const openDocumentation = useOpenDocumentation({ indexed })
   const { moves } = useParts()
   const { decision, above } = shown
   const { id, number, title, body } = decision
@@ -76,7 +77,9 @@ export function AdrRecord({ shown, ids, onSelect, onOpenElement, ...acts }: AdrR
         {text.trim() === '' ? (
           <p>{t('common.empty')}</p>
         ) : (
-          renderMarkdown(linkElementRefs(text, above ? [] : model.elements), { onElementLink: onOpenElement })
+          renderMarkdown(linkElementRefs(text, above ? [] : model.elements), {
+            onElementLink: openDocumentation,
+          })
         )}
       </div>
       {isLocked && signers}

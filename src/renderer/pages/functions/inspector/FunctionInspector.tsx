@@ -6,6 +6,8 @@ import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
 import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
 import { shortDescription } from '#renderer/model/documents/shortDescription.ts'
 import { DescriptionPress } from '#renderer/records/documents/DescriptionPress.tsx'
+import { useOpenDocumentation } from '#renderer/session/useOpenDocumentation.ts'
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 
 import { ActorFields } from './ActorFields.tsx'
 import { FunctionBlocks } from './blocks/FunctionBlocks.tsx'
@@ -23,20 +25,14 @@ interface FunctionInspectorProps {
   /** Another value asks to open the name. */
   readonly nameRequest?: number | undefined
   readonly onRename: (name: string) => void
-  readonly onOpenDocumentation?: ((id: string) => void) | undefined
 }
 
 /** All that is said of a function, a step or a stakeholder, beside a sheet or a map. */
-export function FunctionInspector({
-  inspected,
-  width,
-  nameRequest,
-  onRename,
-  onOpenDocumentation,
-}: FunctionInspectorProps) {
+export function FunctionInspector({ inspected, width, nameRequest, onRename }: FunctionInspectorProps) {
   const { t } = useStrings()
   const { element, owner, readOnly, records, select } = inspected
   const { id, kind, name } = element
+  const openDocumentation = useOpenDocumentation(useScopeSession())
   return (
     <InspectedContext value={inspected}>
       <Panel
@@ -63,11 +59,9 @@ export function FunctionInspector({
           )
         }
         actions={
-          onOpenDocumentation && (
-            <PanelLink label={t('sheet.openPage', { name })} onPress={() => onOpenDocumentation(id)}>
-              {t('sheet.pageLink')}
-            </PanelLink>
-          )
+          <PanelLink label={t('sheet.openPage', { name })} onPress={() => openDocumentation(id)}>
+            {t('sheet.pageLink')}
+          </PanelLink>
         }
       >
         {kind === 'function' && <FunctionBlocks />}

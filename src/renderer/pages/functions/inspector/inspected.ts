@@ -8,7 +8,8 @@ import type { ScopeOnDay } from '#renderer/model/sheets/scopeOnDay.ts'
 
 import type { DomainsAnswer } from '../answers/sheetDomains.ts'
 import type { ResponsibleAnswer } from '../answers/sheetResponsible.ts'
-import type { ElementOwner, SheetActions, UnitRemoval } from '../sheet/sheetPageInputs.ts'
+import type { ElementOwner, UnitRemoval } from '../sheet/sheetPageInputs.ts'
+import type { SheetActions } from '../writes/sheetActions.ts'
 
 /** An element beside a sheet or a map, with what its page knows of it. */
 export interface Inspected {

@@ -166,7 +166,6 @@ function SidePanel() {
           }}
           width={width}
           onRename={(name) => actions.updateElement(element.id, { name })}
-          onOpenDocumentation={parts.onOpenDocumentation}
         />
       ) : (
         <ApplicationPanel id={picked!.id} width={width} />

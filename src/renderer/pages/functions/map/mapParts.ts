@@ -7,20 +7,11 @@ import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import type { SheetPageInputs } from '../sheet/sheetPageInputs.ts'
 import type { useLens } from '../sheet/state/useLens.ts'
+import type { SheetActions } from '../writes/sheetActions.ts'
 import type { useMapDay } from './useMapDay.ts'
 import type { useMapRows } from './useMapRows.ts'
 
-type Shared =
-  | 'actions'
-  | 'asked'
-  | 'more'
-  | 'onHandle'
-  | 'onOpenDocumentation'
-  | 'onShown'
-  | 'ownerOf'
-  | 'savePicture'
-  | 'unitRemoval'
-  | 'writable'
+type Shared = 'asked' | 'more' | 'onHandle' | 'onShown' | 'ownerOf' | 'unitRemoval'
 
 /** What the screen of the open scope hands the page of a map. All else the page asks of the shell and the session. */
 export interface MapPageInputs extends Pick<SheetPageInputs, Shared> {
@@ -30,8 +21,6 @@ export interface MapPageInputs extends Pick<SheetPageInputs, Shared> {
   readonly onOpenMap: (id: string) => void
   /** Absent for those who may only read. */
   readonly onNewMap: (() => void) | undefined
-  /** To be called right after a change. The answer takes it back, unless there is a newer one. */
-  undoLast(): () => boolean
 }
 
 export interface MapPick {
@@ -41,6 +30,9 @@ export interface MapPick {
 
 /** An open map with all that its page knows and does; made on every drawing of the page. */
 export interface MapParts extends MapPageInputs, ReturnType<typeof useLens> {
+  /** The person may change the scope. */
+  readonly writable: boolean
+  readonly actions: SheetActions
   /** The same until something other than a view changes. */
   readonly records: StoredModel
   readonly time: ReturnType<typeof useMapDay>

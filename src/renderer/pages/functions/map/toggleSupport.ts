@@ -5,7 +5,7 @@ import type { Notify } from '#renderer/shell/notices/useToasts.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { linkedHere } from '../inspector/blocks/linksHere.ts'
-import type { SheetActions } from '../sheet/sheetPageInputs.ts'
+import type { SheetActions } from '../writes/sheetActions.ts'
 
 interface Given {
   readonly records: Pick<StoredModel, 'relations'>

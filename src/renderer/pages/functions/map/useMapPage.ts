@@ -3,11 +3,13 @@ import { useState } from 'react'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { useLocated } from '#renderer/kit/pages/useLocated.ts'
 import { settingsOf } from '#renderer/model/boards/boardSettings.ts'
+import { undoStep } from '#renderer/session/undoStep.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { useLens } from '../sheet/state/useLens.ts'
 import { useRecords } from '../sheet/state/useRecords.ts'
+import { useSheetActions } from '../writes/sheetActions.ts'
 import type { MapPageInputs, MapParts, MapPick } from './mapParts.ts'
 import { toggleSupport } from './toggleSupport.ts'
 import { useMapDay } from './useMapDay.ts'
@@ -15,10 +17,12 @@ import { useMapRows } from './useMapRows.ts'
 
 /** Gathers what the page of a map works with. */
 export function useMapPage(inputs: MapPageInputs, page: Element | null): MapParts {
-  const { map, writable, actions, undoLast } = inputs
+  const { map } = inputs
+  const actions = useSheetActions()
   const { t } = useStrings()
   const { notify } = useParts().services.toasts
-  const { dispatch, model } = useScopeSession()
+  const { dispatch, history, model, readOnly, undo } = useScopeSession()
+  const writable = !readOnly
   const records = useRecords(model)
   const time = useMapDay(map, model.diagrams)
   const { day } = time
@@ -29,6 +33,8 @@ export function useMapPage(inputs: MapPageInputs, page: Element | null): MapPart
   return {
     ...inputs,
     ...lensed,
+    writable,
+    actions,
     records,
     time,
     functions,
@@ -49,6 +55,7 @@ export function useMapPage(inputs: MapPageInputs, page: Element | null): MapPart
     toggle(functionId, applicationId) {
       const { reading } = functions
       const { on } = lensed
+      const undoLast = () => undoStep({ history, undo })
       toggleSupport({ records, reading, on, day, actions, undoLast, notify, t }, functionId, applicationId)
     },
   }

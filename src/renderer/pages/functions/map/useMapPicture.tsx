@@ -5,6 +5,7 @@ import { nextPaint } from '#renderer/kit/pictures/nextPaint.ts'
 import { PictureTitleStrip } from '#renderer/kit/pictures/PictureTitleStrip.tsx'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import { fold } from '#renderer/model/lists/searchStems.ts'
+import { usePictureFiles } from '#renderer/records/pictures/pictureFiles.ts'
 import type { PageHandle } from '#renderer/records/views/pageHandle.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import type { Look } from '#shared/windowGrounds.ts'
@@ -20,8 +21,9 @@ interface MapLayout extends PictureLayout {
 }
 
 /** Pictures a map with all its rows, on a copy out of sight. */
-export function useMapPicture({ map, records, savePicture }: MapParts) {
+export function useMapPicture({ map, records }: MapParts) {
   const { t } = useStrings()
+  const { savePicture } = usePictureFiles()
   const { picture, stage } = usePictureStage<MapLayout>(
     ({ titled }, onDrawn) => <PicturedMap titled={titled} onDrawn={onDrawn} />,
     'MapPage: the page is not on screen',

@@ -8,8 +8,8 @@ import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import { given } from '#shared/given.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
-import { type NewElement } from '../sheet/sheetPageInputs.ts'
 import { type SheetParts, useSheetParts } from '../sheet/sheetParts.ts'
+import type { NewElement } from '../writes/sheetActions.ts'
 import type { PosterDesign } from './posterTypes.ts'
 
 /** What only the poster's own screen knows. */

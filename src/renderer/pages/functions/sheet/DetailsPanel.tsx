@@ -51,7 +51,6 @@ export function DetailsPanel({ element, width, onWidth }: DetailsPanelProps) {
           selection.endNaming()
           write(id, { name })
         }}
-        onOpenDocumentation={parts.onOpenDocumentation}
       />
     </div>
   )

@@ -37,7 +37,7 @@ export function SheetPage(inputs: SheetPageInputs) {
   const selected = recordsById(parts.records.elements).get(selection.selectedId ?? '')
   useRoomForPick(page, selected?.id, width)
   const isNames = place.tab === 'names'
-  const pictures = useSheetPicture(inputs, parts.posterHandle)
+  const pictures = useSheetPicture(inputs.sheet, parts.posterHandle)
   useLentPage(inputs.onHandle, {
     diagramId: inputs.sheet.id,
     selectedId: selected?.id,
@@ -53,7 +53,7 @@ export function SheetPage(inputs: SheetPageInputs) {
     setFull(false)
   }
   const keepDay = () => {
-    inputs.actions.updateSheet({ asOf: place.day })
+    parts.actions.updateSheet({ asOf: place.day })
     place.leaveLook()
   }
   const showUnmapped = () => {
@@ -76,7 +76,7 @@ export function SheetPage(inputs: SheetPageInputs) {
             <LookBand
               day={place.day}
               onBack={place.leaveLook}
-              onKeep={inputs.writable ? keepDay : undefined}
+              onKeep={parts.writable ? keepDay : undefined}
             />
           )}
           <FindBar />

@@ -10,6 +10,8 @@ import type { DomainsAnswer } from '../answers/sheetDomains.ts'
 import type { ResponsibleAnswer } from '../answers/sheetResponsible.ts'
 import type { PosterHandle, SheetReading } from '../poster/posterTypes.ts'
 import type { SheetAuthor } from '../start/author.ts'
+import type { PosterActions } from '../writes/posterActions.ts'
+import type { SheetActions } from '../writes/sheetActions.ts'
 import type { SheetPageInputs } from './sheetPageInputs.ts'
 import type { SheetFinder } from './state/useFinder.ts'
 import type { SheetSelection } from './state/usePageSelection.ts'
@@ -18,6 +20,10 @@ import type { SheetPlace } from './state/useSheetPlace.ts'
 
 /** An open sheet with all that its page knows and does; made on every drawing of the page. */
 export interface SheetParts extends SheetPageInputs {
+  /** The person may change the scope. */
+  readonly writable: boolean
+  readonly actions: SheetActions
+  readonly poster: PosterActions
   /** The same until something other than a view changes. */
   readonly records: StoredModel
   readonly on: ScopeOnDay

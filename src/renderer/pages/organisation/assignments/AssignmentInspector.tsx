@@ -16,6 +16,7 @@ import { reportsInto } from '#renderer/model/organisation/chartLines.ts'
 import { loadOn, overAllOfTheirTime } from '#renderer/model/organisation/loads.ts'
 import { mayChangeIn } from '#renderer/model/people/managedReach.ts'
 import type { UnitViews } from '#renderer/model/treeIndex/unitViewsHere.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useUnitViews } from '#renderer/session/useUnitViews.ts'
 import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
@@ -33,7 +34,6 @@ export interface AssignmentInspectorProps {
   readonly assignmentId: string
   /** On which the chart is looked at; absent is today. */
   readonly day?: string | undefined
-  scopeLabel(path: string): string
 }
 
 /** One person in one role: for how long, to whom they report, and who reports to them. */
@@ -52,7 +52,8 @@ export interface Held {
 
 interface InspectedProps extends AssignmentInspectorProps, Pick<Held, 'held' | 'here'> {}
 
-function Inspected({ here, held, day: asked, scopeLabel }: InspectedProps) {
+function Inspected({ here, held, day: asked }: InspectedProps) {
+  const scopeLabel = useScopeNames()
   const { t, language } = useStrings()
   const names = usePersonNames()
   const scope = useScopeUp()

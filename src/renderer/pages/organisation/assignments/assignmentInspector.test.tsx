@@ -37,7 +37,7 @@ async function openHolder(
   const register = { people, distinct: [], readOnly: false } as unknown as PeopleRegister
   const children = (
     <WithPeople register={register}>
-      <AssignmentInspector assignmentId={assignmentId} scopeLabel={(path) => path} />
+      <AssignmentInspector assignmentId={assignmentId} />
     </WithPeople>
   )
   return openWorkspace(model, { others: { '': { unitTypes, roles }, ...others }, children })

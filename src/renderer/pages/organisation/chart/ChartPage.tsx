@@ -11,6 +11,7 @@ import { formatDay } from '#renderer/model/days/dayWords.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { levelOfFolds } from '#renderer/model/organisation/chartFolds.ts'
 import { vacanciesIn, wayTo } from '#renderer/model/organisation/chartReading.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { useUnitViews } from '#renderer/session/useUnitViews.ts'
 import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -40,7 +41,8 @@ import { useMayStaff } from './useMayStaff.ts'
 
 /** The units of a scope on a day, as a tree of boxes with an outline beside it. */
 export function ChartPage(inputs: ChartPageInputs) {
-  const { view, readOnly, selectedId, chosenId, onSelect, onChoose, scopeLabel } = inputs
+  const { view, readOnly, selectedId, chosenId, onSelect, onChoose } = inputs
+  const scopeLabel = useScopeNames()
   const { t, language } = useStrings()
   const scope = useScopeUp()
   const { todayDay } = useParts()
@@ -73,7 +75,7 @@ export function ChartPage(inputs: ChartPageInputs) {
       here.heldHere(unitId) ? pop({ unitId, roleId, anchor }) : acts.open(unitId),
   })
   const { moving } = stand
-  const adding = useNewUnit({ here, chart, day, readOnly, writeIn: inputs.writeIn, scopeLabel, goTo })
+  const adding = useNewUnit({ here, chart, day, readOnly, goTo })
   const listsExceptions = look.lines === 'exceptions' && !isPicked && !isSummaryAsked && !moving
   useChartDock(!moving && !listsExceptions && (isPicked || isSummaryAsked), inputs.onDock)
   const capture = useChartCapture(pane)
@@ -212,12 +214,7 @@ export function ChartPage(inputs: ChartPageInputs) {
           {popped && <BoxPop popped={popped} onClose={() => pop(undefined)} />}
           {adding?.dialog}
           {isPicturing && (
-            <ChartPicture
-              name={view.name}
-              capture={capture}
-              onSave={inputs.savePicture}
-              onClose={() => setPicturing(false)}
-            />
+            <ChartPicture name={view.name} capture={capture} onClose={() => setPicturing(false)} />
           )}
         </div>
       </ChartStandContext>

@@ -8,6 +8,7 @@ import {
   unitsHolding,
   wayTo,
 } from '#renderer/model/organisation/chartReading.ts'
+import { useWritesAcross } from '#renderer/session/acrossScopes/writesAcross.ts'
 import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 
@@ -35,7 +36,8 @@ export function ChartSide({ inputs, chart, top, folds, current, goTo }: ChartSid
   const scope = useScopeUp()
   const names = usePersonNames()
   const { here, day, acts, mayArrange } = useChartDrawing()
-  const { readOnly, landMoves, scopeLabel, outline } = inputs
+  const { readOnly, outline } = inputs
+  const { landMoves } = useWritesAcross()
   const [note, setNote] = useState<string>()
   const order = useSiblingOrder({
     here,
@@ -44,7 +46,6 @@ export function ChartSide({ inputs, chart, top, folds, current, goTo }: ChartSid
     unitId: current,
     isShown: (id) => wayTo(chart.roots, id).length > 0,
     land: readOnly ? undefined : landMoves,
-    scopeLabel,
   })
   const findMe = () => {
     const me = names.access?.me

@@ -1,9 +1,7 @@
 import type { SelectRequest } from '#renderer/kit/pages/useSelectRequest.ts'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
-import type { ScopeChange, Written } from '#renderer/model/repositories/writeInScope.ts'
 import type { PageHandle } from '#renderer/records/views/pageHandle.ts'
-import type { LandPeopleMoves } from '#renderer/shell/writing/useLandPeopleMoves.ts'
 
 /** What only the screen of the open scope knows of its chart. */
 export interface ChartPageInputs {
@@ -33,11 +31,6 @@ export interface ChartPageInputs {
   onDock?: ((shown: boolean) => void) | undefined
   /** Lends agents a way to a picture. */
   onHandle(handle: PageHandle | undefined): void
-  savePicture(name: string, png: Uint8Array): Promise<void>
-  readonly landMoves: LandPeopleMoves
-  /** Changes one other scope. */
-  writeIn(path: string, change: ScopeChange): Promise<Written>
   /** The inspector of a unit leaves its move to the chart; answers how to stop. */
   takeMoves(take: (unitId: string) => void): () => void
-  scopeLabel(path: string): string
 }

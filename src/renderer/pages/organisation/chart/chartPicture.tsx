@@ -3,6 +3,7 @@ import { useCallback, useEffect } from 'react'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { captureSheet } from '#renderer/kit/pictures/captureSheet.ts'
 import { PictureDialog } from '#renderer/kit/pictures/PictureDialog.tsx'
+import { usePictureFiles } from '#renderer/records/pictures/pictureFiles.ts'
 import type { PageHandle } from '#renderer/records/views/pageHandle.ts'
 
 import type { ChartPageInputs } from './chartPageInputs.ts'
@@ -38,15 +39,15 @@ export function useLentChart(
 interface ChartPictureProps {
   readonly name: string
   readonly capture: Capture
-  readonly onSave: ChartPageInputs['savePicture']
   readonly onClose: () => void
 }
 
-export function ChartPicture({ name, capture, onSave, onClose }: ChartPictureProps) {
+export function ChartPicture({ name, capture, onClose }: ChartPictureProps) {
   const { t } = useStrings()
+  const { savePicture } = usePictureFiles()
   const save = async () => {
     const { png } = await capture({ maxPixels: EXPORT_PIXELS })
-    await onSave(`${name}.png`, png)
+    await savePicture(`${name}.png`, png, 'chartExport')
   }
   return <PictureDialog name={name} about={t('chart.exportAbout')} onSave={save} onClose={onClose} />
 }

@@ -12,7 +12,7 @@ import type { ChartPageInputs } from './chartPageInputs.ts'
 
 /** The move of a unit on the chart, of which the boxes are the places to go to. */
 export function useChartMove(
-  { landMoves, scopeLabel, takeMoves, readOnly }: ChartPageInputs,
+  { takeMoves, readOnly }: ChartPageInputs,
   here: UnitViews,
   onMoved: (unitId: string) => void,
 ) {
@@ -23,8 +23,6 @@ export function useChartMove(
     unitId: held?.unitId ?? '',
     startParent: held?.parent,
     begun: held,
-    land: landMoves,
-    scopeLabel,
     onMoved(unitId) {
       hold(undefined)
       onMoved(unitId)

@@ -8,6 +8,8 @@ import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import { refusalKey, type Written } from '#renderer/model/repositories/writeInScope.ts'
 import { functionChoices } from '#renderer/records/scopeFields/functionChoices.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
+import { useWritesAcross } from '#renderer/session/acrossScopes/writesAcross.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -20,7 +22,9 @@ export function AnswersFor() {
   const scope = useScopeUp()
   const { model, dispatch, ids } = useScopeSession()
   const { tree, services } = useParts()
-  const { unit, here, editable, scopeLabel, writeIn } = useUnit()
+  const { unit, here, editable } = useUnit()
+  const scopeLabel = useScopeNames()
+  const { writeIn } = useWritesAcross()
   const [refused, setRefused] = useState<string>()
   const rows = here.at.assigned().filter(({ relation }) => relation.sourceId === unit.id)
   if (rows.length === 0 && !editable) return null

@@ -6,6 +6,8 @@ import { HeldList } from '#renderer/kit/propertyRows/HeldList.tsx'
 import { scopesServed, scopesWith, scopesWithout } from '#renderer/model/organisation/servedScopes.ts'
 import { scopeTrail } from '#renderer/model/scopes/scopeTrail.ts'
 import { scopeChoices } from '#renderer/records/scopeFields/scopeChoices.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
+import { useWritesAcross } from '#renderer/session/acrossScopes/writesAcross.ts'
 import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
@@ -17,7 +19,9 @@ export function Serves() {
   const { t } = useStrings()
   const scope = useScopeUp()
   const { moves, tree } = useParts()
-  const { unit, here, type, day, editable, update, scopeLabel, writeIn } = useUnit()
+  const { unit, here, type, day, editable, update } = useUnit()
+  const scopeLabel = useScopeNames()
+  const { writeIn } = useWritesAcross()
   const filedIn = () => unit.ref ?? scope
   const served = scopesServed(unit, filedIn)
   const options = scopeChoices({ scopes: tree.index.scopes(), leave: served, scopeName: scopeLabel })

@@ -12,7 +12,7 @@ import { useUnit } from './unitContext.ts'
 export function SitsUnder() {
   const { t } = useStrings()
   const [moving, setMoving] = useState(false)
-  const { unit, here, organisation, day, editable, land, moveHere, scopeLabel } = useUnit()
+  const { unit, here, organisation, day, editable, moveHere } = useUnit()
   const parentId = parentOn(unit, organisation.moves ?? [], day)
   const parent = parentId === undefined ? t('unitMove.top') : here.name(parentId)
   const move = () => {
@@ -41,14 +41,7 @@ export function SitsUnder() {
         }
       />
       {moving && (
-        <MoveUnitDialog
-          here={here}
-          unitId={unit.id}
-          land={land}
-          scopeLabel={scopeLabel}
-          onMoved={() => {}}
-          onClose={() => setMoving(false)}
-        />
+        <MoveUnitDialog here={here} unitId={unit.id} onMoved={() => {}} onClose={() => setMoving(false)} />
       )}
     </>
   )

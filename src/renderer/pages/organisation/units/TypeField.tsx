@@ -3,6 +3,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PropertyRow } from '#renderer/kit/propertyRows/PropertyRow.tsx'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import { isUnit } from '#renderer/model/organisation/units.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 
 import { useUnit } from './unitContext.ts'
@@ -11,7 +12,8 @@ import { useUnit } from './unitContext.ts'
 export function TypeField() {
   const { t } = useStrings()
   const scope = useScopeUp()
-  const { unit, organisation, type, editable, update, scopeLabel } = useUnit()
+  const { unit, organisation, type, editable, update } = useUnit()
+  const scopeLabel = useScopeNames()
   const { unitTypes } = organisation
   const { unitTypeId = '' } = unit
   const filedIn = isUnit(unit) && !isStandIn(unit) && t('unit.filedInLine', { scope: scopeLabel(scope) })

@@ -11,6 +11,7 @@ import { pickedPerson } from '#renderer/model/kinds/personReference.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import { FindingsList } from '#renderer/records/findings/FindingsList.tsx'
 import { useFindingMarks } from '#renderer/records/findings/useFindingMarks.tsx'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 
@@ -21,7 +22,8 @@ export function UnitChecks() {
   const { t } = useStrings()
   const scope = useScopeUp()
   const people = usePersonNames()
-  const { unit, organisation, mayStaff, assign, scopeLabel } = useUnit()
+  const { unit, organisation, mayStaff, assign } = useUnit()
+  const scopeLabel = useScopeNames()
   const findings = useFindings()
   const sentence = (finding: Finding) =>
     findingSentence(finding, t, scopeLabel, (id) => people.text(pickedPerson(id)))

@@ -9,6 +9,7 @@ import {
   type InteractionLine,
   InteractionsSection,
 } from '#renderer/records/interactions/InteractionsSection.tsx'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -20,7 +21,8 @@ export function UnitInteractions() {
   const scope = useScopeUp()
   const { relations } = useScopeSession().model
   const { index } = useParts().tree
-  const { unit, here, organisation, day, editable, scopeLabel } = useUnit()
+  const { unit, here, organisation, day, editable } = useUnit()
+  const scopeLabel = useScopeNames()
   const [interacting, setInteracting] = useState<Interacting>()
   const { id, name } = unit
 

@@ -9,8 +9,7 @@ import { PropertyRows } from '#renderer/kit/propertyRows/PropertyRows.tsx'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { isUnit } from '#renderer/model/organisation/units.ts'
-import type { ScopeChange, Written } from '#renderer/model/repositories/writeInScope.ts'
-import type { LandPeopleMoves } from '#renderer/shell/writing/useLandPeopleMoves.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 
 import { AssignDialog } from '../assignments/AssignDialog.tsx'
 import type { Assigning } from '../assignments/assignmentForm.ts'
@@ -34,10 +33,6 @@ export interface UnitSectionProps {
   readonly readOnly: boolean
   /** On which the organisation is looked at; absent is today. */
   readonly day?: string | undefined
-  readonly land: LandPeopleMoves
-  /** Writes into another scope than the open one. */
-  writeIn(path: string, change: ScopeChange): Promise<Written>
-  scopeLabel(path: string): string
   onOpenResponsibilities?(unitId: string): void
   /** Lets a chart take the move; answers whether it did. */
   moveHere?(unitId: string): boolean
@@ -111,7 +106,8 @@ function Unit() {
 /** A unit of another scope is changed there. */
 function Elsewhere() {
   const { t } = useStrings()
-  const { unit, scopeLabel } = useUnit()
+  const { unit } = useUnit()
+  const scopeLabel = useScopeNames()
   if (unit.ref === undefined) return null
   return <FieldText>{t('unit.elsewhere', { scope: scopeLabel(unit.ref) })}</FieldText>
 }

@@ -1,10 +1,9 @@
 import { typeFollowing } from '#renderer/model/organisation/typeFollowing.ts'
 import { typedByUnitType } from '#renderer/model/scopes/typeChoice.ts'
 import type { OrganisationAt } from '#renderer/model/treeIndex/organisationAt.ts'
+import type { WritesAcross } from '#renderer/session/acrossScopes/writesAcross.ts'
 
-import type { UnitSectionProps } from './UnitSection.tsx'
-
-interface Following extends Pick<UnitSectionProps, 'writeIn'> {
+interface Following extends Pick<WritesAcross, 'writeIn'> {
   readonly at: OrganisationAt
   readonly day: string
 }

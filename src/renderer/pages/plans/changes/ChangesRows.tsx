@@ -15,8 +15,8 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { PHASE_DATE_LABEL } from '../phaseLabels.ts'
 import { usePlan } from '../planContext.ts'
 import { roleOptions, roleWord } from '../planRoles.ts'
-import { usePlansAccess } from '../plansAccess.ts'
 import { PressedForm } from '../PressedForm.tsx'
+import { usePlanWrites } from '../usePlanWrites.ts'
 import { AddElement } from './AddElement.tsx'
 import { DatesSaid } from './DatesSaid.tsx'
 import { FoldedSections } from './FoldedSections.tsx'
@@ -75,7 +75,7 @@ function ElementForm({ planned, element, onClose }: ElementFormProps) {
   const { t } = useStrings()
   const { moves } = useParts()
   const { plan, set } = usePlan()
-  const { updateElementDates } = usePlansAccess().writes
+  const { updateElementDates } = usePlanWrites()
   const { role } = planned
   const replace = (...next: readonly PlannedElement[]) =>
     set({ elements: plan.elements.flatMap((each) => (each === planned ? next : [each])) })

@@ -7,7 +7,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { isDay } from '#renderer/model/kinds/storedDays.ts'
 
 import { usePlan } from '../planContext.ts'
-import { usePlansAccess } from '../plansAccess.ts'
+import { usePlanWrites } from '../usePlanWrites.ts'
 
 interface GiveTheRestProps {
   readonly count: number
@@ -21,7 +21,7 @@ interface GiveTheRestProps {
 export function GiveTheRest({ count, targets, nameOf, onClose }: GiveTheRestProps) {
   const { t } = useStrings()
   const { plan } = usePlan()
-  const { writes } = usePlansAccess()
+  const writes = usePlanWrites()
   const hasChoice = targets.length > 1
   const [to, setTo] = useState((!hasChoice && targets[0]) || '')
   const [on, setOn] = useState(plan.to ?? '')

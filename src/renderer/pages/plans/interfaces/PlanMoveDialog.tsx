@@ -12,7 +12,7 @@ import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { plural } from '#shared/words/translate.ts'
 
 import { usePlan } from '../planContext.ts'
-import { usePlansAccess } from '../plansAccess.ts'
+import { usePlanWrites } from '../usePlanWrites.ts'
 import { useWindowWords } from '../useWindowWords.ts'
 import { mayShift, slipOf } from './planSlip.ts'
 
@@ -23,7 +23,7 @@ export function PlanMoveDialog({ onClose }: { readonly onClose: () => void }) {
   const { t } = useStrings()
   const { plan } = usePlan()
   const { elements } = useScopeSession().model
-  const { writes } = usePlansAccess()
+  const writes = usePlanWrites()
   const [typed, type] = useState('30')
   const [way, setWay] = useState<keyof typeof WAYS>('later')
   const count = Math.abs(Math.trunc(Number(typed))) || 0

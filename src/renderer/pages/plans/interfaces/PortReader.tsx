@@ -10,7 +10,7 @@ import type { Port } from '#renderer/model/plans/interfacePorts.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { usePlan } from '../planContext.ts'
-import { usePlansAccess } from '../plansAccess.ts'
+import { usePlanWrites } from '../usePlanWrites.ts'
 import { PORT_STATE_LABEL, portArrow, portState } from './portState.ts'
 
 interface PortReaderProps {
@@ -30,7 +30,7 @@ export function PortReader(reader: PortReaderProps) {
   const { t, language } = useStrings()
   const { moves, todayDay: today } = useParts()
   const { plan, mayWrite } = usePlan()
-  const { writes } = usePlansAccess()
+  const writes = usePlanWrites()
   const { from, fromElementId, counterpartId, on, to } = port
   return (
     <Preview
@@ -78,7 +78,7 @@ export function PortReader(reader: PortReaderProps) {
 function PortForm({ port, nameOf, targets, target, onTarget }: PortReaderProps) {
   const { t } = useStrings()
   const { plan } = usePlan()
-  const { port: write, unport } = usePlansAccess().writes
+  const { port: write, unport } = usePlanWrites()
   const { from, on, to } = port
   // Emptied to type another day the field takes nothing back yet.
   const [isEmptied, empty] = useState(false)

@@ -4,9 +4,10 @@ import { addDays } from '#renderer/model/kinds/storedDays.ts'
 import { type PeopleMove, peopleToMove, placesIn } from '#renderer/model/organisation/peopleToMove.ts'
 import { MovePeople } from '#renderer/records/peopleMoves/MovePeople.tsx'
 import { useMoveFacts } from '#renderer/records/peopleMoves/useMoveFacts.ts'
+import { useWritesAcross } from '#renderer/session/acrossScopes/writesAcross.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
-import { useMayWritePlans, usePlansAccess } from '../plansAccess.ts'
+import { useMayWritePlans } from '../plansAccess.ts'
 import type { PlanOrganisation } from './usePlanOrganisation.ts'
 
 /** Whose place ends with what the plan retires, and where they may go next. */
@@ -17,7 +18,7 @@ export function PlacesThatEnd({
 }) {
   const { t } = useStrings()
   const { manages } = useParts().people
-  const { landMoves } = usePlansAccess()
+  const { landMoves } = useWritesAcross()
   const mayWrite = useMayWritePlans()
   const { stepsOf } = useMoveFacts()
   const { introduces, retires, moves, roles } = reorganisation

@@ -12,11 +12,12 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Section } from '#renderer/kit/pages/Section.tsx'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 
+import { usePlanWrites } from '../usePlanWrites.ts'
 import {
   lifecyclesHold,
   type ReplacementDraft,
-  type ReplacementSeed,
   retirableWith,
   runsBackwards,
   seedOf,
@@ -24,20 +25,27 @@ import {
 } from './replacementDraft.ts'
 
 export interface ReplaceDialogProps {
-  readonly subject: Pick<Element, 'id' | 'name'>
-  /** Answers whether the plan was made. */
-  readonly onReplace: (seed: ReplacementSeed) => boolean
+  readonly elementId: string
   readonly onClose: () => void
 }
 
-interface PartProps extends Pick<ReplaceDialogProps, 'subject'> {
+interface PartProps {
+  readonly subject: Pick<Element, 'id' | 'name'>
   readonly draft: ReplacementDraft
   readonly onChange: (part: Partial<ReplacementDraft>) => void
 }
 
 /** Plans another application in place of one, from the first day that both run to the day on which the old one goes. */
-export function ReplaceDialog({ subject, onReplace, onClose }: ReplaceDialogProps) {
+export function ReplaceDialog({ elementId, onClose }: ReplaceDialogProps) {
+  const { elements } = useScopeSession().model
+  const subject = elements.find(({ id }) => id === elementId)
+  return subject && <Replacing key={elementId} subject={subject} onClose={onClose} />
+}
+
+function Replacing({ subject, onClose }: Pick<PartProps, 'subject'> & Pick<ReplaceDialogProps, 'onClose'>) {
   const { t } = useStrings()
+  const { moves } = useParts()
+  const { replace } = usePlanWrites()
   const { elements } = useScopeSession().model
   const { id, name } = subject
   const [draft, setDraft] = useState<ReplacementDraft>(() => ({
@@ -53,15 +61,19 @@ export function ReplaceDialog({ subject, onReplace, onClose }: ReplaceDialogProp
   const seed = seedOf(id, draft)
   const refusal = seed && !lifecyclesHold(elements, seed) ? t('command.datesOutOfOrder') : undefined
   const parts = { subject, draft, onChange: change }
+  function start() {
+    const plan = seed && !refusal ? replace(seed) : undefined
+    if (plan === undefined) return
+    moves.go({ page: 'plan', id: plan }, { over: true })
+    onClose()
+  }
   return (
     <WritingDialog
       size="m"
       steady
       title={t('replace.title', { name })}
       onClose={onClose}
-      onSubmit={() => {
-        if (seed && !refusal && onReplace(seed)) onClose()
-      }}
+      onSubmit={start}
       outcome={{ label: t('replace.start'), type: 'submit', disabled: !seed, reason: refusal }}
       data-guide="replace"
     >

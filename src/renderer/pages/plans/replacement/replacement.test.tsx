@@ -2,10 +2,10 @@ import { screen, waitFor } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test } from 'vitest'
 
-import { ReplaceHost } from '#renderer/workspace/dialogs/ReplaceHost.tsx'
 import { element } from '#test/drivers/openBoard.ts'
 import { openWorkspace } from '#test/drivers/openWorkspace.tsx'
 
+import { ReplaceDialog } from './ReplaceDialog.tsx'
 import { lifecyclesHold, retirableWith, type ReplacementDraft, seedOf } from './replacementDraft.ts'
 
 const elements = [
@@ -48,7 +48,7 @@ test('nothing starts that would have an application retire before it goes live',
 test('a replacement leads to its plan, and is one step to take back', async () => {
   const { model, frame, command } = await openWorkspace(
     { elements },
-    { children: <ReplaceHost elementId="billing" onClose={() => {}} /> },
+    { children: <ReplaceDialog elementId="billing" onClose={() => {}} /> },
   )
   await userEvent.type(await screen.findByRole('textbox', { name: 'Both run from' }), '1/3/2030')
   await userEvent.type(screen.getByRole('textbox', { name: 'The old one goes on' }), '1/9/2030')

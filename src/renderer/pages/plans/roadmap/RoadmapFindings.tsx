@@ -13,7 +13,8 @@ import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
-import { useMayWritePlans, usePlansAccess } from '../plansAccess.ts'
+import { useMayWritePlans } from '../plansAccess.ts'
+import { usePlanWrites } from '../usePlanWrites.ts'
 import { useRoadmap } from './roadmapContext.ts'
 import { keyOfFinding } from './roadmapFacts.ts'
 
@@ -23,7 +24,7 @@ export function RoadmapFindings({ saysNone }: { readonly saysNone: boolean }) {
   const { moves } = useParts()
   const { model } = useScopeSession()
   const scope = useScopeUp()
-  const { writes } = usePlansAccess()
+  const writes = usePlanWrites()
   const mayWrite = useMayWritePlans()
   const { findings } = useRoadmap()
   if (findings.length === 0 && !saysNone) return null

@@ -14,6 +14,7 @@ import { useChoose, usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { type PlansAccess, PlansContext, usePlansAccess } from '../plansAccess.ts'
+import { usePlanWrites } from '../usePlanWrites.ts'
 import { ApplicationRows } from './ApplicationRows.tsx'
 import { ConnectionRows } from './ConnectionRows.tsx'
 import { InitiativeRows } from './InitiativeRows.tsx'
@@ -123,7 +124,9 @@ function useRoadmapFound(find: string, showsBelow: boolean): Roadmap {
 function RoadmapHead() {
   const { t } = useStrings()
   const { moves } = useParts()
-  const { looking, readOnly, writes } = usePlansAccess()
+  const { readOnly } = useScopeSession()
+  const { looking } = usePlansAccess()
+  const writes = usePlanWrites()
   const [isNaming, name] = useState(false)
 
   function make(title: string): boolean {

@@ -3,15 +3,15 @@ import { PLATFORM_ARCHETYPE_LABEL } from '#renderer/model/kinds/relation.ts'
 import { platformReport } from '#renderer/model/technology/platformReport.ts'
 
 import { ReportList } from './ReportList.tsx'
-import { ReportPage, type ReportPageProps } from './ReportPage.tsx'
+import { ReportPage } from './ReportPage.tsx'
 import { endText, keptIn, namesOf, platformSentence, standingHow } from './reportWords.ts'
 import { useOpens, useReported } from './useReported.ts'
 
 /** What stands on a platform and would fall with it. */
-export function PlatformReportPage({ onOpen }: ReportPageProps) {
+export function PlatformReportPage() {
   const { t } = useStrings()
   const report = useReported(platformReport)
-  const open = useOpens(onOpen)
+  const open = useOpens()
   const { platform, standsOn = [], children = [], standing = [], landings = [] } = report ?? {}
   return (
     <ReportPage

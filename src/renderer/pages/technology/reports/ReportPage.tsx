@@ -7,13 +7,7 @@ import { PageHead } from '#renderer/kit/pages/PageHead.tsx'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
-/** What the host of a report hands it. */
-export interface ReportPageProps {
-  /** Opens the text about an element of the scope. */
-  readonly onOpen?: ((id: string) => void) | undefined
-}
-
-interface ReportFrameProps {
+interface ReportPageProps {
   /** The kind of thing that it is about. */
   readonly kind: string
   readonly missing: string
@@ -25,7 +19,7 @@ interface ReportFrameProps {
 }
 
 /** What would happen if one thing went, in a sentence and in lists. */
-export function ReportPage({ kind, missing, told, children }: ReportFrameProps) {
+export function ReportPage({ kind, missing, told, children }: ReportPageProps) {
   const { t } = useStrings()
   const { moves } = useParts()
   return (

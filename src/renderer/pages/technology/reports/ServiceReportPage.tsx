@@ -3,15 +3,15 @@ import { formatDay } from '#renderer/model/days/dayWords.ts'
 import { serviceReport } from '#renderer/model/technology/serviceReport.ts'
 
 import { ReportList } from './ReportList.tsx'
-import { ReportPage, type ReportPageProps } from './ReportPage.tsx'
+import { ReportPage } from './ReportPage.tsx'
 import { endText, keptIn, namesOf, serviceSentence } from './reportWords.ts'
 import { useOpens, useReported } from './useReported.ts'
 
 /** Who uses a service and would be left without it. */
-export function ServiceReportPage({ onOpen }: ReportPageProps) {
+export function ServiceReportPage() {
   const { t, language } = useStrings()
   const report = useReported(serviceReport)
-  const open = useOpens(onOpen)
+  const open = useOpens()
   const { service, maintainers = [], realisedBy = [], consumers = [], comesWithHosting = [] } = report ?? {}
   const stranded = new Set(report?.stranded.map(({ id }) => id))
   const rows = [

@@ -3,6 +3,7 @@ import { useMemo } from 'react'
 import type { LandscapeOptions } from '#renderer/model/technology/landscape.ts'
 import type { Landscape } from '#renderer/model/technology/reportEnds.ts'
 import { withTechnologyElsewhere } from '#renderer/model/treeIndex/technologyElsewhere.ts'
+import { useOpenDocumentation } from '#renderer/session/useOpenDocumentation.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { usePlace, useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -29,14 +30,12 @@ export function useReported<Answer>(report: Report<Answer>): Answer | undefined 
   )
 }
 
-/** Opens the element of a row, where the scope holds it. */
-export function useOpens(onOpen: ((id: string) => void) | undefined): ((row: string) => void) | undefined {
+/** Opens the text about the element of a row, where the scope holds it. */
+export function useOpens(): (row: string) => void {
   const { indexed } = useScopeSession()
-  return (
-    onOpen &&
-    ((row) => {
-      const [id = ''] = row.split('|')
-      if (indexed().elements.has(id)) onOpen(id)
-    })
-  )
+  const open = useOpenDocumentation({ indexed })
+  return (row) => {
+    const [id = ''] = row.split('|')
+    if (indexed().elements.has(id)) open(id)
+  }
 }

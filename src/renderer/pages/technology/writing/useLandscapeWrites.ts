@@ -5,15 +5,17 @@ import type { TechnologyLandscape } from '#renderer/model/technology/landscape.t
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { cardAt, cardRecords, isPlace } from '../cards.ts'
-import type { LandscapeInputs, LandscapeWritten } from '../landscapeParts.ts'
+import type { LandscapeInputs } from '../landscapeParts.ts'
+import { type LineWritten, useLineWrites } from './useLineWrites.ts'
 
-type Inputs = Pick<LandscapeInputs, 'onSetHost' | 'onSetUse' | 'readOnly'>
+type Inputs = Pick<LandscapeInputs, 'readOnly' | 'view'>
 
 export type LandscapeWrites = ReturnType<typeof useLandscapeWrites>
 
 /** Says what applications use and run on, and offers to take back what was said last. */
 export function useLandscapeWrites(landscape: TechnologyLandscape, inputs: Inputs) {
-  const { readOnly, onSetUse, onSetHost } = inputs
+  const { readOnly, view } = inputs
+  const lines = useLineWrites(view)
   const { t } = useStrings()
   const { services, tree } = useParts()
   const [undo, offer] = useState<{ readonly word: string; readonly onUndo: () => void }>()
@@ -25,7 +27,7 @@ export function useLandscapeWrites(landscape: TechnologyLandscape, inputs: Input
     tree.index.lookup(id)?.name ??
     id
 
-  async function land(write: Promise<LandscapeWritten>, word: string): Promise<void> {
+  async function land(write: Promise<LineWritten>, word: string): Promise<void> {
     const written = await write
     if (written.refused !== undefined) {
       services.toasts.notify(t('landscape.notWritten', { reason: written.refused }), 'warning')
@@ -42,7 +44,7 @@ export function useLandscapeWrites(landscape: TechnologyLandscape, inputs: Input
 
   const setUse = (application: string, target: string, on: boolean) =>
     void land(
-      onSetUse(application, target, on),
+      lines.setUse(application, target, on),
       t(on ? 'landscape.nowUses' : 'landscape.noLongerUses', {
         app: nameOf(application),
         name: nameOf(target),
@@ -50,7 +52,7 @@ export function useLandscapeWrites(landscape: TechnologyLandscape, inputs: Input
     )
   const setHost = (application: string, platform?: string) =>
     void land(
-      onSetHost(application, platform),
+      lines.setHost(application, platform),
       t('landscape.nowRuns', {
         app: nameOf(application),
         name: platform === undefined ? t('landscape.runsNowhere') : nameOf(platform),

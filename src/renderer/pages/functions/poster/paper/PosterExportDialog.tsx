@@ -20,6 +20,7 @@ import {
 } from '#renderer/model/sheets/paperSizes.ts'
 import { POSTER_WIDTH } from '#renderer/model/sheets/poster/firstLayout.ts'
 import { tileOf } from '#renderer/model/sheets/poster/posterSizes.ts'
+import { usePictureFiles } from '#renderer/records/pictures/pictureFiles.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { LOCALE } from '#shared/words/languages.ts'
 
@@ -39,6 +40,7 @@ export function PosterExportDialog({ onClose }: { readonly onClose: () => void }
   const { todayDay } = useParts()
   const parts = useSheetParts()
   const { actions, laidOut, posterHandle, reading, records, scopeName, selection, sheet, writable } = parts
+  const files = usePictureFiles()
   const { scope } = parts.on
   const [size, setSize] = useState<PaperSize>(isPaperSize(sheet.paper) ? sheet.paper : DEFAULT_PAPER)
   const [file, setFile] = useState<'pdf' | 'png'>('pdf')
@@ -70,7 +72,11 @@ export function PosterExportDialog({ onClose }: { readonly onClose: () => void }
         const { foot: _, ...others } = sheet.poster ?? {}
         actions.updateSheet({ poster: foot === '' ? others : { ...others, foot } })
       }
-      await savePoster(parts, posterHandle.current, { paper, file, dress: { look, title, foot, date, key } })
+      await savePoster({ ...files, sheet }, posterHandle.current, {
+        paper,
+        file,
+        dress: { look, title, foot, date, key },
+      })
     } finally {
       setSaving(false)
     }

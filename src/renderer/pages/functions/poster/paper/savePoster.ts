@@ -1,7 +1,8 @@
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { PrintPaper } from '#renderer/model/sheets/paperSizes.ts'
 import { sheetFileName } from '#renderer/model/sheets/sheetFileName.ts'
+import type { usePictureFiles } from '#renderer/records/pictures/pictureFiles.ts'
 
-import type { SheetPageInputs } from '../../sheet/sheetPageInputs.ts'
 import type { PosterHandle } from '../posterTypes.ts'
 import { posterCopy, type PosterDress, posterShot } from './posterCopy.ts'
 
@@ -13,11 +14,13 @@ interface PaperChoices {
   readonly dress: PosterDress
 }
 
-type Given = Pick<SheetPageInputs, 'printPoster' | 'savePicture' | 'sheet'>
+interface Given extends ReturnType<typeof usePictureFiles> {
+  readonly sheet: StoredDiagram
+}
 
 /** Saves the poster as a file for a printer, or as a picture of the same page. */
 export async function savePoster(
-  { printPoster, savePicture, sheet }: Given,
+  { printDocument, savePicture, sheet }: Given,
   handle: PosterHandle | null,
   { paper, file, dress }: PaperChoices,
 ): Promise<void> {
@@ -31,7 +34,7 @@ export async function savePoster(
   try {
     await document.fonts.ready
     const { widthMm, heightMm } = paper
-    await printPoster({ name, widthMm, heightMm })
+    await printDocument({ name, widthMm, heightMm }, 'posterExport')
   } finally {
     copied.release()
   }

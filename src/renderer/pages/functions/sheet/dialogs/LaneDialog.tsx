@@ -8,7 +8,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { given } from '#shared/given.ts'
 
-import type { LaneRequest } from '../sheetPageInputs.ts'
+import type { LaneRequest } from '../../writes/sheetActions.ts'
 
 interface LaneDialogProps {
   readonly actors: readonly Element[]

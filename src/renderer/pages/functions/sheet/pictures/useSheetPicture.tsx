@@ -1,14 +1,15 @@
 import { type ReactNode, type RefObject, useCallback } from 'react'
 
 import type { PagePicture } from '#renderer/kit/pictures/captureSheet.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { DEFAULT_PAPER, paperNamed, paperWidth, sheetPaperWidth } from '#renderer/model/sheets/paperSizes.ts'
 import { sheetFileName } from '#renderer/model/sheets/sheetFileName.ts'
+import { usePictureFiles } from '#renderer/records/pictures/pictureFiles.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
 import { posterShot } from '../../poster/paper/posterCopy.ts'
 import type { PosterHandle } from '../../poster/posterTypes.ts'
 import type { PictureLayout as Layout } from '../dialogs/SheetExportDialog.tsx'
-import type { SheetPageInputs } from '../sheetPageInputs.ts'
 import { PictureLayout } from './PictureLayout.tsx'
 import { usePictureStage } from './usePictureStage.tsx'
 
@@ -23,11 +24,9 @@ interface SheetPictures {
   readonly stage: ReactNode
 }
 
-export function useSheetPicture(
-  inputs: Pick<SheetPageInputs, 'savePicture' | 'sheet'>,
-  poster: RefObject<PosterHandle | null>,
-): SheetPictures {
-  const latest = useLatest(inputs)
+export function useSheetPicture(sheet: StoredDiagram, poster: RefObject<PosterHandle | null>): SheetPictures {
+  const { savePicture } = usePictureFiles()
+  const latest = useLatest(sheet)
   const { picture, stage } = usePictureStage(
     ({ width }, onDrawn) => <PictureLayout width={width} onDrawn={onDrawn} />,
     'SheetPage: the page is not on screen',
@@ -36,7 +35,7 @@ export function useSheetPicture(
     ({ maxPixels, width }) =>
       poster.current
         ? posterShot(poster.current, paperNamed(DEFAULT_PAPER), maxPixels)
-        : picture(maxPixels, { width: width ?? sheetPaperWidth(latest.current.sheet) }),
+        : picture(maxPixels, { width: width ?? sheetPaperWidth(latest.current) }),
     [picture, latest, poster],
   )
   return {
@@ -45,8 +44,7 @@ export function useSheetPicture(
       const { png } = await picture(EXPORT_PIXELS, {
         width: layout === 'screen' ? undefined : paperWidth(layout),
       })
-      const { savePicture, sheet } = latest.current
-      await savePicture(`${sheetFileName(sheet.name)}.png`, png, 'sheetExport')
+      await savePicture(`${sheetFileName(latest.current.name)}.png`, png, 'sheetExport')
     },
     stage,
   }

@@ -10,6 +10,8 @@ import { given } from '#shared/given.ts'
 
 import { sheetClaims } from '../../answers/sheetClaims.ts'
 import type { PosterHandle } from '../../poster/posterTypes.ts'
+import { usePosterActions } from '../../writes/posterActions.ts'
+import { useSheetActions } from '../../writes/sheetActions.ts'
 import type { SheetPageInputs } from '../sheetPageInputs.ts'
 import type { SheetDialog, SheetParts } from '../sheetParts.ts'
 import { useFinder } from './useFinder.ts'
@@ -21,8 +23,11 @@ import { useSheetPlace } from './useSheetPlace.ts'
 
 /** Gathers what the page of a sheet works with. */
 export function useSheetPage(inputs: SheetPageInputs, page: Element | null): SheetParts {
-  const { sheet, writable, actions } = inputs
-  const { current, dispatch, model } = useScopeSession()
+  const { sheet } = inputs
+  const { current, dispatch, model, readOnly } = useScopeSession()
+  const actions = useSheetActions(sheet.id)
+  const poster = usePosterActions(sheet.id)
+  const writable = !readOnly
   const { s, toasts } = useParts().services
   const { notify } = toasts
   const records = useRecords(model)
@@ -73,6 +78,9 @@ export function useSheetPage(inputs: SheetPageInputs, page: Element | null): She
   return {
     ...inputs,
     ...lensed,
+    writable,
+    actions,
+    poster,
     records,
     place,
     laidOut,

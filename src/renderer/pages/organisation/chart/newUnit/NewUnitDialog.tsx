@@ -11,6 +11,7 @@ import { HeldList } from '#renderer/kit/propertyRows/HeldList.tsx'
 import type { UnitType } from '#renderer/model/kinds/unitType.ts'
 import { scopeTrail } from '#renderer/model/scopes/scopeTrail.ts'
 import { scopeChoices } from '#renderer/records/scopeFields/scopeChoices.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 
 import { asksServes, filedInChoice, filedInDefault, type NewUnit } from './newUnitOffer.ts'
 
@@ -35,7 +36,6 @@ interface NewUnitFormProps {
   readonly scopes: readonly string[]
   readonly writable: readonly string[]
   readonly chartScope: string
-  scopeLabel(path: string): string
   /** Answers why the unit was not made. */
   onCreate(unit: NewUnitFiled): Promise<string | undefined>
   readonly onClose: () => void
@@ -43,7 +43,8 @@ interface NewUnitFormProps {
 
 /** Makes a unit: of which type, for which scopes, and where it is kept. */
 export function NewUnitForm(given: NewUnitFormProps) {
-  const { parent, types, scopes, writable, chartScope, scopeLabel, onCreate, onClose } = given
+  const { parent, types, scopes, writable, chartScope, onCreate, onClose } = given
+  const scopeLabel = useScopeNames()
   const { t } = useStrings()
   const [typeId, setTypeId] = useState(types[0]?.id ?? '')
   const [name, setName] = useState('')
@@ -96,13 +97,7 @@ export function NewUnitForm(given: NewUnitFormProps) {
       />
       <TextField autoFocus label={t('chart.addName')} value={name} onChange={setName} />
       {asks ? (
-        <ServesField
-          serves={serves}
-          spans={spans}
-          scopes={scopes}
-          scopeLabel={scopeLabel}
-          onChange={setChosen}
-        />
+        <ServesField serves={serves} spans={spans} scopes={scopes} onChange={setChosen} />
       ) : (
         <FieldText>{t('chart.addServesThrough', { name: parent?.name ?? '' })}</FieldText>
       )}
@@ -122,13 +117,14 @@ export function NewUnitForm(given: NewUnitFormProps) {
   )
 }
 
-interface ServesFieldProps extends Pick<NewUnitFormProps, 'scopeLabel' | 'scopes'> {
+interface ServesFieldProps extends Pick<NewUnitFormProps, 'scopes'> {
   readonly serves: readonly string[]
   readonly spans: boolean
   readonly onChange: (serves: readonly string[]) => void
 }
 
-function ServesField({ serves, spans, scopes, scopeLabel, onChange }: ServesFieldProps) {
+function ServesField({ serves, spans, scopes, onChange }: ServesFieldProps) {
+  const scopeLabel = useScopeNames()
   const { t } = useStrings()
   const options = scopeChoices({ scopes, leave: serves, scopeName: scopeLabel })
   return (

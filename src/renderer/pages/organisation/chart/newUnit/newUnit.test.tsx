@@ -5,7 +5,6 @@ import { expect, test, vi } from 'vitest'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { orgChart } from '#renderer/model/organisation/chartReading.ts'
 import { useUnitViews } from '#renderer/session/useUnitViews.ts'
-import { useWorkspace } from '#renderer/workspace/workspaceParts.ts'
 
 import { openWorkspace, type WorkspaceOptions } from '../../../../../../test/drivers/openWorkspace.tsx'
 import { organisationOf } from '../../../../../../test/drivers/organisationOf.ts'
@@ -27,9 +26,8 @@ async function openChart(parentId?: string, options: Partial<WorkspaceOptions> =
   const goTo = vi.fn<(unitId: string) => void>()
   function Chart() {
     const here = useUnitViews()
-    const { scopeLabel, writeIn } = useWorkspace()
     const chart = orgChart(here.at.organisation, DAY)
-    const adding = useNewUnit({ here, chart, day: DAY, readOnly: false, writeIn, scopeLabel, goTo })
+    const adding = useNewUnit({ here, chart, day: DAY, readOnly: false, goTo })
     return (
       <>
         <button onClick={() => adding?.open(parentId)}>Add</button>

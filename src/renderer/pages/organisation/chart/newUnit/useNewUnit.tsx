@@ -5,9 +5,10 @@ import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { type OrgChart, wayTo } from '#renderer/model/organisation/chartReading.ts'
 import { typeOfUnit } from '#renderer/model/organisation/slots.ts'
-import { refusalKey, type ScopeChange, type Written } from '#renderer/model/repositories/writeInScope.ts'
+import { refusalKey, type Written } from '#renderer/model/repositories/writeInScope.ts'
 import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 import type { UnitViews } from '#renderer/model/treeIndex/unitViewsHere.ts'
+import { useWritesAcross } from '#renderer/session/acrossScopes/writesAcross.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -22,8 +23,6 @@ export interface NewUnitGiven {
   /** On which the chart is read. */
   readonly day: string
   readonly readOnly: boolean
-  writeIn(path: string, change: ScopeChange): Promise<Written>
-  scopeLabel(path: string): string
   /** Takes the chart to a unit. */
   goTo(unitId: string): void
 }
@@ -38,7 +37,8 @@ export interface NewUnits {
 
 /** Makes units from a chart; nothing where the chart is only read. */
 export function useNewUnit(given: NewUnitGiven): NewUnits | undefined {
-  const { here, chart, day, readOnly, writeIn, scopeLabel, goTo } = given
+  const { here, chart, day, readOnly, goTo } = given
+  const { writeIn } = useWritesAcross()
   const { t } = useStrings()
   const chartScope = useScopeUp()
   const { dispatch, ids } = useScopeSession()
@@ -119,7 +119,6 @@ export function useNewUnit(given: NewUnitGiven): NewUnits | undefined {
         scopes={scopes}
         writable={scopes.filter(writable)}
         chartScope={chartScope}
-        scopeLabel={scopeLabel}
         onCreate={create}
         onClose={close}
       />

@@ -12,6 +12,7 @@ import { unitOfFinding } from '#renderer/model/organisation/chartFolds.ts'
 import { vacanciesIn, wayTo } from '#renderer/model/organisation/chartReading.ts'
 import { FindingsList } from '#renderer/records/findings/FindingsList.tsx'
 import { useFindingMarks } from '#renderer/records/findings/useFindingMarks.tsx'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { useUnitViews } from '#renderer/session/useUnitViews.ts'
 import { foldKey } from '#renderer/shell/folds/sessionFolds.ts'
 import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
@@ -26,12 +27,11 @@ export interface ChartSummaryProps {
   readonly viewId: string
   /** The day shown; absent for today. */
   readonly asOf: string | undefined
-  scopeLabel(path: string): string
   onGoTo(unitId: string): void
 }
 
 /** What a chart shows as a whole, and what the checks say of it. */
-export function ChartSummary({ viewId, asOf, scopeLabel, onGoTo }: ChartSummaryProps) {
+export function ChartSummary({ viewId, asOf, onGoTo }: ChartSummaryProps) {
   const { t, language } = useStrings()
   const scope = useScopeUp()
   const { todayDay } = useParts()
@@ -40,7 +40,7 @@ export function ChartSummary({ viewId, asOf, scopeLabel, onGoTo }: ChartSummaryP
   const reading = useChartReading(useUnitViews(), day, canonical)
   const { chart } = reading
   const { units, people, roots } = chart
-  const named = { scope: scopeLabel(scope) }
+  const named = { scope: useScopeNames()(scope) }
   return (
     <Panel
       kind={t('chart.barLabel')}
@@ -52,12 +52,7 @@ export function ChartSummary({ viewId, asOf, scopeLabel, onGoTo }: ChartSummaryP
       facts={<Counts counts={{ units, people, vacant: vacanciesIn(roots) }} />}
     >
       <PanelSection title={t('chart.findings')}>
-        <ChartFindings
-          reading={reading}
-          remember={foldKey(scope, viewId, 'findings')}
-          scopeLabel={scopeLabel}
-          onGoTo={onGoTo}
-        />
+        <ChartFindings reading={reading} remember={foldKey(scope, viewId, 'findings')} onGoTo={onGoTo} />
       </PanelSection>
       <PanelSection title={t('chart.howToRead')}>
         <HowToRead />
@@ -66,12 +61,13 @@ export function ChartSummary({ viewId, asOf, scopeLabel, onGoTo }: ChartSummaryP
   )
 }
 
-interface ChartFindingsProps extends Pick<ChartSummaryProps, 'onGoTo' | 'scopeLabel'> {
+interface ChartFindingsProps extends Pick<ChartSummaryProps, 'onGoTo'> {
   readonly reading: ChartReading
   readonly remember: string
 }
 
-function ChartFindings({ reading, remember, scopeLabel, onGoTo }: ChartFindingsProps) {
+function ChartFindings({ reading, remember, onGoTo }: ChartFindingsProps) {
+  const scopeLabel = useScopeNames()
   const { t } = useStrings()
   const { moves } = useParts()
   const names = usePersonNames()

@@ -6,6 +6,7 @@ import { organisationOn } from '#renderer/model/organisation/organisationOn.ts'
 import { movedAmongSiblings, orderSteps, siblingOrder } from '#renderer/model/organisation/siblingOrder.ts'
 import type { PeopleMoved } from '#renderer/model/repositories/landPeopleMoves.ts'
 import type { UnitViews } from '#renderer/model/treeIndex/unitViewsHere.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { refusalWords } from '#renderer/shell/writing/refusalWords.ts'
 import type { LandPeopleMoves } from '#renderer/shell/writing/useLandPeopleMoves.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
@@ -21,7 +22,6 @@ interface OrderGiven {
   isShown(id: string): boolean
   /** Absent where the person may only read. */
   readonly land: LandPeopleMoves | undefined
-  scopeLabel(path: string): string
 }
 
 export interface SaidOfOrder {
@@ -32,7 +32,8 @@ export interface SaidOfOrder {
 export type UnitOrder = NonNullable<ReturnType<typeof useSiblingOrder>>
 
 /** The place of a unit among those of its type beside it, and the way to another; nothing where it has none beside. */
-export function useSiblingOrder({ here, day, scope, unitId, isShown, land, scopeLabel }: OrderGiven) {
+export function useSiblingOrder({ here, day, scope, unitId, isShown, land }: OrderGiven) {
+  const scopeLabel = useScopeNames()
   const { t } = useStrings()
   const [writing, setWriting] = useState(false)
   const [told, tell] = useState<{ readonly of: string; readonly said: SaidOfOrder }>()
@@ -69,7 +70,11 @@ export function useSiblingOrder({ here, day, scope, unitId, isShown, land, scope
 
 function saidOf(
   answer: PeopleMoved,
-  { scope, scopeLabel, t }: Pick<OrderGiven, 'scope' | 'scopeLabel'> & { readonly t: Translate },
+  {
+    scope,
+    scopeLabel,
+    t,
+  }: Pick<OrderGiven, 'scope'> & { scopeLabel(path: string): string; readonly t: Translate },
 ): SaidOfOrder {
   const refused = refusalWords(answer, { s: t, scopeLabel })
   if (refused !== undefined) return { text: refused, tone: 'error' }

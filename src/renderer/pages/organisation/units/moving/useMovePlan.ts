@@ -10,9 +10,10 @@ import type { PeopleMoved } from '#renderer/model/repositories/landPeopleMoves.t
 import type { UnitViews } from '#renderer/model/treeIndex/unitViewsHere.ts'
 import { parentChoices } from '#renderer/records/scopeFields/parentChoices.ts'
 import { AT_THE_TOP } from '#renderer/records/scopeFields/scopeChoices.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
+import { useWritesAcross } from '#renderer/session/acrossScopes/writesAcross.ts'
 import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
-import type { LandPeopleMoves } from '#renderer/shell/writing/useLandPeopleMoves.ts'
 
 import { movedText } from './moveWords.ts'
 
@@ -26,8 +27,6 @@ export interface MovePlanGiven {
   readonly startParent?: string | undefined
   /** Another record begins another move, for a page that keeps one plan for them all. */
   readonly begun?: object | undefined
-  readonly land: LandPeopleMoves
-  scopeLabel(path: string): string
   /** The unit stands where the person wanted it. */
   onMoved(unitId: string): void
 }
@@ -56,7 +55,9 @@ export interface MovePlan {
 
 /** What a person puts together before a unit moves to another place. */
 export function useMovePlan(given: MovePlanGiven): MovePlan {
-  const { here, unitId, startParent, begun, land, onMoved } = given
+  const { here, unitId, startParent, begun, onMoved } = given
+  const { landMoves } = useWritesAcross()
+  const scopeLabel = useScopeNames()
   const { t } = useStrings()
   const scope = useScopeUp()
   const { services, todayDay: day } = useParts()
@@ -97,7 +98,7 @@ export function useMovePlan(given: MovePlanGiven): MovePlan {
     if (!ready) return
     setBusy(true)
     setSaid(undefined)
-    const answer = await land(plan.steps, UNIT_MOVE_BARRIER).catch((cause: unknown): PeopleMoved => {
+    const answer = await landMoves(plan.steps, UNIT_MOVE_BARRIER).catch((cause: unknown): PeopleMoved => {
       services.failed('organisation.moveUnit', cause)
       return { ok: false, reason: 'failed' }
     })
@@ -114,7 +115,7 @@ export function useMovePlan(given: MovePlanGiven): MovePlan {
     const values = {
       unit: moved.map(here.name).join(', '),
       parent: parent === AT_THE_TOP ? t('unitMove.top') : here.name(parent ?? ''),
-      scopes: changed.map(given.scopeLabel).join(', '),
+      scopes: changed.map(scopeLabel).join(', '),
     }
     const isHere = changed.every((path) => path === scope)
     if (moved.length > 1) return t(isHere ? 'unitMove.doneMany' : 'unitMove.doneManyIn', values)

@@ -3,11 +3,11 @@ import { userEvent } from '@testing-library/user-event'
 import { expect, test } from 'vitest'
 
 import type { Transition } from '#renderer/model/kinds/transition.ts'
+import { WorkspaceBar } from '#renderer/workspace/bar/WorkspaceBar.tsx'
+import { element, flow, landscape } from '#test/drivers/openBoard.ts'
+import { openWorkspace } from '#test/drivers/openWorkspace.tsx'
 
-import { element, flow, landscape } from '../../../../test/drivers/openBoard.ts'
-import { openWorkspace } from '../../../../test/drivers/openWorkspace.tsx'
-import { WorkspaceBar } from '../bar/WorkspaceBar.tsx'
-import { type PlanActions, usePlanActions } from './usePlanActions.ts'
+import { usePlanWrites } from './usePlanWrites.ts'
 
 const plan: Transition = {
   id: 'plan',
@@ -40,14 +40,16 @@ const records = {
   transitions: [plan],
 }
 
+type PlanWrites = ReturnType<typeof usePlanWrites>
+
 async function open(readOnly = false) {
-  const drawn: { actions?: PlanActions } = {}
+  const drawn: { actions?: PlanWrites } = {}
   const Probe = () => {
-    Object.assign(drawn, { actions: usePlanActions() })
+    Object.assign(drawn, { actions: usePlanWrites() })
     return <WorkspaceBar />
   }
   const workspace = await openWorkspace(records, { readOnly, children: <Probe /> })
-  const ask = <Answer,>(does: (actions: PlanActions) => Answer) => workspace.act(() => does(drawn.actions!))
+  const ask = <Answer,>(does: (actions: PlanWrites) => Answer) => workspace.act(() => does(drawn.actions!))
   return { ...workspace, ask, parts: () => workspace.parts }
 }
 

@@ -5,9 +5,8 @@ import type { Command } from '#renderer/model/commands/command.ts'
 import type { AnalysisLists } from '#renderer/model/repositories/landBelow.ts'
 import { refusalWords } from '#renderer/shell/writing/refusalWords.ts'
 import { translator } from '#shared/words/translate.ts'
-
-import { openWorkspace, type WorkspaceOptions } from '../../../../test/drivers/openWorkspace.tsx'
-import { holds } from '../../../../test/drivers/organisationOf.ts'
+import { openWorkspace, type WorkspaceOptions } from '#test/drivers/openWorkspace.tsx'
+import { holds } from '#test/drivers/organisationOf.ts'
 
 const t = translator('en')
 const seen = (id: string) => newObservation({ id, number: 1, title: id, date: '2026-01-01', t })

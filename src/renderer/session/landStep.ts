@@ -1,5 +1,6 @@
 import { type Command, type StepFields, transaction } from '#renderer/model/commands/command.ts'
-import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
+
+import type { ModelSession } from './modelSession/modelSession.ts'
 
 /** Makes changes that belong together one step. Answers whether they stand, also where there was nothing to change. */
 export function landStep(

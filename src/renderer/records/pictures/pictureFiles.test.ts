@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 
 import type { DiagnosticsReport } from '#renderer/host/diagnosticLines.ts'
 
-import { pictureSaid, savePicture } from './savePicture.ts'
+import { pictureSaid, savePicture } from './pictureFiles.ts'
 
 const PNG = Uint8Array.from(atob('iVBORw0KGgoAAAANSUhEUgAAASwAAADICAYAAABS39xVAAAAAElFTkSuQmCC'), (letter) =>
   letter.charCodeAt(0),

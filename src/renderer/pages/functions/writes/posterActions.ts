@@ -1,17 +1,34 @@
+import { useMemo } from 'react'
+
 import type { Rect } from '#renderer/geometry/rectangles.ts'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { Patch } from '#renderer/model/commands/recordChanges.ts'
 import type { PosterItem, SheetCell } from '#renderer/model/kinds/diagram.ts'
 import { placeBlocks } from '#renderer/model/sheets/poster/placeBlocks.ts'
 import type { PosterLayout } from '#renderer/model/sheets/poster/posterPlaces.ts'
+import { landStep } from '#renderer/session/landStep.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 
-import { landStep } from '../actions/landStep.ts'
 import { linked, newElement, openSheet, type SheetGiven } from './sheetActions.ts'
 
 interface PosterGiven extends SheetGiven {
   readonly session: SheetGiven['session'] & Pick<ModelSession, 'redo' | 'undo'>
   readonly makeId: (prefix: string) => string
+}
+
+export type PosterActions = ReturnType<typeof posterActions>
+
+export function usePosterActions(sheetId: string): PosterActions {
+  const { t: s } = useStrings()
+  const { makeId } = useParts().props
+  const { current, dispatch, ids, indexed, redo, undo } = useScopeSession()
+  return useMemo(
+    () => posterActions({ session: { current, dispatch, ids, indexed, redo, undo }, s, sheetId, makeId }),
+    [current, dispatch, ids, indexed, redo, undo, s, sheetId, makeId],
+  )
 }
 
 /** What people lay out and say on the poster of a sheet; each call is one step of undo. */

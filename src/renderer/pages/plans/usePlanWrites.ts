@@ -25,23 +25,20 @@ import { elementsWithRole } from '#renderer/model/plans/planElements.ts'
 import { nextPlanNumber } from '#renderer/model/plans/planStatus.ts'
 import { type Replacement, replacementCommands } from '#renderer/model/plans/replacementCommands.ts'
 import { replacementWords } from '#renderer/model/plans/replacementWords.ts'
+import { landStep } from '#renderer/session/landStep.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
-import { landStep } from './landStep.ts'
-
-export type PlanActions = ReturnType<typeof planActions>
-
 /** What the pages of plans change in the open scope, each as one step. Every answer says whether it stands. */
-export function usePlanActions(): PlanActions {
+export function usePlanWrites() {
   const { t } = useStrings()
   const { current, dispatch, ids, indexed } = useScopeSession()
   const { props, todayDay: today } = useParts()
   const { makeId } = props
   return useMemo(
-    () => planActions({ session: { current, dispatch, ids, indexed }, makeId, today, t }),
+    () => planWrites({ session: { current, dispatch, ids, indexed }, makeId, today, t }),
     [current, dispatch, ids, indexed, makeId, today, t],
   )
 }
@@ -55,7 +52,7 @@ interface PlansGiven {
 
 const plans = plainCommands('transitions')
 
-function planActions({ session, makeId, today, t }: PlansGiven) {
+function planWrites({ session, makeId, today, t }: PlansGiven) {
   const lands = (...commands: readonly Command[]) => landStep(session, commands)
   const planOf = (id: string) => transitionsOf(session.indexed()).get(id)
   const newLine = () => session.ids.connection()

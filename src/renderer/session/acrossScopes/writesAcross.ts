@@ -1,4 +1,5 @@
-import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
+import { createContext, use } from 'react'
+
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { useChangeAcross } from '#renderer/shell/writing/useChangeAcross.ts'
@@ -6,15 +7,27 @@ import { useChangeBelow } from '#renderer/shell/writing/useChangeBelow.ts'
 import { useLandPeopleMoves } from '#renderer/shell/writing/useLandPeopleMoves.ts'
 import { useWriteIn } from '#renderer/shell/writing/useWriteIn.ts'
 
+import type { ModelSession } from '../modelSession/modelSession.ts'
+
 /**
  * Changes that reach beyond the open scope. Each answers later how it went; `refusalWords` says a no. What the open
  * scope got of one is a step of its own, and undo says there why it cannot be taken back.
  */
-export type WritesAcross = ReturnType<typeof useWritesAcross>
+export type WritesAcross = ReturnType<typeof useOpenWrites>
+
+/** Given by the screen of the open scope to everything in it. */
+export const WritesAcrossContext = createContext<WritesAcross | undefined>(undefined)
+
+export function useWritesAcross(): WritesAcross {
+  const writes = use(WritesAcrossContext)
+  if (!writes) throw new Error('no scope is open around this part of the screen')
+  return writes
+}
 
 const BY_AGENT = 'agent'
 
-export function useWritesAcross(
+/** For the screen that opens the scope. */
+export function useOpenWrites(
   scope: string,
   session: ModelSession,
   /** Writes the open scope. */

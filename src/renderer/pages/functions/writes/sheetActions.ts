@@ -1,3 +1,6 @@
+import { useMemo } from 'react'
+
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { tileLeft } from '#renderer/model/boards/boardCommands.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { Patch } from '#renderer/model/commands/recordChanges.ts'
@@ -8,11 +11,11 @@ import type { Element } from '#renderer/model/kinds/element.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
 import { rootsOfKind } from '#renderer/model/sheets/functionTree.ts'
 import { moveAmongSiblings, nextOrder } from '#renderer/model/sheets/siblingMoves.ts'
+import { landStep } from '#renderer/session/landStep.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { given } from '#shared/given.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
-
-import { landStep } from '../actions/landStep.ts'
 
 export interface SheetGiven {
   readonly session: Pick<ModelSession, 'current' | 'dispatch' | 'ids' | 'indexed'>
@@ -21,7 +24,7 @@ export interface SheetGiven {
   readonly sheetId?: string | undefined
 }
 
-interface Seed extends Pick<Element, 'lane' | 'outside' | 'parentId'> {
+export interface NewElement extends Pick<Element, 'lane' | 'outside' | 'parentId'> {
   readonly kind: 'actor' | 'function' | 'step'
   readonly name: string
 }
@@ -31,6 +34,17 @@ interface Coverage extends Pick<Relation, 'sourceId'> {
   readonly functionId: string
   /** Links of other days then count for nothing. */
   readonly day?: string | undefined
+}
+
+export type SheetActions = ReturnType<typeof sheetActions>
+
+export function useSheetActions(sheetId?: string): SheetActions {
+  const { t: s } = useStrings()
+  const { current, dispatch, ids, indexed } = useScopeSession()
+  return useMemo(
+    () => sheetActions({ session: { current, dispatch, ids, indexed }, s, sheetId }),
+    [current, dispatch, ids, indexed, s, sheetId],
+  )
 }
 
 /** What people change in the functions, journeys and stakeholders of a scope; each call is one step of undo. */
@@ -62,7 +76,7 @@ export function sheetActions(at: SheetGiven) {
     updateSheet(patch: Patch<DiagramDefinition>): void {
       if (sheetId !== undefined) session.dispatch(updated(patch))
     },
-    addElement(seed: Seed): string | undefined {
+    addElement(seed: NewElement): string | undefined {
       const element = newElement(at, seed)
       return made([{ type: 'element.create', element }], element.id)
     },
@@ -87,7 +101,7 @@ export function sheetActions(at: SheetGiven) {
       return made(commands, area.id)
     },
     /** Gives an actor, or somebody new, a first step in a phase. */
-    addLane({ actorId, name = '', outside, stepName, phaseId }: LaneAsked): string | undefined {
+    addLane({ actorId, name = '', outside, stepName, phaseId }: LaneRequest): string | undefined {
       const actor =
         actorId === undefined ? newElement(at, { kind: 'actor', name, ...given({ outside }) }) : undefined
       const lane = actor?.id ?? actorId!
@@ -119,7 +133,7 @@ export function sheetActions(at: SheetGiven) {
   }
 }
 
-interface LaneAsked {
+export interface LaneRequest {
   readonly actorId?: string
   /** Of somebody new. */
   readonly name?: string
@@ -146,7 +160,7 @@ export function openSheet({ session, sheetId }: SheetGiven): StoredDiagram | und
   return session.current().diagrams.find(({ id }) => id === sheetId)
 }
 
-export function newElement({ session, s }: SheetGiven, { name, ...seed }: Seed): Element {
+export function newElement({ session, s }: SheetGiven, { name, ...seed }: NewElement): Element {
   const called = name.trim() || s('sheet.untitled')
   const order = nextOrder(session.current().elements, seed.kind, seed.parentId)
   return {

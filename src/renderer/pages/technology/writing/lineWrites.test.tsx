@@ -1,10 +1,11 @@
 import { expect, test } from 'vitest'
 
-import { element, landscape } from '../../../../test/drivers/openBoard.ts'
-import { openWorkspace, type WorkspaceOptions } from '../../../../test/drivers/openWorkspace.tsx'
-import { useTechnologyWrites } from './useTechnologyWrites.ts'
+import { element, landscape } from '#test/drivers/openBoard.ts'
+import { openWorkspace, type WorkspaceOptions } from '#test/drivers/openWorkspace.tsx'
 
-type Writes = ReturnType<typeof useTechnologyWrites>
+import { useLineWrites } from './useLineWrites.ts'
+
+type Writes = ReturnType<typeof useLineWrites>
 
 const uses = (sourceId: string, more: object = {}) => ({
   id: `${sourceId}-log`,
@@ -19,7 +20,7 @@ const log = element('log', 'platformService')
 async function open({ hosted = [], ...options }: WorkspaceOptions & { hosted?: readonly string[] } = {}) {
   const drawn: { writes?: Writes } = {}
   const Probe = () => {
-    Object.assign(drawn, { writes: useTechnologyWrites(landscape('tech', { asOf: '2030-06-01' })) })
+    Object.assign(drawn, { writes: useLineWrites(landscape('tech', { asOf: '2030-06-01' })) })
     return null
   }
   const workspace = await openWorkspace(
@@ -44,7 +45,7 @@ async function open({ hosted = [], ...options }: WorkspaceOptions & { hosted?: r
     },
     { others: { it: { elements: [element('crm', 'application')] } }, children: <Probe />, ...options },
   )
-  const write = (does: (writes: Writes) => ReturnType<Writes['onSetUse']>) =>
+  const write = (does: (writes: Writes) => ReturnType<Writes['setUse']>) =>
     workspace.act(() => does(drawn.writes!))
   const lines = async () => [
     workspace.model().relations.map(({ id }) => id),
@@ -58,14 +59,14 @@ async function open({ hosted = [], ...options }: WorkspaceOptions & { hosted?: r
 
 test('an application kept elsewhere says there what it uses, and undo takes it back there', async () => {
   const { write, lines, stored, act } = await open()
-  const { undo } = await write(({ onSetUse }) => onSetUse('crm', 'log', true))
+  const { undo } = await write(({ setUse }) => setUse('crm', 'log', true))
   expect(await lines()).toEqual([['crm-log', 'shop-log'], [['crm', 'log']]])
   expect((await stored('it'))?.model.elements).toContainEqual(
     expect.objectContaining({ id: 'log', ref: 'sales' }),
   )
-  expect(await write(({ onSetUse }) => onSetUse('crm', 'log', true))).toEqual({})
+  expect(await write(({ setUse }) => setUse('crm', 'log', true))).toEqual({})
 
-  const off = await write(({ onSetUse }) => onSetUse('crm', 'log', false))
+  const off = await write(({ setUse }) => setUse('crm', 'log', false))
   expect(await lines()).toEqual([['shop-log'], []])
   await act(() => off.undo?.())
   await expect.poll(lines).toEqual([['shop-log', 'crm-log'], [['crm', 'log']]])
@@ -75,8 +76,8 @@ test('an application kept elsewhere says there what it uses, and undo takes it b
 
 test('a line that has ended counts as none, and is left as it was', async () => {
   const { write, lines, command } = await open()
-  expect(await write(({ onSetUse }) => onSetUse('shop', 'log', false))).toEqual({})
-  await write(({ onSetUse }) => onSetUse('shop', 'log', true))
+  expect(await write(({ setUse }) => setUse('shop', 'log', false))).toEqual({})
+  await write(({ setUse }) => setUse('shop', 'log', true))
   expect((await lines())[0]).toHaveLength(3)
   command('undo')
   expect((await lines())[0]).toEqual(['crm-log', 'shop-log'])
@@ -90,7 +91,7 @@ test.each([
   const { write, model, act } = await open({ hosted: ['hall', 'works'] })
   const hosted = () => model().relations.filter(({ type }) => type === 'hostedOn')
   const before = hosted()
-  const { undo } = await write(({ onSetHost }) => onSetHost('shop', row.platform))
+  const { undo } = await write(({ setHost }) => setHost('shop', row.platform))
   expect(hosted().map(({ targetId }) => targetId)).toEqual(row.left)
   await act(() => undo?.())
   await expect.poll(hosted).toEqual(before)
@@ -98,7 +99,7 @@ test.each([
 
 test('a refusal elsewhere says where and why, and offers no undo', async () => {
   const { write } = await open({ closed: ['it'] })
-  const answer = await write(({ onSetUse }) => onSetUse('crm', 'log', true))
+  const answer = await write(({ setUse }) => setUse('crm', 'log', true))
   expect(answer.refused).toContain('“it”: Nothing was written')
   expect(answer.undo).toBeUndefined()
 })

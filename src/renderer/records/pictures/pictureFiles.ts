@@ -1,19 +1,33 @@
 import type { DocumentGateway, PrintedDocument } from '#renderer/host/documentGateway.ts'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { handOver } from '#renderer/model/repositories/writeInScope.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 import type { Diagnostics } from '#renderer/shell/sources/shell.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { tellFailure } from '#renderer/shell/workingFiles/tellFailure.ts'
 import type { Telling } from '#renderer/shell/workingFiles/workingFileSeams.ts'
 
-import type { ScopeFiles } from './useScopeFiles.ts'
-
-interface PictureGiven extends Telling {
-  readonly documents: Pick<DocumentGateway, 'save'>
+interface FilesGiven extends Telling {
+  readonly documents: Pick<DocumentGateway, 'print' | 'save'>
   readonly diagnostics: Pick<Diagnostics, 'report'>
+}
+
+/** Hands pictures and pages to the person, and says how that went. The place that asks is named in the log. */
+export function usePictureFiles() {
+  const { t: s } = useStrings()
+  const { diagnostics, documents } = useShell()
+  const { notify } = useParts().services.toasts
+  const given = { diagnostics, documents, notify, s }
+  return {
+    savePicture: (name: string, png: Uint8Array, where: string, drawnInMs?: number) =>
+      savePicture(given, name, png, where, drawnInMs),
+    printDocument: (document: PrintedDocument, where: string) => printDocument(given, document, where),
+  }
 }
 
 /** Hands a picture to the person, and says how that went. */
 export function savePicture(
-  given: PictureGiven,
+  given: FilesGiven,
   name: string,
   png: Uint8Array,
   /** The place that asks, as the log names it. */
@@ -44,26 +58,41 @@ export function savePicture(
   })
 }
 
-/** Prints the page that is laid out for it. The files of the scope tell the person how that went. */
-export async function printDocument(
-  {
-    diagnostics,
-    files,
-  }: Pick<PictureGiven, 'diagnostics'> & { readonly files: Pick<ScopeFiles, 'printPage'> },
+/** Prints the page that is laid out for it, and says how that went. */
+async function printDocument(
+  given: FilesGiven,
   document: PrintedDocument,
+  /** The place that asks, as the log names it. */
   where: string,
 ): Promise<void> {
+  const { diagnostics, documents, notify, s } = given
   const asked = performance.now()
-  const printed = await files.printPage(document)
-  const took = Math.round(performance.now() - asked)
-  diagnostics.report({
-    level: 'info',
-    where,
-    message: `print of ${document.name} ${printed.outcome} after ${took} ms`,
-  })
-  if (printed.outcome === 'failed') {
-    diagnostics.report({ level: 'error', where, message: 'shell.saveFileFailed', cause: printed.cause })
+  const noted = (outcome: string) => {
+    const took = Math.round(performance.now() - asked)
+    const message = `print of ${document.name} ${outcome} after ${took} ms`
+    diagnostics.report({ level: 'info', where, message })
   }
+  if (!documents.print) {
+    await printedByWindow()
+    return noted('printed')
+  }
+  try {
+    const saved = await documents.print(document)
+    if (saved === 'cancelled') return noted('cancelled')
+    notify(s('shell.savedPicture'), 'success')
+    return noted('saved')
+  } catch (cause) {
+    tellFailure(cause, 'shell.saveFileFailed', given)
+    noted('failed')
+    return diagnostics.report({ level: 'error', where, message: 'shell.saveFileFailed', cause })
+  }
+}
+
+function printedByWindow(): Promise<void> {
+  return new Promise((done) => {
+    window.addEventListener('afterprint', () => done(), { once: true })
+    window.print()
+  })
 }
 
 const PNG = [0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a]

@@ -2,14 +2,18 @@ import type { Command } from '#renderer/model/commands/command.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import type { MovesInScope } from '#renderer/model/repositories/landPeopleMoves.ts'
+import { standInFor } from '#renderer/model/treeIndex/standInFor.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
+import { useWritesAcross } from '#renderer/session/acrossScopes/writesAcross.ts'
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
+import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { refusalWords } from '#renderer/shell/writing/refusalWords.ts'
 
-import { useWorkspace } from '../workspaceParts.ts'
 import { hostCommands, type LineMaking, usesCommands, wayBack } from './lineCommands.ts'
 
 /** How a press on a technology landscape went. With neither, nothing was to be written, or the person was told why not. */
-export interface TechnologyWritten {
+export interface LineWritten {
   /** Why another scope did not take it, in words. */
   readonly refused?: string
   /** Takes it back in every scope that was written. */
@@ -20,17 +24,19 @@ type Change = (model: Model) => readonly Command[]
 type Steps = ReadonlyMap<string, MovesInScope>
 
 /** What an application uses and runs on, written where the application is kept. */
-export function useTechnologyWrites({ asOf }: Pick<StoredDiagram, 'asOf'>) {
-  const { landMoves, ownership, project, scopeLabel, session } = useWorkspace()
+export function useLineWrites({ asOf }: Pick<StoredDiagram, 'asOf'>) {
+  const { landMoves } = useWritesAcross()
+  const scopeLabel = useScopeNames()
+  const { ids } = useScopeSession()
+  const here = useScopeUp()
   const { services, todayDay, tree } = useParts()
-  const { path: here } = project
   const make: LineMaking = {
-    newId: () => session.ids.connection(),
-    standInFor: ownership.technology.standInFor,
+    newId: () => ids.connection(),
+    standInFor: (id) => standInFor(tree.index, id),
     day: asOf ?? todayDay,
   }
 
-  async function land(changes: ReadonlyMap<string, Change>): Promise<TechnologyWritten> {
+  async function land(changes: ReadonlyMap<string, Change>): Promise<LineWritten> {
     // A change is asked for anew when its scope has moved on; the last one asked for is the one that landed.
     const back = new Map<string, readonly Command[]>()
     const noting = ([path, change]: readonly [string, Change]) => {
@@ -66,14 +72,14 @@ export function useTechnologyWrites({ asOf }: Pick<StoredDiagram, 'asOf'>) {
 
   const keeperOf = (application: string) => tree.index.lookup(application)?.master ?? here
   return {
-    onSetUse(application: string, target: string, on: boolean): Promise<TechnologyWritten> {
+    setUse(application: string, target: string, on: boolean): Promise<LineWritten> {
       const change: Change = (model) => usesCommands(model, make, { application, target, on })
       const changes = new Map([[keeperOf(application), change]])
       // The open scope may say it of an application that another one keeps.
       if (!on) changes.set(here, change)
       return land(changes)
     },
-    onSetHost: (application: string, platform?: string): Promise<TechnologyWritten> =>
+    setHost: (application: string, platform?: string): Promise<LineWritten> =>
       land(
         new Map([[keeperOf(application), (model) => hostCommands(model, make, { application, platform })]]),
       ),

@@ -1,4 +1,4 @@
-import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
+import type { ModelSession } from './modelSession/modelSession.ts'
 
 /**
  * To be called right after a change. The answer takes that change back and answers true; once there is a newer

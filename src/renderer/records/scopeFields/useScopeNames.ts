@@ -1,0 +1,13 @@
+import { useMemo } from 'react'
+
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+
+import { namesOfScopes } from './namesOfScopes.ts'
+
+/** What a scope is called on the screen; the same function until a name or the language changes. */
+export function useScopeNames(): (path: string) => string {
+  const { t } = useStrings()
+  const { tree } = useParts().organisation
+  return useMemo(() => namesOfScopes(tree, t), [tree, t])
+}
