@@ -1,8 +1,7 @@
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { Fold } from './Fold.tsx'
-import { MarkdownBlock } from './markdown/MarkdownBlock.tsx'
-import { readMarkdown } from './markdown/readMarkdown.ts'
+import { HelpMarkdown } from './HelpMarkdown.tsx'
 import type { HelpText } from './text/helpText.ts'
 import { topicId } from './text/places.ts'
 
@@ -15,9 +14,7 @@ export function Background({ chapter, text, t }: { chapter: string; text: HelpTe
           <h4 id={topicId(chapter, at)} tabIndex={-1}>
             {topic.title}
           </h4>
-          {readMarkdown(topic.text).map((block, line) => (
-            <MarkdownBlock key={line} block={block} />
-          ))}
+          <HelpMarkdown text={topic.text} />
         </section>
       ))}
       <p className="help-more">

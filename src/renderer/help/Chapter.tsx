@@ -2,7 +2,7 @@ import type { Translate } from '#shared/words/interpolate.ts'
 
 import { HelpFigure } from './figures/HelpFigure.tsx'
 import { Fold } from './Fold.tsx'
-import { Words } from './markdown/InlineRun.tsx'
+import { HelpMarkdown } from './HelpMarkdown.tsx'
 import { PICTURES } from './pictures/chapterPictures.ts'
 import { SectionBody } from './SectionBody.tsx'
 import { SectionLinks } from './SectionLinks.tsx'
@@ -44,7 +44,7 @@ export function Chapter({ chapter, text, t }: ChapterProps) {
             {words.worked.steps.map((step, at) => (
               <li key={at}>
                 <span>
-                  <Words text={step} />
+                  <HelpMarkdown inline text={step} />
                 </span>
               </li>
             ))}

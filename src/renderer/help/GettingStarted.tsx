@@ -1,7 +1,7 @@
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { HelpFigure } from './figures/HelpFigure.tsx'
-import { Words } from './markdown/InlineRun.tsx'
+import { HelpMarkdown } from './HelpMarkdown.tsx'
 import { START_PICTURES } from './pictures/startPictures.tsx'
 import type { GettingStartedText } from './text/helpText.ts'
 import { GETTING_STARTED, startStepId } from './text/places.ts'
@@ -27,7 +27,7 @@ export function GettingStarted({ start, t }: { start: GettingStartedText; t: Tra
                   {title}
                 </h3>
                 <p>
-                  <Words text={text} />
+                  <HelpMarkdown inline text={text} />
                 </p>
               </div>
               {Picture && (
