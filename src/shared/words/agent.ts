@@ -50,7 +50,7 @@ export const agentWords: WordRows = {
   'agent.modeNote': {
     en: 'Tools are single steps, such as adding an application. With code the agent sends a script that takes many steps at once, and can try it first. Choose Both unless your agent gets lost among so many tools.',
     nl: 'Tools zijn losse stappen, zoals een applicatie toevoegen. Met code stuurt de agent een script dat veel stappen in één keer doet, en dat hij eerst kan proberen. Kies Beide, tenzij je agent verdwaalt in zoveel tools.',
-    de: 'Werkzeuge sind einzelne Schritte, etwa eine Anwendung hinzufügen. Mit Code sendet der Agent ein Skript, das viele Schritte auf einmal macht und das er vorher ausprobieren kann. Wählen Sie Beides, außer Ihr Agent verliert sich in so vielen Werkzeugen.',
+    de: 'Werkzeuge sind einzelne Schritte, etwa eine Anwendung hinzufügen. Mit Code sendet der Agent ein Skript, das viele Schritte auf einmal macht und das er vorher ausprobieren kann. Wählen Sie Beides, es sei denn, Ihr Agent verliert sich in so vielen Werkzeugen.',
   },
   'agent.modeTools': { en: 'Tools', nl: 'Tools', de: 'Werkzeuge' },
   'agent.modeWhy': { en: 'Which one?', nl: 'Welke?', de: 'Was wählen?' },
@@ -83,7 +83,7 @@ export const agentWords: WordRows = {
   },
   'agent.scopeRemovedWhat': {
     en: 'views: {views}, other records: {records}',
-    nl: 'weergaven: {views}, andere gegevens: {records}',
+    nl: 'weergaven: {views}, andere records: {records}',
     de: 'Ansichten: {views}, andere Einträge: {records}',
   },
   'agent.someone': { en: 'An agent', nl: 'Een agent', de: 'Ein Agent' },

@@ -37,7 +37,7 @@ export const boardWords: WordRows = {
   'board.emptyHow': {
     en: 'Add what the organisation runs on.',
     nl: 'Voeg toe waar de organisatie op draait.',
-    de: 'Fügen Sie hinzu, worauf die Organisation läuft.',
+    de: 'Fügen Sie hinzu, womit die Organisation arbeitet.',
   },
   'board.emptyTitle': {
     en: 'Nothing stands on this board yet',
@@ -49,7 +49,7 @@ export const boardWords: WordRows = {
   'board.noViewBody': {
     en: 'A landscape shows what this part of the organisation runs on, and how it connects.',
     nl: 'Een landschap toont waarop dit deel van de organisatie draait, en hoe het samenhangt.',
-    de: 'Eine Landschaft zeigt, worauf dieser Teil der Organisation läuft und wie alles zusammenhängt.',
+    de: 'Eine Landschaft zeigt, womit dieser Teil der Organisation arbeitet und wie alles zusammenhängt.',
   },
   'board.noViewTitle': {
     en: 'This scope has no views yet',
@@ -85,7 +85,7 @@ export const boardWords: WordRows = {
     nl: 'Container: {technology}',
     de: 'Container: {technology}',
   },
-  'c4.containerTitle': { en: 'Inside {name}', nl: 'Binnen {name}', de: 'In {name}' },
+  'c4.containerTitle': { en: 'Inside {name}', nl: 'Binnen {name}', de: 'Inneres von {name}' },
   'c4.crossingMany': {
     en: '{count} lines run through boxes',
     nl: '{count} lijnen lopen door vakken',
@@ -109,9 +109,9 @@ export const boardWords: WordRows = {
   },
   'c4.emptyTitle': { en: '{name} is still empty', nl: '{name} is nog leeg', de: '{name} ist noch leer' },
   'c4.facts': {
-    en: '{containers} inside · {around} around · {lines} lines · {day}',
-    nl: '{containers} erbinnen · {around} eromheen · {lines} lijnen · {day}',
-    de: '{containers} innen · {around} außen · {lines} Linien · {day}',
+    en: 'inside: {containers} · around: {around} · lines: {lines} · {day}',
+    nl: 'binnenin: {containers} · eromheen: {around} · lijnen: {lines} · {day}',
+    de: 'innen: {containers} · außen: {around} · Linien: {lines} · {day}',
   },
   'c4.lineEdit': { en: 'Edit this line', nl: 'Deze lijn bewerken', de: 'Diese Linie bearbeiten' },
   'c4.lineShows': {
@@ -126,7 +126,7 @@ export const boardWords: WordRows = {
     de: 'Noch keine Linien. Ziehen Sie vom Rand einer Karte zu einer anderen.',
   },
   'c4.linesFilter': { en: 'Find a line', nl: 'Zoek een lijn', de: 'Linie suchen' },
-  'c4.linesNone': { en: 'No line says that.', nl: 'Geen lijn zegt dat.', de: 'Keine Linie sagt das.' },
+  'c4.linesNone': { en: 'No line matches.', nl: 'Geen lijn gevonden.', de: 'Keine Linie gefunden.' },
   'c4.moveClear': { en: 'Move them apart', nl: 'Uit elkaar schuiven', de: 'Auseinanderschieben' },
   'c4.overlapMany': {
     en: '{count} boxes cover others',
@@ -260,7 +260,7 @@ export const boardWords: WordRows = {
   },
   'error.tidyGroupFailed': {
     en: 'The group could not be tidied. It is as it was.',
-    nl: 'De groep kon niet worden opgeruimd. Ze is zoals ze was.',
+    nl: 'De groep kon niet worden opgeruimd. Er is niets veranderd.',
     de: 'Die Gruppe ließ sich nicht aufräumen. Sie ist unverändert.',
   },
   'error.tidyRouting': {
@@ -280,8 +280,8 @@ export const boardWords: WordRows = {
   },
   'error.tidyUnattended': {
     en: 'The board could not be given its first layout.',
-    nl: 'Het bord kon zijn eerste indeling niet krijgen.',
-    de: 'Das Board ließ sich nicht zum ersten Mal anordnen.',
+    nl: 'De eerste indeling van het bord is niet gelukt.',
+    de: 'Die erste Anordnung des Boards ist nicht gelungen.',
   },
   'group.addLink': {
     en: 'Add a link',
@@ -295,7 +295,7 @@ export const boardWords: WordRows = {
   },
   'group.client': {
     en: 'Client',
-    nl: 'Klant',
+    nl: 'Opdrachtgever',
     de: 'Auftraggeber',
   },
   'group.descriptionPlaceholder': {
@@ -305,7 +305,7 @@ export const boardWords: WordRows = {
   },
   'group.empty': {
     en: 'Drag cards into the group to fill it.',
-    nl: 'Sleep kaarten in de groep om haar te vullen.',
+    nl: 'Sleep kaarten in de groep om die te vullen.',
     de: 'Ziehen Sie Karten in die Gruppe, um sie zu füllen.',
   },
   'group.linkLabel': {
@@ -412,7 +412,7 @@ export const boardWords: WordRows = {
   'newView.chartLine': {
     en: 'Units, and who leads them',
     nl: 'Eenheden, en wie ze leidt',
-    de: 'Einheiten, und wer sie leitet',
+    de: 'Einheiten und wer sie leitet',
   },
   'newView.conwayLine': {
     en: 'Lines between applications beside the teams behind them',
@@ -445,7 +445,7 @@ export const boardWords: WordRows = {
   'newView.mapLine': {
     en: 'Functions, and the applications that support them',
     nl: 'Functies, en de applicaties die ze ondersteunen',
-    de: 'Funktionen, und die Anwendungen, die sie stützen',
+    de: 'Funktionen und die Anwendungen, die sie unterstützen',
   },
   'newView.modelDraws': {
     en: 'Drawn from the model',
@@ -461,7 +461,7 @@ export const boardWords: WordRows = {
   'newView.technologyLine': {
     en: 'Where applications run, and on what',
     nl: 'Waar applicaties draaien, en waarop',
-    de: 'Wo Anwendungen laufen, und worauf',
+    de: 'Wo Anwendungen laufen und worauf',
   },
   'newView.youDraw': { en: 'Drawn by you', nl: 'Door jou getekend', de: 'Von Ihnen gezeichnet' },
   'node.actorFigure': { en: 'Person', nl: 'Persoon', de: 'Person' },
@@ -573,10 +573,10 @@ export const boardWords: WordRows = {
   'route.bendsOther': { en: '{count} bends', nl: '{count} knikken', de: '{count} Knicke' },
   'route.deleteConnection': { en: 'Delete line', nl: 'Lijn verwijderen', de: 'Linie löschen' },
   'route.manual': { en: 'Drawn by hand', nl: 'Met de hand getekend', de: 'Von Hand gezeichnet' },
-  'route.none': { en: 'Not routed yet', nl: 'Nog niet geleid', de: 'Noch nicht geführt' },
+  'route.none': { en: 'Not routed yet', nl: 'Nog niet omgeleid', de: 'Noch nicht geführt' },
   'route.noteAuto': {
     en: 'It is routed again when cards move.',
-    nl: 'Hij wordt opnieuw geleid als kaarten verschuiven.',
+    nl: 'Hij wordt opnieuw omgeleid als kaarten verschuiven.',
     de: 'Sie wird neu geführt, wenn Karten verschoben werden.',
   },
   'route.noteManual': {
@@ -633,11 +633,11 @@ export const boardWords: WordRows = {
   'tidy.density': { en: 'Space between cards', nl: 'Ruimte tussen kaarten', de: 'Abstand der Karten' },
   'tidy.direction': { en: 'Direction', nl: 'Richting', de: 'Richtung' },
   'tidy.down': { en: 'Vertical', nl: 'Verticaal', de: 'Vertikal' },
-  'tidy.hybrid': { en: 'Mixed', nl: 'Mix', de: 'Gemischt' },
+  'tidy.hybrid': { en: 'Mixed', nl: 'Gemengd', de: 'Gemischt' },
   'tidy.normal': { en: 'Normal', nl: 'Normaal', de: 'Normal' },
   'tidy.pinAnchors': {
     en: 'Keep lines drawn by hand',
-    nl: 'Met de hand getekende lijnen houden',
+    nl: 'Met de hand getekende lijnen behouden',
     de: 'Von Hand gezeichnete Linien behalten',
   },
   'tidy.pinAnchorsNote': {
@@ -652,7 +652,7 @@ export const boardWords: WordRows = {
   },
   'tidy.pinBoundaryContents': {
     en: 'What stands inside it',
-    nl: 'Wat erbinnen staat',
+    nl: 'Wat erin staat',
     de: 'Was darin steht',
   },
   'tidy.pinGroupContents': { en: 'Cards in groups', nl: 'Kaarten in groepen', de: 'Karten in Gruppen' },
@@ -687,7 +687,7 @@ export const boardWords: WordRows = {
   },
   'toolbar.dayRetired': { en: '{name} is gone', nl: '{name} is weg', de: '{name} ist abgeschaltet' },
   'toolbar.dayRetiring': {
-    en: '{name} begins to go',
+    en: '{name} is being phased out',
     nl: '{name} wordt uitgefaseerd',
     de: '{name} läuft aus',
   },

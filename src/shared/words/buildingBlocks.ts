@@ -197,12 +197,12 @@ export const buildingBlockWords: WordRows = {
   'blocks.failsMust': { en: 'fails a must', nl: 'mist een must', de: 'verfehlt ein Muss' },
   'blocks.failsMustTip': {
     en: 'It does not fully cover what it must.',
-    nl: 'Ze dekt niet volledig wat moet.',
+    nl: 'Deze optie dekt niet volledig wat moet.',
     de: 'Sie deckt nicht vollständig ab, was sie muss.',
   },
   'blocks.fitExplains': {
     en: 'The fit is how much of what is needed here is covered. What fails a must comes last.',
-    nl: 'De score zegt hoeveel gedekt is van wat hier nodig is. Wat een must mist, komt achteraan.',
+    nl: '“Past hier” zegt hoeveel gedekt is van wat hier nodig is. Wat een must mist, komt achteraan.',
     de: 'Die Passung sagt, wie viel von dem abgedeckt ist, was hier gebraucht wird. Was ein Muss verfehlt, kommt zuletzt.',
   },
   'blocks.fitHere': { en: 'Fit here', nl: 'Past hier', de: 'Passung hier' },
@@ -214,12 +214,12 @@ export const buildingBlockWords: WordRows = {
   'blocks.gapsOnly': { en: 'Only gaps', nl: 'Alleen gaten', de: 'Nur Lücken' },
   'blocks.gridHint': {
     en: '0 to 4 sets it, the space bar raises it.',
-    nl: '0 tot 4 stelt in, de spatiebalk verhoogt.',
+    nl: '0 tot en met 4 stelt in, de spatiebalk verhoogt.',
     de: '0 bis 4 setzt die Stufe, die Leertaste erhöht sie.',
   },
   'blocks.gridHintNote': {
     en: '0 to 4 sets it, the space bar raises it, N writes a note.',
-    nl: '0 tot 4 stelt in, de spatiebalk verhoogt, N schrijft een notitie.',
+    nl: '0 tot en met 4 stelt in, de spatiebalk verhoogt, N schrijft een notitie.',
     de: '0 bis 4 setzt die Stufe, die Leertaste erhöht sie, N schreibt eine Notiz.',
   },
   'blocks.howPlaceholder': {
@@ -257,7 +257,7 @@ export const buildingBlockWords: WordRows = {
     nl: 'Een “!” voor of na een regel maakt er een must van.',
     de: 'Ein „!“ vor oder nach einer Zeile macht sie zum Muss.',
   },
-  'blocks.listWord': { en: 'building blocks', nl: 'bouwstenen', de: 'Bausteine' },
+  'blocks.listWord': { en: 'building blocks', nl: 'bouwstenen', de: 'Bausteinen' },
   'blocks.listedMusts': {
     en: '{count} to add, {musts} of them a must.',
     nl: '{count} toe te voegen, waarvan {musts} een must.',
@@ -342,7 +342,7 @@ export const buildingBlockWords: WordRows = {
   'blocks.name': { en: 'Name', nl: 'Naam', de: 'Name' },
   'blocks.nameNeeded': {
     en: 'Give it a name first.',
-    nl: 'Geef het eerst een naam.',
+    nl: 'Vul eerst een naam in.',
     de: 'Geben Sie zuerst einen Namen ein.',
   },
   'blocks.nameOpens': {
@@ -426,7 +426,7 @@ export const buildingBlockWords: WordRows = {
   'blocks.propose': { en: 'Propose a decision', nl: 'Besluit voorstellen', de: 'Entscheidung vorschlagen' },
   'blocks.proposeIntro': {
     en: 'This drafts a decision in {scope} with the comparison in it. The option counts as chosen once the decision is accepted.',
-    nl: 'Dit maakt in {scope} een conceptbesluit met de vergelijking erin. De optie geldt als gekozen zodra het besluit is aangenomen.',
+    nl: 'Dit maakt in {scope} een conceptbesluit met de vergelijking erin. De optie geldt als gekozen zodra het besluit is geaccepteerd.',
     de: 'Das entwirft in {scope} eine Entscheidung mit dem Vergleich darin. Die Option gilt als gewählt, sobald die Entscheidung angenommen ist.',
   },
   'blocks.proposeNeeds': {

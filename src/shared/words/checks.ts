@@ -3,13 +3,13 @@ import type { WordRows } from './wordRows.ts'
 export const checksWords: WordRows = {
   'check.accountability': {
     en: 'Several roles are accountable for {name}: {detail}.',
-    nl: 'Meer rollen zijn eindverantwoordelijk voor {name}: {detail}.',
-    de: 'Mehrere Rollen sind für {name} rechenschaftspflichtig: {detail}.',
+    nl: 'Meer rollen staan in voor {name}: {detail}.',
+    de: 'Mehrere Rollen stehen für {name} ein: {detail}.',
   },
   'check.accountabilityBare': {
     en: 'No role is accountable for {name}.',
-    nl: 'Geen rol is eindverantwoordelijk voor {name}.',
-    de: 'Keine Rolle ist für {name} rechenschaftspflichtig.',
+    nl: 'Geen rol staat in voor {name}.',
+    de: 'Keine Rolle steht für {name} ein.',
   },
   'check.action.acceptInterface': {
     en: 'Accept the interface',
@@ -163,8 +163,8 @@ export const checksWords: WordRows = {
   },
   'check.how.accountability': {
     en: 'Choose the one role that is accountable.',
-    nl: 'Kies de ene rol die eindverantwoordelijk is.',
-    de: 'Wählen Sie die eine Rolle, die rechenschaftspflichtig ist.',
+    nl: 'Kies de ene rol die ervoor instaat.',
+    de: 'Wählen Sie die eine Rolle, die dafür einsteht.',
   },
   'check.how.applicationOwnerNamed': {
     en: 'Choose the unit that is meant.',
@@ -243,7 +243,7 @@ export const checksWords: WordRows = {
   },
   'check.how.lineOutlivesEnd': {
     en: 'Give the line an end day, or connect it to the successor.',
-    nl: 'Geef de lijn een einddag, of verbind hem met de opvolger.',
+    nl: 'Geef de lijn een laatste dag, of verbind hem met de opvolger.',
     de: 'Geben Sie der Linie einen letzten Tag, oder verbinden Sie sie mit dem Nachfolger.',
   },
   'check.how.notDrawn': {
@@ -284,7 +284,7 @@ export const checksWords: WordRows = {
   'check.how.principleChafes': {
     en: 'Read the observations, and sharpen or retire the principle.',
     nl: 'Lees de observaties en scherp het principe aan of trek het in.',
-    de: 'Lesen Sie die Beobachtungen, und schärfen Sie das Prinzip oder nehmen Sie es zurück.',
+    de: 'Lesen Sie die Beobachtungen, und schärfen Sie das Prinzip oder setzen Sie es außer Kraft.',
   },
   'check.how.principleUnused': {
     en: 'Cite it where it played a part, or ask whether it is still needed.',
@@ -502,8 +502,8 @@ export const checksWords: WordRows = {
   },
   'check.name.accountability': {
     en: 'Not exactly one is accountable',
-    nl: 'Niet precies één eindverantwoordelijke',
-    de: 'Nicht genau eine Rolle rechenschaftspflichtig',
+    nl: 'Niet precies één rol staat ervoor in',
+    de: 'Nicht genau eine Rolle steht dafür ein',
   },
   'check.name.applicationOwnerNamed': {
     en: 'Owner is a name, not a unit',
@@ -706,7 +706,7 @@ export const checksWords: WordRows = {
   },
   'check.name.unitNotServing': {
     en: 'Does work for a scope it does not serve',
-    nl: 'Werkt voor een scope die ze niet ondersteunt',
+    nl: 'Doet werk voor een scope die ze niet ondersteunt',
     de: 'Arbeitet für einen Bereich, den sie nicht betreut',
   },
   'check.name.unitOverLimit': {
@@ -940,8 +940,8 @@ export const checksWords: WordRows = {
   },
   'check.why.accountability': {
     en: 'For each responsibility one role should be accountable: with none nobody decides, with several all do.',
-    nl: 'Voor elke verantwoordelijkheid hoort één rol eindverantwoordelijk te zijn: zonder beslist niemand, met meer beslist iedereen.',
-    de: 'Für jede Verantwortlichkeit sollte genau eine Rolle rechenschaftspflichtig sein: Bei keiner entscheidet niemand, bei mehreren alle.',
+    nl: 'Voor elke verantwoordelijkheid hoort één rol in te staan: bij geen enkele beslist niemand, bij meer beslist iedereen.',
+    de: 'Für jede Verantwortlichkeit sollte genau eine Rolle einstehen: Bei keiner entscheidet niemand, bei mehreren alle.',
   },
   'check.why.applicationOwnerNamed': {
     en: 'The owner of this application is written in plain words, so it counts for no unit.',
@@ -1065,7 +1065,7 @@ export const checksWords: WordRows = {
   },
   'check.why.principleUnused': {
     en: 'The principle is accepted, but no record says that it follows or breaks it.',
-    nl: 'Het principe is aanvaard, maar geen record zegt het te volgen of ervan af te wijken.',
+    nl: 'Het principe is geaccepteerd, maar geen record zegt het te volgen of ervan af te wijken.',
     de: 'Das Prinzip ist angenommen, aber kein Eintrag sagt, dass er ihm folgt oder davon abweicht.',
   },
   'check.why.proposal': {
@@ -1225,8 +1225,8 @@ export const checksWords: WordRows = {
   },
   'checks.clearBody': {
     en: '{ran} checks found nothing. {only} others can only tell in an open scope.',
-    nl: '{ran} controles vonden niets. {only} andere kunnen dat alleen in een open scope zeggen.',
-    de: '{ran} Prüfungen haben nichts gefunden. {only} weitere zeigen sich nur in einem offenen Bereich.',
+    nl: '{ran} controles vonden niets. {only} andere kunnen dat alleen in een geopende scope zeggen.',
+    de: '{ran} Prüfungen haben nichts gefunden. {only} weitere können das nur in einem geöffneten Bereich sagen.',
   },
   'checks.clearTitle': {
     en: 'Nothing to put right in {scope}',
@@ -1281,7 +1281,7 @@ export const checksWords: WordRows = {
   'checks.fixedOwner': {
     en: 'Owner set: {name}',
     nl: 'Eigenaar ingesteld: {name}',
-    de: 'Verantwortliche Einheit gesetzt: {name}',
+    de: 'Eigentümer festgelegt: {name}',
   },
   'checks.fixedRemoved': {
     en: 'Assignment removed: {name}',
@@ -1295,7 +1295,7 @@ export const checksWords: WordRows = {
   },
   'checks.foundBy.master': { en: 'Scope', nl: 'Scope', de: 'Bereich' },
   'checks.foundBy.role': { en: 'Role', nl: 'Rol', de: 'Rolle' },
-  'checks.foundBy.unitType': { en: 'Type of unit', nl: 'Soort eenheid', de: 'Art der Einheit' },
+  'checks.foundBy.unitType': { en: 'Type of unit', nl: 'Eenheidstype', de: 'Einheitentyp' },
   'checks.foundLabel': { en: 'What was found', nl: 'Wat er gevonden is', de: 'Was gefunden wurde' },
   'checks.group.category': { en: 'Subject', nl: 'Onderwerp', de: 'Thema' },
   'checks.group.scope': { en: 'Scope', nl: 'Scope', de: 'Bereich' },
@@ -1321,9 +1321,9 @@ export const checksWords: WordRows = {
     de: 'Als beabsichtigt markiert: {count}',
   },
   'checks.noFixBody': {
-    en: 'What is left is to look at.',
-    nl: 'Wat overblijft is om naar te kijken.',
-    de: 'Was bleibt, ist zum Ansehen.',
+    en: 'The rest only wants a look.',
+    nl: 'De rest hoef je alleen te bekijken.',
+    de: 'Den Rest müssen Sie sich nur ansehen.',
   },
   'checks.noFixTitle': {
     en: 'Nothing has to be put right.',
@@ -1338,8 +1338,8 @@ export const checksWords: WordRows = {
   },
   'checks.noneMatch': {
     en: 'Nothing here matches.',
-    nl: 'Hier komt niets overeen.',
-    de: 'Hier passt nichts.',
+    nl: 'Hier is niets gevonden dat past.',
+    de: 'Hier wurde nichts Passendes gefunden.',
   },
   'checks.notAllRead': {
     en: 'Nobody can say whether this holds, because some scopes could not be read: {scopes}.',
@@ -1395,8 +1395,8 @@ export const checksWords: WordRows = {
   'checks.title': { en: 'Checks', nl: 'Controles', de: 'Prüfungen' },
   'checks.whereOpen': {
     en: 'Only an open scope can tell whether this holds.',
-    nl: 'Alleen een open scope kan zeggen of dit klopt.',
-    de: 'Nur ein offener Bereich kann sagen, ob das stimmt.',
+    nl: 'Alleen in een geopende scope is te zeggen of dit klopt.',
+    de: 'Ob das stimmt, lässt sich nur in einem geöffneten Bereich sagen.',
   },
   'checks.wholeOrganisation': { en: 'Whole organisation', nl: 'Hele organisatie', de: 'Ganze Organisation' },
 }

@@ -77,8 +77,8 @@ export const conwayWords: WordRows = {
   },
   'conway.held.noTypes': {
     en: 'The organisation has no types of unit yet.',
-    nl: 'De organisatie heeft nog geen soorten eenheden.',
-    de: 'Die Organisation hat noch keine Einheitstypen.',
+    nl: 'De organisatie heeft nog geen eenheidstypen.',
+    de: 'Die Organisation hat noch keine Einheitentypen.',
   },
   'conway.held.notHere': {
     en: 'That can only be changed in the scope that keeps them.',
@@ -86,7 +86,7 @@ export const conwayWords: WordRows = {
     de: 'Das lässt sich nur in dem Bereich ändern, der sie führt.',
   },
   'conway.held.notUnits': {
-    en: 'Only units can say how they work together, and not yet units: {name}.',
+    en: 'Only units can say how they work together. Not a unit yet: {name}.',
     nl: 'Alleen eenheden kunnen zeggen hoe ze samenwerken. Nog geen eenheid: {name}.',
     de: 'Nur Einheiten können sagen, wie sie zusammenarbeiten. Noch keine Einheit: {name}.',
   },
@@ -121,7 +121,7 @@ export const conwayWords: WordRows = {
     nl: '{count} koppelingen',
     de: '{count} Schnittstellen',
   },
-  'conway.isA': { en: '{name} is a', nl: '{name} is een', de: '{name} ist ein(e)' },
+  'conway.isA': { en: '{name} is a', nl: '{name} is een', de: '{name} ist vom Typ' },
   'conway.keyDotted': { en: 'no owner', nl: 'geen eigenaar', de: 'kein Eigentümer' },
   'conway.keyHeavy': { en: 'nobody said how', nl: 'niemand zei hoe', de: 'niemand sagt, wie' },
   'conway.keyPress': {
@@ -185,7 +185,7 @@ export const conwayWords: WordRows = {
     de: 'Keine Anwendung auf dieser Karte.',
   },
   'conway.pairName': { en: '{a} and {b}', nl: '{a} en {b}', de: '{a} und {b}' },
-  'conway.party': { en: 'Party', nl: 'Partij', de: 'Partei' },
+  'conway.party': { en: 'Party', nl: 'Partij', de: 'Beteiligte' },
   'conway.plan.about': {
     en: 'The plan changes the applications at both ends, so that they no longer need each other.',
     nl: 'Het plan verandert de applicaties aan beide kanten, zodat ze elkaar niet meer nodig hebben.',
@@ -275,7 +275,7 @@ export const conwayWords: WordRows = {
     nl: 'Zeg met wie die samenwerkt',
     de: 'Sagen, mit wem sie arbeitet',
   },
-  'conway.show': { en: 'Show {what}', nl: 'Toon {what}', de: 'Zeige {what}' },
+  'conway.show': { en: 'Show {what}', nl: 'Toon {what}', de: 'Anzeigen: {what}' },
   'conway.showAll': { en: 'all lines', nl: 'alle lijnen', de: 'alle Linien' },
   'conway.showLabel': { en: 'Which lines', nl: 'Welke lijnen', de: 'Welche Linien' },
   'conway.showNotes': {
@@ -349,13 +349,13 @@ export const conwayWords: WordRows = {
   },
   'conway.sum.low': {
     en: 'So {unjudged} of {interfaces} interfaces cannot be judged.',
-    nl: 'Daardoor zijn {unjudged} van de {interfaces} koppelingen niet te beoordelen.',
-    de: 'Daher lassen sich {unjudged} von {interfaces} Schnittstellen nicht beurteilen.',
+    nl: 'Daardoor kan de kaart {unjudged} van de {interfaces} koppelingen niet beoordelen.',
+    de: 'Daher kann die Karte {unjudged} von {interfaces} Schnittstellen nicht beurteilen.',
   },
   'conway.sum.noOwner': {
     en: 'Applications without an owner: {noOwner}, so {unjudged} of {interfaces} interfaces cannot be judged.',
-    nl: 'Applicaties zonder eigenaar: {noOwner}, dus zijn {unjudged} van de {interfaces} koppelingen niet te beoordelen.',
-    de: 'Anwendungen ohne Eigentümer: {noOwner}, daher lassen sich {unjudged} von {interfaces} Schnittstellen nicht beurteilen.',
+    nl: 'Applicaties zonder eigenaar: {noOwner}. Daardoor kan de kaart {unjudged} van de {interfaces} koppelingen niet beoordelen.',
+    de: 'Anwendungen ohne Eigentümer: {noOwner}. Daher kann die Karte {unjudged} von {interfaces} Schnittstellen nicht beurteilen.',
   },
   'conway.sum.unused.one': {
     en: '1 says more than it uses.',
@@ -396,13 +396,13 @@ export const conwayWords: WordRows = {
   },
   'conway.verdict.linesUp': {
     en: 'On {day}, whoever exchanges data also says how they work together',
-    nl: 'Op {day} zegt wie gegevens uitwisselt ook hoe ze samenwerken',
-    de: 'Am {day} sagt, wer Daten austauscht, auch, wie man zusammenarbeitet',
+    nl: 'Op {day} zeggen alle eenheden die gegevens uitwisselen ook hoe ze samenwerken',
+    de: 'Am {day} sagen alle Einheiten, die Daten austauschen, auch, wie sie zusammenarbeiten',
   },
   'conway.verdict.low': {
-    en: '{noOwner} of {applications} applications have no owner',
-    nl: '{noOwner} van de {applications} applicaties hebben geen eigenaar',
-    de: '{noOwner} von {applications} Anwendungen haben keinen Eigentümer',
+    en: 'No owner: {noOwner} of {applications} applications',
+    nl: 'Zonder eigenaar: {noOwner} van de {applications} applicaties',
+    de: 'Ohne Eigentümer: {noOwner} von {applications} Anwendungen',
   },
   'conway.why.agree': {
     en: 'They exchange data and say how they work together. Nothing has to change.',
@@ -424,7 +424,7 @@ export const conwayWords: WordRows = {
     nl: 'Samenwerken kost tijd. Of er ontbreekt een koppeling in het model, of ze hebben elkaar niet meer nodig.',
     de: 'Zusammenarbeit kostet Zeit. Entweder fehlt im Modell eine Schnittstelle, oder sie brauchen einander nicht mehr.',
   },
-  'conway.whyTitle': { en: 'Why this asks', nl: 'Waarom dit vraagt', de: 'Warum das fragt' },
+  'conway.whyTitle': { en: 'Why this asks', nl: 'Waarom het ertoe doet', de: 'Warum es wichtig ist' },
   'conway.worksWith': { en: 'Works with', nl: 'Werkt samen met', de: 'Arbeitet mit' },
   'conway.worksWithNone': {
     en: 'Nothing is declared.',

@@ -104,7 +104,7 @@ export const decisionsWords: WordRows = {
   'adr.gateHint.approved': {
     en: 'Add who has to agree, and note what they say.',
     nl: 'Voeg toe wie moet instemmen, en noteer wat ze zeggen.',
-    de: 'Tragen Sie ein, wer zustimmen muss, und was diese Personen sagen.',
+    de: 'Tragen Sie ein, wer zustimmen muss und was diese Personen sagen.',
   },
   'adr.gateHint.consequence': {
     en: 'At least one line of what gets better or worse.',
@@ -248,7 +248,7 @@ export const decisionsWords: WordRows = {
   'adr.selfAccepted': {
     en: 'Only {name}, who proposed it, has approved it.',
     nl: 'Alleen {name}, die het voorstelde, heeft het goedgekeurd.',
-    de: 'Nur {name} hat zugestimmt und sie auch vorgeschlagen.',
+    de: 'Zugestimmt hat nur {name}, und von {name} stammt auch der Vorschlag.',
   },
   'adr.signedAt': { en: 'Signed', nl: 'Getekend', de: 'Unterschrieben' },
   'adr.signerName': { en: 'Name', nl: 'Naam', de: 'Name' },

@@ -111,7 +111,7 @@ export const documentsWords: WordRows = {
   'doc.insertElement': { en: 'Element…', nl: 'Element…', de: 'Element…' },
   'doc.insertEvaluation': {
     en: 'Requirements or evaluation…',
-    nl: 'Eisen of beoordeling…',
+    nl: 'Eisen of evaluatie…',
     de: 'Anforderungen oder Bewertung…',
   },
   'doc.insertGroupRefer': { en: 'Refer to', nl: 'Verwijzen naar', de: 'Verweisen auf' },
@@ -183,7 +183,7 @@ export const documentsWords: WordRows = {
   },
   'doc.refKindDecision': { en: 'Decision', nl: 'Besluit', de: 'Entscheidung' },
   'doc.refKindElement': { en: 'Element', nl: 'Element', de: 'Element' },
-  'doc.refKindEvaluation': { en: 'Evaluation', nl: 'Beoordeling', de: 'Bewertung' },
+  'doc.refKindEvaluation': { en: 'Evaluation', nl: 'Evaluatie', de: 'Bewertung' },
   'doc.refKindObservation': { en: 'Observation', nl: 'Observatie', de: 'Beobachtung' },
   'doc.refKindPrinciple': { en: 'Principle', nl: 'Principe', de: 'Prinzip' },
   'doc.refKindView': { en: 'View', nl: 'Weergave', de: 'Ansicht' },
@@ -261,8 +261,8 @@ export const documentsWords: WordRows = {
   'docHelp.quote': { en: 'a quote', nl: 'een citaat', de: 'ein Zitat' },
   'docHelp.rule': {
     en: 'a line across the text',
-    nl: 'een lijn over de tekst',
-    de: 'eine Linie quer über den Text',
+    nl: 'een scheidingslijn',
+    de: 'eine Trennlinie',
   },
   'docHelp.table': { en: 'a table', nl: 'een tabel', de: 'eine Tabelle' },
   'docHelp.tasks': {
@@ -292,8 +292,8 @@ export const documentsWords: WordRows = {
   'drawing.editing': { en: 'Drawing {name}', nl: '{name} tekenen', de: '{name} zeichnen' },
   'drawing.emptyBody': {
     en: 'Draw anything by hand, and let shapes stand for elements of the scope.',
-    nl: 'Teken met de hand wat je wilt, en laat vormen voor elementen van de scope staan.',
-    de: 'Zeichnen Sie von Hand, was Sie möchten, und lassen Sie Formen für Elemente des Bereichs stehen.',
+    nl: 'Teken met de hand wat je wilt, en koppel vormen aan elementen van de scope.',
+    de: 'Zeichnen Sie von Hand, was Sie möchten, und verknüpfen Sie Formen mit Elementen des Bereichs.',
   },
   'drawing.export': { en: 'Export', nl: 'Exporteren', de: 'Exportieren' },
   'drawing.exportFailed': {
@@ -423,8 +423,8 @@ export const documentsWords: WordRows = {
   'drawing.pointAt': { en: 'Choose an element', nl: 'Een element kiezen', de: 'Ein Element wählen' },
   'drawing.pointConfirm': {
     en: 'Let it stand for {name}',
-    nl: 'Voor {name} laten staan',
-    de: 'Für {name} stehen lassen',
+    nl: 'Aan {name} koppelen',
+    de: 'Mit {name} verknüpfen',
   },
   'drawing.pointFind': { en: 'Find an element', nl: 'Element zoeken', de: 'Element suchen' },
   'drawing.pointNote': {
@@ -437,7 +437,7 @@ export const documentsWords: WordRows = {
     nl: 'Waar staat de vorm voor?',
     de: 'Wofür steht die Form?',
   },
-  'drawing.pointsAt': { en: 'It stands for', nl: 'Ze staat voor', de: 'Sie steht für' },
+  'drawing.pointsAt': { en: 'It stands for', nl: 'Hij staat voor', de: 'Sie steht für' },
   'drawing.print': { en: 'Print…', nl: 'Afdrukken…', de: 'Drucken…' },
   'drawing.reach': {
     en: 'Shapes: {shapes}, for elements: {links}',
@@ -488,7 +488,7 @@ export const documentsWords: WordRows = {
   'drawing.stripLabel': { en: 'The selected shape', nl: 'De gekozen vorm', de: 'Die gewählte Form' },
   'drawing.stripName': {
     en: 'It takes that name.',
-    nl: 'Ze neemt die naam over.',
+    nl: 'Hij neemt die naam over.',
     de: 'Sie übernimmt diesen Namen.',
   },
   'drawing.stripNothing': {
@@ -500,7 +500,7 @@ export const documentsWords: WordRows = {
   'drawing.unlink': { en: 'Unlink', nl: 'Ontkoppelen', de: 'Verknüpfung lösen' },
   'md.fromTemplate': {
     en: 'Begin with the template',
-    nl: 'Met de sjabloon beginnen',
+    nl: 'Met het sjabloon beginnen',
     de: 'Mit der Vorlage beginnen',
   },
 }

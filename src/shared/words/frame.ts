@@ -8,7 +8,7 @@ export const frameWords: WordRows = {
   'bar.arranging': { en: 'Arranging…', nl: 'Bezig met ordenen…', de: 'Wird angeordnet…' },
   'bar.autoRoute': {
     en: 'Route lines automatically',
-    nl: 'Lijnen automatisch leiden',
+    nl: 'Lijnen automatisch omleiden',
     de: 'Linien automatisch führen',
   },
   'bar.descriptions': { en: 'Descriptions', nl: 'Omschrijvingen', de: 'Beschreibungen' },
@@ -33,10 +33,10 @@ export const frameWords: WordRows = {
   'bar.onCanvas': { en: 'On the canvas', nl: 'Op het canvas', de: 'Auf der Zeichenfläche' },
   'bar.onCards': { en: 'On cards', nl: 'Op kaarten', de: 'Auf Karten' },
   'bar.onHover': { en: 'Under the pointer', nl: 'Onder de aanwijzer', de: 'Unter dem Zeiger' },
-  'bar.route': { en: 'Route the lines', nl: 'Lijnen leiden', de: 'Linien führen' },
+  'bar.route': { en: 'Route the lines', nl: 'Lijnen omleiden', de: 'Linien führen' },
   'bar.routeAll': {
     en: 'Route every line again',
-    nl: 'Elke lijn opnieuw leiden',
+    nl: 'Elke lijn opnieuw omleiden',
     de: 'Jede Linie neu führen',
   },
   'bar.routeAllSays': {
@@ -100,7 +100,7 @@ export const frameWords: WordRows = {
     nl: 'Je hebt {name} gestopt',
     de: 'Sie haben {name} angehalten',
   },
-  'frame.agents': { en: 'Agents', nl: 'Agents', de: 'Agents' },
+  'frame.agents': { en: 'Agents', nl: 'Agents', de: 'Agenten' },
   'frame.applications': { en: 'Applications', nl: 'Applicaties', de: 'Anwendungen' },
   'frame.appliesToAll': {
     en: 'This is about all your scopes.',
@@ -126,7 +126,7 @@ export const frameWords: WordRows = {
   'frame.help': { en: 'Help', nl: 'Help', de: 'Hilfe' },
   'frame.helpHere': { en: 'Help on this screen', nl: 'Help bij dit scherm', de: 'Hilfe zu dieser Seite' },
   'frame.home': { en: 'Home', nl: 'Start', de: 'Start' },
-  'frame.keepIt': { en: 'Keep it', nl: 'Bewaren', de: 'Bewahren' },
+  'frame.keepIt': { en: 'Keep it', nl: 'Bewaren', de: 'Aufbewahren' },
   'frame.keyLeave': {
     en: 'Close what stands over the rest',
     nl: 'Sluiten wat bovenop ligt',
@@ -162,22 +162,22 @@ export const frameWords: WordRows = {
   'frame.lookingUndo': { en: 'Undo', nl: 'Ongedaan maken', de: 'Rückgängig machen' },
   'frame.more': { en: 'More', nl: 'Meer', de: 'Mehr' },
   'frame.moreOn': { en: 'More: {place}', nl: 'Meer: {place}', de: 'Mehr: {place}' },
-  'frame.moveIt': { en: 'Move it', nl: 'Verplaatsen', de: 'Verlegen' },
+  'frame.moveIt': { en: 'Move it', nl: 'Verplaatsen', de: 'Verschieben' },
   'frame.newView': { en: 'New view', nl: 'Nieuwe weergave', de: 'Neue Ansicht' },
   'frame.nothingWaiting': { en: 'All saved', nl: 'Alles opgeslagen', de: 'Alles gespeichert' },
   'frame.offline': { en: 'Offline', nl: 'Offline', de: 'Offline' },
   'frame.offlineWaiting': {
     en: 'Offline — changes waiting',
-    nl: 'Offline — wijzigingen wachten',
-    de: 'Offline — Änderungen warten',
+    nl: 'Offline – wijzigingen wachten',
+    de: 'Offline – Änderungen warten',
   },
   'frame.operatingModel': { en: 'Operating model', nl: 'Operating model', de: 'Betriebsmodell' },
   'frame.orderBy': { en: 'Order by', nl: 'Sorteren op', de: 'Sortieren nach' },
   'frame.ownClean': { en: 'No changes', nl: 'Geen wijzigingen', de: 'Keine Änderungen' },
   'frame.ownFailed': {
     en: 'Not saved — try again',
-    nl: 'Niet opgeslagen — probeer het opnieuw',
-    de: 'Nicht gespeichert — bitte erneut versuchen',
+    nl: 'Niet opgeslagen – probeer het opnieuw',
+    de: 'Nicht gespeichert – bitte erneut versuchen',
   },
   'frame.people': { en: 'People', nl: 'Personen', de: 'Personen' },
   'frame.places': { en: 'Places', nl: 'Plekken', de: 'Orte' },
@@ -240,13 +240,13 @@ export const frameWords: WordRows = {
   'frame.workChangedElsewhere': { en: 'Changed elsewhere', nl: 'Elders gewijzigd', de: 'Anderswo geändert' },
   'frame.workConflict': {
     en: 'Not saved — changed elsewhere too',
-    nl: 'Niet opgeslagen — ook elders gewijzigd',
-    de: 'Nicht gespeichert — auch anderswo geändert',
+    nl: 'Niet opgeslagen – ook elders gewijzigd',
+    de: 'Nicht gespeichert – auch anderswo geändert',
   },
   'frame.workRefused': {
     en: 'Not saved — a change was refused',
-    nl: 'Niet opgeslagen — een wijziging is geweigerd',
-    de: 'Nicht gespeichert — eine Änderung wurde abgelehnt',
+    nl: 'Niet opgeslagen – een wijziging is geweigerd',
+    de: 'Nicht gespeichert – eine Änderung wurde abgelehnt',
   },
   'frame.yourWork': { en: 'Your work', nl: 'Jouw werk', de: 'Ihre Arbeit' },
   'gsearch.choose': { en: 'choose', nl: 'kiezen', de: 'auswählen' },
@@ -345,7 +345,7 @@ export const frameWords: WordRows = {
   'menu.cut': { en: 'Cut', nl: 'Knippen', de: 'Ausschneiden' },
   'menu.definedElsewhere': {
     en: 'Another scope defines them.',
-    nl: 'Een andere scope legt ze vast.',
+    nl: 'Een andere scope definieert ze.',
     de: 'Ein anderer Bereich definiert sie.',
   },
   'menu.delete': { en: 'Delete', nl: 'Verwijderen', de: 'Löschen' },
@@ -469,8 +469,8 @@ export const frameWords: WordRows = {
   },
   'menu.openOwner': {
     en: 'Open it where it is defined',
-    nl: 'Openen waar het vastgelegd is',
-    de: 'Dort öffnen, wo sie definiert ist',
+    nl: 'Openen waar het gedefinieerd is',
+    de: 'Dort öffnen, wo es definiert ist',
   },
   'menu.openRecent': { en: 'Open Recent', nl: 'Recent geopend', de: 'Zuletzt benutzt' },
   'menu.openView': { en: 'Open', nl: 'Openen', de: 'Öffnen' },
@@ -507,7 +507,7 @@ export const frameWords: WordRows = {
     nl: 'Het label zijn plek laten zoeken',
     de: 'Die Beschriftung ihren Platz suchen lassen',
   },
-  'menu.resetRoute': { en: 'Route the line again', nl: 'Lijn opnieuw leiden', de: 'Linie neu führen' },
+  'menu.resetRoute': { en: 'Route the line again', nl: 'Lijn opnieuw omleiden', de: 'Linie neu führen' },
   'menu.reverse': { en: 'The other way round', nl: 'Andersom', de: 'Umgekehrt' },
   'menu.routeConnections': {
     en: 'Route lines around cards',
@@ -516,7 +516,7 @@ export const frameWords: WordRows = {
   },
   'menu.routeConnectionsAll': {
     en: 'Route all lines again',
-    nl: 'Alle lijnen opnieuw leiden',
+    nl: 'Alle lijnen opnieuw omleiden',
     de: 'Alle Linien neu führen',
   },
   'menu.save': { en: 'Save', nl: 'Opslaan', de: 'Speichern' },
@@ -656,7 +656,7 @@ export const frameWords: WordRows = {
   'work.goBack': {
     en: 'Back to where you worked before',
     nl: 'Terug naar waar je eerder werkte',
-    de: 'Zurück, wo Sie vorher gearbeitet haben',
+    de: 'Zurück dorthin, wo Sie vorher gearbeitet haben',
   },
   'work.history': { en: 'History', nl: 'Geschiedenis', de: 'Verlauf' },
   'work.historyKept': { en: 'is kept', nl: 'wordt bijgehouden', de: 'wird geführt' },
@@ -664,7 +664,11 @@ export const frameWords: WordRows = {
   'work.keptNow': { en: 'Now in', nl: 'Nu in', de: 'Jetzt in' },
   'work.lastCopy': { en: 'Last copy', nl: 'Laatste kopie', de: 'Letzte Kopie' },
   'work.lastSaved': { en: 'Last saved', nl: 'Laatst opgeslagen', de: 'Zuletzt gespeichert' },
-  'work.manual': { en: 'How work is kept', nl: 'Hoe werk wordt bewaard', de: 'Wie Arbeit bewahrt wird' },
+  'work.manual': {
+    en: 'How work is kept',
+    nl: 'Hoe werk wordt bewaard',
+    de: 'Wie Ihre Arbeit aufbewahrt wird',
+  },
   'work.never': { en: 'never', nl: 'nooit', de: 'nie' },
   'work.notKeptWays': {
     en: 'Try again, or put it back as it was.',
@@ -727,5 +731,5 @@ export const frameWords: WordRows = {
     nl: 'Delen van deze scope ontbreken',
     de: 'Teile dieses Bereichs fehlen',
   },
-  'work.workFrom': { en: 'Work from {name}', nl: 'Werken vanuit {name}', de: 'Aus {name} arbeiten' },
+  'work.workFrom': { en: 'Work from {name}', nl: 'Werken vanuit {name}', de: 'Mit {name} arbeiten' },
 }

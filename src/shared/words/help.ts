@@ -64,7 +64,7 @@ export const helpWords: WordRows = {
   'guidance.tab.blocks': { en: 'Building blocks', nl: 'Bouwstenen', de: 'Bausteine' },
   'guidance.tab.principles': { en: 'Principles', nl: 'Principes', de: 'Prinzipien' },
   'guidance.tab.topics': { en: 'Topics', nl: 'Onderwerpen', de: 'Themen' },
-  'guidance.title': { en: 'Guidance', nl: 'Richting', de: 'Leitlinien' },
+  'guidance.title': { en: 'Guidance', nl: 'Leidraad', de: 'Leitlinien' },
   'guidance.which.ask': {
     en: 'Which one do I need?',
     nl: 'Welke heb ik nodig?',

@@ -105,17 +105,17 @@ export const historyWords: WordRows = {
   },
   'activity.commentAdded': {
     en: 'Commented on “{name}”',
-    nl: 'Gereageerd op “{name}”',
+    nl: 'Opmerking bij “{name}” geplaatst',
     de: '„{name}“ kommentiert',
   },
   'activity.commentChanged': {
     en: 'Changed a comment on “{name}”',
-    nl: 'Een reactie op “{name}” gewijzigd',
+    nl: 'Opmerking bij “{name}” gewijzigd',
     de: 'Einen Kommentar zu „{name}“ geändert',
   },
   'activity.commentRemoved': {
     en: 'Removed a comment on “{name}”',
-    nl: 'Een reactie op “{name}” verwijderd',
+    nl: 'Opmerking bij “{name}” verwijderd',
     de: 'Einen Kommentar zu „{name}“ entfernt',
   },
   'activity.decisionAdded': {
@@ -305,9 +305,9 @@ export const historyWords: WordRows = {
     de: 'Einstellungen des Bereichs geändert',
   },
   'activity.raciSet': {
-    en: 'Changed {count} parts in responsibilities',
-    nl: '{count} rollen in verantwoordelijkheden gewijzigd',
-    de: '{count} Anteile an Verantwortlichkeiten geändert',
+    en: 'Changed parts in responsibilities ({count})',
+    nl: 'Rollen in verantwoordelijkheden gewijzigd ({count})',
+    de: 'Beteiligungen an Verantwortlichkeiten geändert ({count})',
   },
   'activity.relationAdded': {
     en: 'Added an interface',
@@ -403,9 +403,9 @@ export const historyWords: WordRows = {
     de: 'Lösung „{name}“ entfernt',
   },
   'activity.standInsRefreshed': {
-    en: 'Followed {count} names changed elsewhere',
-    nl: '{count} elders gewijzigde namen overgenomen',
-    de: '{count} anderswo geänderte Namen übernommen',
+    en: 'Followed names changed elsewhere ({count})',
+    nl: 'Elders gewijzigde namen overgenomen ({count})',
+    de: 'Anderswo geänderte Namen übernommen ({count})',
   },
   'activity.supportsAdded': {
     en: 'Added support for “{name}”',
@@ -465,23 +465,23 @@ export const historyWords: WordRows = {
   'change.fields': { en: '{line} ({fields})', nl: '{line} ({fields})', de: '{line} ({fields})' },
   'change.flowAdded': {
     en: 'Added the interface {name}',
-    nl: 'De interface {name} toegevoegd',
-    de: 'Die Schnittstelle {name} hinzugefügt',
+    nl: 'Koppeling {name} toegevoegd',
+    de: 'Schnittstelle {name} hinzugefügt',
   },
   'change.flowChanged': {
     en: 'Changed the interface {name}',
-    nl: 'De interface {name} gewijzigd',
-    de: 'Die Schnittstelle {name} geändert',
+    nl: 'Koppeling {name} gewijzigd',
+    de: 'Schnittstelle {name} geändert',
   },
   'change.flowRemoved': {
     en: 'Removed the interface {name}',
-    nl: 'De interface {name} verwijderd',
-    de: 'Die Schnittstelle {name} entfernt',
+    nl: 'Koppeling {name} verwijderd',
+    de: 'Schnittstelle {name} entfernt',
   },
   'change.geometry': {
     en: 'Changed the layout of “{name}” ({count})',
-    nl: 'De indeling van “{name}” gewijzigd ({count})',
-    de: 'Die Anordnung von „{name}“ geändert ({count})',
+    nl: 'Indeling van “{name}” gewijzigd ({count})',
+    de: 'Anordnung von „{name}“ geändert ({count})',
   },
   'change.membershipAdded': {
     en: 'Placed “{name}” on “{on}”',
@@ -575,14 +575,14 @@ export const historyWords: WordRows = {
     de: 'Ihre Arbeit wird kopiert',
   },
   'folder.adoptDiffers': {
-    en: 'The folder holds other work in {count} scopes, which stayed as it is: {paths}',
-    nl: 'De map bevat ander werk in {count} scopes, en dat is gebleven zoals het was: {paths}',
-    de: 'Der Ordner enthält in {count} Bereichen andere Arbeit, die blieb, wie sie ist: {paths}',
+    en: 'The folder holds other work, which stayed as it was ({count}): {paths}',
+    nl: 'De map bevat ander werk, en dat is gebleven zoals het was ({count}): {paths}',
+    de: 'Der Ordner enthält andere Arbeit, die blieb, wie sie ist ({count}): {paths}',
   },
   'folder.adoptDone': {
     en: 'Copied into “{name}” — {counts}',
-    nl: 'Gekopieerd naar “{name}” — {counts}',
-    de: 'Nach „{name}“ kopiert — {counts}',
+    nl: 'Gekopieerd naar “{name}” – {counts}',
+    de: 'Nach „{name}“ kopiert – {counts}',
   },
   'folder.adoptFailed': {
     en: 'The copy broke off: {message}',
@@ -632,8 +632,8 @@ export const historyWords: WordRows = {
   },
   'folder.adoptPartly': {
     en: 'Copied in part into “{name}” — {counts}',
-    nl: 'Deels gekopieerd naar “{name}” — {counts}',
-    de: 'Teilweise nach „{name}“ kopiert — {counts}',
+    nl: 'Deels gekopieerd naar “{name}” – {counts}',
+    de: 'Teilweise nach „{name}“ kopiert – {counts}',
   },
   'folder.adoptPeopleFailed': {
     en: 'Not everybody in the register came along: {reason}',
@@ -668,9 +668,9 @@ export const historyWords: WordRows = {
   },
   'folder.adoptStop': { en: 'Stop', nl: 'Stoppen', de: 'Anhalten' },
   'folder.adoptStopped': {
-    en: 'You stopped the copy; {left} scopes were not reached.',
-    nl: 'Je hebt het kopiëren gestopt; {left} scopes zijn niet bereikt.',
-    de: 'Sie haben das Kopieren angehalten; {left} Bereiche wurden nicht erreicht.',
+    en: 'You stopped the copy. Scopes not reached: {left}.',
+    nl: 'Je hebt het kopiëren gestopt. Niet bereikte scopes: {left}.',
+    de: 'Sie haben das Kopieren angehalten. Nicht erreichte Bereiche: {left}.',
   },
   'folder.adoptStopping': { en: 'Stopping…', nl: 'Stoppen…', de: 'Wird angehalten…' },
   'folder.adoptTitle': {
@@ -777,8 +777,8 @@ export const historyWords: WordRows = {
   },
   'folder.refusedWord': {
     en: 'Not saved — the folder refused',
-    nl: 'Niet opgeslagen — de map weigerde',
-    de: 'Nicht gespeichert — der Ordner hat abgelehnt',
+    nl: 'Niet opgeslagen – de map weigerde',
+    de: 'Nicht gespeichert – der Ordner hat abgelehnt',
   },
   'folder.risk': {
     en: 'Whoever deletes this folder deletes this work too. Keep a copy elsewhere, or sync it.',
@@ -803,7 +803,7 @@ export const historyWords: WordRows = {
   'history.beforePutBack': {
     en: 'Before an earlier state was put back',
     nl: 'Voordat een eerdere toestand werd teruggezet',
-    de: 'Bevor ein früherer Stand zurückgesetzt wurde',
+    de: 'Bevor ein früherer Stand wiederhergestellt wurde',
   },
   'history.beforeReplace': {
     en: 'Before a file replaced it',
@@ -913,7 +913,7 @@ export const historyWords: WordRows = {
   'history.putBack': {
     en: 'Put back this state…',
     nl: 'Deze toestand terugzetten…',
-    de: 'Diesen Stand zurücksetzen…',
+    de: 'Auf diesen Stand zurücksetzen…',
   },
   'history.putBackBody': {
     en: 'The whole scope becomes as it was then. What stands now is kept in the history, also what could not be read.',
@@ -929,7 +929,7 @@ export const historyWords: WordRows = {
   'history.putBackFailed': {
     en: 'The earlier state was not put back: {message}',
     nl: 'De eerdere toestand is niet teruggezet: {message}',
-    de: 'Der frühere Stand wurde nicht zurückgesetzt: {message}',
+    de: 'Der frühere Stand wurde nicht wiederhergestellt: {message}',
   },
   'history.putBackPictures': {
     en: 'Pictures that are no longer kept: {count}.',
@@ -939,7 +939,7 @@ export const historyWords: WordRows = {
   'history.putBackTitle': {
     en: 'Put back the scope as it was on {date}?',
     nl: 'De scope terugzetten zoals op {date}?',
-    de: 'Den Bereich zurücksetzen, wie er am {date} war?',
+    de: 'Den Bereich auf den Stand vom {date} zurücksetzen?',
   },
   'history.readFailed': {
     en: 'The history could not be read: {message}',
@@ -966,7 +966,7 @@ export const historyWords: WordRows = {
   },
   'history.restoreProjectBody': {
     en: 'Views, elements and records become as they were then. Plans and decisions that are settled stay as they are.',
-    nl: 'Weergaven, elementen en vastleggingen worden zoals ze toen waren. Plannen en vastgestelde besluiten blijven zoals ze zijn.',
+    nl: 'Weergaven, elementen en records worden zoals ze toen waren. Plannen en vastgestelde besluiten blijven zoals ze zijn.',
     de: 'Ansichten, Elemente und Einträge werden, wie sie damals waren. Pläne und getroffene Entscheidungen bleiben, wie sie sind.',
   },
   'history.restoreProjectTitle': {

@@ -10,12 +10,12 @@ export const homeWords: WordRows = {
   'homeBlocks.countHere': {
     en: '{kept} kept here, {evaluated} compared here',
     nl: '{kept} hier bewaard, {evaluated} hier vergeleken',
-    de: '{kept} hier gehalten, {evaluated} hier verglichen',
+    de: '{kept} hier geführt, {evaluated} hier verglichen',
   },
   'org.allPages': { en: 'All pages', nl: 'Alle pagina’s', de: 'Alle Seiten' },
   'org.alsoAcross': {
     en: 'Across the organisation',
-    nl: 'Door de hele organisatie',
+    nl: 'In de hele organisatie',
     de: 'In der ganzen Organisation',
   },
   'org.areasOne': { en: '{count} area', nl: '{count} gebied', de: '{count} Gebiet' },
@@ -100,8 +100,8 @@ export const homeWords: WordRows = {
   },
   'org.emptyTitle': {
     en: 'Nothing is kept here yet',
-    nl: 'Hier is nog niets bewaard',
-    de: 'Hier ist noch nichts aufbewahrt',
+    nl: 'Hier staat nog niets',
+    de: 'Hier gibt es noch nichts',
   },
   'org.expand': { en: 'Unfold {name}', nl: '{name} uitklappen', de: '{name} ausklappen' },
   'org.factConway': {
@@ -145,9 +145,9 @@ export const homeWords: WordRows = {
   'org.firstPicture': {
     en: 'An organisation holds divisions, teams and landscapes. Each of them keeps views and records.',
     nl: 'Een organisatie bevat divisies, teams en landschappen. Elk daarvan bewaart weergaven en records.',
-    de: 'Eine Organisation enthält Sparten, Teams und Landschaften. Jede davon hält Ansichten und Einträge.',
+    de: 'Eine Organisation enthält Divisionen, Teams und Landschaften. Jeder dieser Bereiche enthält Ansichten und Einträge.',
   },
-  'org.firstPictureDivision': { en: 'Division', nl: 'Divisie', de: 'Sparte' },
+  'org.firstPictureDivision': { en: 'Division', nl: 'Divisie', de: 'Division' },
   'org.firstPictureLandscape': { en: 'Landscape', nl: 'Landschap', de: 'Landschaft' },
   'org.firstPictureRecords': { en: 'Records', nl: 'Records', de: 'Einträge' },
   'org.firstPictureTeam': { en: 'Team', nl: 'Team', de: 'Team' },
@@ -167,7 +167,7 @@ export const homeWords: WordRows = {
   'org.firstWorkBody': {
     en: 'Open a working file, or connect to the place where your team keeps its work.',
     nl: 'Open een werkbestand, of maak verbinding met de plek waar je team zijn werk bewaart.',
-    de: 'Öffnen Sie eine Arbeitsdatei, oder verbinden Sie sich mit dem Ort, an dem Ihr Team seine Arbeit hält.',
+    de: 'Öffnen Sie eine Arbeitsdatei, oder verbinden Sie sich mit dem Ort, an dem Ihr Team seine Arbeit aufbewahrt.',
   },
   'org.foldAll': { en: 'Fold all', nl: 'Alles inklappen', de: 'Alle einklappen' },
   'org.forClient': { en: 'For {name}', nl: 'Voor {name}', de: 'Für {name}' },
@@ -199,15 +199,15 @@ export const homeWords: WordRows = {
   'org.initiativesOne': {
     en: '{count} initiative below',
     nl: '{count} initiatief eronder',
-    de: '{count} Vorhaben darunter',
+    de: '{count} Initiative darunter',
   },
   'org.initiativesOther': {
     en: '{count} initiatives below',
     nl: '{count} initiatieven eronder',
-    de: '{count} Vorhaben darunter',
+    de: '{count} Initiativen darunter',
   },
-  'org.journeysOne': { en: '{count} journey', nl: '{count} reis', de: '{count} Reise' },
-  'org.journeysOther': { en: '{count} journeys', nl: '{count} reizen', de: '{count} Reisen' },
+  'org.journeysOne': { en: '{count} journey', nl: '{count} klantreis', de: '{count} Kundenreise' },
+  'org.journeysOther': { en: '{count} journeys', nl: '{count} klantreizen', de: '{count} Kundenreisen' },
   'org.keptHere': { en: 'Kept here', nl: 'Hier bewaard', de: 'Hier aufbewahrt' },
   'org.kind': { en: 'Type', nl: 'Type', de: 'Typ' },
   'org.kindDomain': { en: 'Domain', nl: 'Domein', de: 'Domäne' },
@@ -236,7 +236,7 @@ export const homeWords: WordRows = {
   'org.links': { en: 'Links', nl: 'Links', de: 'Links' },
   'org.localBelowOne': { en: '{count} below', nl: '{count} eronder', de: '{count} darunter' },
   'org.localBelowOther': { en: '{count} below', nl: '{count} eronder', de: '{count} darunter' },
-  'org.mapView': { en: 'Map of functions', nl: 'Functiekaart', de: 'Funktionskarte' },
+  'org.mapView': { en: 'Function map', nl: 'Functiekaart', de: 'Funktionskarte' },
   'org.nameThis': {
     en: 'Name this organisation',
     nl: 'Geef deze organisatie een naam',
@@ -251,7 +251,7 @@ export const homeWords: WordRows = {
   'org.newBoardConway': { en: 'Conway map', nl: 'Conway-kaart', de: 'Conway-Karte' },
   'org.newBoardDrawing': { en: 'Drawing', nl: 'Tekening', de: 'Zeichnung' },
   'org.newBoardLandscape': { en: 'Landscape', nl: 'Landschap', de: 'Landschaft' },
-  'org.newBoardMap': { en: 'Map of functions', nl: 'Functiekaart', de: 'Funktionskarte' },
+  'org.newBoardMap': { en: 'Function map', nl: 'Functiekaart', de: 'Funktionskarte' },
   'org.newBoardSheet': { en: 'Sheet', nl: 'Blad', de: 'Blatt' },
   'org.newBoardTechnology': { en: 'Technology', nl: 'Technologie', de: 'Technologie' },
   'org.newDrawingTitle': { en: 'New drawing', nl: 'Nieuwe tekening', de: 'Neue Zeichnung' },
@@ -298,7 +298,7 @@ export const homeWords: WordRows = {
     nl: 'Eén ding dat misgaat, in de woorden van wie het zag.',
     de: 'Eine Sache, die schiefgeht, in den Worten dessen, der sie gesehen hat.',
   },
-  'org.nextTitle': { en: 'Where to begin', nl: 'Waar te beginnen', de: 'Womit beginnen' },
+  'org.nextTitle': { en: 'Where to begin', nl: 'Waar je kunt beginnen', de: 'Womit Sie beginnen können' },
   'org.nextWho': { en: 'Say who does what', nl: 'Zeg wie wat doet', de: 'Sagen Sie, wer was tut' },
   'org.nextWhoBody': {
     en: 'Units, roles and who answers for what.',
@@ -403,12 +403,12 @@ export const homeWords: WordRows = {
   'org.stakeholdersOne': {
     en: '{count} stakeholder',
     nl: '{count} belanghebbende',
-    de: '{count} Beteiligter',
+    de: '{count} Stakeholder',
   },
   'org.stakeholdersOther': {
     en: '{count} stakeholders',
     nl: '{count} belanghebbenden',
-    de: '{count} Beteiligte',
+    de: '{count} Stakeholder',
   },
   'org.statusCount': { en: '{count} {status}', nl: '{count} {status}', de: '{status}: {count}' },
   'org.stepDecision': {
@@ -421,7 +421,7 @@ export const homeWords: WordRows = {
     nl: 'Een observatie noteren',
     de: 'Eine Beobachtung notieren',
   },
-  'org.stepPlan': { en: 'Make a plan', nl: 'Een plan maken', de: 'Einen Plan machen' },
+  'org.stepPlan': { en: 'Make a plan', nl: 'Een plan maken', de: 'Einen Plan anlegen' },
   'org.stepScope': { en: 'New scope', nl: 'Nieuwe scope', de: 'Neuer Bereich' },
   'org.stepView': { en: 'Draw a view', nl: 'Een weergave tekenen', de: 'Eine Ansicht zeichnen' },
   'org.technology': {
@@ -492,7 +492,7 @@ export const homeWords: WordRows = {
   'org.typeMismatchTip': {
     en: 'The type of this scope is not that of the unit that serves it.',
     nl: 'Het type van deze scope is niet dat van de eenheid die hem ondersteunt.',
-    de: 'Der Typ dieses Bereichs ist nicht der der Einheit, die ihn betreut.',
+    de: 'Der Typ dieses Bereichs stimmt nicht mit dem der Einheit überein, die ihn betreut.',
   },
   'org.typeUnsaid': {
     en: 'It says no type; {types} serves it.',
@@ -520,12 +520,12 @@ export const homeWords: WordRows = {
   'org.unmappedOne': {
     en: '{count} taken up by no scope',
     nl: '{count} door geen scope opgepakt',
-    de: '{count} von keinem Bereich aufgenommen',
+    de: '{count} von keinem Bereich übernommen',
   },
   'org.unmappedOther': {
     en: '{count} taken up by no scope',
     nl: '{count} door geen scope opgepakt',
-    de: '{count} von keinem Bereich aufgenommen',
+    de: '{count} von keinem Bereich übernommen',
   },
   'org.unreadableOne': {
     en: 'A scope could not be read: {paths}',

@@ -39,13 +39,13 @@ export const inspectorWords: WordRows = {
   },
   'diagramSettings.client': {
     en: 'Client',
-    nl: 'Klant',
+    nl: 'Opdrachtgever',
     de: 'Auftraggeber',
   },
   'diagramSettings.clientHelp': {
     en: 'Left empty, it is {name}.',
-    nl: 'Leeg is het {name}.',
-    de: 'Leer ist es {name}.',
+    nl: 'Laat je dit leeg, dan staat er {name}.',
+    de: 'Bleibt das Feld leer, steht dort {name}.',
   },
   'diagramSettings.codePlaceholder': { en: 'Code', nl: 'Code', de: 'Kürzel' },
   'diagramSettings.columnCode': { en: 'Code', nl: 'Code', de: 'Kürzel' },
@@ -57,8 +57,8 @@ export const inspectorWords: WordRows = {
   },
   'diagramSettings.dateHelp': {
     en: 'Left empty, it is the day on which the picture is made.',
-    nl: 'Leeg is het de dag waarop de afbeelding wordt gemaakt.',
-    de: 'Leer ist es der Tag, an dem das Bild entsteht.',
+    nl: 'Laat je dit leeg, dan is het de dag waarop de afbeelding wordt gemaakt.',
+    de: 'Bleibt das Feld leer, gilt der Tag, an dem das Bild entsteht.',
   },
   'diagramSettings.hiddenNote': {
     en: 'The cards hide them now. What was judged stays.',
@@ -74,7 +74,7 @@ export const inspectorWords: WordRows = {
   'diagramSettings.moveUp': { en: 'Move {name} up', nl: '{name} omhoog', de: '{name} nach oben' },
   'diagramSettings.newColumn': { en: 'New column', nl: 'Nieuwe kolom', de: 'Neue Spalte' },
   'diagramSettings.noColumns': {
-    en: 'The cards are marked by no aspects.',
+    en: 'The cards show no aspects.',
     nl: 'De kaarten tonen geen aspecten.',
     de: 'Die Karten zeigen keine Aspekte.',
   },
@@ -91,7 +91,7 @@ export const inspectorWords: WordRows = {
   'diagramSettings.previewNote': {
     en: 'You judge an aspect in the panel of an element.',
     nl: 'Je beoordeelt een aspect in het paneel van een element.',
-    de: 'Einen Aspekt beurteilen Sie im Bereich eines Elements.',
+    de: 'Einen Aspekt beurteilen Sie im Panel eines Elements.',
   },
   'diagramSettings.remove': { en: 'Remove {name}', nl: '{name} verwijderen', de: '{name} entfernen' },
   'diagramSettings.removeWord': { en: 'Remove', nl: 'Verwijderen', de: 'Entfernen' },
@@ -236,8 +236,8 @@ export const inspectorWords: WordRows = {
   'export.labels': { en: 'Line labels', nl: 'Lijnlabels', de: 'Linienbeschriftungen' },
   'export.labelsHelp': {
     en: 'What flows along each line',
-    nl: 'Wat er langs elke lijn stroomt',
-    de: 'Was entlang jeder Linie fließt',
+    nl: 'Wat er over elke lijn gaat',
+    de: 'Was über jede Linie geht',
   },
   'export.largeBody': {
     en: 'This picture is very large. Some programs cannot open it.',
@@ -537,7 +537,7 @@ export const inspectorWords: WordRows = {
     de: '{count} Domänengruppen',
   },
   'inspector.inside': { en: 'Holds', nl: 'Bevat', de: 'Enthält' },
-  'inspector.insideIt': { en: 'Inside it', nl: 'Erbinnen', de: 'Im Inneren' },
+  'inspector.insideIt': { en: 'Inside it', nl: 'Binnenin', de: 'Im Inneren' },
   'inspector.lines': { en: 'Lines', nl: 'Lijnen', de: 'Linien' },
   'inspector.linesHand': {
     en: '{count}, {hand} of them drawn by hand',
@@ -612,9 +612,9 @@ export const inspectorWords: WordRows = {
   'inspector.today': { en: 'Today', nl: 'Vandaag', de: 'Heute' },
   'inspector.valid': { en: 'Days', nl: 'Dagen', de: 'Tage' },
   'inspector.viewFacts': {
-    en: '{elements} elements · {lines} lines · {day}',
-    nl: '{elements} elementen · {lines} lijnen · {day}',
-    de: '{elements} Elemente · {lines} Linien · {day}',
+    en: 'elements: {elements} · lines: {lines} · {day}',
+    nl: 'elementen: {elements} · lijnen: {lines} · {day}',
+    de: 'Elemente: {elements} · Linien: {lines} · {day}',
   },
   'inspector.viewSettings': { en: 'View settings', nl: 'Weergave-instellingen', de: 'Ansichtseinstellungen' },
   'inspector.yes': { en: 'Yes', nl: 'Ja', de: 'Ja' },
@@ -631,7 +631,7 @@ export const inspectorWords: WordRows = {
   },
   'library.definedIn': {
     en: 'Defined in {scope}',
-    nl: 'Vastgelegd in {scope}',
+    nl: 'Gedefinieerd in {scope}',
     de: 'Definiert in {scope}',
   },
   'library.drawOnly': {
@@ -646,8 +646,8 @@ export const inspectorWords: WordRows = {
   },
   'library.heldHere': {
     en: 'Kept in this scope',
-    nl: 'Bijgehouden in deze scope',
-    de: 'In diesem Bereich gepflegt',
+    nl: 'Staat in deze scope',
+    de: 'In diesem Bereich geführt',
   },
   'library.hint': {
     en: 'What the organisation has already, and this board does not show.',
@@ -656,8 +656,8 @@ export const inspectorWords: WordRows = {
   },
   'library.inScope': {
     en: 'Kept in {scope}',
-    nl: 'Bijgehouden in {scope}',
-    de: 'Gepflegt in {scope}',
+    nl: 'Staat in {scope}',
+    de: 'Geführt in {scope}',
   },
   'library.noMatches': {
     en: 'Nothing fits “{query}”.',
@@ -666,7 +666,7 @@ export const inspectorWords: WordRows = {
   },
   'library.nobodyDefines': {
     en: 'Defined in no scope',
-    nl: 'In geen scope vastgelegd',
+    nl: 'In geen scope gedefinieerd',
     de: 'In keinem Bereich definiert',
   },
   'library.none': {
@@ -681,22 +681,22 @@ export const inspectorWords: WordRows = {
   },
   'library.own': {
     en: 'Define it here',
-    nl: 'Hier vastleggen',
+    nl: 'Hier definiëren',
     de: 'Hier definieren',
   },
   'library.ownBody': {
     en: 'No scope defines {name} any more. If this one does, its facts are kept here and others can draw it.',
-    nl: 'Geen scope legt {name} nog vast. Doet deze dat, dan staan de gegevens hier en kunnen anderen het tekenen.',
-    de: 'Kein Bereich definiert {name} noch. Tut es dieser, stehen die Angaben hier und andere können es zeichnen.',
+    nl: 'Geen enkele scope definieert {name} nog. Doet deze dat, dan staan de gegevens hier en kunnen anderen het tekenen.',
+    de: 'Kein Bereich definiert {name} mehr. Tut es dieser, stehen die Angaben hier, und andere können es zeichnen.',
   },
   'library.ownTitle': {
     en: 'Define {name} here?',
-    nl: '{name} hier vastleggen?',
+    nl: '{name} hier definiëren?',
     de: '{name} hier definieren?',
   },
   'library.owned': {
     en: '{name} is defined here now.',
-    nl: '{name} is nu hier vastgelegd.',
+    nl: '{name} is nu hier gedefinieerd.',
     de: '{name} ist jetzt hier definiert.',
   },
   'library.placeDomain': {
@@ -758,7 +758,7 @@ export const inspectorWords: WordRows = {
   'option.iconLarge': { en: 'Large', nl: 'Groot', de: 'Groß' },
   'option.iconSmall': { en: 'Small', nl: 'Klein', de: 'Klein' },
   'option.rounded': { en: 'Rounded', nl: 'Afgerond', de: 'Abgerundet' },
-  'option.routeCurved': { en: 'Curved', nl: 'Gebogen', de: 'Geschwungen' },
+  'option.routeCurved': { en: 'Curved', nl: 'Gebogen', de: 'Gebogen' },
   'option.routeOrthogonal': { en: 'Right-angled', nl: 'Haaks', de: 'Rechtwinklig' },
   'option.routeSmooth': {
     en: 'Right-angled with round bends',
@@ -816,8 +816,8 @@ export const inspectorWords: WordRows = {
   'section.tidyGroup': { en: 'Tidy', nl: 'Opruimen', de: 'Aufräumen' },
   'standIn.definedIn': {
     en: 'Defined in {scope}, which keeps its details.',
-    nl: 'Vastgelegd in {scope}, waar de details worden bijgehouden.',
-    de: 'Festgelegt in {scope}, wo auch die Einzelheiten gepflegt werden.',
+    nl: 'Gedefinieerd in {scope}, waar de details worden bijgehouden.',
+    de: 'Definiert in {scope}, wo auch die Einzelheiten gepflegt werden.',
   },
   'standIn.from': {
     en: 'From {scope}',

@@ -23,7 +23,7 @@ export const kitWords: WordRows = {
   },
   'field.date.live': { en: 'Live since', nl: 'In gebruik sinds', de: 'In Betrieb seit' },
   'field.date.retired': { en: 'Retired on', nl: 'Uitgefaseerd op', de: 'Außer Betrieb ab' },
-  'field.date.retiring': { en: 'Retiring from', nl: 'Uitfaserend vanaf', de: 'Auslaufend ab' },
+  'field.date.retiring': { en: 'Retiring from', nl: 'Wordt uitgefaseerd vanaf', de: 'Auslaufend ab' },
   'field.description': { en: 'Description', nl: 'Beschrijving', de: 'Beschreibung' },
   'field.descriptionDone': { en: 'Done', nl: 'Klaar', de: 'Fertig' },
   'field.descriptionPlaceholder': {
@@ -184,8 +184,8 @@ export const kitWords: WordRows = {
   'field.technology': { en: 'Technology', nl: 'Technologie', de: 'Technologie' },
   'field.technologyHelp': {
     en: 'What carries the line, such as a queue or a file transfer.',
-    nl: 'Wat de lijn draagt, zoals een wachtrij of een bestandsoverdracht.',
-    de: 'Was die Linie trägt, etwa eine Warteschlange oder eine Dateiübertragung.',
+    nl: 'Waarover de lijn loopt, zoals een wachtrij of een bestandsoverdracht.',
+    de: 'Worüber die Linie läuft, etwa eine Warteschlange oder eine Dateiübertragung.',
   },
   'field.uses': { en: 'Uses', nl: 'Gebruikt', de: 'Nutzt' },
   'field.usesChosen': {
@@ -278,7 +278,7 @@ export const kitWords: WordRows = {
     nl: 'Gewijzigd door de agent',
     de: 'Vom Agenten geändert',
   },
-  'kit.colour': { en: 'Colour by', nl: 'Kleuren naar', de: 'Färben nach' },
+  'kit.colour': { en: 'Colour by', nl: 'Kleuren op', de: 'Färben nach' },
   'kit.colour.none': { en: 'No colour', nl: 'Geen kleur', de: 'Keine Farbe' },
   'kit.colour.on': { en: 'Colour: {question}', nl: 'Kleur: {question}', de: 'Farbe: {question}' },
   'kit.date.choose': { en: 'Choose a day', nl: 'Kies een dag', de: 'Tag wählen' },
@@ -477,7 +477,7 @@ export const kitWords: WordRows = {
     nl: '“{name}” als afbeelding opslaan',
     de: '„{name}“ als Bild speichern',
   },
-  'kit.picture.titleBlock': { en: 'Title strip', nl: 'Titelstrook', de: 'Titelleiste' },
+  'kit.picture.titleBlock': { en: 'Title block', nl: 'Titelblok', de: 'Schriftfeld' },
   'kit.picture.titleBlockHint': {
     en: 'Along the foot of the picture',
     nl: 'Langs de onderrand van de afbeelding',
@@ -598,7 +598,7 @@ export const kitWords: WordRows = {
   'md.attachmentTooLarge': {
     en: '{file} is too large: a file can have {size} MB at most.',
     nl: '{file} is te groot: een bestand mag hoogstens {size} MB zijn.',
-    de: '{file} ist zu groß: Eine Datei darf höchstens {size} MB haben.',
+    de: '{file} ist zu groß: Eine Datei darf höchstens {size} MB groß sein.',
   },
   'md.block.bpmn': { en: 'BPMN process', nl: 'BPMN-proces', de: 'BPMN-Prozess' },
   'md.block.bullet': { en: 'List', nl: 'Lijst', de: 'Liste' },
@@ -608,7 +608,7 @@ export const kitWords: WordRows = {
   'md.block.mermaid': { en: 'Mermaid diagram', nl: 'Mermaid-diagram', de: 'Mermaid-Diagramm' },
   'md.block.number': { en: 'Numbered list', nl: 'Genummerde lijst', de: 'Nummerierte Liste' },
   'md.block.quote': { en: 'Quote', nl: 'Citaat', de: 'Zitat' },
-  'md.block.rule': { en: 'Line across the text', nl: 'Lijn over de tekst', de: 'Linie quer über den Text' },
+  'md.block.rule': { en: 'Line across the text', nl: 'Scheidingslijn', de: 'Trennlinie' },
   'md.block.table': { en: 'Table', nl: 'Tabel', de: 'Tabelle' },
   'md.block.task': { en: 'Tasks', nl: 'Taken', de: 'Aufgaben' },
   'md.bold': { en: 'Bold', nl: 'Vet', de: 'Fett' },

@@ -69,9 +69,9 @@ export const landscapeWords: WordRows = {
   'landscape.colourOwner': { en: 'Owner', nl: 'Eigenaar', de: 'Eigentümer' },
   'landscape.colourStandsOn': { en: 'Stands on', nl: 'Staat op', de: 'Steht auf' },
   'landscape.comesBecause': {
-    en: 'Because {names} delivers it',
-    nl: 'Omdat {names} dat levert',
-    de: 'Weil {names} das bereitstellt',
+    en: 'Delivered by {names}',
+    nl: 'Geleverd door {names}',
+    de: 'Bereitgestellt von {names}',
   },
   'landscape.comesWithHosting': {
     en: 'Comes with its hosting',
@@ -93,7 +93,7 @@ export const landscapeWords: WordRows = {
   },
   'landscape.dayRetired': { en: '{name} is gone', nl: '{name} is weg', de: '{name} ist abgeschaltet' },
   'landscape.dayRetiring': {
-    en: '{name} begins to go',
+    en: '{name} is being phased out',
     nl: '{name} wordt uitgefaseerd',
     de: '{name} läuft aus',
   },
@@ -294,7 +294,7 @@ export const landscapeWords: WordRows = {
   'landscape.record': { en: 'Record', nl: 'Record', de: 'Eintrag' },
   'landscape.removeUse': { en: 'Remove {name}', nl: '{name} verwijderen', de: '{name} entfernen' },
   'landscape.retired': { en: 'Retired', nl: 'Uitgefaseerd', de: 'Außer Betrieb' },
-  'landscape.retiring': { en: 'Retiring', nl: 'Uitfaserend', de: 'Auslaufend' },
+  'landscape.retiring': { en: 'Retiring', nl: 'Wordt uitgefaseerd', de: 'Auslaufend' },
   'landscape.runsNowhere': { en: 'nowhere', nl: 'nergens', de: 'nirgends' },
   'landscape.runsOn': { en: 'Runs on', nl: 'Draait op', de: 'Läuft auf' },
   'landscape.savedHere': {
@@ -324,7 +324,7 @@ export const landscapeWords: WordRows = {
   'landscape.showShared': {
     en: 'Shared by other scopes',
     nl: 'Gedeeld door andere scopes',
-    de: 'Von anderen Bereichen geteilt',
+    de: 'Gemeinsames aus anderen Bereichen',
   },
   'landscape.standsOn': { en: 'Stands on', nl: 'Staat op', de: 'Steht auf' },
   'landscape.summary': {

@@ -15,8 +15,8 @@ export const librariesWords: WordRows = {
   'operating.answersFor': { en: 'What {role} does', nl: 'Wat {role} doet', de: 'Was {role} tut' },
   'operating.answersNone': {
     en: 'No part in a responsibility',
-    nl: 'Geen deel in een verantwoordelijkheid',
-    de: 'Kein Anteil an einer Verantwortlichkeit',
+    nl: 'Bij geen verantwoordelijkheid betrokken',
+    de: 'An keiner Verantwortlichkeit beteiligt',
   },
   'operating.bringInMatches': {
     en: 'Bring in as yours',
@@ -167,12 +167,12 @@ export const librariesWords: WordRows = {
     de: '{name} kam aus Version {here} der Bibliothek, die jetzt Version {there} hat.',
   },
   'operating.field.description': { en: 'description', nl: 'beschrijving', de: 'Beschreibung' },
-  'operating.field.duty': { en: 'part in', nl: 'deel in', de: 'Anteil an' },
+  'operating.field.duty': { en: 'part in', nl: 'betrokkenheid bij', de: 'Beteiligung an' },
   'operating.field.group': { en: 'group', nl: 'groep', de: 'Gruppe' },
   'operating.field.limit': {
     en: 'limit of applications',
-    nl: 'grens van applicaties',
-    de: 'Grenze der Anwendungen',
+    nl: 'hoogste aantal applicaties',
+    de: 'Höchstzahl der Anwendungen',
   },
   'operating.field.manages': { en: 'manages people', nl: 'leidt mensen', de: 'leitet Menschen' },
   'operating.field.name': { en: 'name', nl: 'naam', de: 'Name' },
@@ -182,7 +182,7 @@ export const librariesWords: WordRows = {
   'operating.field.spans': {
     en: 'serves several scopes',
     nl: 'ondersteunt meer scopes',
-    de: 'betreut mehrere Scopes',
+    de: 'betreut mehrere Bereiche',
   },
   'operating.field.top': { en: 'at the top', nl: 'bovenaan', de: 'ganz oben' },
   'operating.field.within': { en: 'sits in', nl: 'staat in', de: 'steht in' },
@@ -209,8 +209,8 @@ export const librariesWords: WordRows = {
   },
   'operating.lettersNone': {
     en: 'It gets no part in the new responsibilities.',
-    nl: 'Krijgt geen deel in de nieuwe verantwoordelijkheden.',
-    de: 'Erhält keinen Anteil an den neuen Verantwortlichkeiten.',
+    nl: 'Is niet betrokken bij de nieuwe verantwoordelijkheden.',
+    de: 'Ist an den neuen Verantwortlichkeiten nicht beteiligt.',
   },
   'operating.librariesIntro': {
     en: 'Unit types, roles and responsibilities to start from. What comes in is yours to change.',

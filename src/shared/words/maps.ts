@@ -50,7 +50,7 @@ export const mapsWords: WordRows = {
     nl: '{application} ondersteunt {function}.',
     de: '{application} unterstützt {function}.',
   },
-  'map.more': { en: 'More for this map', nl: 'Meer voor deze kaart', de: 'Mehr für diese Karte' },
+  'map.more': { en: 'More for this map', nl: 'Meer voor deze kaart', de: 'Mehr zu dieser Karte' },
   'map.newMap': { en: 'New map', nl: 'Nieuwe kaart', de: 'Neue Karte' },
   'map.noApplications': {
     en: 'Say which applications support a function, and the map shows the gaps.',
@@ -85,9 +85,9 @@ export const mapsWords: WordRows = {
     de: '{application} unterstützt Funktionen in {function}: {count}',
   },
   'map.sentence': {
-    en: '{answered} of {total} functions are covered',
-    nl: '{answered} van {total} functies zijn gedekt',
-    de: '{answered} von {total} Funktionen sind abgedeckt',
+    en: 'Covered: {answered} of {total} functions',
+    nl: 'Gedekt: {answered} van {total} functies',
+    de: 'Abgedeckt: {answered} von {total} Funktionen',
   },
   'map.sentenceHow': {
     en: ', {covered} by applications and {manual} by people alone.',

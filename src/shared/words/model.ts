@@ -68,7 +68,7 @@ export const modelWords: WordRows = {
   'command.datesOutOfOrder': {
     en: 'The dates are not in order.',
     nl: 'De datums staan niet in de juiste volgorde.',
-    de: 'Die Daten liegen nicht in der richtigen Reihenfolge.',
+    de: 'Die Datumsangaben stehen nicht in der richtigen Reihenfolge.',
   },
   'command.decisionLocked': {
     en: 'This decision is closed and stays as it is. Write a new one that replaces it.',
@@ -82,8 +82,8 @@ export const modelWords: WordRows = {
   },
   'command.hostedOnContainers': {
     en: 'An application with containers runs where these run. Say it of a container.',
-    nl: 'Een applicatie met containers draait waar de containers draaien. Zeg het bij een container.',
-    de: 'Eine Anwendung mit Containern läuft dort, wo diese laufen. Sagen Sie es bei einem Container.',
+    nl: 'Een applicatie met containers draait waar de containers draaien. Geef het aan bij een container.',
+    de: 'Eine Anwendung mit Containern läuft dort, wo diese laufen. Geben Sie es bei einem Container an.',
   },
   'command.interactsEnds': {
     en: 'Only two different units can work together.',
@@ -112,8 +112,8 @@ export const modelWords: WordRows = {
   },
   'command.ownedElsewhere': {
     en: 'Another scope defines this. Change it there.',
-    nl: 'Een andere scope legt dit vast. Wijzig het daar.',
-    de: 'Ein anderer Bereich legt das fest. Ändern Sie es dort.',
+    nl: 'Een andere scope definieert dit. Wijzig het daar.',
+    de: 'Ein anderer Bereich definiert das. Ändern Sie es dort.',
   },
   'command.reasonMissing': {
     en: 'Say why this deviates from the principle.',
@@ -147,7 +147,7 @@ export const modelWords: WordRows = {
   },
   'command.sharpenNote': {
     en: 'This principle is accepted. Add a note that says why its words change.',
-    nl: 'Dit principe is aanvaard. Voeg een notitie toe waarin staat waarom de tekst verandert.',
+    nl: 'Dit principe is geaccepteerd. Voeg een notitie toe waarin staat waarom de tekst verandert.',
     de: 'Dieses Prinzip ist angenommen. Ergänzen Sie eine Notiz, warum sich der Wortlaut ändert.',
   },
   'command.taken': {
@@ -238,7 +238,7 @@ export const modelWords: WordRows = {
   'lifecycle.live': { en: 'Live', nl: 'In gebruik', de: 'In Betrieb' },
   'lifecycle.planned': { en: 'Planned', nl: 'Gepland', de: 'Geplant' },
   'lifecycle.retired': { en: 'Retired', nl: 'Uitgefaseerd', de: 'Außer Betrieb' },
-  'lifecycle.retiring': { en: 'Retiring', nl: 'Uitfaserend', de: 'Auslaufend' },
+  'lifecycle.retiring': { en: 'Retiring', nl: 'Wordt uitgefaseerd', de: 'Auslaufend' },
   'lifecycleNote.live': { en: 'in use', nl: 'wordt gebruikt', de: 'wird genutzt' },
   'lifecycleNote.planned': {
     en: 'decided, not there yet',

@@ -52,13 +52,13 @@ export const observationsWords: WordRows = {
   },
   'observation.actVerify': {
     en: 'Mark as verified',
-    nl: 'Als nagegaan markeren',
+    nl: 'Als geverifieerd markeren',
     de: 'Als überprüft kennzeichnen',
   },
   'observation.andWhy': { en: 'And why is that?', nl: 'En waarom is dat?', de: 'Und warum ist das so?' },
   'observation.archiveBody': {
     en: 'It leaves the lists and the picture, and keeps its links. You can restore it.',
-    nl: 'Dit verdwijnt uit de lijsten en het beeld, en houdt de links. Je kunt het terugzetten.',
+    nl: 'Dit verdwijnt uit de lijsten en het beeld, maar houdt de koppelingen. Je kunt het terugzetten.',
     de: 'Sie verschwindet aus den Listen und dem Bild und behält ihre Verbindungen. Sie können sie wiederherstellen.',
   },
   'observation.archiveConfirm': { en: 'Archive', nl: 'Archiveren', de: 'Archivieren' },
@@ -163,7 +163,7 @@ export const observationsWords: WordRows = {
     de: 'Wird dadurch erklärt',
   },
   'observation.causeFind': { en: 'Find a cause', nl: 'Zoek een oorzaak', de: 'Ursache suchen' },
-  'observation.causeLinks': { en: 'Links', nl: 'Links', de: 'Verbindungen' },
+  'observation.causeLinks': { en: 'Links', nl: 'Koppelingen', de: 'Verbindungen' },
   'observation.causeNoMatch': {
     en: 'No cause with these words',
     nl: 'Geen oorzaak met deze woorden',
@@ -203,7 +203,7 @@ export const observationsWords: WordRows = {
     de: 'Jemand hat das inzwischen geändert, deshalb ist nichts geschehen. Sehen Sie noch einmal nach.',
   },
   'observation.colCauses': { en: 'Causes', nl: 'Oorzaken', de: 'Ursachen' },
-  'observation.colDate': { en: 'First seen', nl: 'Eerst gezien', de: 'Zuerst gesehen' },
+  'observation.colDate': { en: 'First seen', nl: 'Voor het eerst gezien', de: 'Zuerst gesehen' },
   'observation.colImpact': { en: 'Weight', nl: 'Gewicht', de: 'Gewicht' },
   'observation.colRecordedBy': { en: 'Recorded by', nl: 'Vastgelegd door', de: 'Erfasst von' },
   'observation.colScope': { en: 'Scope', nl: 'Scope', de: 'Bereich' },
@@ -211,7 +211,7 @@ export const observationsWords: WordRows = {
   'observation.colState': { en: 'State', nl: 'Stand', de: 'Stand' },
   'observation.colTitle': { en: 'What was seen', nl: 'Wat er gezien is', de: 'Was gesehen wurde' },
   'observation.colWhere': { en: 'Where', nl: 'Waar', de: 'Wo' },
-  'observation.dateField': { en: 'First seen', nl: 'Eerst gezien', de: 'Zuerst gesehen' },
+  'observation.dateField': { en: 'First seen', nl: 'Voor het eerst gezien', de: 'Zuerst gesehen' },
   'observation.delete': { en: 'Delete', nl: 'Verwijderen', de: 'Löschen' },
   'observation.deleteBody': {
     en: 'Its links to causes go with it. To keep it as history, archive it.',
@@ -338,8 +338,8 @@ export const observationsWords: WordRows = {
   'observation.filterCause': { en: 'Causes', nl: 'Oorzaken', de: 'Ursachen' },
   'observation.filterCauseExample': {
     en: 'For example: swap',
-    nl: 'Bijvoorbeeld: omruil',
-    de: 'Zum Beispiel: Tausch',
+    nl: 'Bijvoorbeeld: wissel',
+    de: 'Zum Beispiel: Wechsel',
   },
   'observation.filterNothing': {
     en: 'Nothing matches. Change or clear the filter.',
@@ -453,7 +453,7 @@ export const observationsWords: WordRows = {
   'observation.formImpactExample': {
     en: 'Minor when people can work on, critical when something stops',
     nl: 'Klein als mensen kunnen doorwerken, kritiek als er iets stilstaat',
-    de: 'Gering, wenn man weiterarbeiten kann, kritisch, wenn etwas stillsteht',
+    de: 'Klein, wenn man weiterarbeiten kann, kritisch, wenn etwas stillsteht',
   },
   'observation.formKind': { en: 'Write it down', nl: 'Opschrijven', de: 'Aufschreiben' },
   'observation.formKindNew': { en: 'New', nl: 'Nieuw', de: 'Neu' },
@@ -606,8 +606,8 @@ export const observationsWords: WordRows = {
   },
   'observation.groupOpenEnds': {
     en: 'Why is still open',
-    nl: 'Waarom is nog open',
-    de: 'Warum ist noch offen',
+    nl: 'Het waarom is nog open',
+    de: 'Das Warum ist noch offen',
   },
   'observation.groupRoots': { en: 'Root causes', nl: 'Grondoorzaken', de: 'Grundursachen' },
   'observation.groupWaiting': {
@@ -616,19 +616,19 @@ export const observationsWords: WordRows = {
     de: 'Noch hat niemand nach dem Grund gefragt',
   },
   'observation.hiddenBelow': {
-    en: '{count} in scopes below are hidden',
-    nl: '{count} in scopes eronder zijn verborgen',
-    de: '{count} in Bereichen darunter sind ausgeblendet',
+    en: 'Hidden in scopes below: {count}',
+    nl: 'Verborgen in scopes eronder: {count}',
+    de: 'In Bereichen darunter ausgeblendet: {count}',
   },
   'observation.hiddenBoth': {
-    en: '{count} are hidden by filters or lie in scopes below',
-    nl: '{count} zijn verborgen door filters of liggen in scopes eronder',
-    de: '{count} sind durch Filter ausgeblendet oder liegen in Bereichen darunter',
+    en: 'Hidden by filters or in scopes below: {count}',
+    nl: 'Verborgen door filters of in scopes eronder: {count}',
+    de: 'Durch Filter oder in Bereichen darunter ausgeblendet: {count}',
   },
   'observation.hiddenByFilter': {
-    en: '{count} are hidden by filters',
-    nl: '{count} zijn verborgen door filters',
-    de: '{count} sind durch Filter ausgeblendet',
+    en: 'Hidden by filters: {count}',
+    nl: 'Verborgen door filters: {count}',
+    de: 'Durch Filter ausgeblendet: {count}',
   },
   'observation.history': { en: 'History', nl: 'Geschiedenis', de: 'Verlauf' },
   'observation.howToRead': { en: 'How to read this', nl: 'Zo lees je dit', de: 'So lesen Sie das' },
@@ -674,7 +674,7 @@ export const observationsWords: WordRows = {
   'observation.ladderOneStep': {
     en: 'Each answer is kept at once, and can be undone.',
     nl: 'Elk antwoord wordt meteen bewaard en is ongedaan te maken.',
-    de: 'Jede Antwort wird sofort behalten und lässt sich rückgängig machen.',
+    de: 'Jede Antwort wird sofort gespeichert und lässt sich rückgängig machen.',
   },
   'observation.ladderRootSaid': {
     en: 'Go on until nothing lies behind it: that is the root cause.',
@@ -706,7 +706,7 @@ export const observationsWords: WordRows = {
   },
   'observation.legendCrossing': {
     en: 'A link to another scope',
-    nl: 'Een link naar een andere scope',
+    nl: 'Een koppeling met een andere scope',
     de: 'Eine Verbindung zu einem anderen Bereich',
   },
   'observation.legendMajor': { en: 'Seen, and major', nl: 'Gezien, en groot', de: 'Gesehen, und groß' },
@@ -734,7 +734,7 @@ export const observationsWords: WordRows = {
   'observation.legendSolution': { en: 'A solution', nl: 'Een oplossing', de: 'Eine Lösung' },
   'observation.legendStrength': {
     en: 'The thicker the line, the stronger the link',
-    nl: 'Hoe dikker de lijn, hoe sterker de link',
+    nl: 'Hoe dikker de lijn, hoe sterker de koppeling',
     de: 'Je dicker die Linie, desto stärker die Verbindung',
   },
   'observation.lens': { en: 'Shown as', nl: 'Getoond als', de: 'Gezeigt als' },
@@ -871,7 +871,7 @@ export const observationsWords: WordRows = {
   },
   'observation.mapPileHiddenOne': {
     en: 'One observation that nobody asked about is folded away',
-    nl: 'Eén observatie waar niemand naar vroeg is weggevouwen',
+    nl: 'Eén observatie waar niemand naar vroeg, is ingeklapt',
     de: 'Eine Beobachtung, nach der niemand fragte, ist eingeklappt',
   },
   'observation.mapShowAll': { en: 'Show all', nl: 'Alles tonen', de: 'Alles anzeigen' },
@@ -1017,7 +1017,7 @@ export const observationsWords: WordRows = {
   'observation.mergeMoves': {
     en: 'What happens to the links',
     nl: 'Wat er met de koppelingen gebeurt',
-    de: 'Was mit den Verknüpfungen geschieht',
+    de: 'Was mit den Verbindungen geschieht',
   },
   'observation.mergeNoHits': {
     en: 'Nothing is like that.',
@@ -1027,7 +1027,7 @@ export const observationsWords: WordRows = {
   'observation.mergeNoLinks': {
     en: 'No links are touched.',
     nl: 'Er verandert geen koppeling.',
-    de: 'Keine Verknüpfung ändert sich.',
+    de: 'Keine Verbindung ändert sich.',
   },
   'observation.mergeNotRootValue': { en: 'No root cause', nl: 'Geen grondoorzaak', de: 'Keine Grundursache' },
   'observation.mergeNotYours': {
@@ -1074,7 +1074,7 @@ export const observationsWords: WordRows = {
   'observation.mergeRefusedUnverified': {
     en: 'A verified cause says why you think so, and how that was verified.',
     nl: 'Een geverifieerde oorzaak zegt waarom je dat denkt en hoe dat is nagegaan.',
-    de: 'Eine geprüfte Ursache sagt, warum Sie das denken und wie es geprüft wurde.',
+    de: 'Eine überprüfte Ursache sagt, warum Sie das denken und wie es überprüft wurde.',
   },
   'observation.mergeRemove': { en: 'Leave out {label}', nl: '{label} weglaten', de: '{label} weglassen' },
   'observation.mergeSays': { en: 'What it will say', nl: 'Wat er komt te staan', de: 'Was dort stehen wird' },
@@ -1353,7 +1353,11 @@ export const observationsWords: WordRows = {
   'observation.phaseOpenEndsOne': { en: 'open end', nl: 'open einde', de: 'offenes Ende' },
   'observation.phaseRoots': { en: 'root causes', nl: 'grondoorzaken', de: 'Grundursachen' },
   'observation.phaseRootsOne': { en: 'root cause', nl: 'grondoorzaak', de: 'Grundursache' },
-  'observation.phaseVerified': { en: 'causes verified', nl: 'oorzaken nagegaan', de: 'Ursachen überprüft' },
+  'observation.phaseVerified': {
+    en: 'causes verified',
+    nl: 'oorzaken geverifieerd',
+    de: 'Ursachen überprüft',
+  },
   'observation.pictureBoxCounts': {
     en: 'Seen {observations} · causes {causes}',
     nl: 'Gezien {observations} · oorzaken {causes}',
@@ -1407,8 +1411,8 @@ export const observationsWords: WordRows = {
   },
   'observation.resizeReader': {
     en: 'Width of the reader',
-    nl: 'Breedte van de lezer',
-    de: 'Breite des Lesers',
+    nl: 'Breedte van het leesvenster',
+    de: 'Breite des Lesefensters',
   },
   'observation.restore': { en: 'Restore', nl: 'Terugzetten', de: 'Wiederherstellen' },
   'observation.rootCause': { en: 'Root cause', nl: 'Grondoorzaak', de: 'Grundursache' },
@@ -1533,7 +1537,7 @@ export const observationsWords: WordRows = {
   'observation.stageSolve': { en: 'Solve', nl: 'Oplossen', de: 'Lösen' },
   'observation.stageWhy': { en: 'Why', nl: 'Waarom', de: 'Warum' },
   'observation.stateAssumed': { en: 'Assumed', nl: 'Vermoed', de: 'Vermutet' },
-  'observation.stateVerified': { en: 'Verified', nl: 'Nagegaan', de: 'Überprüft' },
+  'observation.stateVerified': { en: 'Verified', nl: 'Geverifieerd', de: 'Überprüft' },
   'observation.strengthNormal': { en: 'Normal', nl: 'Normaal', de: 'Normal' },
   'observation.strengthStrong': { en: 'Strong', nl: 'Sterk', de: 'Stark' },
   'observation.strengthWeak': { en: 'Weak', nl: 'Zwak', de: 'Schwach' },
@@ -1571,12 +1575,12 @@ export const observationsWords: WordRows = {
   },
   'observation.tipDelete': {
     en: 'Delete the observation and the links to it',
-    nl: 'De observatie en de links ernaartoe verwijderen',
+    nl: 'De observatie en de koppelingen ermee verwijderen',
     de: 'Die Beobachtung und die Verbindungen zu ihr löschen',
   },
   'observation.tipDeleteCause': {
     en: 'Delete the cause and the links to it',
-    nl: 'De oorzaak en de links ernaartoe verwijderen',
+    nl: 'De oorzaak en de koppelingen ermee verwijderen',
     de: 'Die Ursache und die Verbindungen zu ihr löschen',
   },
   'observation.tipEdit': {
@@ -1679,7 +1683,7 @@ export const observationsWords: WordRows = {
   'observation.unverify': { en: 'Only assumed', nl: 'Alleen vermoed', de: 'Nur vermutet' },
   'observation.verify': {
     en: 'Mark as verified',
-    nl: 'Als nagegaan markeren',
+    nl: 'Als geverifieerd markeren',
     de: 'Als überprüft kennzeichnen',
   },
   'observation.verifyBody': {
@@ -1831,7 +1835,7 @@ export const observationsWords: WordRows = {
   },
   'solution.decisionBad': {
     en: 'Bad, because the expected cost is {size}',
-    nl: 'Slecht, want de verwachte investering is {size}',
+    nl: 'Slecht, want de omvang van de verwachte kosten is {size}',
     de: 'Schlecht, weil der erwartete Aufwand {size} ist',
   },
   'solution.decisionBecauseConfirmed': {
@@ -1872,9 +1876,9 @@ export const observationsWords: WordRows = {
   'solution.decisionDriverCost': {
     en: 'Size of the cost: {size}',
     nl: 'Omvang van de kosten: {size}',
-    de: 'Umfang der Kosten: {size}',
+    de: 'Umfang des Aufwands: {size}',
   },
-  'solution.decisionDropped': { en: 'dropped: {note}', nl: 'vervallen: {note}', de: 'verworfen: {note}' },
+  'solution.decisionDropped': { en: 'dropped: {note}', nl: 'losgelaten: {note}', de: 'verworfen: {note}' },
   'solution.decisionGood': {
     en: 'Good, because the expected benefit is {size}',
     nl: 'Goed, want de verwachte opbrengst is {size}',
@@ -2014,10 +2018,10 @@ export const observationsWords: WordRows = {
     de: 'Geht eine Ursache an',
   },
   'solution.gateBenefit': { en: 'Benefit estimated', nl: 'Opbrengst ingeschat', de: 'Nutzen eingeschätzt' },
-  'solution.gateCost': { en: 'Cost estimated', nl: 'Kosten ingeschat', de: 'Kosten eingeschätzt' },
+  'solution.gateCost': { en: 'Cost estimated', nl: 'Kosten ingeschat', de: 'Aufwand eingeschätzt' },
   'solution.gateDecisionAccepted': {
     en: 'Decision accepted',
-    nl: 'Besluit aanvaard',
+    nl: 'Besluit geaccepteerd',
     de: 'Entscheidung angenommen',
   },
   'solution.gateExperimentConfirmed': {
@@ -2047,7 +2051,7 @@ export const observationsWords: WordRows = {
   },
   'solution.gateHint.decisionAccepted': {
     en: 'Have the decision about this solution accepted.',
-    nl: 'Laat het besluit over deze oplossing aanvaarden.',
+    nl: 'Laat het besluit over deze oplossing accepteren.',
     de: 'Lassen Sie die Entscheidung über diese Lösung annehmen.',
   },
   'solution.gateHint.experimentConfirmed': {
@@ -2245,8 +2249,8 @@ export const observationsWords: WordRows = {
   },
   'solution.questionAdoptedUnplanned': {
     en: 'It is adopted, but no plan builds it. Who takes it on?',
-    nl: 'Dit is aangenomen, maar geen plan voert het uit. Wie pakt het op?',
-    de: 'Sie ist angenommen, aber kein Plan setzt sie um. Wer übernimmt das?',
+    nl: 'Dit is gekozen, maar geen plan voert het uit. Wie pakt het op?',
+    de: 'Sie ist beschlossen, aber kein Plan setzt sie um. Wer übernimmt das?',
   },
   'solution.questionProofWithdrawn': {
     en: 'No experiment confirms it any more. Does it still hold?',
@@ -2266,7 +2270,7 @@ export const observationsWords: WordRows = {
   'solution.remove': { en: 'Remove', nl: 'Verwijderen', de: 'Entfernen' },
   'solution.reopenBody': {
     en: 'Its end day goes. The result stays, and you can change it.',
-    nl: 'De einddag vervalt. Het resultaat blijft staan en je kunt het wijzigen.',
+    nl: 'De laatste dag vervalt. Het resultaat blijft staan en je kunt het wijzigen.',
     de: 'Der letzte Tag entfällt. Das Ergebnis bleibt, und Sie können es ändern.',
   },
   'solution.reopenBySuperseding': {
@@ -2307,7 +2311,7 @@ export const observationsWords: WordRows = {
     nl: 'Weer gezien op {date}',
     de: 'Wieder gesehen am {date}',
   },
-  'solution.showDropped': { en: 'Dropped', nl: 'Afgevallen', de: 'Verworfen' },
+  'solution.showDropped': { en: 'Dropped', nl: 'Losgelaten', de: 'Verworfen' },
   'solution.sizeLarge': { en: 'Large', nl: 'Groot', de: 'Groß' },
   'solution.sizeMedium': { en: 'Medium', nl: 'Middelgroot', de: 'Mittelgroß' },
   'solution.sizeSmall': { en: 'Small', nl: 'Klein', de: 'Klein' },
@@ -2384,7 +2388,7 @@ export const observationsWords: WordRows = {
     nl: 'Eén naam, rol of team per regel',
     de: 'Ein Name, eine Rolle oder ein Team je Zeile',
   },
-  'solution.validatedWith': { en: 'Checked with', nl: 'Nagegaan met', de: 'Abgestimmt mit' },
+  'solution.validatedWith': { en: 'Checked with', nl: 'Besproken met', de: 'Besprochen mit' },
   'solution.waive': {
     en: 'Needs no experiment',
     nl: 'Heeft geen experiment nodig',

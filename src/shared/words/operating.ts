@@ -82,7 +82,7 @@ export const operatingWords: WordRows = {
   'operating.cancel': { en: 'Cancel', nl: 'Annuleren', de: 'Abbrechen' },
   'operating.chainHolder': {
     en: 'A holder’s own line',
-    nl: 'Eigen lijn van een houder',
+    nl: 'Eigen lijn van een persoon',
     de: 'Eigene Linie einer Person',
   },
   'operating.chainNesting': {
@@ -153,7 +153,11 @@ export const operatingWords: WordRows = {
   },
   'operating.editTip': { en: 'Change the name', nl: 'Naam wijzigen', de: 'Namen ändern' },
   'operating.exByHolder': { en: '{holder} in {unit}', nl: '{holder} in {unit}', de: '{holder} in {unit}' },
-  'operating.exByType': { en: 'Every {type}', nl: 'Elke {type}', de: 'Jede Einheit vom Typ {type}' },
+  'operating.exByType': {
+    en: 'Every {type}',
+    nl: 'Elke eenheid van het type {type}',
+    de: 'Jede Einheit vom Typ {type}',
+  },
   'operating.exByUnit': { en: '{unit}', nl: '{unit}', de: '{unit}' },
   'operating.exFind': { en: 'Find an exception', nl: 'Uitzondering zoeken', de: 'Ausnahme suchen' },
   'operating.exFootnote': {
@@ -183,7 +187,7 @@ export const operatingWords: WordRows = {
     nl: 'Geen uitzondering past hierbij.',
     de: 'Keine Ausnahme passt dazu.',
   },
-  'operating.exOnHolder': { en: 'A holder', nl: 'Een houder', de: 'Eine Person' },
+  'operating.exOnHolder': { en: 'A holder', nl: 'Een persoon', de: 'Eine Person' },
   'operating.exOnOutside': { en: 'Outside the model', nl: 'Buiten het model', de: 'Außerhalb des Modells' },
   'operating.exOnType': { en: 'A unit type', nl: 'Een eenheidstype', de: 'Ein Einheitentyp' },
   'operating.exOnUnit': { en: 'A unit', nl: 'Een eenheid', de: 'Eine Einheit' },
@@ -193,7 +197,11 @@ export const operatingWords: WordRows = {
     de: '{holder}, für die {unit} keinen Platz hat',
   },
   'operating.export': { en: 'Export', nl: 'Exporteren', de: 'Exportieren' },
-  'operating.exported': { en: 'Saved as {name}.', nl: 'Bewaard als {name}.', de: 'Gespeichert als {name}.' },
+  'operating.exported': {
+    en: 'Saved as {name}.',
+    nl: 'Opgeslagen als {name}.',
+    de: 'Gespeichert als {name}.',
+  },
   'operating.exportView': { en: 'What is shown', nl: 'Wat te zien is', de: 'Was zu sehen ist' },
   'operating.exportWhole': {
     en: 'The whole organisation',
@@ -242,7 +250,7 @@ export const operatingWords: WordRows = {
   'operating.first1More': {
     en: 'A division, a team, a programme: each is a unit type.',
     nl: 'Een divisie, een team, een programma: elk is een eenheidstype.',
-    de: 'Eine Division, ein Team, ein Programm: Jedes ist ein Einheitentyp.',
+    de: 'Eine Division, ein Team, ein Programm: Jedes davon ist ein Einheitentyp.',
   },
   'operating.first2': { en: 'Give them roles', nl: 'Geef ze rollen', de: 'Geben Sie ihnen Rollen' },
   'operating.first2More': {
@@ -295,11 +303,11 @@ export const operatingWords: WordRows = {
   },
   'operating.groupsNoPart': { en: 'Other groups', nl: 'Andere groepen', de: 'Andere Gruppen' },
   'operating.groupWord': { en: 'Group', nl: 'Groep', de: 'Gruppe' },
-  'operating.hasPart': { en: 'Has a part', nl: 'Heeft een deel', de: 'Ist beteiligt' },
+  'operating.hasPart': { en: 'Has a part', nl: 'Is betrokken', de: 'Ist beteiligt' },
   'operating.heldIn': { en: 'Held in', nl: 'Zit in', de: 'Steht in' },
   'operating.history': { en: 'History', nl: 'Geschiedenis', de: 'Verlauf' },
   'operating.historyMore': { en: 'History', nl: 'Geschiedenis', de: 'Verlauf' },
-  'operating.holders': { en: 'Holders', nl: 'Houders', de: 'Personen' },
+  'operating.holders': { en: 'Holders', nl: 'Personen', de: 'Personen' },
   'operating.holdersNone': { en: 'nobody', nl: 'niemand', de: 'niemand' },
   'operating.holdersOne': { en: '{count} person', nl: '{count} persoon', de: '{count} Person' },
   'operating.holdersOther': { en: '{count} people', nl: '{count} personen', de: '{count} Personen' },
@@ -338,13 +346,13 @@ export const operatingWords: WordRows = {
   },
   'operating.landedReusedOne': {
     en: '{count} of yours stands for an entry.',
-    nl: '{count} van jou staat voor een onderdeel.',
-    de: '{count} Eigener steht für einen Eintrag.',
+    nl: '{count} eigen onderdeel staat voor een onderdeel uit de bibliotheek.',
+    de: '{count} eigener Eintrag steht für einen aus der Bibliothek.',
   },
   'operating.landedReusedOther': {
     en: '{count} of yours stand for entries.',
-    nl: '{count} van jou staan voor onderdelen.',
-    de: '{count} Eigene stehen für Einträge.',
+    nl: '{count} eigen onderdelen staan voor onderdelen uit de bibliotheek.',
+    de: '{count} eigene Einträge stehen für Einträge aus der Bibliothek.',
   },
   'operating.lane': { en: 'Level {lane}', nl: 'Niveau {lane}', de: 'Ebene {lane}' },
   'operating.limit': { en: 'Applications', nl: 'Applicaties', de: 'Anwendungen' },
@@ -440,24 +448,24 @@ export const operatingWords: WordRows = {
   'operating.newUnitTypeName': { en: 'New unit type', nl: 'Nieuw eenheidstype', de: 'Neuer Einheitentyp' },
   'operating.noPartShown': {
     en: '{count} roles have no part here: {names}{more}.',
-    nl: '{count} rollen hebben hier geen deel: {names}{more}.',
+    nl: '{count} rollen zijn hier niet betrokken: {names}{more}.',
     de: '{count} Rollen sind hier nicht beteiligt: {names}{more}.',
   },
   'operating.noPartShownOne': {
     en: '{count} role has no part here: {names}{more}.',
-    nl: '{count} rol heeft hier geen deel: {names}{more}.',
+    nl: '{count} rol is hier niet betrokken: {names}{more}.',
     de: '{count} Rolle ist hier nicht beteiligt: {names}{more}.',
   },
   'operating.nobodyHasPart': {
     en: 'No role has a part yet.',
-    nl: 'Nog geen rol heeft een deel.',
+    nl: 'Nog geen rol is betrokken.',
     de: 'Noch ist keine Rolle beteiligt.',
   },
   'operating.nobodyYet': { en: 'nobody yet', nl: 'nog niemand', de: 'noch niemand' },
   'operating.noDay': { en: 'No day', nl: 'Geen dag', de: 'Kein Tag' },
   'operating.noDuties': {
     en: 'No part in any responsibility yet.',
-    nl: 'Nog geen deel in een verantwoordelijkheid.',
+    nl: 'Nog bij geen verantwoordelijkheid betrokken.',
     de: 'Noch an keiner Verantwortlichkeit beteiligt.',
   },
   'operating.noGroup': { en: 'Without a group', nl: 'Zonder groep', de: 'Ohne Gruppe' },
@@ -465,20 +473,20 @@ export const operatingWords: WordRows = {
   'operating.none': { en: 'none', nl: 'geen', de: 'keine' },
   'operating.noPartColumn': {
     en: 'Roles without a part here',
-    nl: 'Rollen zonder deel hier',
+    nl: 'Hier niet betrokken rollen',
     de: 'Hier nicht beteiligte Rollen',
   },
   'operating.noPartLine': {
     en: '{count} roles have no part here and are folded: {names}{more}.',
-    nl: '{count} rollen hebben hier geen deel en zijn ingeklapt: {names}{more}.',
+    nl: '{count} rollen zijn hier niet betrokken en daarom ingeklapt: {names}{more}.',
     de: '{count} Rollen sind hier nicht beteiligt und eingeklappt: {names}{more}.',
   },
   'operating.noPartLineOne': {
     en: '{count} role has no part here and is folded: {names}{more}.',
-    nl: '{count} rol heeft hier geen deel en is ingeklapt: {names}{more}.',
+    nl: '{count} rol is hier niet betrokken en daarom ingeklapt: {names}{more}.',
     de: '{count} Rolle ist hier nicht beteiligt und eingeklappt: {names}{more}.',
   },
-  'operating.noPartYet': { en: 'No part yet', nl: 'Nog geen deel', de: 'Noch nicht beteiligt' },
+  'operating.noPartYet': { en: 'No part yet', nl: 'Nog niet betrokken', de: 'Noch nicht beteiligt' },
   'operating.noResponsibilities': {
     en: 'No responsibilities yet. Add what somebody in the organisation has to answer for.',
     nl: 'Nog geen verantwoordelijkheden. Voeg toe waar iemand in de organisatie voor moet instaan.',
@@ -486,7 +494,7 @@ export const operatingWords: WordRows = {
   },
   'operating.noRolesForMatrix': {
     en: 'There are no roles yet that could have a part. Add them under Roles.',
-    nl: 'Er zijn nog geen rollen die een deel kunnen hebben. Voeg ze toe onder Rollen.',
+    nl: 'Er zijn nog geen rollen om te betrekken. Voeg ze toe onder Rollen.',
     de: 'Noch keine Rolle kann beteiligt sein. Fügen Sie unter Rollen welche hinzu.',
   },
   'operating.noRolesFound': {
@@ -575,7 +583,7 @@ export const operatingWords: WordRows = {
   },
   'operating.ownItem': { en: 'Made here', nl: 'Hier gemaakt', de: 'Hier angelegt' },
   'operating.ownLineHere': { en: 'here {line}', nl: 'hier {line}', de: 'hier {line}' },
-  'operating.part': { en: 'Part', nl: 'Deel', de: 'Beteiligung' },
+  'operating.part': { en: 'Part', nl: 'Betrokkenheid', de: 'Beteiligung' },
   'operating.pressHint': {
     en: 'Press a unit type or a role to see what belongs to it.',
     nl: 'Druk op een eenheidstype of een rol om te zien wat erbij hoort.',
@@ -601,7 +609,7 @@ export const operatingWords: WordRows = {
     nl: 'R doet het werk · A staat ervoor in, één per rij · C wordt vooraf gevraagd · I hoort het achteraf',
     de: 'R macht die Arbeit · A steht dafür ein, je Zeile einmal · C wird vorher gefragt · I erfährt es danach',
   },
-  'operating.raciNone': { en: 'No part', nl: 'Geen deel', de: 'Nicht beteiligt' },
+  'operating.raciNone': { en: 'No part', nl: 'Niet betrokken', de: 'Nicht beteiligt' },
   'operating.remove': {
     en: 'Delete from the operating model?',
     nl: 'Verwijderen uit het operating model?',
@@ -610,7 +618,7 @@ export const operatingWords: WordRows = {
   'operating.removeConfirm': { en: 'Delete', nl: 'Verwijderen', de: 'Löschen' },
   'operating.removeResponsibility': {
     en: '“{name}” goes, with the part of every role in it.',
-    nl: '“{name}” verdwijnt, met het deel van elke rol daarin.',
+    nl: '“{name}” verdwijnt, met de betrokkenheid van elke rol daarbij.',
     de: '„{name}“ entfällt, mit der Beteiligung jeder Rolle daran.',
   },
   'operating.removeRole': {
@@ -752,7 +760,7 @@ export const operatingWords: WordRows = {
   'operating.spans': {
     en: 'Its units may serve several scopes',
     nl: 'Zijn eenheden mogen meer scopes ondersteunen',
-    de: 'Seine Einheiten dürfen mehrere Scopes betreuen',
+    de: 'Seine Einheiten dürfen mehrere Bereiche betreuen',
   },
   'operating.spansBadge': { en: 'spans', nl: 'overstijgend', de: 'übergreifend' },
   'operating.startFromLibrary': {
@@ -795,7 +803,7 @@ export const operatingWords: WordRows = {
   'operating.unit': { en: 'Unit', nl: 'Eenheid', de: 'Einheit' },
   'operating.unitNoPart': {
     en: 'No role of this unit has a part in any responsibility.',
-    nl: 'Geen rol van deze eenheid heeft een deel in een verantwoordelijkheid.',
+    nl: 'Geen rol van deze eenheid is bij een verantwoordelijkheid betrokken.',
     de: 'Keine Rolle dieser Einheit ist an einer Verantwortlichkeit beteiligt.',
   },
   'operating.unitsOne': { en: '{count} unit', nl: '{count} eenheid', de: '{count} Einheit' },
@@ -815,7 +823,7 @@ export const operatingWords: WordRows = {
   'operating.untilLine': { en: 'until {day}', nl: 'tot en met {day}', de: 'bis {day}' },
   'operating.vacant': { en: 'vacant', nl: 'vacant', de: 'unbesetzt' },
   'operating.vacantCount': { en: '{count} vacant', nl: '{count} vacant', de: '{count} unbesetzt' },
-  'operating.whoHasPart': { en: 'Who has a part', nl: 'Wie een deel heeft', de: 'Wer beteiligt ist' },
+  'operating.whoHasPart': { en: 'Who has a part', nl: 'Wie betrokken is', de: 'Wer beteiligt ist' },
   'operating.wholeNumber': {
     en: 'Only whole numbers count here.',
     nl: 'Hier telt alleen een heel getal.',

@@ -220,8 +220,8 @@ export const organisationWords: WordRows = {
   },
   'chart.over': {
     en: 'Gives more than all of their time on this day',
-    nl: 'Geeft op deze dag meer dan de volledige tijd',
-    de: 'Gibt an diesem Tag mehr als die volle Zeit',
+    nl: 'Is op deze dag voor meer dan 100% ingezet',
+    de: 'Ist an diesem Tag zu mehr als 100 % eingeplant',
   },
   'chart.overWords': { en: '{share}%', nl: '{share}%', de: '{share}\u00a0%' },
   'chart.people': { en: 'People shown', nl: 'Getoonde personen', de: 'Gezeigte Personen' },
@@ -246,13 +246,13 @@ export const organisationWords: WordRows = {
   },
   'chart.readOptional': {
     en: 'Places that need nobody show only when all places are shown.',
-    nl: 'Plaatsen die niemand nodig hebben, staan er alleen als alle plaatsen worden getoond.',
-    de: 'Plätze, die niemanden brauchen, erscheinen nur, wenn alle Plätze gezeigt werden.',
+    nl: 'Plaatsen die leeg mogen blijven, staan er alleen als alle plaatsen worden getoond.',
+    de: 'Plätze, die leer bleiben dürfen, erscheinen nur, wenn alle Plätze gezeigt werden.',
   },
   'chart.readOver': {
     en: 'Gives more than all of their time',
-    nl: 'Geeft meer dan de volledige tijd',
-    de: 'Gibt mehr als die volle Zeit',
+    nl: 'Is voor meer dan 100% ingezet',
+    de: 'Ist zu mehr als 100 % eingeplant',
   },
   'chart.readVacant': {
     en: 'The role has to be filled',
@@ -273,11 +273,11 @@ export const organisationWords: WordRows = {
   'chart.rollUnitsOther': { en: '{count} units', nl: '{count} eenheden', de: '{count} Einheiten' },
   'chart.rollVacantOne': { en: '{count} vacant', nl: '{count} vacant', de: '{count} unbesetzt' },
   'chart.rollVacantOther': { en: '{count} vacant', nl: '{count} vacant', de: '{count} unbesetzt' },
-  'chart.serves': { en: 'Serves {names}', nl: 'Werkt voor {names}', de: 'Arbeitet für {names}' },
+  'chart.serves': { en: 'Serves {names}', nl: 'Ondersteunt {names}', de: 'Betreut {names}' },
   'chart.servesMore': {
     en: 'Serves {names} and {count} more',
-    nl: 'Werkt voor {names} en nog {count}',
-    de: 'Arbeitet für {names} und {count} weitere',
+    nl: 'Ondersteunt {names} en nog {count}',
+    de: 'Betreut {names} und {count} weitere',
   },
   'chart.summaryOn': { en: '{scope} on {day}', nl: '{scope} op {day}', de: '{scope} am {day}' },
   'chart.summaryToday': { en: '{scope} today', nl: '{scope} vandaag', de: '{scope} heute' },
@@ -330,10 +330,10 @@ export const organisationWords: WordRows = {
     de: 'Einheiten, die es wirklich gab, beendet man besser: Ihre Geschichte bleibt.',
   },
   'unitDelete.endIt': { en: 'End it', nl: 'Beëindigen', de: 'Beenden' },
-  'unitDelete.inside': { en: 'Inside it: {names}', nl: 'Erbinnen: {names}', de: 'Darin: {names}' },
+  'unitDelete.inside': { en: 'Inside it: {names}', nl: 'Daarin: {names}', de: 'Darin: {names}' },
   'unitDelete.insideMore': {
     en: 'Inside it: {names} and {count} more',
-    nl: 'Erbinnen: {names} en nog {count}',
+    nl: 'Daarin: {names} en nog {count}',
     de: 'Darin: {names} und {count} weitere',
   },
   'unitDelete.into': {
@@ -341,7 +341,7 @@ export const organisationWords: WordRows = {
     nl: 'Naar een andere eenheid van het type {type}',
     de: 'In eine andere Einheit des Typs {type} verlegen',
   },
-  'unitDelete.intoPick': { en: 'Which {type}', nl: 'Welke {type}', de: 'Welche Einheit ({type})' },
+  'unitDelete.intoPick': { en: 'Which {type}', nl: 'Welke eenheid ({type})', de: 'Welche Einheit ({type})' },
   'unitDelete.lastDay': { en: 'Last day', nl: 'Laatste dag', de: 'Letzter Tag' },
   'unitDelete.misplaced': {
     en: 'does not fit its type there',
@@ -394,7 +394,7 @@ export const organisationWords: WordRows = {
     nl: 'Omhoog naar {parent}',
     de: 'Nach oben in {parent} verlegen',
   },
-  'unitDelete.upTop': { en: 'Move up to the top', nl: 'Omhoog naar de top', de: 'Ganz nach oben verlegen' },
+  'unitDelete.upTop': { en: 'Move up to the top', nl: 'Helemaal naar boven', de: 'Ganz nach oben verlegen' },
   'unitMove.along': { en: 'Take along', nl: 'Meenemen', de: 'Mitnehmen' },
   'unitMove.alongHint': {
     en: 'Units beside it that should move too.',
@@ -410,7 +410,7 @@ export const organisationWords: WordRows = {
   'unitMove.bandDetail': {
     en: 'Press the unit that it is to sit under, or choose it beside the chart.',
     nl: 'Druk op de eenheid waar die onder komt, of kies die naast het organogram.',
-    de: 'Drücken Sie auf die Einheit, unter der sie sitzen soll, oder wählen Sie sie neben dem Organigramm.',
+    de: 'Drücken Sie auf die Einheit, unter der sie stehen soll, oder wählen Sie sie neben dem Organigramm.',
   },
   'unitMove.bandTitle': { en: 'Moving {name}', nl: '{name} verplaatsen', de: '{name} wird verlegt' },
   'unitMove.barrier': {
@@ -446,7 +446,7 @@ export const organisationWords: WordRows = {
     de: '{unit} wurden verlegt ({parent}). Das hat {scopes} geändert und lässt sich hier nicht rückgängig machen.',
   },
   'unitMove.fitting': { en: 'Fits its type', nl: 'Past bij het type', de: 'Passt zum Typ' },
-  'unitMove.inside': { en: 'lies inside it', nl: 'ligt erbinnen', de: 'liegt darin' },
+  'unitMove.inside': { en: 'lies inside it', nl: 'ligt erin', de: 'liegt darin' },
   'unitMove.itself': { en: 'is what moves', nl: 'is wat verplaatst wordt', de: 'wird selbst verlegt' },
   'unitMove.keeps': {
     en: 'Its people, their roles, its applications and the units in it stay with it.',
@@ -475,8 +475,8 @@ export const organisationWords: WordRows = {
   'unitMove.managedNow': { en: 'Now: {managers}', nl: 'Nu: {managers}', de: 'Jetzt: {managers}' },
   'unitMove.misfit': {
     en: 'A unit of the type {type} may not sit there. {unit} moves all the same and shows in the checks.',
-    nl: 'Een eenheid van het type {type} mag daar niet zitten. {unit} verhuist toch en verschijnt bij de controles.',
-    de: 'Eine Einheit des Typs {type} darf dort nicht sitzen. {unit} zieht trotzdem um und erscheint bei den Prüfungen.',
+    nl: 'Een eenheid van het type {type} mag daar niet staan. {unit} verhuist toch en verschijnt bij de controles.',
+    de: 'Eine Einheit des Typs {type} darf dort nicht stehen. {unit} zieht trotzdem um und erscheint bei den Prüfungen.',
   },
   'unitMove.misfitting': {
     en: 'Does not fit its type',
@@ -490,7 +490,7 @@ export const organisationWords: WordRows = {
   'unitMove.openNamed': { en: 'Move {name}', nl: '{name} verplaatsen', de: '{name} verlegen' },
   'unitMove.panelKind': { en: 'Move', nl: 'Verplaatsen', de: 'Verlegen' },
   'unitMove.panelName': { en: 'Move {name}', nl: '{name} verplaatsen', de: '{name} verlegen' },
-  'unitMove.parent': { en: 'Sits under', nl: 'Zit onder', de: 'Sitzt unter' },
+  'unitMove.parent': { en: 'Sits under', nl: 'Staat onder', de: 'Steht unter' },
   'unitMove.pickFirst': {
     en: 'Choose a new place first.',
     nl: 'Kies eerst een nieuwe plaats.',
@@ -503,13 +503,13 @@ export const organisationWords: WordRows = {
   },
   'unitMove.refusedItself': {
     en: 'A unit cannot sit under itself.',
-    nl: 'Een eenheid kan niet onder zichzelf zitten.',
-    de: 'Eine Einheit kann nicht unter sich selbst sitzen.',
+    nl: 'Een eenheid kan niet onder zichzelf staan.',
+    de: 'Eine Einheit kann nicht unter sich selbst stehen.',
   },
   'unitMove.refusedLoop': {
     en: '{parent} sits inside {unit} on {day}.',
-    nl: '{parent} zit op {day} binnen {unit}.',
-    de: '{parent} sitzt am {day} in {unit}.',
+    nl: '{parent} staat op {day} onder {unit}.',
+    de: '{parent} steht am {day} unter {unit}.',
   },
   'unitMove.refusedOther': {
     en: 'It cannot be moved there.',
@@ -522,7 +522,7 @@ export const organisationWords: WordRows = {
     de: '{plan} hat {unit} am {day} verlegt. Ändern Sie diesen Plan, um sie wieder zu verlegen.',
   },
   'unitMove.sitsNow': { en: 'Now under {parent}.', nl: 'Nu onder {parent}.', de: 'Jetzt unter {parent}.' },
-  'unitMove.sitsNowShort': { en: 'Sits here now', nl: 'Zit nu hier', de: 'Sitzt jetzt hier' },
+  'unitMove.sitsNowShort': { en: 'Sits here now', nl: 'Staat nu hier', de: 'Steht jetzt hier' },
   'unitMove.sitsUnderMove': {
     en: '{parent}: move the unit',
     nl: '{parent}: eenheid verplaatsen',

@@ -49,13 +49,13 @@ export const peopleWords: WordRows = {
   },
   'people.former': {
     en: 'Former person {code}',
-    nl: 'Voormalig persoon {code}',
-    de: 'Frühere Person {code}',
+    nl: 'Vertrokken persoon {code}',
+    de: 'Ausgeschiedene Person {code}',
   },
   'people.formerUnknown': {
     en: 'Former person',
-    nl: 'Voormalig persoon',
-    de: 'Frühere Person',
+    nl: 'Vertrokken persoon',
+    de: 'Ausgeschiedene Person',
   },
   'people.isItOne': {
     en: 'Is it one of these?',

@@ -155,7 +155,7 @@ export const peoplePageWords: WordRows = {
   },
   'people.emptyBody': {
     en: 'Add who owns, decides and holds roles. Records then name them, and a new name is changed in one place.',
-    nl: 'Voeg toe wie eigenaar is, beslist en rollen heeft. Gegevens verwijzen dan naar hen, en een nieuwe naam wijzig je op één plek.',
+    nl: 'Voeg toe wie eigenaar is, beslist en rollen heeft. Records verwijzen dan naar hen, en een nieuwe naam wijzig je op één plek.',
     de: 'Fügen Sie hinzu, wer verantwortet, entscheidet und Rollen hat. Einträge verweisen dann auf sie, und ein neuer Name wird an einer Stelle geändert.',
   },
   'people.emptyReader': {
@@ -169,7 +169,7 @@ export const peoplePageWords: WordRows = {
   'people.forgetAsk': { en: 'Forget the name…', nl: 'Naam vergeten…', de: 'Namen vergessen…' },
   'people.forgetBody': {
     en: 'The register drops this name and the e-mail address. Everywhere it was picked, “{pseudonym}” stands from then on.',
-    nl: 'Het register laat deze naam en het e-mailadres vallen. Overal waar die was gekozen, staat voortaan “{pseudonym}”.',
+    nl: 'Het register wist deze naam en het e-mailadres. Overal waar die was gekozen, staat voortaan “{pseudonym}”.',
     de: 'Das Verzeichnis löscht diesen Namen und die E-Mail-Adresse. Überall, wo er gewählt war, steht von da an „{pseudonym}“.',
   },
   'people.forgetDone': {
@@ -200,12 +200,12 @@ export const peoplePageWords: WordRows = {
   'people.forgetName': { en: 'Forget {name}', nl: '{name} vergeten', de: '{name} vergessen' },
   'people.forgetPointsOne': {
     en: '1 record that names this person shows the code instead.',
-    nl: '1 gegeven dat deze persoon noemt, toont dan de code.',
+    nl: '1 record dat deze persoon noemt, toont dan de code.',
     de: '1 Eintrag, der diese Person nennt, zeigt dann das Kürzel.',
   },
   'people.forgetPointsOther': {
     en: '{count} records that name this person show the code instead.',
-    nl: '{count} gegevens die deze persoon noemen, tonen dan de code.',
+    nl: '{count} records die deze persoon noemen, tonen dan de code.',
     de: '{count} Einträge, die diese Person nennen, zeigen dann das Kürzel.',
   },
   'people.forgetSigned': {
@@ -220,12 +220,12 @@ export const peoplePageWords: WordRows = {
   },
   'people.forgetTypedOne': {
     en: '1 record has the name typed in its text, and keeps it until somebody takes it out.',
-    nl: '1 gegeven heeft de naam in de tekst staan, en houdt die tot iemand hem weghaalt.',
+    nl: '1 record heeft de naam in de tekst staan, en houdt die tot iemand hem weghaalt.',
     de: '1 Eintrag enthält den Namen im Text und behält ihn, bis ihn jemand entfernt.',
   },
   'people.forgetTypedOther': {
     en: '{count} records have the name typed in their texts, and keep it until somebody takes it out.',
-    nl: '{count} gegevens hebben de naam in de tekst staan, en houden die tot iemand hem weghaalt.',
+    nl: '{count} records hebben de naam in de tekst staan, en houden die tot iemand hem weghaalt.',
     de: '{count} Einträge enthalten den Namen im Text und behalten ihn, bis ihn jemand entfernt.',
   },
   'people.forgottenNote': {
@@ -273,7 +273,7 @@ export const peoplePageWords: WordRows = {
   },
   'people.holdNamedOn': {
     en: 'Records that name them',
-    nl: 'Gegevens die deze persoon noemen',
+    nl: 'Records die deze persoon noemen',
     de: 'Einträge, die diese Person nennen',
   },
   'people.holdNo': { en: 'No', nl: 'Nee', de: 'Nein' },
@@ -373,7 +373,7 @@ export const peoplePageWords: WordRows = {
   'people.leftDue': {
     en: 'The name is due to be forgotten.',
     nl: 'De naam moet nu worden vergeten.',
-    de: 'Der Name ist jetzt zu vergessen.',
+    de: 'Der Name muss jetzt vergessen werden.',
   },
   'people.listWord': { en: 'people', nl: 'personen', de: 'Personen' },
   'people.lookToday': { en: 'Back to today', nl: 'Terug naar vandaag', de: 'Zurück zu heute' },
@@ -518,13 +518,13 @@ export const peoplePageWords: WordRows = {
   },
   'people.namedOnNothing': {
     en: 'no record names this entry',
-    nl: 'geen gegeven noemt deze vermelding',
+    nl: 'geen record noemt deze vermelding',
     de: 'kein Eintrag nennt diese Person',
   },
-  'people.namedOnOne': { en: 'named on 1 record', nl: 'genoemd bij 1 gegeven', de: 'in 1 Eintrag genannt' },
+  'people.namedOnOne': { en: 'named on 1 record', nl: 'genoemd in 1 record', de: 'in 1 Eintrag genannt' },
   'people.namedOnOther': {
     en: 'named on {count} records',
-    nl: 'genoemd bij {count} gegevens',
+    nl: 'genoemd in {count} records',
     de: 'in {count} Einträgen genannt',
   },
   'people.noneFiltered': {
@@ -593,10 +593,10 @@ export const peoplePageWords: WordRows = {
   'people.pointedSignedNote': { en: 'keeps this name', nl: 'houdt deze naam', de: 'behält diesen Namen' },
   'people.pointedSigner': { en: 'Signs {name}', nl: 'Tekent {name}', de: 'Unterzeichnet {name}' },
   'people.pointedWhere': { en: 'in {scope}', nl: 'in {scope}', de: 'in {scope}' },
-  'people.pointsAt': { en: 'Named on', nl: 'Genoemd bij', de: 'Genannt in' },
+  'people.pointsAt': { en: 'Named on', nl: 'Genoemd in', de: 'Genannt in' },
   'people.pointsAtApartNote': {
     en: 'These records show the code in place of the name.',
-    nl: 'Deze gegevens tonen de code in plaats van de naam.',
+    nl: 'Deze records tonen de code in plaats van de naam.',
     de: 'Diese Einträge zeigen das Kürzel statt des Namens.',
   },
   'people.pointsAtNote': {
@@ -604,7 +604,7 @@ export const peoplePageWords: WordRows = {
     nl: 'Een naam die alleen in lopende tekst staat, staat hier niet bij.',
     de: 'Ein Name, der nur im Fließtext steht, ist hier nicht aufgeführt.',
   },
-  'people.pointsAtNothing': { en: 'No record', nl: 'Geen gegeven', de: 'Kein Eintrag' },
+  'people.pointsAtNothing': { en: 'No record', nl: 'Geen record', de: 'Kein Eintrag' },
   'people.policy': {
     en: 'How long names are kept',
     nl: 'Hoe lang namen worden bewaard',
@@ -654,8 +654,8 @@ export const peoplePageWords: WordRows = {
   'people.removeAsk': { en: 'Remove the entry…', nl: 'Vermelding verwijderen…', de: 'Eintrag entfernen…' },
   'people.removeBody': {
     en: 'Records that name this entry then only say “former person”. This cannot be taken back.',
-    nl: 'Gegevens die deze vermelding noemen, zeggen dan alleen nog “voormalig persoon”. Dit is niet terug te draaien.',
-    de: 'Einträge, die diese Person nennen, sagen dann nur noch „frühere Person“. Das lässt sich nicht zurücknehmen.',
+    nl: 'Records die deze vermelding noemen, zeggen dan alleen nog “vertrokken persoon”. Dit is niet terug te draaien.',
+    de: 'Einträge, die diese Person nennen, sagen dann nur noch „ausgeschiedene Person“. Das lässt sich nicht zurücknehmen.',
   },
   'people.removeDone': {
     en: 'The entry was removed.',
@@ -760,7 +760,7 @@ export const peoplePageWords: WordRows = {
   },
   'people.what': {
     en: 'The register lists everybody who works in this organisation. Records refer to them, so that one correction holds everywhere, and a name can be forgotten in one place.',
-    nl: 'Het register bevat iedereen die in deze organisatie werkt. Gegevens verwijzen ernaar, zodat één correctie overal geldt en een naam op één plek kan worden vergeten.',
+    nl: 'Het register bevat iedereen die in deze organisatie werkt. Records verwijzen ernaar, zodat één correctie overal geldt en een naam op één plek kan worden vergeten.',
     de: 'Das Verzeichnis enthält alle, die in dieser Organisation arbeiten. Einträge verweisen darauf, sodass eine Korrektur überall gilt und ein Name an einer Stelle vergessen werden kann.',
   },
   'people.willHold': { en: 'Will hold', nl: 'Krijgt', de: 'Künftig' },

@@ -40,7 +40,7 @@ export const plansWords: WordRows = {
   'plan.counterpart': { en: 'With', nl: 'Met', de: 'Mit' },
   'plan.date.live': { en: 'Live from', nl: 'In gebruik vanaf', de: 'In Betrieb ab' },
   'plan.date.retired': { en: 'Retired on', nl: 'Uitgefaseerd op', de: 'Außer Betrieb ab' },
-  'plan.date.retiring': { en: 'Retiring from', nl: 'Uitfaserend vanaf', de: 'Auslaufend ab' },
+  'plan.date.retiring': { en: 'Retiring from', nl: 'Wordt uitgefaseerd vanaf', de: 'Auslaufend ab' },
   'plan.decision': { en: 'Decision', nl: 'Besluit', de: 'Entscheidung' },
   'plan.direction': { en: 'Direction', nl: 'Richting', de: 'Richtung' },
   'plan.document': { en: 'Document', nl: 'Document', de: 'Dokument' },
@@ -74,8 +74,8 @@ export const plansWords: WordRows = {
   'plan.gate.owner': { en: 'Has an owner', nl: 'Heeft een eigenaar', de: 'Hat einen Eigentümer' },
   'plan.gate.retiredDated': {
     en: 'What goes has a last day',
-    nl: 'Wat verdwijnt heeft een einddag',
-    de: 'Was geht, hat einen Endtag',
+    nl: 'Wat verdwijnt heeft een laatste dag',
+    de: 'Was wegfällt, hat einen letzten Tag',
   },
   'plan.gate.started': {
     en: 'Its first day has come',
@@ -135,7 +135,7 @@ export const plansWords: WordRows = {
   'plan.gateHint.standInGone': {
     en: 'The scopes that define them have not said when they go: {names}.',
     nl: 'De scopes die ze definiëren zeggen nog niet wanneer ze verdwijnen: {names}.',
-    de: 'Die Bereiche, die sie definieren, sagen noch nicht, wann sie gehen: {names}.',
+    de: 'Die Bereiche, die sie definieren, sagen noch nicht, wann sie wegfallen: {names}.',
   },
   'plan.gateHint.standInLive': {
     en: 'The scopes that define them have not said when they go live: {names}.',
@@ -172,7 +172,7 @@ export const plansWords: WordRows = {
   'plan.goesGone': {
     en: '{name} goes on {day}',
     nl: '{name} verdwijnt op {day}',
-    de: '{name} geht am {day}',
+    de: '{name} fällt am {day} weg',
   },
   'plan.goesLive': {
     en: '{name} goes live on {day}',
@@ -198,9 +198,9 @@ export const plansWords: WordRows = {
   'plan.groupAround': { en: 'Around it', nl: 'Eromheen', de: 'Rundherum' },
   'plan.groupMoves': { en: 'What moves', nl: 'Wat beweegt', de: 'Was sich bewegt' },
   'plan.haveADay': {
-    en: '{done} of {total} have a day.',
-    nl: '{done} van {total} hebben een dag.',
-    de: '{done} von {total} haben einen Tag.',
+    en: 'With a day: {done} of {total}.',
+    nl: 'Met een dag: {done} van {total}.',
+    de: 'Mit einem Tag: {done} von {total}.',
   },
   'plan.holds': {
     en: '{count} points keep it from {status}',
@@ -230,9 +230,9 @@ export const plansWords: WordRows = {
     de: 'Eine Schnittstelle, die umzieht, steht ab ihrem Tag neu bei der neuen Anwendung. Die alte endet am Tag davor.',
   },
   'plan.interfacesRow': {
-    en: '{done} of {total} have a day',
-    nl: '{done} van {total} hebben een dag',
-    de: '{done} von {total} haben einen Tag',
+    en: '{done} of {total} with a day',
+    nl: '{done} van {total} met een dag',
+    de: '{done} von {total} mit einem Tag',
   },
   'plan.introduces': { en: 'Introduces', nl: 'Introduceert', de: 'Führt ein' },
   'plan.later': { en: 'Later', nl: 'Later', de: 'Später' },
@@ -251,9 +251,9 @@ export const plansWords: WordRows = {
   'plan.moveActOne': { en: 'Move by one day', nl: 'Eén dag verschuiven', de: 'Um einen Tag verschieben' },
   'plan.moveElements': { en: 'Elements', nl: 'Elementen', de: 'Elemente' },
   'plan.moveMilestones': {
-    en: '{count} move, the last to {day}',
-    nl: '{count} schuiven mee, de laatste naar {day}',
-    de: '{count} ziehen mit, der letzte auf {day}',
+    en: '{count}, the last to {day}',
+    nl: '{count}, de laatste naar {day}',
+    de: '{count}, der letzte auf den {day}',
   },
   'plan.moveNone': { en: 'Nothing', nl: 'Niets', de: 'Nichts' },
   'plan.moveStays': {
@@ -282,7 +282,7 @@ export const plansWords: WordRows = {
     nl: 'Het noemt nog niets wat het wijzigt.',
     de: 'Er nennt noch nichts, was er ändert.',
   },
-  'plan.noGoneDay': { en: 'no last day yet', nl: 'nog geen einddag', de: 'noch kein Endtag' },
+  'plan.noGoneDay': { en: 'no last day yet', nl: 'nog geen laatste dag', de: 'noch kein letzter Tag' },
   'plan.noInterfaces': {
     en: 'No interface has to move: the plan does not put one thing in place of another.',
     nl: 'Er hoeft geen koppeling te verhuizen: het plan zet niets in de plaats van iets anders.',
@@ -299,7 +299,7 @@ export const plansWords: WordRows = {
     de: 'Noch keine Meilensteine.',
   },
   'plan.noOwner': { en: 'No owner', nl: 'Geen eigenaar', de: 'Kein Eigentümer' },
-  'plan.noWindow': { en: 'No dates yet', nl: 'Nog geen datums', de: 'Noch keine Daten' },
+  'plan.noWindow': { en: 'No dates yet', nl: 'Nog geen datums', de: 'Noch keine Termine' },
   'plan.notPlanned': { en: 'No day yet', nl: 'Nog geen dag', de: 'Noch kein Tag' },
   'plan.notWritten': {
     en: 'Your text was not written. Try again.',
@@ -387,14 +387,14 @@ export const plansWords: WordRows = {
     de: 'Noch eine Anwendung, die mitgeht',
   },
   'replace.arrives': { en: 'What takes over', nl: 'Wat het overneemt', de: 'Was übernimmt' },
-  'replace.cutover': { en: 'The old one goes on', nl: 'De oude verdwijnt op', de: 'Die alte geht am' },
+  'replace.cutover': { en: 'The old one goes on', nl: 'De oude verdwijnt op', de: 'Die alte endet am' },
   'replace.cutoverMilestone': { en: 'Cutover', nl: 'Omschakeling', de: 'Umstellung' },
   'replace.existing': {
     en: 'One that is there already',
     nl: 'Een die er al is',
     de: 'Eine, die es schon gibt',
   },
-  'replace.goes': { en: '{name} goes', nl: '{name} verdwijnt', de: '{name} geht' },
+  'replace.goes': { en: '{name} goes', nl: '{name} verdwijnt', de: '{name} fällt weg' },
   'replace.help': {
     en: 'Between the two days both run. The plan gets them as milestones, and all of it is one step that can be undone.',
     nl: 'Tussen die twee dagen draaien beide. Het plan krijgt ze als mijlpalen, en alles samen is één stap die je ongedaan kunt maken.',
@@ -434,15 +434,15 @@ export const plansWords: WordRows = {
   'roadmap.applicationsDated': {
     en: 'Applications with dates',
     nl: 'Applicaties met datums',
-    de: 'Anwendungen mit Daten',
+    de: 'Anwendungen mit Terminen',
   },
-  'roadmap.connection': { en: 'Connection', nl: 'Verbinding', de: 'Verbindung' },
+  'roadmap.connection': { en: 'Interface', nl: 'Koppeling', de: 'Schnittstelle' },
   'roadmap.connectionName': { en: '{from} to {to}', nl: '{from} naar {to}', de: '{from} nach {to}' },
   'roadmap.connectionType': { en: 'Kind', nl: 'Soort', de: 'Art' },
   'roadmap.connections': {
-    en: 'Connections with dates',
-    nl: 'Verbindingen met datums',
-    de: 'Verbindungen mit Daten',
+    en: 'Interfaces with dates',
+    nl: 'Koppelingen met datums',
+    de: 'Schnittstellen mit Terminen',
   },
   'roadmap.countOf': { en: '{count} of {total}', nl: '{count} van {total}', de: '{count} von {total}' },
   'roadmap.delete': { en: 'Delete the plan', nl: 'Plan verwijderen', de: 'Plan löschen' },
@@ -470,7 +470,7 @@ export const plansWords: WordRows = {
   'roadmap.endFrom': { en: 'From', nl: 'Van', de: 'Von' },
   'roadmap.endTo': { en: 'To', nl: 'Naar', de: 'Nach' },
   'roadmap.find': { en: 'Find in the roadmap', nl: 'Zoeken in de roadmap', de: 'In der Roadmap suchen' },
-  'roadmap.foldedCount': { en: '{count}, folded', nl: '{count}, ingeklapt', de: '{count}, zugeklappt' },
+  'roadmap.foldedCount': { en: '{count}, folded', nl: '{count}, ingeklapt', de: '{count}, eingeklappt' },
   'roadmap.fromBelow': { en: 'Initiatives below', nl: 'Initiatieven hieronder', de: 'Initiativen darunter' },
   'roadmap.hideEnded': { en: 'Hide ended', nl: 'Beëindigde verbergen', de: 'Beendete ausblenden' },
   'roadmap.inScope': { en: 'in {scope}', nl: 'in {scope}', de: 'in {scope}' },
@@ -482,7 +482,7 @@ export const plansWords: WordRows = {
     de: '{done} von {total} umgezogen',
   },
   'roadmap.namedBy': { en: 'Plans that name it', nl: 'Plannen die het noemen', de: 'Pläne, die es nennen' },
-  'roadmap.newLines': { en: 'New connections', nl: 'Nieuwe verbindingen', de: 'Neue Verbindungen' },
+  'roadmap.newLines': { en: 'New interfaces', nl: 'Nieuwe koppelingen', de: 'Neue Schnittstellen' },
   'roadmap.newPlan': { en: 'New plan', nl: 'Nieuw plan', de: 'Neuer Plan' },
   'roadmap.newPlanHelp': {
     en: 'Say what will be different, such as “Leave the letter press”.',
@@ -496,13 +496,13 @@ export const plansWords: WordRows = {
   },
   'roadmap.newPlanName': { en: 'What the plan is called', nl: 'Hoe het plan heet', de: 'Wie der Plan heißt' },
   'roadmap.newPlanTitle': { en: 'New plan', nl: 'Nieuw plan', de: 'Neuer Plan' },
-  'roadmap.noDates': { en: 'No dates yet', nl: 'Nog geen datums', de: 'Noch keine Daten' },
+  'roadmap.noDates': { en: 'No dates yet', nl: 'Nog geen datums', de: 'Noch keine Termine' },
   'roadmap.noPlanLines': { en: 'In no plan', nl: 'In geen plan', de: 'In keinem Plan' },
   'roadmap.noPlans': { en: 'No plans yet', nl: 'Nog geen plannen', de: 'Noch keine Pläne' },
   'roadmap.oldLines': {
-    en: 'Connections that end',
-    nl: 'Verbindingen die eindigen',
-    de: 'Verbindungen, die enden',
+    en: 'Interfaces that end',
+    nl: 'Koppelingen die eindigen',
+    de: 'Schnittstellen, die enden',
   },
   'roadmap.openInitiative': { en: 'Open in {scope}', nl: 'Openen in {scope}', de: 'In {scope} öffnen' },
   'roadmap.openPlan': { en: 'Open the plan', nl: 'Plan openen', de: 'Plan öffnen' },
@@ -519,7 +519,7 @@ export const plansWords: WordRows = {
   'roadmap.plansUndated': {
     en: '{count} with dates, {undated} without',
     nl: '{count} met datums, {undated} zonder',
-    de: '{count} mit Daten, {undated} ohne',
+    de: '{count} mit Terminen, {undated} ohne',
   },
   'roadmap.restsOn': { en: 'Rests on', nl: 'Rust op', de: 'Ruht auf' },
   'roadmap.rowHasFinding': {
@@ -530,7 +530,7 @@ export const plansWords: WordRows = {
   'roadmap.shadowRun': { en: 'Both run', nl: 'Beide draaien', de: 'Beide laufen' },
   'roadmap.shadowSays': {
     en: 'Both run from {from} to {to}',
-    nl: 'Beide draaien van {from} tot {to}',
+    nl: 'Beide draaien van {from} tot en met {to}',
     de: 'Beide laufen von {from} bis {to}',
   },
   'roadmap.shift': { en: 'Move the days…', nl: 'Dagen verschuiven…', de: 'Tage verschieben…' },

@@ -114,8 +114,8 @@ export const preferencesWords: WordRows = {
   },
   'settings.clientFallback': {
     en: 'Stands on pictures and prints. Left empty, it is {name}.',
-    nl: 'Staat op afbeeldingen en afdrukken. Leeg is het {name}.',
-    de: 'Steht auf Bildern und Ausdrucken. Leer ist es {name}.',
+    nl: 'Staat op afbeeldingen en afdrukken. Laat je dit leeg, dan staat er {name}.',
+    de: 'Steht auf Bildern und Ausdrucken. Bleibt das Feld leer, steht dort {name}.',
   },
   'settings.defaultAuthor': {
     en: 'Author',
@@ -149,8 +149,8 @@ export const preferencesWords: WordRows = {
   },
   'settings.filedUnderHelp': {
     en: 'Another place takes the scope and everything below it along.',
-    nl: 'Een andere plek neemt de scope en alles eronder mee.',
-    de: 'Ein anderer Ort nimmt den Bereich und alles darunter mit.',
+    nl: 'Verplaats je de scope, dan gaat alles eronder mee.',
+    de: 'Wenn Sie den Bereich verschieben, zieht alles darunter mit um.',
   },
   'settings.general': {
     en: 'General',
@@ -225,7 +225,7 @@ export const preferencesWords: WordRows = {
     de: 'Aspekte neuer Landschaften ändern',
   },
   'settings.undoAuthor': { en: 'Change the author', nl: 'Auteur wijzigen', de: 'Autor ändern' },
-  'settings.undoClient': { en: 'Change the client', nl: 'Klant wijzigen', de: 'Auftraggeber ändern' },
+  'settings.undoClient': { en: 'Change the client', nl: 'Opdrachtgever wijzigen', de: 'Auftraggeber ändern' },
   'settings.undoDescription': {
     en: 'Change the description',
     nl: 'Beschrijving wijzigen',

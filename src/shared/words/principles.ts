@@ -64,8 +64,12 @@ export const principlesWords: WordRows = {
   'comments.write': { en: 'Write a comment', nl: 'Schrijf een opmerking', de: 'Kommentar schreiben' },
   'comments.writeReply': { en: 'Write a reply', nl: 'Schrijf een antwoord', de: 'Antwort schreiben' },
   'comments.you': { en: 'you', nl: 'jij', de: 'Sie' },
-  'principles.accept': { en: 'Accept', nl: 'Aanvaarden', de: 'Annehmen' },
-  'principles.acceptedOn': { en: 'Accepted on {date}', nl: 'Aanvaard op {date}', de: 'Angenommen am {date}' },
+  'principles.accept': { en: 'Accept', nl: 'Accepteren', de: 'Annehmen' },
+  'principles.acceptedOn': {
+    en: 'Accepted on {date}',
+    nl: 'Geaccepteerd op {date}',
+    de: 'Angenommen am {date}',
+  },
   'principles.addAspect': { en: 'Add a part', nl: 'Onderdeel toevoegen', de: 'Teil hinzufügen' },
   'principles.aspectField': { en: 'Part of it', nl: 'Onderdeel', de: 'Teil davon' },
   'principles.aspectText': { en: 'What it asks', nl: 'Wat het vraagt', de: 'Was es verlangt' },
@@ -103,9 +107,9 @@ export const principlesWords: WordRows = {
     de: 'Noch wird kein Prinzip angeführt.',
   },
   'principles.countLine': {
-    en: '{principles} principles in {groups} groups',
-    nl: '{principles} principes in {groups} groepen',
-    de: '{principles} Prinzipien in {groups} Gruppen',
+    en: 'Principles: {principles}, groups: {groups}',
+    nl: 'Principes: {principles}, groepen: {groups}',
+    de: 'Prinzipien: {principles}, Gruppen: {groups}',
   },
   'principles.deviate': {
     en: 'Deviate from a principle',
@@ -133,7 +137,7 @@ export const principlesWords: WordRows = {
     de: '{number} bearbeiten',
   },
   'principles.factGroups': { en: 'Filed under', nl: 'Staat onder', de: 'Abgelegt unter' },
-  'principles.factKept': { en: 'Kept in', nl: 'Staat in', de: 'Liegt in' },
+  'principles.factKept': { en: 'Kept in', nl: 'Staat in', de: 'Geführt in' },
   'principles.folded': {
     en: 'Why, what follows, and keywords',
     nl: 'Waarom, wat eruit volgt en trefwoorden',
@@ -183,18 +187,18 @@ export const principlesWords: WordRows = {
   'principles.includeRetired': {
     en: 'Look among the retired ones too',
     nl: 'Ook bij de ingetrokken principes zoeken',
-    de: 'Auch unter den zurückgenommenen suchen',
+    de: 'Auch unter denen suchen, die außer Kraft sind',
   },
   'principles.keptAbove': {
     en: 'It is kept in {scope} and holds here too.',
     nl: 'Het staat in {scope} en geldt ook hier.',
-    de: 'Es liegt in {scope} und gilt auch hier.',
+    de: 'Es wird in {scope} geführt und gilt auch hier.',
   },
-  'principles.keptIn': { en: 'Kept in {scope}', nl: 'Van {scope}', de: 'Liegt in {scope}' },
+  'principles.keptIn': { en: 'Kept in {scope}', nl: 'Staat in {scope}', de: 'Geführt in {scope}' },
   'principles.keptInTopic': {
     en: 'It is kept in the topic {scope}, which is relevant here.',
     nl: 'Het staat in het onderwerp {scope}, dat hier speelt.',
-    de: 'Es liegt im Thema {scope}, das hier relevant ist.',
+    de: 'Es wird im Thema {scope} geführt, das hier relevant ist.',
   },
   'principles.keywords': { en: 'Keywords', nl: 'Trefwoorden', de: 'Stichwörter' },
   'principles.keywordsHelp': {
@@ -349,12 +353,12 @@ export const principlesWords: WordRows = {
   'principles.removeRefused': {
     en: '{count} records cite it. Retire it instead.',
     nl: '{count} records halen het aan. Trek het in plaats daarvan in.',
-    de: '{count} Einträge führen es an. Nehmen Sie es stattdessen zurück.',
+    de: '{count} Einträge führen es an. Setzen Sie es stattdessen außer Kraft.',
   },
   'principles.removeRefusedOne': {
     en: '{count} record cites it. Retire it instead.',
     nl: '{count} record haalt het aan. Trek het in plaats daarvan in.',
-    de: '{count} Eintrag führt es an. Nehmen Sie es stattdessen zurück.',
+    de: '{count} Eintrag führt es an. Setzen Sie es stattdessen außer Kraft.',
   },
   'principles.removeTitle': { en: 'Delete {number}?', nl: '{number} verwijderen?', de: '{number} löschen?' },
   'principles.restore': {
@@ -362,7 +366,7 @@ export const principlesWords: WordRows = {
     nl: 'Weer van kracht maken',
     de: 'Wieder in Kraft setzen',
   },
-  'principles.retire': { en: 'Retire', nl: 'Intrekken', de: 'Zurücknehmen' },
+  'principles.retire': { en: 'Retire', nl: 'Intrekken', de: 'Außer Kraft setzen' },
   'principles.save': { en: 'Save', nl: 'Opslaan', de: 'Speichern' },
   'principles.saveNeeds': {
     en: 'It needs a title, a statement and at least one thing that it asks.',
@@ -395,7 +399,7 @@ export const principlesWords: WordRows = {
   'principles.sharpenSave': { en: 'Save', nl: 'Opslaan', de: 'Speichern' },
   'principles.sharpenTitle': {
     en: 'You sharpen an accepted principle',
-    nl: 'Je scherpt een aanvaard principe aan',
+    nl: 'Je scherpt een geaccepteerd principe aan',
     de: 'Sie schärfen ein angenommenes Prinzip',
   },
   'principles.sharpenedHeading': { en: 'Sharpened', nl: 'Aangescherpt', de: 'Geschärft' },
@@ -442,7 +446,7 @@ export const principlesWords: WordRows = {
     nl: 'Een of twee zinnen waar iemand het mee oneens kan zijn.',
     de: 'Ein oder zwei Sätze, denen man widersprechen kann.',
   },
-  'principles.statusAccepted': { en: 'Accepted', nl: 'Aanvaard', de: 'Angenommen' },
+  'principles.statusAccepted': { en: 'Accepted', nl: 'Geaccepteerd', de: 'Angenommen' },
   'principles.statusAcceptedSentence': {
     en: 'It holds, and records cite it.',
     nl: 'Het geldt, en records halen het aan.',
@@ -456,7 +460,7 @@ export const principlesWords: WordRows = {
   },
   'principles.statusField': { en: 'Where it stands', nl: 'Hoe het ervoor staat', de: 'Wo es steht' },
   'principles.statusFilter': { en: 'Status', nl: 'Status', de: 'Status' },
-  'principles.statusRetired': { en: 'Retired', nl: 'Ingetrokken', de: 'Zurückgenommen' },
+  'principles.statusRetired': { en: 'Retired', nl: 'Ingetrokken', de: 'Außer Kraft' },
   'principles.statusRetiredSentence': {
     en: 'It no longer holds. What cited it stays.',
     nl: 'Het geldt niet meer. Wat het aanhaalde, blijft staan.',
@@ -568,9 +572,9 @@ export const principlesWords: WordRows = {
     de: 'Was in einem Thema liegt, gilt überall, wo es relevant ist. Seine Unterthemen kommen mit.',
   },
   'topics.chooseKeeps': {
-    en: '{principles} principles, {blocks} building blocks',
-    nl: '{principles} principes, {blocks} bouwstenen',
-    de: '{principles} Prinzipien, {blocks} Bausteine',
+    en: 'principles: {principles}, building blocks: {blocks}',
+    nl: 'principes: {principles}, bouwstenen: {blocks}',
+    de: 'Prinzipien: {principles}, Bausteine: {blocks}',
   },
   'topics.chooseKeepsHead': { en: 'Keeps', nl: 'Bevat', de: 'Enthält' },
   'topics.chooseNew': { en: 'New topic…', nl: 'Nieuw onderwerp…', de: 'Neues Thema…' },

@@ -88,8 +88,8 @@ export const shellWords: WordRows = {
   },
   'browser.refusedWord': {
     en: 'Not saved — the browser refused',
-    nl: 'Niet opgeslagen — de browser weigerde',
-    de: 'Nicht gespeichert — der Browser hat abgelehnt',
+    nl: 'Niet opgeslagen – de browser weigerde',
+    de: 'Nicht gespeichert – der Browser hat abgelehnt',
   },
   'browser.risk': {
     en: 'Whoever clears this browser’s data clears this work too. Save a copy now and then.',
@@ -377,7 +377,7 @@ export const shellWords: WordRows = {
     nl: 'Dit is elders gewijzigd terwijl jij het ook wijzigde. Kies welke versie blijft.',
     de: 'Dies wurde anderswo geändert, während auch Sie es geändert haben. Wählen Sie, welche Fassung bleibt.',
   },
-  'shell.containerDiagram': { en: 'Inside {name}', nl: 'Binnen {name}', de: 'In {name}' },
+  'shell.containerDiagram': { en: 'Inside {name}', nl: 'Binnen {name}', de: 'Inneres von {name}' },
   'shell.copyDiagnostics': {
     en: 'Copy diagnostics',
     nl: 'Diagnostische gegevens kopiëren',
@@ -513,9 +513,9 @@ export const shellWords: WordRows = {
     de: 'Ein Bild wurde nicht aufbewahrt, weil seine Datei nicht mehr vorliegt. Fügen Sie es noch einmal hinzu.',
   },
   'shell.imageTooBig': {
-    en: 'This picture is too large: {size} KiB, where {max} KiB is the most.',
-    nl: 'Deze afbeelding is te groot: {size} KiB, terwijl {max} KiB het maximum is.',
-    de: 'Dieses Bild ist zu groß: {size} KiB, höchstens {max} KiB sind möglich.',
+    en: 'This picture is too large: {size} KB, where {max} KB is the most.',
+    nl: 'Deze afbeelding is te groot: {size} KB, terwijl {max} KB het maximum is.',
+    de: 'Dieses Bild ist zu groß: {size} KB, höchstens {max} KB sind möglich.',
   },
   'shell.imageUnreadable': {
     en: 'This picture could not be read.',
@@ -554,8 +554,8 @@ export const shellWords: WordRows = {
   },
   'shell.logoTooBig': {
     en: 'This file has {size} KB; a logo can have {max} KB at most.',
-    nl: 'Dit bestand is {size} kB; een logo mag hooguit {max} kB zijn.',
-    de: 'Diese Datei hat {size} KB; ein Logo darf höchstens {max} KB haben.',
+    nl: 'Dit bestand is {size} KB; een logo mag hooguit {max} KB zijn.',
+    de: 'Diese Datei ist {size} KB groß; ein Logo darf höchstens {max} KB groß sein.',
   },
   'shell.logoUnreadable': {
     en: 'This file could not be read as a picture.',
@@ -604,7 +604,7 @@ export const shellWords: WordRows = {
   },
   'shell.pathRefused': {
     en: 'This app may not change that place in the folder: a git repository lies there, or it leads out of the folder.',
-    nl: 'Deze app mag die plek in de map niet wijzigen: er ligt een git-repository, of ze leidt de map uit.',
+    nl: 'Deze app mag die plek in de map niet wijzigen: er ligt een git-repository, of het pad leidt de map uit.',
     de: 'Diese App darf diese Stelle im Ordner nicht ändern: Dort liegt ein Git-Repository, oder sie führt aus dem Ordner hinaus.',
   },
   'shell.pendingPartly': {
@@ -904,7 +904,7 @@ export const shellWords: WordRows = {
   },
   'shell.writtenInPart': {
     en: 'This was changed in {scopes}, but not here. Look at both and put right what is missing.',
-    nl: 'Dit is gewijzigd in {scopes}, maar niet hier. Bekijk beide en zet recht wat ontbreekt.',
+    nl: 'Dit is gewijzigd in {scopes}, maar niet hier. Bekijk beide en vul aan wat ontbreekt.',
     de: 'Dies wurde in {scopes} geändert, aber nicht hier. Sehen Sie beides an und ergänzen Sie, was fehlt.',
   },
   'source.firstTitle': {

@@ -77,7 +77,7 @@ export const technologyWords: WordRows = {
   'register.deliveredYes': { en: 'A platform', nl: 'Een platform', de: 'Eine Plattform' },
   'register.didYouMean': {
     en: 'Did you mean “{word}”?',
-    nl: 'Bedoelde je ‘{word}’?',
+    nl: 'Bedoelde je “{word}”?',
     de: 'Meinten Sie „{word}“?',
   },
   'register.drawnNowhere': { en: 'Nowhere else', nl: 'Nergens anders', de: 'Nirgends sonst' },
@@ -114,7 +114,7 @@ export const technologyWords: WordRows = {
   },
   'register.listApplications': { en: 'applications', nl: 'applicaties', de: 'Anwendungen' },
   'register.listPlatforms': { en: 'platforms', nl: 'platforms', de: 'Plattformen' },
-  'register.listServices': { en: 'services', nl: 'diensten', de: 'Dienste' },
+  'register.listServices': { en: 'services', nl: 'diensten', de: 'Diensten' },
   'register.noFindings': {
     en: 'Nothing is found about it.',
     nl: 'Er is niets over gevonden.',
@@ -122,12 +122,12 @@ export const technologyWords: WordRows = {
   },
   'register.noMatch': {
     en: 'Nothing matches “{query}”.',
-    nl: 'Niets past bij ‘{query}’.',
+    nl: 'Niets past bij “{query}”.',
     de: 'Nichts passt zu „{query}“.',
   },
   'register.noMatchAll': {
     en: 'Nothing matches “{query}” and the filters.',
-    nl: 'Niets past bij ‘{query}’ en de filters.',
+    nl: 'Niets past bij “{query}” en de filters.',
     de: 'Nichts passt zu „{query}“ und den Filtern.',
   },
   'register.noMatchFilters': {
@@ -139,7 +139,7 @@ export const technologyWords: WordRows = {
   'register.notMarkedShared': {
     en: 'Others use it, not marked as shared',
     nl: 'Anderen gebruiken hem, niet als gedeeld gemarkeerd',
-    de: 'Andere nutzen ihn, nicht als geteilt markiert',
+    de: 'Andere nutzen ihn, nicht als gemeinsam genutzt markiert',
   },
   'register.nothing': { en: 'Nothing', nl: 'Niets', de: 'Nichts' },
   'register.nothingAbove': { en: 'Stands by itself', nl: 'Staat op zichzelf', de: 'Steht für sich' },
@@ -326,12 +326,12 @@ export const technologyWords: WordRows = {
   'techRegister.offeredOne': {
     en: '{count} that others use without it being shared',
     nl: '{count} die anderen gebruiken zonder dat hij gedeeld is',
-    de: '{count}, den andere nutzen, ohne dass er geteilt ist',
+    de: '{count}, den andere nutzen, ohne dass er als gemeinsam genutzt markiert ist',
   },
   'techRegister.offeredOther': {
     en: '{count} that others use without their being shared',
     nl: '{count} die anderen gebruiken zonder dat ze gedeeld zijn',
-    de: '{count}, die andere nutzen, ohne dass sie geteilt sind',
+    de: '{count}, die andere nutzen, ohne dass sie als gemeinsam genutzt markiert sind',
   },
   'techRegister.ownTeam': { en: 'Its own team', nl: 'Het eigen team', de: 'Das eigene Team' },
   'techRegister.platformsOne': { en: '{count} platform', nl: '{count} platform', de: '{count} Plattform' },
@@ -344,8 +344,12 @@ export const technologyWords: WordRows = {
   'techRegister.servicesOne': { en: '{count} service', nl: '{count} dienst', de: '{count} Dienst' },
   'techRegister.servicesOther': { en: '{count} services', nl: '{count} diensten', de: '{count} Dienste' },
   'techRegister.shared': { en: 'Shared with all', nl: 'Met iedereen gedeeld', de: 'Mit allen geteilt' },
-  'techRegister.sharedOne': { en: '{count} shared', nl: '{count} gedeeld', de: '{count} geteilt' },
-  'techRegister.sharedOther': { en: '{count} shared', nl: '{count} gedeeld', de: '{count} geteilt' },
+  'techRegister.sharedOne': { en: '{count} shared', nl: '{count} gedeeld', de: '{count} gemeinsam genutzt' },
+  'techRegister.sharedOther': {
+    en: '{count} shared',
+    nl: '{count} gedeeld',
+    de: '{count} gemeinsam genutzt',
+  },
   'techRegister.unrealisedOne': {
     en: '{count} that no platform delivers',
     nl: '{count} die geen platform levert',

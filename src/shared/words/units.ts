@@ -29,8 +29,8 @@ export const unitsWords: WordRows = {
   },
   'assign.over': {
     en: '{person} would give {share}% of their time.',
-    nl: '{person} zou {share}% van de tijd geven.',
-    de: '{person} gäbe {share} % der Zeit.',
+    nl: '{person} zou voor {share}% van de tijd zijn ingezet.',
+    de: '{person} wäre zu {share} % der Zeit eingeplant.',
   },
   'assign.pickFirst': {
     en: 'Choose a person and a role first.',
@@ -65,8 +65,8 @@ export const unitsWords: WordRows = {
   },
   'chart.addFiledInTop': {
     en: 'Usually the scope that it serves.',
-    nl: 'Meestal de scope waarvoor de eenheid werkt.',
-    de: 'Meist der Bereich, für den sie arbeitet.',
+    nl: 'Meestal de scope die de eenheid ondersteunt.',
+    de: 'Meist der Bereich, den sie betreut.',
   },
   'chart.addFiledNowhere': {
     en: 'You may not change any scope here.',
@@ -92,8 +92,8 @@ export const unitsWords: WordRows = {
   },
   'chart.addNoneIn': {
     en: 'No unit type may sit in a unit of the type {type}.',
-    nl: 'Geen enkel eenheidstype mag in een eenheid van het type {type} zitten.',
-    de: 'Kein Einheitentyp darf in einer Einheit des Typs {type} sitzen.',
+    nl: 'Geen enkel eenheidstype mag in een eenheid van het type {type} staan.',
+    de: 'Kein Einheitentyp darf in einer Einheit des Typs {type} stehen.',
   },
   'chart.addNotMade': {
     en: 'The unit was not added. Try again.',
@@ -105,18 +105,18 @@ export const unitsWords: WordRows = {
     nl: 'Operating model openen',
     de: 'Betriebsmodell öffnen',
   },
-  'chart.addServes': { en: 'Works for', nl: 'Werkt voor', de: 'Arbeitet für' },
+  'chart.addServes': { en: 'Serves', nl: 'Ondersteunt', de: 'Betreut' },
   'chart.addServesAdd': { en: 'Add a scope', nl: 'Scope toevoegen', de: 'Bereich hinzufügen' },
   'chart.addServesMany': {
-    en: 'Works for these scopes',
-    nl: 'Werkt voor deze scopes',
-    de: 'Arbeitet für diese Bereiche',
+    en: 'Serves these scopes',
+    nl: 'Ondersteunt deze scopes',
+    de: 'Betreut diese Bereiche',
   },
   'chart.addServesNone': { en: 'No scope yet', nl: 'Nog geen scope', de: 'Noch kein Bereich' },
   'chart.addServesThrough': {
-    en: 'It works for what {name} works for.',
-    nl: 'De eenheid werkt voor dezelfde scopes als {name}.',
-    de: 'Sie arbeitet für dieselben Bereiche wie {name}.',
+    en: 'It serves what {name} serves.',
+    nl: 'De eenheid ondersteunt dezelfde scopes als {name}.',
+    de: 'Sie betreut dieselben Bereiche wie {name}.',
   },
   'chart.addShort': { en: 'Add unit', nl: 'Eenheid toevoegen', de: 'Einheit hinzufügen' },
   'chart.addStartLibrary': {
@@ -137,8 +137,8 @@ export const unitsWords: WordRows = {
   'chart.addType': { en: 'Type', nl: 'Type', de: 'Typ' },
   'chart.addTypesIn': {
     en: 'The types that may sit in a unit of the type {type}.',
-    nl: 'De typen die in een eenheid van het type {type} mogen zitten.',
-    de: 'Die Typen, die in einer Einheit des Typs {type} sitzen dürfen.',
+    nl: 'De typen die in een eenheid van het type {type} mogen staan.',
+    de: 'Die Typen, die in einer Einheit des Typs {type} stehen dürfen.',
   },
   'chart.addTypesTop': {
     en: 'The types that may stand at the top.',
@@ -169,8 +169,8 @@ export const unitsWords: WordRows = {
   },
   'chart.assignmentEndTitle': {
     en: 'End {person} as {role}',
-    nl: '{person} als {role} beëindigen',
-    de: '{person} als {role} beenden',
+    nl: 'Toewijzing van {person} als {role} beëindigen',
+    de: 'Zuordnung von {person} als {role} beenden',
   },
   'chart.assignmentFrom': { en: 'From {day}', nl: 'Vanaf {day}', de: 'Ab {day}' },
   'chart.assignmentFromUntil': {
@@ -249,7 +249,7 @@ export const unitsWords: WordRows = {
   'holder.useModel': { en: 'Back to the model', nl: 'Terug naar het model', de: 'Zurück zum Modell' },
   'interacts.add': {
     en: 'Declare an interaction',
-    nl: 'Interactie vastleggen',
+    nl: 'Samenwerking vastleggen',
     de: 'Zusammenarbeit festhalten',
   },
   'interacts.backwards': {
@@ -354,16 +354,16 @@ export const unitsWords: WordRows = {
   'move.holds': { en: 'Holds now', nl: 'Heeft nu', de: 'Hat jetzt' },
   'move.lostA': {
     en: 'Nobody is accountable any more for {responsibility}.',
-    nl: 'Niemand is meer eindverantwoordelijk voor {responsibility}.',
-    de: 'Niemand ist mehr rechenschaftspflichtig für {responsibility}.',
+    nl: 'Niemand staat meer in voor {responsibility}.',
+    de: 'Niemand steht mehr für {responsibility} ein.',
   },
-  'move.markGone': { en: 'goes', nl: 'verdwijnt', de: 'geht' },
+  'move.markGone': { en: 'goes', nl: 'verdwijnt', de: 'entfällt' },
   'move.markMoved': { en: 'moved', nl: 'verplaatst', de: 'verschoben' },
   'move.markNew': { en: 'new', nl: 'nieuw', de: 'neu' },
   'move.moveLine': {
     en: '{unit} moves to {parent} on {day}',
     nl: '{unit} gaat op {day} naar {parent}',
-    de: '{unit} zieht am {day} zu {parent}',
+    de: '{unit} kommt am {day} zu {parent}',
   },
   'move.moveRemove': {
     en: 'Remove the move of {unit}',
@@ -437,7 +437,7 @@ export const unitsWords: WordRows = {
   'move.slotOutHint': {
     en: 'Whoever holds {role} through it does so until {day}. The place goes once these people are moved.',
     nl: 'Wie {role} hierdoor heeft, houdt die rol tot en met {day}. De plaats verdwijnt zodra deze mensen verplaatst zijn.',
-    de: 'Wer {role} darüber hat, behält die Rolle bis {day}. Der Platz geht, sobald diese Menschen versetzt sind.',
+    de: 'Wer {role} darüber hat, behält die Rolle bis {day}. Der Platz entfällt, sobald diese Menschen versetzt sind.',
   },
   'move.stillOpen': {
     en: 'Still open after {day}',
@@ -654,13 +654,13 @@ export const unitsWords: WordRows = {
     de: 'Der Typ hat keine Rollen.',
   },
   'unit.rolesOn': { en: 'Roles on {day}', nl: 'Rollen op {day}', de: 'Rollen am {day}' },
-  'unit.serves': { en: 'Serves', nl: 'Werkt voor', de: 'Arbeitet für' },
+  'unit.serves': { en: 'Serves', nl: 'Ondersteunt', de: 'Betreut' },
   'unit.servesAdd': { en: 'Add a scope', nl: 'Scope toevoegen', de: 'Bereich hinzufügen' },
   'unit.servesNone': { en: 'No scope', nl: 'Geen scope', de: 'Kein Bereich' },
   'unit.servesOne': {
     en: 'A unit of the type {type} serves one scope.',
-    nl: 'Een eenheid van het type {type} werkt voor één scope.',
-    de: 'Eine Einheit des Typs {type} arbeitet für einen Bereich.',
+    nl: 'Een eenheid van het type {type} ondersteunt één scope.',
+    de: 'Eine Einheit des Typs {type} betreut einen Bereich.',
   },
   'unit.sitsUnder': {
     en: 'On this day under {parent}',

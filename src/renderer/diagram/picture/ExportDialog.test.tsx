@@ -52,11 +52,11 @@ test.each([
   },
 )
 
-test('what stands in the title strip is off without it, and is asked for as it was when it comes back', async () => {
+test('what stands in the title block is off without it, and is asked for as it was when it comes back', async () => {
   const chosen = open({ offersLineList: true, options: { ...OPTIONS, titleBlock: false } })
   const key = screen.getByRole<HTMLInputElement>('switch', { name: 'Key' })
   expect([key.checked, key.disabled]).toEqual([false, true])
-  await userEvent.click(screen.getByRole('checkbox', { name: 'Title strip' }))
+  await userEvent.click(screen.getByRole('checkbox', { name: 'Title block' }))
   expect(chosen).toEqual([OPTIONS])
 })
 

@@ -145,7 +145,7 @@ export const agentsWords: WordRows = {
     nl: 'Je mag hier alleen lezen, en je agents dus ook.',
     de: 'Sie dürfen hier nur lesen, Ihre Agenten also auch.',
   },
-  'hosted.agents.remove': { en: 'Shut out', nl: 'Afsluiten', de: 'Aussperren' },
+  'hosted.agents.remove': { en: 'Shut out', nl: 'Buitensluiten', de: 'Aussperren' },
   'hosted.agents.removed': { en: 'removed', nl: 'verwijderd', de: 'entfernt' },
   'hosted.agents.revoke': { en: 'Revoke', nl: 'Intrekken', de: 'Widerrufen' },
   'hosted.agents.revokeFailed': {
@@ -210,7 +210,7 @@ export const agentsWords: WordRows = {
   },
   'hosted.agents.untilRemoved': {
     en: 'until you shut it out',
-    nl: 'tot je het afsluit',
+    nl: 'tot je hem buitensluit',
     de: 'bis Sie es aussperren',
   },
   'hosted.agents.usedAt': {

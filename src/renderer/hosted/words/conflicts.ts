@@ -4,7 +4,7 @@ export const conflictsWords: WordRows = {
   'hosted.conflict.absent': {
     en: 'not set',
     nl: 'niet ingevuld',
-    de: 'nicht gesetzt',
+    de: 'nicht angegeben',
   },
   'hosted.conflict.byField': {
     en: 'Field by field',
@@ -98,7 +98,7 @@ export const conflictsWords: WordRows = {
   },
   'hosted.resolution.competingLost': {
     en: 'The change this conflicts with is no longer available; keep yours or drop it.',
-    nl: 'De wijziging waarmee dit botst, is niet meer beschikbaar. Houd die van jou of laat haar vallen.',
+    nl: 'De wijziging waarmee dit botst, is niet meer beschikbaar. Houd die van jou of gooi haar weg.',
     de: 'Die Änderung, der Ihre widerspricht, ist nicht mehr verfügbar. Behalten Sie Ihre oder verwerfen Sie sie.',
   },
   'hosted.scopeUnfiledBelow': {

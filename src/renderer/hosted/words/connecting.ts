@@ -109,7 +109,7 @@ export const connectingWords: WordRows = {
   'hosted.dialog.working': {
     en: 'Connecting…',
     nl: 'Verbinden…',
-    de: 'Verbinden…',
+    de: 'Verbindung wird aufgebaut…',
   },
   'hosted.reconnect': {
     en: 'Reconnect to the server',

@@ -101,9 +101,9 @@ export const feedbackPanelWords: WordRows = {
     de: 'Verbunden mit der Anfrage „{title}“',
   },
   'hosted.feedback.loadingBoard': {
-    en: 'Reading the feedback …',
-    nl: 'Feedback wordt gelezen …',
-    de: 'Feedback wird gelesen …',
+    en: 'Reading the feedback…',
+    nl: 'Feedback wordt gelezen…',
+    de: 'Feedback wird gelesen…',
   },
   'hosted.feedback.mine.details': {
     en: 'Send the technical details too',
@@ -277,9 +277,9 @@ export const feedbackPanelWords: WordRows = {
     de: 'Nichts enthält „{query}“.',
   },
   'hosted.feedback.share.action': {
-    en: 'Send to the makers …',
-    nl: 'Naar de makers sturen …',
-    de: 'An die Macher senden …',
+    en: 'Send to the makers…',
+    nl: 'Naar de makers sturen…',
+    de: 'An die Macher senden…',
   },
   'hosted.feedback.share.body': {
     en: 'The makers of the app can then read it and answer.',
@@ -390,9 +390,9 @@ export const feedbackPanelWords: WordRows = {
   },
   'hosted.feedback.who.title': { en: 'Who sees it', nl: 'Wie het ziet', de: 'Wer es sieht' },
   'hosted.feedback.withdraw.action': {
-    en: 'Take back from the makers …',
-    nl: 'Bij de makers terughalen …',
-    de: 'Bei den Machern zurückziehen …',
+    en: 'Take back from the makers…',
+    nl: 'Bij de makers terughalen…',
+    de: 'Bei den Machern zurückziehen…',
   },
   'hosted.feedback.withdraw.body': {
     en: 'The makers of the app can no longer read it. It stays here.',

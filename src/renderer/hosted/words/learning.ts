@@ -510,8 +510,8 @@ export const learningWords: WordRows = {
   'hosted.progress.points.other': { en: '{count} points', nl: '{count} punten', de: '{count} Punkte' },
   'hosted.progress.stage.adopted': {
     en: 'The solution is adopted',
-    nl: 'De oplossing is aangenomen',
-    de: 'Die Lösung ist angenommen',
+    nl: 'De oplossing is gekozen',
+    de: 'Die Lösung ist beschlossen',
   },
   'hosted.progress.stage.cause': {
     en: 'A cause is found',
@@ -541,7 +541,7 @@ export const learningWords: WordRows = {
   },
   'hosted.progress.stage.reviewed': {
     en: 'The decision is reviewed',
-    nl: 'Het besluit is teruggekeken',
+    nl: 'Er is teruggekeken op het besluit',
     de: 'Die Entscheidung ist überprüft',
   },
   'hosted.progress.stage.solution': {
@@ -596,7 +596,7 @@ export const learningWords: WordRows = {
   },
   'hosted.progress.why.roadmap': {
     en: 'Others build on the days in your plans.',
-    nl: 'Anderen bouwen op de data in je plannen.',
+    nl: 'Anderen bouwen op de dagen in je plannen.',
     de: 'Andere verlassen sich auf die Tage in Ihren Plänen.',
   },
   'kit.guide.back': { en: 'Back', nl: 'Terug', de: 'Zurück' },

@@ -23,8 +23,8 @@ export const olderServerWords: WordRows = {
   },
   'hosted.older.cannotKeep.alsoResponsible': {
     en: 'This server is on an older version and cannot keep that an accountable role is responsible too. It is offered once the server is updated.',
-    nl: 'Deze server heeft een oudere versie en kan niet bewaren dat een eindverantwoordelijke rol ook uitvoerend verantwoordelijk is. Het verschijnt zodra de server is bijgewerkt.',
-    de: 'Dieser Server hat eine ältere Version und kann nicht behalten, dass eine rechenschaftspflichtige Rolle auch durchführend verantwortlich ist. Es erscheint, sobald der Server aktualisiert ist.',
+    nl: 'Deze server heeft een oudere versie en kan niet bewaren dat een rol die ervoor instaat, het ook uitvoert. Het verschijnt zodra de server is bijgewerkt.',
+    de: 'Dieser Server hat eine ältere Version und kann nicht speichern, dass eine Rolle, die dafür einsteht, es auch ausführt. Es erscheint, sobald der Server aktualisiert ist.',
   },
   'hosted.older.cannotKeep.dutyCertainty': {
     en: 'This server is on an older version and cannot keep whether a letter of the RACI has been checked. It is offered once the server is updated.',

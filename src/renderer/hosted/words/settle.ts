@@ -44,7 +44,7 @@ export const settleWords: WordRows = {
   },
   'hosted.settle.drop': {
     en: 'Drop my change',
-    nl: 'Mijn wijziging laten vallen',
+    nl: 'Mijn wijziging weggooien',
     de: 'Meine Änderung verwerfen',
   },
   'hosted.settle.elsewhere': {
@@ -99,7 +99,7 @@ export const settleWords: WordRows = {
   },
   'hosted.settle.lost': {
     en: 'Somebody changed the same thing, and their change can no longer be shown. Keep yours, or drop it.',
-    nl: 'Iemand heeft hetzelfde gewijzigd, en die wijziging is niet meer te tonen. Houd die van jou, of laat haar vallen.',
+    nl: 'Iemand heeft hetzelfde gewijzigd, en die wijziging is niet meer te tonen. Houd die van jou, of gooi haar weg.',
     de: 'Jemand hat dasselbe geändert, und diese Änderung lässt sich nicht mehr zeigen. Behalten Sie Ihre, oder verwerfen Sie sie.',
   },
   'hosted.settle.mixed': {
@@ -125,7 +125,7 @@ export const settleWords: WordRows = {
   'hosted.settle.notSet': {
     en: 'not set',
     nl: 'niet ingevuld',
-    de: 'nicht gesetzt',
+    de: 'nicht angegeben',
   },
   'hosted.settle.of': {
     en: '{at} of {total}',

@@ -13,8 +13,8 @@ export const standingWords: WordRows = {
   },
   'hosted.hold.safeWaiting': {
     en: 'Changes of yours wait on this computer, and go out once you are signed in.',
-    nl: 'Er wachten wijzigingen van jou op deze computer. Ze gaan weg zodra je bent aangemeld.',
-    de: 'Änderungen von Ihnen warten auf diesem Computer. Sie gehen hinaus, sobald Sie angemeldet sind.',
+    nl: 'Er wachten wijzigingen van jou op deze computer. Ze worden verzonden zodra je bent aangemeld.',
+    de: 'Änderungen von Ihnen warten auf diesem Computer. Sie werden gesendet, sobald Sie angemeldet sind.',
   },
   'hosted.hold.signedOut': {
     en: 'Sign in to see this organisation',
@@ -38,23 +38,23 @@ export const standingWords: WordRows = {
   },
   'hosted.says.held.one': {
     en: '1 change waits for somebody else’s to arrive first, and then goes out by itself.',
-    nl: '1 wijziging wacht tot die van iemand anders er is, en gaat dan vanzelf weg.',
-    de: '1 Änderung wartet, bis die eines anderen da ist, und geht dann von selbst hinaus.',
+    nl: '1 wijziging wacht tot die van iemand anders er is, en wordt dan vanzelf verzonden.',
+    de: '1 Änderung wartet, bis die einer anderen Person da ist, und wird dann von selbst gesendet.',
   },
   'hosted.says.held.other': {
     en: '{count} changes wait for somebody else’s to arrive first, and then go out by themselves.',
-    nl: '{count} wijzigingen wachten tot die van iemand anders er is, en gaan dan vanzelf weg.',
-    de: '{count} Änderungen warten, bis die eines anderen da ist, und gehen dann von selbst hinaus.',
+    nl: '{count} wijzigingen wachten tot die van iemand anders er is, en worden dan vanzelf verzonden.',
+    de: '{count} Änderungen warten, bis die einer anderen Person da ist, und werden dann von selbst gesendet.',
   },
   'hosted.says.notKept.one': {
     en: '1 change is on its way, but this computer could not keep a copy. Do not close this window until it has arrived.',
     nl: '1 wijziging is onderweg, maar deze computer kon geen kopie bewaren. Sluit dit venster pas als ze is aangekomen.',
-    de: '1 Änderung ist unterwegs, aber dieser Computer konnte keine Kopie behalten. Schließen Sie dieses Fenster erst, wenn sie angekommen ist.',
+    de: '1 Änderung ist unterwegs, aber dieser Computer konnte keine Kopie speichern. Schließen Sie dieses Fenster erst, wenn sie angekommen ist.',
   },
   'hosted.says.notKept.other': {
     en: '{count} changes are on their way, but this computer could not keep a copy. Do not close this window until they have arrived.',
     nl: '{count} wijzigingen zijn onderweg, maar deze computer kon geen kopie bewaren. Sluit dit venster pas als ze zijn aangekomen.',
-    de: '{count} Änderungen sind unterwegs, aber dieser Computer konnte keine Kopie behalten. Schließen Sie dieses Fenster erst, wenn sie angekommen sind.',
+    de: '{count} Änderungen sind unterwegs, aber dieser Computer konnte keine Kopie speichern. Schließen Sie dieses Fenster erst, wenn sie angekommen sind.',
   },
   'hosted.says.offline.none': {
     en: '{host} cannot be reached. Everything you made is saved.',
@@ -133,12 +133,12 @@ export const standingWords: WordRows = {
   },
   'hosted.says.stuck.one': {
     en: '1 change could not be put back. Drop it to leave the other version standing.',
-    nl: '1 wijziging kon niet worden teruggezet. Laat haar vallen om de andere versie te laten staan.',
+    nl: '1 wijziging kon niet worden teruggezet. Gooi haar weg om de andere versie te laten staan.',
     de: '1 Änderung ließ sich nicht zurücksetzen. Verwerfen Sie sie, damit die andere Version stehen bleibt.',
   },
   'hosted.says.stuck.other': {
     en: '{count} changes could not be put back. Drop them to leave the other versions standing.',
-    nl: '{count} wijzigingen konden niet worden teruggezet. Laat ze vallen om de andere versies te laten staan.',
+    nl: '{count} wijzigingen konden niet worden teruggezet. Gooi ze weg om de andere versies te laten staan.',
     de: '{count} Änderungen ließen sich nicht zurücksetzen. Verwerfen Sie sie, damit die anderen Versionen stehen bleiben.',
   },
   'hosted.word.connecting': {
@@ -148,8 +148,8 @@ export const standingWords: WordRows = {
   },
   'hosted.word.held': {
     en: '{count} waiting for a colleague’s change',
-    nl: '{count} wacht op een wijziging van een collega',
-    de: '{count} wartet auf die Änderung anderer',
+    nl: 'Wacht op een wijziging van een collega: {count}',
+    de: 'Wartet auf die Änderung anderer: {count}',
   },
   'hosted.word.notKept': {
     en: '{count} only in this window',

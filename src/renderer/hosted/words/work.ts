@@ -38,12 +38,12 @@ export const workWords: WordRows = {
   },
   'hosted.refusedWord': {
     en: 'Not saved — the server refused',
-    nl: 'Niet opgeslagen — de server weigerde',
-    de: 'Nicht gespeichert — der Server hat abgelehnt',
+    nl: 'Niet opgeslagen – de server weigerde',
+    de: 'Nicht gespeichert – der Server hat abgelehnt',
   },
   'hosted.work.cannotOpen': {
     en: 'Dropping a change leaves the other version standing.',
-    nl: 'Als je een wijziging laat vallen, blijft de andere versie staan.',
+    nl: 'Als je een wijziging weggooit, blijft de andere versie staan.',
     de: 'Wenn Sie eine Änderung verwerfen, bleibt die andere Version stehen.',
   },
   'hosted.work.clear': {
@@ -83,7 +83,7 @@ export const workWords: WordRows = {
   },
   'hosted.work.dropAll': {
     en: 'Drop all {count}',
-    nl: 'Alle {count} laten vallen',
+    nl: 'Alle {count} weggooien',
     de: 'Alle {count} verwerfen',
   },
   'hosted.work.dropBody': {
@@ -93,37 +93,37 @@ export const workWords: WordRows = {
   },
   'hosted.work.dropOne': {
     en: 'Drop',
-    nl: 'Laten vallen',
+    nl: 'Weggooien',
     de: 'Verwerfen',
   },
   'hosted.work.dropTitle.one': {
     en: 'Drop your change?',
-    nl: 'Je wijziging laten vallen?',
+    nl: 'Je wijziging weggooien?',
     de: 'Ihre Änderung verwerfen?',
   },
   'hosted.work.dropTitle.other': {
     en: 'Drop {count} of your changes?',
-    nl: '{count} van je wijzigingen laten vallen?',
+    nl: '{count} van je wijzigingen weggooien?',
     de: '{count} Ihrer Änderungen verwerfen?',
   },
   'hosted.work.dropYes.one': {
     en: 'Drop it',
-    nl: 'Laten vallen',
+    nl: 'Weggooien',
     de: 'Verwerfen',
   },
   'hosted.work.dropYes.other': {
     en: 'Drop {count}',
-    nl: '{count} laten vallen',
+    nl: '{count} weggooien',
     de: '{count} verwerfen',
   },
   'hosted.work.droppedLine.one': {
     en: '1 change was dropped in this window.',
-    nl: 'In dit venster is 1 wijziging vervallen.',
+    nl: 'In dit venster is 1 wijziging weggegooid.',
     de: 'In diesem Fenster wurde 1 Änderung verworfen.',
   },
   'hosted.work.droppedLine.other': {
     en: '{count} changes were dropped in this window.',
-    nl: 'In dit venster zijn {count} wijzigingen vervallen.',
+    nl: 'In dit venster zijn {count} wijzigingen weggegooid.',
     de: 'In diesem Fenster wurden {count} Änderungen verworfen.',
   },
   'hosted.work.elsewhere.on.one': {
@@ -148,8 +148,8 @@ export const workWords: WordRows = {
   },
   'hosted.work.goesOutInOrder': {
     en: 'They go out in the order in which you made them.',
-    nl: 'Ze gaan weg in de volgorde waarin je ze maakte.',
-    de: 'Sie gehen in der Reihenfolge hinaus, in der Sie sie gemacht haben.',
+    nl: 'Ze worden verzonden in de volgorde waarin je ze maakte.',
+    de: 'Sie werden in der Reihenfolge gesendet, in der Sie sie gemacht haben.',
   },
   'hosted.work.held.one': {
     en: 'The server has not taken 1 change: it was made against a version somebody else has moved on from, and it lands as soon as their change arrives.',
@@ -168,8 +168,8 @@ export const workWords: WordRows = {
   },
   'hosted.work.keepWorking': {
     en: 'You can keep working: what you make is kept here and goes out later.',
-    nl: 'Je kunt doorwerken: wat je maakt, blijft hier bewaard en gaat later weg.',
-    de: 'Sie können weiterarbeiten: Was Sie machen, bleibt hier erhalten und geht später hinaus.',
+    nl: 'Je kunt doorwerken: wat je maakt, blijft hier bewaard en wordt later verzonden.',
+    de: 'Sie können weiterarbeiten: Was Sie machen, bleibt hier erhalten und wird später gesendet.',
   },
   'hosted.work.lastReached': {
     en: '{host} last answered at {time}.',
@@ -179,12 +179,12 @@ export const workWords: WordRows = {
   'hosted.work.notKept.one': {
     en: '1 change was sent but could not be kept on this machine. Reloading before it is acknowledged would lose it.',
     nl: '1 wijziging is verzonden maar kon niet op deze computer worden bewaard. Als je opnieuw laadt voordat ze is bevestigd, gaat ze verloren.',
-    de: '1 Änderung wurde gesendet, konnte aber auf diesem Computer nicht behalten werden. Wenn Sie neu laden, bevor sie bestätigt ist, geht sie verloren.',
+    de: '1 Änderung wurde gesendet, konnte aber auf diesem Computer nicht gespeichert werden. Wenn Sie neu laden, bevor sie bestätigt ist, geht sie verloren.',
   },
   'hosted.work.notKept.other': {
     en: '{count} changes were sent but could not be kept on this machine. Reloading before they are acknowledged would lose them.',
     nl: '{count} wijzigingen zijn verzonden maar konden niet op deze computer worden bewaard. Als je opnieuw laadt voordat ze zijn bevestigd, gaan ze verloren.',
-    de: '{count} Änderungen wurden gesendet, konnten aber auf diesem Computer nicht behalten werden. Wenn Sie neu laden, bevor sie bestätigt sind, gehen sie verloren.',
+    de: '{count} Änderungen wurden gesendet, konnten aber auf diesem Computer nicht gespeichert werden. Wenn Sie neu laden, bevor sie bestätigt sind, gehen sie verloren.',
   },
   'hosted.work.notOnServer': {
     en: 'Not on the server yet',

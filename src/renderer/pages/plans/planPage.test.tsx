@@ -137,7 +137,7 @@ test('a plan moves by days that can be written, and says first what moves along'
   await fill('Days', '99999999')
   expect(screen.queryByText('What moves along')).toBeNull()
   await fill('Days', '28')
-  expect(screen.getByText('2 move, the last to 29 Jun 2030')).toBeTruthy()
+  expect(screen.getByText('2, the last to 29 Jun 2030')).toBeTruthy()
   await press('Move by 28 days')
   expect(plan()?.milestones.map(({ date }) => date)).toEqual(['2030-03-01', '2030-06-29'])
 })

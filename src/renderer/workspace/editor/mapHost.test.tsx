@@ -70,7 +70,7 @@ test('what another scope says is not taken back here', async () => {
 test('gaps and overlaps are listed, also as of another day', async () => {
   const { press, act, frame } = await open()
   const choose = (name: RegExp) => userEvent.click(screen.getByRole('radio', { name }))
-  expect(screen.getByText(/^3 of 3 functions/)).toBeTruthy()
+  expect(screen.getByText(/^Covered: 3 of 3 functions/)).toBeTruthy()
   await choose(/^Gaps 0/)
   await act(() => frame.set({ place: { ...frame.get().place, day: '2019-01-01' } }))
   await choose(/^Overlaps 1/)

@@ -8,7 +8,7 @@ export const agent: ChapterText = {
   sections: {
     'agent.connect': [
       'Einen Agenten verbinden',
-      'Die App bietet ihre Werkzeuge Agenten auf demselben Computer an, über MCP. Sie selbst sendet nichts fort.',
+      'Die App bietet ihre Werkzeuge Agenten auf demselben Computer an, über MCP. Von sich aus sendet sie nichts.',
       '{menu.connectAgent}, im Menü {menu.file}.',
       [
         'Schalten Sie {agent.enable} ein.',
@@ -19,8 +19,8 @@ export const agent: ChapterText = {
     ],
     'frame.agent': [
       'Zusehen und anhalten',
-      'Während ein Agent arbeitet, sagt ein Band, was er tut. Sie können selbst weiterarbeiten.',
-      'Das Band oben, und {frame.agent} in der ersten Leiste.',
+      'Während ein Agent arbeitet, sagt ein Hinweis, was er tut. Sie können selbst weiterarbeiten.',
+      'Der Hinweis oben, und {frame.agent} in der ersten Leiste.',
       [
         'Drücken Sie auf {agent.stop}, wenn es in die falsche Richtung geht.',
         'Machen Sie seine Schritte rückgängig wie Ihre eigenen.',
@@ -33,7 +33,7 @@ export const agent: ChapterText = {
       title: 'Was ein Agent sehen und tun kann',
       text: `Ein Agent sieht, was Sie sehen. Er ändert die Arbeit nach denselben Regeln wie Sie: Was Sie nicht dürfen, darf er auch nicht.
 
-Ob er Namen von Personen sieht oder Codes, steht auf der Seite {frame.people}, unter {people.tabPrivacy}.`,
+Ob er Namen von Personen sieht oder Kürzel, steht auf der Seite {frame.people}, unter {people.tabPrivacy}.`,
     },
   ],
 }

@@ -31,7 +31,7 @@ export const agents: ChapterText = {
     ],
     'agents.changes': [
       'Sehen, was ein Agent geändert hat',
-      'Seine Änderungen stehen zu jedem Mal, das er gearbeitet hat, mit dem, was vorher dort stand.',
+      'Seine Änderungen sind nach Sitzungen geordnet, mit dem, was vorher dort stand.',
       'Die Seite {frame.agents}, auf dem Reiter {hosted.agents.tabChanges}.',
       ['Drücken Sie auf eine Änderung, um sie daneben zu lesen.'],
       'Heute Nacht hat er vierzig Anwendungen eine Kategorie gegeben. Beim Kaffee lesen Sie die Liste durch.',
@@ -39,7 +39,7 @@ export const agents: ChapterText = {
     'agents.putBack': [
       'Zurücksetzen, was er geändert hat',
       'Was Menschen seither geändert haben, bleibt. Auch das Zurücksetzen ist eine Änderung und steht im Verlauf.',
-      '{hosted.agents.putBack}, bei einer Änderung, oder {hosted.agents.putBackSession} für alles von einem Mal.',
+      '{hosted.agents.putBack}, bei einer Änderung, oder {hosted.agents.putBackSession} für alles aus einer Sitzung.',
       [],
       'Er hielt zwei Abteilungen für eine. Das setzen Sie zurück, und den Rest behalten Sie.',
     ],

@@ -10,7 +10,7 @@ export const board: ChapterText = {
     steps: [
       'Legen Sie eine Landschaft an: Drücken Sie auf {frame.newView}, das Plus hinter den Reitern.',
       'Drücken Sie auf {shell.add}, geben Sie **Abrechnung** ein und drücken Sie {key:Enter}. Fügen Sie ebenso **Kundenportal** und **Zählerregister** hinzu.',
-      'Zeigen Sie auf Zählerregister, und ziehen Sie von seinem Rand zu Abrechnung. Schreiben Sie auf die Linie, was sie trägt: **Zählerstände**.',
+      'Zeigen Sie auf Zählerregister, und ziehen Sie von seinem Rand zu Abrechnung. Schreiben Sie auf die Linie, was über sie geht: **Zählerstände**.',
       'Drücken Sie auf {bar.arrange} und wählen Sie {bar.tidy}.',
     ],
   },
@@ -33,7 +33,7 @@ export const board: ChapterText = {
       [
         'Zeigen Sie auf die Karte, bei der es beginnt.',
         'Ziehen Sie von ihrem Rand zur anderen Karte, und lassen Sie los.',
-        'Schreiben Sie in wenigen Worten, was die Linie trägt.',
+        'Schreiben Sie in wenigen Worten, was über die Linie geht.',
       ],
       'Von Reading collector zu Meter register: „readings“.',
     ],
@@ -93,7 +93,7 @@ export const board: ChapterText = {
       '{kit.day}, in der Leiste über dem Board.',
       [
         'Wählen Sie einen der Tage, die hier zählen, oder {kit.day.choose}.',
-        'Drücken Sie im Band auf {frame.lookingToday}, um zurückzukehren, oder auf {frame.lookingKeep}, damit die Ansicht immer diesen Tag zeigt.',
+        'Drücken Sie im Hinweis auf {frame.lookingToday}, um zurückzukehren, oder auf {frame.lookingKeep}, damit die Ansicht immer diesen Tag zeigt.',
       ],
       'Am 1. Januar 2035 ist die meter bench weg, und eine Linie endet noch bei ihr.',
     ],
@@ -125,7 +125,7 @@ export const board: ChapterText = {
     ],
     'board.find': [
       'Eine Karte auf diesem Board finden',
-      'Die Suche liest Namen, Kategorien, Anbieter und Technologien.',
+      'Die Suche liest Namen, Kategorien, Hersteller und Technologien.',
       '{bar.find}, rechts in der Leiste über dem Board.',
       [],
       'Wo steht alles, was mit Java gebaut ist? Geben Sie „java“ ein.',

@@ -19,11 +19,11 @@ export const chart: ChapterText = {
     ],
     'chart.newUnit': [
       'Eine Einheit hinzufügen',
-      'Eine Einheit hat einen Typ, der sagt, welche Rollen sie hat und worin sie sitzen darf.',
-      '{chart.addShort}, in der Leiste des Organigramms, oder {chart.addInsideShort} unter der Einheit, in der sie sitzen soll.',
+      'Eine Einheit hat einen Typ, der sagt, welche Rollen sie hat und worin sie stehen darf.',
+      '{chart.addShort}, in der Leiste des Organigramms, oder {chart.addInsideShort} unter der Einheit, in der sie stehen soll.',
       [
         'Wählen Sie ihren Typ, und geben Sie ihr einen Namen.',
-        'Sagen Sie, für welche Bereiche sie arbeitet.',
+        'Sagen Sie, welche Bereiche sie betreut.',
         'Drücken Sie auf {chart.addCreate}.',
       ],
       'Ein dritter Bezirk bekommt ein eigenes Team, mit denselben Rollen wie die anderen beiden.',

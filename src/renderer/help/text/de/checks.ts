@@ -27,9 +27,9 @@ export const checks: ChapterText = {
       '„Anwendung ohne Eigentümer“: Drücken Sie auf {check.action.setOwner}, und wählen Sie die Einheit.',
     ],
     'checks.accepted': [
-      'Einen Befund als gewollt kennzeichnen',
+      'Einen Befund als beabsichtigt markieren',
       'Manchmal soll etwas so sein, wie es ist. Sagen Sie, warum, und der Befund verschwindet aus der Liste. Das können Sie zurücknehmen.',
-      '{check.mark.open}, bei einem Befund. Was behoben werden muss, lässt sich nicht kennzeichnen.',
+      '{check.mark.open}, bei einem Befund. Was behoben werden muss, lässt sich nicht markieren.',
       ['Schreiben Sie den Grund auf.', 'Drücken Sie auf {check.mark.confirm}.'],
       'Die Ersatzpumpe hat keinen Nachfolger, weil niemand einen brauchen wird.',
     ],

@@ -3,13 +3,13 @@ import type { ChapterText } from '../helpText.ts'
 export const decisions: ChapterText = {
   title: 'Entscheiden, und wissen warum',
   intro:
-    'Eine Entscheidung sagt, was gewählt wurde, aus welchen Möglichkeiten, und wer zugestimmt hat. Noch Jahre später lassen sich die Gründe nachlesen.',
+    'Eine Entscheidung sagt, was gewählt wurde, aus welchen Optionen, und wer zugestimmt hat. Noch Jahre später lassen sich die Gründe nachlesen.',
   picture: 'Eine Entscheidung in Prüfung, neben der Liste',
   worked: {
     title: 'von einer Frage zu einer Entscheidung',
     steps: [
       'Drücken Sie auf {adr.new}, und schreiben Sie, was entschieden wird: **Zählerstände bleiben in unserem eigenen Speicher**.',
-      'Schreiben Sie die Frage auf, mindestens zwei Möglichkeiten, und welche Sie wählen würden, mit dem Grund.',
+      'Schreiben Sie die Frage auf, mindestens zwei Optionen, und welche Sie wählen würden, mit dem Grund.',
       'Fügen Sie die beiden hinzu, die zustimmen müssen, und drücken Sie auf {adr.verbReview}.',
       'Haben sie zugestimmt, drücken Sie auf {adr.verbAccept}.',
     ],
@@ -17,14 +17,14 @@ export const decisions: ChapterText = {
   sections: {
     'decisions.write': [
       'Eine Entscheidung schreiben',
-      'Der Text hat ein Feld für jede Frage: Worum geht es, welche Möglichkeiten gibt es, welche wird es, und was folgt daraus? Die Spalte daneben sagt, was noch offen ist.',
+      'Der Text hat ein Feld für jede Frage: Worum geht es, welche Optionen gibt es, welche wird es, und was folgt daraus? Die Spalte daneben sagt, was noch offen ist.',
       '{adr.new}, auf der Seite {common.decisions}.',
       [
         'Sagen Sie in wenigen Worten, was entschieden wird und worum es geht.',
         'Füllen Sie die Felder in beliebiger Reihenfolge. Leere können warten.',
         'Drücken Sie auf {kit.focused.save}.',
       ],
-      'Zwei Möglichkeiten für die stündlichen Zählerstände: unser eigener Speicher, oder der des Lieferanten.',
+      'Zwei Optionen für die stündlichen Zählerstände: unser eigener Speicher, oder der des Lieferanten.',
     ],
     'decisions.sign': [
       'Andere um ihre Unterschrift bitten',
@@ -35,7 +35,7 @@ export const decisions: ChapterText = {
         'Wählen Sie die Person, und sagen Sie, in welcher Rolle.',
         'Drücken Sie bei der Entscheidung auf {adr.verbReview}.',
       ],
-      'Die Data Steward unterzeichnet für den Datenschutz, der Architekt für die Domäne.',
+      'Der Data Steward unterzeichnet für den Datenschutz, der Architekt für die Domäne.',
     ],
     'decisions.accept': [
       'Eine Entscheidung annehmen',

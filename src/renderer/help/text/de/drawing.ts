@@ -18,7 +18,7 @@ export const drawing: ChapterText = {
       'Sie skizzieren, wie ein Lastwagen über den Hof fährt.',
     ],
     'drawing.link': [
-      'Eine Form für ein Element stehen lassen',
+      'Eine Form mit einem Element verknüpfen',
       'Die Form übernimmt den Namen des Elements und folgt ihm, wenn er sich ändert. Wer die Zeichnung liest, kann das Element von dort aus öffnen.',
       'Im Editor: Wählen Sie eine Form aus, dann {drawing.pointAt}.',
       [],

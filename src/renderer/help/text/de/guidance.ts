@@ -26,7 +26,7 @@ export const guidance: ChapterText = {
     ],
     'principles.cite': [
       'Auf ein Prinzip verweisen',
-      'Eine Entscheidung kann einem Prinzip folgen oder mit einem Grund davon abweichen. Eine Beobachtung kann sagen, dass es gestimmt, gerieben oder gefehlt hat.',
+      'Eine Entscheidung kann einem Prinzip folgen oder mit einem Grund davon abweichen. Eine Beobachtung kann sagen, dass es zutraf, hinderte oder fehlte.',
       '{principles.cite}, bei einer Entscheidung, einem Plan, einer Anwendung oder einer Beobachtung.',
       [],
       'Die Entscheidung für den eigenen Speicher stützt „Keep no more than you need“.',
@@ -47,7 +47,7 @@ export const guidance: ChapterText = {
     ],
     'blocks.read': [
       'Einen Baustein finden',
-      'Ein Baustein ist etwas, was mehrere Stellen brauchen, mit den Anforderungen und den Möglichkeiten dafür. Sehen Sie, wer sie verglichen und was man gewählt hat.',
+      'Ein Baustein ist etwas, was mehrere Stellen brauchen, mit den Anforderungen und den Optionen dafür. Sehen Sie, wer sie verglichen und was man gewählt hat.',
       '{frame.buildingBlocks}, unter {frame.acrossOrganisation} im Bereichsbaum.',
       [],
       'Sie müssen Nachrichten austauschen. Zwei Teams haben schon vier Produkte verglichen.',
@@ -59,21 +59,21 @@ export const guidance: ChapterText = {
       [
         'Fügen Sie Fähigkeiten hinzu, eine je Zeile. Ein Ausrufezeichen macht sie zum Muss.',
         'Fügen Sie die Verwendungen hinzu, und sagen Sie, wie viel jede braucht.',
-        'Fügen Sie die Möglichkeiten hinzu.',
+        'Fügen Sie die Optionen hinzu.',
       ],
       'Geräte auf der Straße brauchen kleine Nachrichten. Billing darf keine verlieren.',
       '0 bis 4 in einer Zelle',
     ],
     'blocks.compare': [
-      'Die Möglichkeiten für Ihren Bereich vergleichen',
+      'Die Optionen für Ihren Bereich vergleichen',
       'Bewerten Sie, wie gut jede abdeckt, was Sie brauchen. Die App rechnet aus, welche am besten passt und welche ein Muss verfehlt.',
       '{blocks.evaluateFor}, auf der Seite eines Bausteins.',
       [
         'Wählen Sie, wofür Sie ihn verwenden.',
-        'Bewerten Sie die Möglichkeiten.',
+        'Bewerten Sie die Optionen.',
         'Drücken Sie auf {blocks.propose}, um daraus eine Entscheidung zu entwerfen.',
       ],
-      'Die billigste Möglichkeit verfehlt ein Muss. Die Entscheidung sagt das in Zahlen.',
+      'Die billigste Option verfehlt ein Muss. Die Entscheidung sagt das in Zahlen.',
     ],
     'principles.groups': [
       'Prinzipien in Gruppen ordnen',

@@ -87,7 +87,7 @@ export const observations: ChapterText = {
     ],
     'sol-decide': [
       'Aus einer Lösung eine Entscheidung und einen Plan machen',
-      'Die App entwirft eine Entscheidung aus dem, was Sie wissen: den Ursachen, den Möglichkeiten und dem Ergebnis der Experimente.',
+      'Die App entwirft eine Entscheidung aus dem, was Sie wissen: den Ursachen, den Optionen und dem Ergebnis der Experimente.',
       '{solution.proposeDecision}, bei einer Lösung.',
       [
         'Lassen Sie die Entscheidung annehmen.',

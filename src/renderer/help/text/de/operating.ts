@@ -8,18 +8,18 @@ export const operating: ChapterText = {
   sections: {
     'operating.structure': [
       'Sagen, welche Arten von Einheiten es gibt',
-      'Ein Einheitentyp, etwa eine Division oder ein Team, sagt, welche Rollen seine Einheiten haben und worin sie sitzen dürfen.',
+      'Ein Einheitentyp, etwa eine Division oder ein Team, sagt, welche Rollen seine Einheiten haben und worin sie stehen dürfen.',
       '{frame.operatingModel}, auf dem Reiter {operating.tabStructure}.',
       [
         'Drücken Sie auf {operating.newUnitType}, und geben Sie ihm einen Namen.',
-        'Sagen Sie, worin seine Einheiten sitzen dürfen.',
+        'Sagen Sie, worin seine Einheiten stehen dürfen.',
         'Geben Sie ihm mit {operating.addSlot} Rollen, und sagen Sie, wie viele Personen jede braucht.',
       ],
       'Jedes Team hat eine Leitung, einen Product Owner und höchstens zwei Data Stewards.',
     ],
     'operating.rolesList': [
       'Eine Rolle beschreiben',
-      'Sehen Sie, wo es eine Rolle gibt, an wen sie berichtet und an welchen Verantwortlichkeiten sie Anteil hat.',
+      'Sehen Sie, wo es eine Rolle gibt, an wen sie berichtet und an welchen Verantwortlichkeiten sie beteiligt ist.',
       '{frame.operatingModel}, auf dem Reiter {operating.tabRoles}.',
       [
         'Drücken Sie auf eine Rolle, um sie daneben zu lesen.',
@@ -33,7 +33,7 @@ export const operating: ChapterText = {
       '{frame.operatingModel}, auf dem Reiter {operating.tabRaci}.',
       [
         'Drücken Sie auf {operating.newResponsibility}, und geben Sie ihr einen Namen.',
-        'Wählen Sie eine Zelle, und drücken Sie den Buchstaben für den Anteil der Rolle.',
+        'Wählen Sie eine Zelle, und drücken Sie den Buchstaben für die Beteiligung der Rolle.',
         'Sehen Sie, welche Zeilen noch ein A brauchen.',
       ],
       'Einen Zähler wechseln: Die Planung steht dafür ein, die Montage tut es, die Sachbearbeitung erfährt es.',
@@ -69,7 +69,7 @@ export const operating: ChapterText = {
       'Dann weiß die App, welche Person für eine Anwendung einsteht: wer diese Rolle in der Einheit hat, der sie gehört.',
       'Über der Liste der Rollen, auf dem Reiter {operating.tabRoles}.',
       [],
-      'Anwendungen gehören dem Product Owner. Geht sie, gehören sie sofort ihrem Nachfolger.',
+      'Anwendungen gehören der Product Ownerin. Geht sie, gehören sie sofort ihrem Nachfolger.',
     ],
   },
   background: [

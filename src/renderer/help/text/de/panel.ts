@@ -42,7 +42,7 @@ export const panel: ChapterText = {
     ],
     'panel.line': [
       'Eine Linie beschreiben',
-      'Sagen Sie, was eine Linie trägt, in welche Richtung und mit welcher Technologie. Sie können auch sagen, von wann bis wann es sie gibt.',
+      'Sagen Sie, was über eine Linie geht, in welche Richtung und mit welcher Technologie. Sie können auch sagen, von wann bis wann es sie gibt.',
       'Das Panel an der Seite, wenn eine Linie ausgewählt ist.',
       [],
       'Von Meter register zu Billing: „readings to bill“, jede Nacht, als Datei.',
@@ -87,7 +87,7 @@ export const panel: ChapterText = {
       'Wählen Sie ein Logo, eine Farbe oder eine Form. Bei einer Linie: wie sie sich biegt und welche Pfeilspitzen sie hat.',
       '{tab.appearance}, im Panel an der Seite.',
       [],
-      'Mit dem Logo des Anbieters findet man eine Karte schnell wieder.',
+      'Mit dem Logo des Herstellers findet man eine Karte schnell wieder.',
     ],
     'panel.kind': [
       'Die Art eines Elements ändern',

@@ -42,7 +42,7 @@ export const people: ChapterText = {
     ],
     'people.privacy': [
       'Bestimmen, wie lange Namen bleiben',
-      'Einige Zeit nach dem letzten Tag wird ein Name vergessen: Einträge zeigen dann einen Code. Später verschwindet auch der Rest. Sie wählen hier auch, ob Agenten Namen oder Codes sehen.',
+      'Einige Zeit nach dem letzten Tag wird ein Name vergessen: Einträge zeigen dann ein Kürzel. Später verschwindet auch der Rest. Sie wählen hier auch, ob Agenten Namen oder Kürzel sehen.',
       '{people.tabPrivacy}, auf der Seite {frame.people}.',
       [],
       'Ein Name bleibt nach dem letzten Tag noch ein Jahr, denn so lange wird nach ihm gefragt.',

@@ -21,7 +21,7 @@ export const registers: ChapterText = {
       'Die anderen beiden Listen sagen, was Anwendungen nutzen, worauf sie laufen und wer es pflegt.',
       '{register.tabServices} und {register.tabPlatforms}, über der Liste.',
       [],
-      'Zwei Dienste werden von anderen Teams genutzt, aber niemand hat sie als gemeinsam gekennzeichnet.',
+      'Zwei Dienste werden von anderen Teams genutzt, aber niemand hat sie als gemeinsam genutzt markiert.',
     ],
     'register.list': [
       'Eine Liste filtern, gruppieren und sortieren',

@@ -8,7 +8,7 @@ export const roadmap: ChapterText = {
   sections: {
     'roadmap.read': [
       'Die Roadmap lesen',
-      'Jeder Balken ist ein Plan, eine Anwendung oder eine Verbindung, vom ersten bis zum letzten Tag. Ein kleines Zeichen sagt, dass eine Prüfung etwas gefunden hat.',
+      'Jeder Balken ist ein Plan, eine Anwendung oder eine Schnittstelle, vom ersten bis zum letzten Tag. Ein kleines Zeichen sagt, dass eine Prüfung etwas gefunden hat.',
       'Die Seite {common.roadmap}.',
       [
         'Wählen Sie Wochen, Monate, Quartale oder Jahre, oder drücken Sie auf {kit.axis.fit}, um alles zu sehen.',
@@ -67,7 +67,7 @@ export const roadmap: ChapterText = {
       'Die Roadmap nennt, was ihren Tagen widerspricht, etwa eine Anwendung, die verschwindet, während andere sie noch nutzen.',
       '{frame.checks}, unten auf der Seite {common.roadmap}.',
       [],
-      'Eine Plattform geht im Juni, und eine Anwendung darauf bleibt bis Dezember.',
+      'Eine Plattform fällt im Juni weg, und eine Anwendung darauf bleibt bis Dezember.',
     ],
     'plan.initiative': [
       'Einen Plan den Bereichen darüber zeigen',
@@ -78,7 +78,7 @@ export const roadmap: ChapterText = {
     ],
     'plan.shift': [
       'Alle Tage eines Plans verschieben',
-      'Meilensteine und Daten verschieben sich gemeinsam, um so viele Tage, wie Sie sagen.',
+      'Meilensteine und Termine verschieben sich gemeinsam, um so viele Tage, wie Sie sagen.',
       '{roadmap.shift}, im Menü eines Plans.',
       [],
       'Der Lieferant ist drei Wochen zu spät. Der Plan also auch, in einem Schritt.',

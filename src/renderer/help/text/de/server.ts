@@ -3,7 +3,7 @@ import type { ChapterText } from '../helpText.ts'
 export const server: ChapterText = {
   title: 'Auf einem Server zusammenarbeiten',
   intro:
-    'Auf einem gemeinsamen Server arbeiten alle in derselben Organisation. Änderungen gehen sofort hinaus, und was noch nicht gesendet werden kann, wartet auf Ihrem Computer.',
+    'Auf einem gemeinsamen Server arbeiten alle in derselben Organisation. Änderungen werden sofort gesendet, und was noch nicht gesendet werden kann, wartet auf Ihrem Computer.',
   sections: {
     'hosted.signIn': [
       'Sich anmelden',
@@ -41,7 +41,7 @@ export const server: ChapterText = {
       'Ihre Seite auf dem Server zeigt, wie Sie sich anmelden und welche Agenten Sie zugelassen haben.',
       '{hosted.myPage}, im Menü unter Ihrem Namen.',
       [],
-      'Sie ersetzen ein Kennwort, das jemand gesehen haben könnte.',
+      'Sie ersetzen ein Passwort, das jemand gesehen haben könnte.',
     ],
     'hosted.admin': [
       'Den Server verwalten',
@@ -59,10 +59,10 @@ export const server: ChapterText = {
     ],
     'hosted.yourWork': [
       'Lesen, was noch wartet',
-      'Das Panel nennt jede Änderung, die nicht angekommen ist, und warum. Sie gehen in der Reihenfolge hinaus, in der Sie sie gemacht haben.',
+      'Das Panel nennt jede Änderung, die nicht angekommen ist, und warum. Sie werden in der Reihenfolge gesendet, in der Sie sie gemacht haben.',
       'Drücken Sie auf das Wort in der ersten Leiste.',
       ['Drücken Sie auf {hosted.work.tryNow}, wenn Sie nicht warten möchten.'],
-      'Vier Änderungen warten auf eine Verbindung. Sie klappen den Laptop zu: Sie sind aufbewahrt.',
+      'Vier Änderungen warten auf eine Verbindung. Sie klappen den Laptop zu: Die Änderungen bleiben erhalten.',
     ],
     'hosted.held': [
       'Wenn der Server eine Änderung nicht annimmt',
@@ -74,9 +74,9 @@ export const server: ChapterText = {
     'hosted.signedOutBand': [
       'Wenn Sie abgemeldet wurden',
       'Nach einiger Zeit bittet der Server Sie, sich wieder anzumelden. Es geht nichts verloren: Ihre Änderungen warten auf diesem Computer.',
-      'Das Band oben: {hosted.signIn}.',
+      'Der Hinweis oben: {hosted.signIn}.',
       [],
-      'Am Montagmorgen melden Sie sich wieder an, und die letzte Änderung vom Freitag geht hinaus.',
+      'Am Montagmorgen melden Sie sich wieder an, und die letzte Änderung vom Freitag wird gesendet.',
     ],
     'hosted.settle': [
       'Zwischen zwei Änderungen an derselben Sache wählen',

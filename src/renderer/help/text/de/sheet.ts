@@ -4,7 +4,7 @@ export const sheet: ChapterText = {
   title: 'Aufschreiben, was Sie tun',
   intro:
     'Ein Blatt zeigt alles, was ein Bereich können muss, wer auch immer es tut und womit. Schreiben Sie es als Namen, sehen Sie, was es abdeckt, oder lesen Sie es als Poster.',
-  picture: 'Ein Blatt: oben die Reise, darunter die Gebiete',
+  picture: 'Ein Blatt: oben die Kundenreise, darunter die Gebiete',
   worked: {
     title: 'vom leeren Blatt zu zwölf Fähigkeiten',
     steps: [
@@ -42,8 +42,8 @@ export const sheet: ChapterText = {
       'Rot ist, was nichts abdeckt. Es stellt sich heraus, dass es ein ganzes Gebiet ist.',
     ],
     'sheet.journey': [
-      'Die Reise einer Kundin zeichnen',
-      'Über den Gebieten kann ein Blatt eine Reise zeigen: die Phasen und Schritte, die jemand durchläuft, mit einer Bahn für alle, die mitwirken.',
+      'Eine Kundenreise zeichnen',
+      'Über den Gebieten kann ein Blatt eine Kundenreise zeigen: die Phasen und Schritte, die jemand durchläuft, mit einer Bahn für alle, die mitwirken.',
       '{sheet.newJourney}, über den Namen eines Blatts. Gibt es schon eine, klappt {sheet.journey} in der Leiste sie auf.',
       [
         'Benennen Sie die Phasen.',
@@ -53,10 +53,10 @@ export const sheet: ChapterText = {
     ],
     'sheet.domains': [
       'Eine Funktion an eine Domäne übergeben',
-      'Ein Bereich kann, was er zu tun hat, an einen Bereich darunter übergeben, der es dann auf einem eigenen Blatt aufgreift.',
+      'Ein Bereich kann, was er zu tun hat, an einen Bereich darunter übergeben, der es dann auf einem eigenen Blatt übernimmt.',
       '{sheet.handedTo}, im Panel an der Seite.',
       [],
-      'Die Organisation übergibt „Keep the meters“ an Metering. Dort steht es als aufgegriffen.',
+      'Die Organisation übergibt „Keep the meters“ an Metering. Dort steht es als übernommen.',
     ],
     'map.open': [
       'Lücken und Überschneidungen finden',
@@ -96,7 +96,7 @@ export const sheet: ChapterText = {
       text: `- Ein **Gebiet** ist ein großer Teil dessen, was Sie tun.
 - Eine **Gruppierung** enthält Fähigkeiten, die zusammengehören.
 - Eine **Fähigkeit** ist etwas, was Sie können. Sie sagt nichts darüber, wer es tut oder womit, und bleibt daher wahr, wenn sich die Organisation ändert.
-- Ein **Schritt** steht in einer Reise und sagt, in welcher Reihenfolge jemand Ihnen begegnet.`,
+- Ein **Schritt** steht in einer Kundenreise und sagt, in welcher Reihenfolge jemand Ihnen begegnet.`,
     },
   ],
 }

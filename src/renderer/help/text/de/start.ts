@@ -19,12 +19,12 @@ export const start: ChapterText = {
     ],
     'start.example': [
       'Sich im Beispiel umsehen',
-      'Das Beispiel ist ein ganzes Wasserwerk, mit Boards, Entscheidungen, Plänen und Sorgen. Ändern Sie darin, was Sie möchten: Nichts davon wird aufbewahrt, und Ihre eigene Arbeit bleibt davon getrennt.',
+      'Das Beispiel ist ein ganzer Wasserversorger, mit Boards, Entscheidungen, Plänen und Sorgen. Ändern Sie darin, was Sie möchten: Nichts davon wird aufbewahrt, und Ihre eigene Arbeit bleibt davon getrennt.',
       'Auf dem ersten Bildschirm, oder später im Menü {frame.help} unter {menu.visitExample}.',
       [
         'Drücken Sie auf {first.openExample}.',
         'Öffnen Sie links im Baum einen Bereich, und dann eine seiner Ansichten.',
-        'Drücken Sie im Band oben auf {example.leave}, wenn Sie genug gesehen haben.',
+        'Drücken Sie im Hinweis oben auf {example.leave}, wenn Sie genug gesehen haben.',
       ],
       'Öffnen Sie Customers, dann Metering und dann das Board „Metering today“. Drücken Sie auf die Karte „Meter register“ und lesen Sie, was darüber bekannt ist.',
     ],
@@ -41,7 +41,7 @@ export const start: ChapterText = {
     'start.keepExample': [
       'Das Beispiel behalten',
       'Sie können eine Kopie des Beispiels zum Üben behalten, auch neben Ihrer eigenen Arbeit.',
-      'Im Band oben, während Sie sich im Beispiel umsehen.',
+      'Im Hinweis oben, während Sie sich im Beispiel umsehen.',
       [
         'Drücken Sie auf {example.keep}.',
         'Wenn Ihre Organisation schon Arbeit enthält, bekommt die Kopie darin einen eigenen Bereich.',

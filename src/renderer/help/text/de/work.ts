@@ -16,11 +16,11 @@ export const work: ChapterText = {
     ],
     'file.save': [
       'Eine Kopie als Datei speichern',
-      'Eine Arbeitsdatei enthält den Bereich, die Bereiche darunter und alle ihre Bilder. Behalten Sie sie als Sicherung, oder schicken Sie sie jemandem. Mit einem Kennwort kann sie nur öffnen, wer es kennt.',
+      'Eine Arbeitsdatei enthält den Bereich, die Bereiche darunter und alle ihre Bilder. Behalten Sie sie als Sicherung, oder schicken Sie sie jemandem. Mit einem Passwort kann sie nur öffnen, wer es kennt.',
       '{menu.exportWorkingFile}, im Menü {menu.file}. In einem Browser steht dieses Menü am Ende der ersten Leiste.',
       [
         'Entscheiden Sie, ob die Namen von Personen mitgehen.',
-        'Wählen Sie ein Kennwort, wenn die Datei nicht für alle ist. Es lässt sich nirgends nachschlagen, also bewahren Sie es gut auf.',
+        'Wählen Sie ein Passwort, wenn die Datei nicht für alle ist. Es lässt sich nirgends nachschlagen, also bewahren Sie es gut auf.',
       ],
       'Ihre Arbeit liegt nur in diesem Browser. Jeden Freitag speichern Sie zur Sicherheit eine Kopie.',
       '{key:Mod+Shift+E}',
@@ -38,7 +38,7 @@ export const work: ChapterText = {
     ],
     'work.folder': [
       'Ihre Arbeit in einem Ordner aufbewahren',
-      'In einem Ordner besteht Ihre Arbeit aus einfachen Dateien. Sie können sie abgleichen, sichern und mit git ihren Verlauf führen. Nicht jeder Browser darf in Ordner schreiben; die Desktop-App kann es immer.',
+      'In einem Ordner besteht Ihre Arbeit aus einfachen Dateien. Sie können sie synchronisieren, sichern und mit git ihren Verlauf führen. Nicht jeder Browser darf in Ordner schreiben; die Desktop-App kann es immer.',
       '{menu.connect}, im Menü {menu.file}. In einem Browser steht dieses Menü am Ende der ersten Leiste.',
       [
         'Wählen Sie einen leeren Ordner, oder einen, in dem schon Arbeit liegt.',
@@ -86,13 +86,13 @@ export const work: ChapterText = {
     ],
     'work.conflict': [
       'Zwischen zwei Fassungen wählen',
-      'Wenn jemand anders denselben Bereich geändert hat, wird nichts überschrieben. Ein Band oben lässt Sie wählen.',
-      'Das Band {shell.changedElsewhere}, oben.',
+      'Wenn jemand anders denselben Bereich geändert hat, wird nichts überschrieben. Ein Hinweis oben lässt Sie wählen.',
+      'Der Hinweis {shell.changedElsewhere}, oben.',
       [
         'Drücken Sie im Zweifel auf {shell.saveACopy}: Dann geht nichts verloren.',
         'Drücken Sie auf {shell.keepMine} oder {shell.takeTheirs}.',
       ],
-      'Sie hatten denselben Bereich in zwei Reitern offen. Sie nehmen die andere Fassung, denn hier haben Sie nichts geändert.',
+      'Sie hatten denselben Bereich in zwei Tabs offen. Sie nehmen die andere Fassung, denn hier haben Sie nichts geändert.',
     ],
     'work.notSaved': [
       'Wenn etwas nicht gespeichert wurde',
@@ -100,12 +100,12 @@ export const work: ChapterText = {
       '{frame.yourWork}, in der ersten Leiste.',
       [
         'Lesen Sie, warum, und beheben Sie es, wenn Sie können.',
-        'Drücken Sie auf {common.tryAgain}, oder auf {work.putBack}, um die Änderung fallen zu lassen.',
+        'Drücken Sie auf {common.tryAgain}, oder auf {work.putBack}, um die Änderung zu verwerfen.',
       ],
       'Die Festplatte war voll. Sie schaffen Platz und versuchen es noch einmal.',
     ],
     'work.remote': [
-      'Einen Ordner mit seinem Remote abgleichen',
+      'Einen Ordner mit seinem Remote synchronisieren',
       'Ist der Ordner ein git-Repository mit einem Remote, kann die App beim Öffnen Änderungen holen und jede Momentaufnahme senden.',
       '{prefs.thisMachine}, in den Einstellungen.',
       [],
@@ -118,15 +118,15 @@ export const work: ChapterText = {
       text: `| Ort | Wer herankommt | Worauf Sie achten |
 | --- | --- | --- |
 | Dieser Browser | Nur Sie, auf diesem Computer | Wer die Daten des Browsers löscht, löscht auch die Arbeit. Speichern Sie ab und zu eine Kopie. |
-| Ein Ordner | Wer den Ordner öffnen kann | Gleichen Sie ihn ab, oder bewahren Sie woanders eine Kopie auf. |
-| Ein Server | Ihre Kolleginnen und Kollegen, soweit sie dürfen | Änderungen gehen sofort hinaus. Ohne Verbindung warten sie auf Ihrem Computer. |
+| Ein Ordner | Wer den Ordner öffnen kann | Synchronisieren Sie ihn, oder bewahren Sie woanders eine Kopie auf. |
+| Ein Server | Ihre Kolleginnen und Kollegen, soweit sie dürfen | Änderungen werden sofort gesendet. Ohne Verbindung warten sie auf Ihrem Computer. |
 | Nirgends | Nur diese Seite | Das Beispiel etwa. Es ist weg, wenn Sie die Seite schließen. |
 
 {frame.yourWork} sagt, welcher Ort geöffnet ist.`,
     },
     {
       title: 'Was eine Arbeitsdatei enthält',
-      text: `Eine Arbeitsdatei enthält einen Bereich mit allen Bereichen darunter: Ansichten, Einträge, Texte, Kommentare und Bilder. Der Verlauf bleibt zurück. Sie entscheiden, ob die Namen von Personen mitgehen; ohne sie bleiben die Rollen, mit einem Code anstelle des Namens.`,
+      text: `Eine Arbeitsdatei enthält einen Bereich mit allen Bereichen darunter: Ansichten, Einträge, Texte, Kommentare und Bilder. Der Verlauf bleibt zurück. Sie entscheiden, ob die Namen von Personen mitgehen; ohne sie bleiben die Rollen, mit einem Kürzel anstelle des Namens.`,
     },
   ],
 }

@@ -21,7 +21,7 @@ export const chart: ChapterText = {
       'Add a unit',
       'A unit has a type, which says which roles it has and what it may sit in.',
       '{chart.addShort}, in the bar of the chart, or {chart.addInsideShort} under the unit that it is to sit in.',
-      ['Choose its type and give it a name.', 'Say which scopes it works for.', 'Press {chart.addCreate}.'],
+      ['Choose its type and give it a name.', 'Say which scopes it serves.', 'Press {chart.addCreate}.'],
       'A third district gets a team of its own, with the same roles as the other two.',
     ],
     'chart.assign': [

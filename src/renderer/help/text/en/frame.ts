@@ -133,7 +133,7 @@ export const frame: ChapterText = {
       'Bars, panels, lists and pages follow the size that you choose. A board keeps its own type: zoom in to read it.',
       'The two letters A in the first bar.',
       [],
-      'On a projector you choose 125 %.',
+      'On a projector you choose 125%.',
     ],
     'frame.share': [
       'Send somebody a link to this place',

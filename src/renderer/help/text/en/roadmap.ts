@@ -8,7 +8,7 @@ export const roadmap: ChapterText = {
   sections: {
     'roadmap.read': [
       'Read the roadmap',
-      'Every bar is a plan, an application or a connection, from its first to its last day. A small mark says that a check has found something.',
+      'Every bar is a plan, an application or an interface, from its first to its last day. A small mark says that a check has found something.',
       'The page {common.roadmap}.',
       [
         'Choose weeks, months, quarters or years, or press {kit.axis.fit} to see everything.',

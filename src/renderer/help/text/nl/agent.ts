@@ -3,12 +3,12 @@ import type { ChapterText } from '../helpText.ts'
 export const agent: ChapterText = {
   title: 'Met een AI-agent werken',
   intro:
-    'Een agent is een AI-assistent van jouw keuze. Hij kan dit werk lezen en samen met jou wijzigen. Je ziet elke stap, kunt hem stoppen, en kunt terugnemen wat hij deed.',
+    'Een agent is een AI-assistent van jouw keuze. Hij kan dit werk lezen en samen met jou wijzigen. Je ziet elke stap, kunt hem stoppen, en kunt terugdraaien wat hij deed.',
   picture: 'Een agent aan het werk; de stippen tonen wat hij heeft gewijzigd',
   sections: {
     'agent.connect': [
       'Een agent verbinden',
-      'De app biedt haar gereedschap aan agents op dezelfde computer aan, via MCP. Zelf stuurt de app niets weg.',
+      'De app biedt agents op dezelfde computer haar tools aan, via MCP. Zelf stuurt de app niets weg.',
       '{menu.connectAgent}, in het menu {menu.file}.',
       [
         'Zet {agent.enable} aan.',

@@ -27,7 +27,7 @@ export const agents: ChapterText = {
       'Vanaf dan kan hij niets meer lezen of schrijven. Wat hij deed, blijft.',
       '{hosted.agents.connected}, op het tabblad {hosted.agents.tabConnect} van de pagina {frame.agents}.',
       ['Druk op {hosted.agents.remove}, of bij een token op {hosted.agents.revoke}.'],
-      'De proef is voorbij, dus je neemt zijn toegang terug.',
+      'De proef is voorbij, dus je trekt zijn toegang in.',
     ],
     'agents.changes': [
       'Zien wat een agent heeft gewijzigd',

@@ -10,7 +10,7 @@ export const board: ChapterText = {
     steps: [
       'Maak een landschap: druk op {frame.newView}, het plusje achter de tabbladen.',
       'Druk op {shell.add}, typ **Facturering** en druk op {key:Enter}. Voeg zo ook **Klantportaal** en **Meterregister** toe.',
-      'Wijs Meterregister aan, en sleep van de rand naar Facturering. Schrijf op de lijn wat ze vervoert: **meterstanden**.',
+      'Wijs Meterregister aan, en sleep van de rand naar Facturering. Schrijf op de lijn wat eroverheen gaat: **meterstanden**.',
       'Druk op {bar.arrange} en kies {bar.tidy}.',
     ],
   },
@@ -22,7 +22,7 @@ export const board: ChapterText = {
       [
         'Typ een naam. {key:Tab} verandert de soort: een applicatie, een persoon, een platform.',
         'Kies wat gevonden is, of druk op {key:Enter} voor iets nieuws.',
-        'Sleep de kaart naar haar plek. Mensen, ingangen en systemen van buiten hebben eigen vakken aan de randen.',
+        'Sleep de kaart naar zijn plek. Mensen, ingangen en systemen van buiten hebben eigen vakken aan de randen.',
       ],
       'Je voegt “Land register” toe, dat van de gemeente is, en sleept het naar {zone.externalSystems}.',
     ],
@@ -33,7 +33,7 @@ export const board: ChapterText = {
       [
         'Wijs de kaart aan waar het begint.',
         'Sleep van de rand naar de andere kaart, en laat los.',
-        'Typ in een paar woorden wat de lijn vervoert.',
+        'Typ in een paar woorden wat er over de lijn gaat.',
       ],
       'Van Reading collector naar Meter register: “readings”.',
     ],
@@ -82,7 +82,7 @@ export const board: ChapterText = {
       'Stel het hele bord één vraag: van wie is het, in welke levensfase is het, waar draait het op? De legenda onderaan zegt wat elke kleur betekent.',
       '{kit.colour}, in de balk boven het bord.',
       ['Kies een vraag.', 'Druk in de legenda op {kit.key.keep} als iedereen het bord zo moet zien.'],
-      'Gekleurd naar eigenaar springen de twee applicaties zonder eigenaar er meteen uit.',
+      'Gekleurd op eigenaar springen de twee applicaties zonder eigenaar er meteen uit.',
     ],
     'board.day': [
       'Naar een andere dag kijken',
@@ -133,11 +133,11 @@ export const board: ChapterText = {
       '{key:Delete}',
     ],
     'board.route': [
-      'Zelf een lijn leiden',
-      'Lijnen vinden zelf hun weg om kaarten heen. Weet jij het beter, sleep dan een bocht; die lijn blijft dan zoals je haar tekende.',
+      'Zelf een lijn omleiden',
+      'Lijnen vinden zelf hun weg om kaarten heen. Weet jij het beter, sleep dan een bocht; die lijn blijft dan zoals je hem tekende.',
       'Het menu van een lijn.',
       [
-        'Kies de lijn en sleep een van haar handvatten.',
+        'Kies de lijn en sleep een van de grepen.',
         'Kies {menu.resetRoute} om de app de weg weer te laten zoeken.',
       ],
       'Twee lijnen liggen zo dicht bij elkaar dat ze er één lijken. Sleep er een opzij.',

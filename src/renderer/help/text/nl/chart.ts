@@ -19,11 +19,11 @@ export const chart: ChapterText = {
     ],
     'chart.newUnit': [
       'Een eenheid toevoegen',
-      'Een eenheid heeft een type, dat zegt welke rollen ze heeft en waarin ze mag zitten.',
-      '{chart.addShort}, in de balk van het organogram, of {chart.addInsideShort} onder de eenheid waarin ze komt te zitten.',
+      'Een eenheid heeft een type, dat zegt welke rollen ze heeft en waarin ze mag staan.',
+      '{chart.addShort}, in de balk van het organogram, of {chart.addInsideShort} onder de eenheid waarin ze komt te staan.',
       [
         'Kies haar type en geef haar een naam.',
-        'Zeg voor welke scopes ze werkt.',
+        'Zeg welke scopes ze ondersteunt.',
         'Druk op {chart.addCreate}.',
       ],
       'Een derde district krijgt een eigen team, met dezelfde rollen als de andere twee.',
@@ -31,7 +31,7 @@ export const chart: ChapterText = {
     'chart.assign': [
       'Iemand een rol geven',
       'Zeg wie een rol heeft, vanaf wanneer, en voor welk deel van de tijd.',
-      'Druk op een vacante rol op het organogram, of op {unit.assign} bij de details van een eenheid.',
+      'Druk op een vacante rol in het organogram, of op {unit.assign} bij de details van een eenheid.',
       [
         'Zoek de persoon.',
         'Geef de eerste dag, als dat niet vandaag is.',
@@ -49,7 +49,7 @@ export const chart: ChapterText = {
     ],
     'chart.lines': [
       'De rapportagelijnen volgen',
-      'Zonder meer rapporteert iedereen aan wie de eenheid leidt. Rollen, eenheden en mensen kunnen een eigen lijn hebben.',
+      'Als er niets is aangegeven, rapporteert iedereen aan wie de eenheid leidt. Rollen, eenheden en mensen kunnen een eigen lijn hebben.',
       'Het menu {chart.linesOn}, in de balk van het organogram.',
       [
         'Druk op een persoon om te zien aan wie ze rapporteert, en wie aan haar.',
@@ -126,7 +126,7 @@ export const chart: ChapterText = {
       [
         'Druk op {unitDelete.endButton} om haar een laatste dag te geven, of op {dialog.deleteFromModelButton}.',
       ],
-      'Het projectbureau eindigt op 31 december. Tot dan staat het op het organogram.',
+      'Het projectbureau eindigt op 31 december. Tot dan staat het in het organogram.',
     ],
   },
 }

@@ -38,16 +38,16 @@ export const decisions: ChapterText = {
       'De data steward tekent voor privacy, en de architect voor het domein.',
     ],
     'decisions.accept': [
-      'Een besluit aannemen',
+      'Een besluit accepteren',
       'Vanaf dan blijft de tekst zoals hij is. Het besluit kan alleen nog door een ander worden vervangen.',
       '{adr.verbAccept}, bovenaan het besluit.',
       ['Kijk ernaast of er nog iets openstaat.', 'Druk op {adr.verbAccept}.'],
-      'Beide ondertekenaars zijn het eens. Je neemt het besluit aan, en het plan dat erop rust kan verder.',
+      'Beide ondertekenaars zijn het eens. Je accepteert het besluit, en het plan dat erop rust kan verder.',
     ],
     'decisions.replace': [
       'Een besluit vervangen dat niet meer past',
-      'Een aangenomen besluit wordt nooit herschreven. Een nieuw besluit komt in de plaats, en beide blijven leesbaar.',
-      '{adr.verbSupersede}, bij een aangenomen besluit.',
+      'Een geaccepteerd besluit wordt nooit herschreven. Een nieuw besluit komt in de plaats, en beide blijven leesbaar.',
+      '{adr.verbSupersede}, bij een geaccepteerd besluit.',
       ['Kies het besluit dat het vervangt, of druk op {adr.writeReplacement}.'],
       'Meterstanden staan niet meer bij de leverancier. Wie het oude besluit vindt, komt bij het nieuwe uit.',
     ],
@@ -73,7 +73,7 @@ export const decisions: ChapterText = {
 2. **{adr.statusReviewing}**: de ondertekenaars zeggen wat ze ervan vinden.
 3. **{adr.statusAccepted}**: het geldt, hier en in de scopes eronder.
 
-Het kan ook eindigen: **{adr.statusRejected}** voor het was aangenomen, of **{adr.statusSuperseded}** daarna.`,
+Het kan ook eindigen: **{adr.statusRejected}** voor het geaccepteerd was, of **{adr.statusSuperseded}** daarna.`,
     },
   ],
 }

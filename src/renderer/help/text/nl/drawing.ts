@@ -14,7 +14,7 @@ export const drawing: ChapterText = {
       'Je schetst hoe een vrachtwagen over het terrein rijdt.',
     ],
     'drawing.link': [
-      'Een vorm voor een element laten staan',
+      'Een vorm aan een element koppelen',
       'De vorm neemt de naam van het element over, en volgt die als hij verandert. Wie de tekening leest, kan het element van daaruit openen.',
       'In de editor: kies een vorm, en dan {drawing.pointAt}.',
       [],

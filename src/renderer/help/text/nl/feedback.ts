@@ -41,7 +41,7 @@ export const feedback: ChapterText = {
       'Het naar de makers van de app sturen',
       'Sommige dingen kunnen alleen zij veranderen. Voor er iets je organisatie verlaat, zie je precies wat.',
       '{hosted.feedback.who.share}, terwijl je schrijft, of {hosted.feedback.share.action}, bij iets wat je hebt geschreven.',
-      ['Lees wat ze te zien krijgen.', 'Druk op {hosted.feedback.share.yes}. Je kunt het later terugnemen.'],
+      ['Lees wat ze te zien krijgen.', 'Druk op {hosted.feedback.share.yes}. Je kunt het later terughalen.'],
       'Titel, tekst en de versie van de app gaan mee; je naam alleen als hij er staat.',
     ],
     'feedback.brackwyn': [

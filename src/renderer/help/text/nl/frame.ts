@@ -86,7 +86,7 @@ export const frame: ChapterText = {
       'Een lijst van de laatste stappen, met wie ze zette: jij, een collega of een agent.',
       '{shell.activity}, in de eerste balk.',
       ['Druk op een regel om naar de wijziging te gaan.'],
-      'Terug van de lunch zie je dat een collega twee kaarten heeft verplaatst en een besluit heeft aangenomen.',
+      'Terug van de lunch zie je dat een collega twee kaarten heeft verplaatst en een besluit heeft geaccepteerd.',
     ],
     'frame.undo': [
       'Een stap terugnemen',
@@ -133,7 +133,7 @@ export const frame: ChapterText = {
       'Balken, panelen, lijsten en pagina’s volgen de grootte die je kiest. Een bord houdt zijn eigen letter: zoom in om het te lezen.',
       'De twee letters A in de eerste balk.',
       [],
-      'Op een beamer kies je 125 %.',
+      'Op een beamer kies je 125%.',
     ],
     'frame.share': [
       'Iemand een link naar deze plek sturen',
@@ -167,7 +167,7 @@ export const frame: ChapterText = {
   background: [
     {
       title: 'Scopes, en wat ze delen',
-      text: `Elke scope bewaart zijn eigen gegevens. Toch hoeft niets twee keer te worden opgeschreven:
+      text: `Elke scope bewaart zijn eigen records. Toch hoeft niets twee keer te worden opgeschreven:
 
 - Een applicatie, een eenheid of een functie is **in één scope gedefinieerd**. Andere scopes kunnen haar ook tekenen, en volgen dan die definitie: een nieuwe naam staat overal.
 - Besluiten en principes van een scope **gelden ook voor de scopes eronder**.

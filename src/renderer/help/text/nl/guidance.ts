@@ -18,7 +18,7 @@ export const guidance: ChapterText = {
       'Schrijf een of twee zinnen waar iemand het mee oneens kan zijn, en wat ze van mensen vragen.',
       '{principles.new}, op de pagina {frame.principles}.',
       [
-        'Schrijf de stelling, en wat ze vraagt.',
+        'Schrijf de uitspraak, en wat ze vraagt.',
         'Zeg of besluiten ervan mogen afwijken.',
         'Bespreek het, en druk op {principles.accept}.',
       ],
@@ -29,7 +29,7 @@ export const guidance: ChapterText = {
       'Een besluit kan een principe volgen, of er met een reden van afwijken. Een observatie kan zeggen dat het klopte, schuurde of ontbrak.',
       '{principles.cite}, bij een besluit, een plan, een applicatie of een observatie.',
       [],
-      'Het besluit voor onze eigen opslag steunt “Keep no more than you need”.',
+      'Het besluit voor onze eigen opslag ondersteunt “Keep no more than you need”.',
     ],
     'topics.read': [
       'Een onderwerp volgen',
@@ -62,7 +62,7 @@ export const guidance: ChapterText = {
         'Voeg de opties toe.',
       ],
       'Apparaten op straat hebben kleine berichten nodig. Billing mag er geen kwijtraken.',
-      '0 tot 4 in een cel',
+      '0 tot en met 4 in een cel',
     ],
     'blocks.compare': [
       'De opties voor je scope vergelijken',
@@ -83,7 +83,7 @@ export const guidance: ChapterText = {
       'Gegevens, bouwen, mensen: drie groepen voor twintig principes.',
     ],
     'principles.retire': [
-      'Een principe buiten werking stellen',
+      'Een principe intrekken',
       'Het geldt niet meer. Wat ernaar verwees, blijft zoals het was.',
       '{principles.retire}, bij het principe.',
       [],

@@ -32,7 +32,7 @@ export const learning: ChapterText = {
     'learn.guide': [
       'De kaart volgen',
       'De kaart zegt wat je nu doet, en een ring wijst de knop aan. Heb je het gedaan, dan ga je met {kit.guide.next} verder.',
-      'Naast de knop waar het over gaat. Sleep de kaart weg als ze in de weg zit.',
+      'Naast de knop waar het over gaat. Sleep de kaart weg als die in de weg zit.',
       [
         'Doe wat de vette zin zegt.',
         'Druk op {hosted.learn.takeMeThere} als je ergens anders bent.',
@@ -58,7 +58,7 @@ export const learning: ChapterText = {
       'Badges en punten',
       'Een badge krijg je als je iets voor het eerst deed, of goed deed. Punten komen van paden die je afmaakt, bevindingen die je oplost, en observaties die je tot een resultaat brengt.',
       '{hosted.account.learn}, op het tabblad {hosted.learn.page.tab.progress}.',
-      ['Druk op een badge om te lezen hoe je haar verdient.'],
+      ['Druk op een badge om te lezen hoe je die verdient.'],
       'Je hebt de laatste bevinding van een scope opgelost, en kreeg {hosted.progress.badge.clearScope}.',
     ],
     'learn.challenges': [

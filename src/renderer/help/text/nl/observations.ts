@@ -9,9 +9,9 @@ export const observations: ChapterText = {
     title: 'één probleem, van begin tot eind',
     steps: [
       'Druk op {observation.new} en schrijf wat je zag: **Na een verhuizing hangen er twee meters op één adres**.',
-      'Open de observatie en druk op {observation.actAskWhy}. Omdat een wissel uit twee gegevens bestaat die niemand samenvoegt. En waarom is dat?',
+      'Open de observatie en druk op {observation.actAskWhy}. Omdat een wissel uit twee records bestaat die niemand samenvoegt. En waarom is dat?',
       'Ligt er niets meer achter, druk dan op {observation.makeRoot}.',
-      'Druk op {observation.actSolution}: één gegeven per wissel.',
+      'Druk op {observation.actSolution}: één record per wissel.',
     ],
   },
   sections: {
@@ -24,7 +24,7 @@ export const observations: ChapterText = {
         'Is er al zoiets bekend, dan toont het formulier dat: tel het nog een keer in plaats van het opnieuw te schrijven.',
         'Druk op {observation.formRecord}.',
       ],
-      '“Medewerkers houden een eigen lijst bij van onbereikbare meters.” Al maanden gezien door de metering clerks.',
+      '“Medewerkers houden een eigen lijst bij van onbereikbare meters.” Al maanden gezien door de medewerkers van Metering.',
     ],
     'obs-ask-why': [
       'Vragen waarom het gebeurt',
@@ -47,7 +47,7 @@ export const observations: ChapterText = {
       'Zien hoe alles samenhangt',
       'De kaart toont elke keten van links naar rechts: wat er gezien is, de oorzaken, de grondoorzaak en de oplossingen. De zwaarste ketens staan bovenaan.',
       '{observation.stageWhy}, getoond als {observation.lensMap}.',
-      ['Druk op een kaart om haar te lezen.', 'Sleep van haar rand naar een andere kaart om ze te koppelen.'],
+      ['Druk op een kaart om die te lezen.', 'Sleep van de rand naar een andere kaart om ze te koppelen.'],
       'Vijf problemen van drie teams komen uit op dezelfde grondoorzaak. Daar begin je.',
     ],
     'sol-propose': [
@@ -59,7 +59,7 @@ export const observations: ChapterText = {
         'Schat wat het kost en wat het oplevert.',
         'Schrijf op wat er eerder geprobeerd is, en waarom het nu wel werkt.',
       ],
-      'Een wissel wordt één gegeven, met beide meters en de foto.',
+      'Een wissel wordt één record, met beide meters en de foto.',
     ],
     'sol-map': [
       'De oplossingen op de kaart zien',
@@ -83,7 +83,10 @@ export const observations: ChapterText = {
       'Van een oplossing een besluit en een plan maken',
       'De app schrijft een eerste besluit uit wat je weet: de oorzaken, de opties en de uitkomst van de experimenten.',
       '{solution.proposeDecision}, bij een oplossing.',
-      ['Laat het besluit aannemen.', 'Druk op {solution.startPlan} om te zeggen wie het bouwt, en wanneer.'],
+      [
+        'Laat het besluit accepteren.',
+        'Druk op {solution.startPlan} om te zeggen wie het bouwt, en wanneer.',
+      ],
       'Het experiment is bevestigd. Het besluit heeft twee handtekeningen nodig, en geen nieuwe tekst.',
     ],
     'obs-results': [
@@ -102,7 +105,7 @@ export const observations: ChapterText = {
     ],
     'obs-below': [
       'Zien wat de scopes eronder zien',
-      'Hun gegevens staan dan naast die van jou, en blijven waar ze zijn.',
+      'Hun records staan dan naast die van jou, en blijven waar ze zijn.',
       '{observation.scopesBelowOn}, op de pagina {common.observations}.',
       [],
       'Het hoofd van Customers ziet wat alle vier de teams hebben opgeschreven.',
@@ -132,7 +135,7 @@ export const observations: ChapterText = {
   background: [
     {
       title: 'Wat waartoe leidt',
-      text: `| Gegeven | Zegt | Leidt tot |
+      text: `| Record | Zegt | Leidt tot |
 | --- | --- | --- |
 | **{observation.kindObservation}** | wat iemand zag | oorzaken |
 | **{observation.kindCause}** | waarom het gebeurt | diepere oorzaken |

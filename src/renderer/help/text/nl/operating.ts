@@ -8,18 +8,18 @@ export const operating: ChapterText = {
   sections: {
     'operating.structure': [
       'Zeggen welke soorten eenheden er zijn',
-      'Een eenheidstype, zoals een divisie of een team, zegt welke rollen zijn eenheden hebben en waarin ze mogen zitten.',
+      'Een eenheidstype, zoals een divisie of een team, zegt welke rollen zijn eenheden hebben en waarin ze mogen staan.',
       '{frame.operatingModel}, op het tabblad {operating.tabStructure}.',
       [
         'Druk op {operating.newUnitType} en geef het een naam.',
-        'Zeg waarin zijn eenheden mogen zitten.',
+        'Zeg waarin zijn eenheden mogen staan.',
         'Geef het rollen met {operating.addSlot}, en zeg hoeveel mensen elke rol nodig heeft.',
       ],
       'Elk team heeft één leider, één product owner en hoogstens twee data stewards.',
     ],
     'operating.rolesList': [
       'Een rol beschrijven',
-      'Zie waar een rol voorkomt, aan wie ze rapporteert, en in welke verantwoordelijkheden ze een deel heeft.',
+      'Zie waar een rol voorkomt, aan wie ze rapporteert, en bij welke verantwoordelijkheden ze betrokken is.',
       '{frame.operatingModel}, op het tabblad {operating.tabRoles}.',
       [
         'Druk op een rol om haar ernaast te lezen.',
@@ -33,7 +33,7 @@ export const operating: ChapterText = {
       '{frame.operatingModel}, op het tabblad {operating.tabRaci}.',
       [
         'Druk op {operating.newResponsibility} en geef haar een naam.',
-        'Kies een cel, en druk op de letter van het deel dat de rol heeft.',
+        'Kies een cel, en druk op de letter die bij de rol past.',
         'Zie welke rijen nog één A nodig hebben.',
       ],
       'Een meter wisselen: de planner staat ervoor in, de monteur doet het, de medewerker hoort het.',

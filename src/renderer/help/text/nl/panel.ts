@@ -8,7 +8,7 @@ export const panel: ChapterText = {
   sections: {
     'panel.edit': [
       'Wijzigen wat van een element bekend is',
-      'Druk op een waarde om haar te wijzigen. Ze wordt bewaard zodra je het veld verlaat. Wat nog leeg is, wacht onder {inspector.more}.',
+      'Druk op een waarde om die te wijzigen. Je wijziging wordt bewaard zodra je het veld verlaat. Wat nog leeg is, wacht onder {inspector.more}.',
       'Het paneel aan de zijkant, op het tabblad {inspector.properties}.',
       [],
       'Je hoort dat het meter register in Java is gebouwd: druk op {register.colTechnology} en typ het.',
@@ -39,7 +39,7 @@ export const panel: ChapterText = {
     ],
     'panel.line': [
       'Een lijn beschrijven',
-      'Zeg wat een lijn vervoert, in welke richting, en met welke techniek. Je kunt ook zeggen van wanneer tot wanneer ze er is.',
+      'Zeg wat er over een lijn gaat, in welke richting, en met welke techniek. Je kunt ook zeggen van wanneer tot wanneer hij er is.',
       'Het paneel aan de zijkant, met een lijn gekozen.',
       [],
       'Van Meter register naar Billing: “readings to bill”, elke nacht, als bestand.',
@@ -47,9 +47,9 @@ export const panel: ChapterText = {
     'panel.group': [
       'Een domeingroep instellen',
       'Wijzig de naam en de kleur van een groep, zie wat erin staat, of ruim alleen deze groep op.',
-      'Het paneel aan de zijkant, met een groep gekozen: druk op haar naam op het bord.',
+      'Het paneel aan de zijkant, met een groep gekozen: druk op het bord op de naam.',
       [],
-      'De groep “Use” krijgt een eigen kleur, zodat mensen haar op elk bord herkennen.',
+      'De groep “Use” krijgt een eigen kleur, zodat mensen die op elk bord herkennen.',
     ],
     'panel.multi': [
       'Een paar elementen tegelijk wijzigen',
@@ -60,14 +60,14 @@ export const panel: ChapterText = {
     ],
     'panel.thisView': [
       'Zien wat op een weergave staat',
-      'Is er niets gekozen, dan telt het paneel wat op de weergave staat, en noemt het de plannen en gegevens die ermee te maken hebben.',
+      'Is er niets gekozen, dan telt het paneel wat op de weergave staat, en noemt het de plannen en records die ermee te maken hebben.',
       'Het paneel aan de zijkant: druk op een lege plek op het bord.',
       [],
       'Je ziet dat twee plannen iets op dit bord veranderen, en opent het eerste.',
     ],
     'panel.comments': [
       'Erover praten',
-      'Een opmerking hoort bij een gegeven en verandert er nooit iets aan. Anderen kunnen erop antwoorden.',
+      'Een opmerking hoort bij een record en verandert er nooit iets aan. Anderen kunnen erop antwoorden.',
       '{comments.title}, in het paneel aan de zijkant en op de meeste pagina’s.',
       ['Schrijf je opmerking.', 'Druk op {comments.send}.'],
       '“Klopt dit nog na de verhuizing?” De eigenaar leest het waar het hoort, en antwoordt.',
@@ -81,7 +81,7 @@ export const panel: ChapterText = {
     ],
     'panel.appearance': [
       'Wijzigen hoe het eruitziet',
-      'Kies een logo, een kleur of een vorm. Bij een lijn: hoe ze buigt, en welke pijlpunten ze heeft.',
+      'Kies een logo, een kleur of een vorm. Bij een lijn: hoe hij buigt, en welke pijlpunten hij heeft.',
       '{tab.appearance}, in het paneel aan de zijkant.',
       [],
       'Met het logo van de leverancier vind je een kaart snel terug.',

@@ -3,7 +3,7 @@ import type { ChapterText } from '../helpText.ts'
 export const people: ChapterText = {
   title: 'Mensen, en hun namen',
   intro:
-    'Het register van mensen noemt iedereen die iets bezit, besluit of een rol heeft. Gegevens verwijzen ernaar, dus een nieuwe naam wijzig je op één plek, en een naam kan overal worden vergeten.',
+    'Het personenregister noemt iedereen die eigenaar is, beslist of een rol heeft. Records verwijzen ernaar, dus een nieuwe naam wijzig je op één plek, en een naam kan overal worden vergeten.',
   picture: 'Mensen met hun rollen; de laatste heeft er geen',
   sections: {
     'people.add': [
@@ -11,7 +11,7 @@ export const people: ChapterText = {
       'Naam en e-mail zijn genoeg. Is er al iemand met bijna dezelfde naam, dan vraagt de app of het dezelfde persoon is.',
       '{people.add}, op de pagina {frame.people}.',
       [],
-      'Maandag begint een nieuwe monteur. Je voegt haar toe, en geeft haar op het organogram een rol.',
+      'Maandag begint een nieuwe monteur. Je voegt haar toe, en geeft haar in het organogram een rol.',
     ],
     'people.me': [
       'Zeggen welke persoon jij bent',
@@ -40,7 +40,7 @@ export const people: ChapterText = {
     ],
     'people.privacy': [
       'Bepalen hoelang namen bewaard blijven',
-      'Een tijd na de laatste dag wordt een naam vergeten: gegevens tonen dan een code. Later verdwijnt ook de rest. Je kiest hier ook of agents namen of codes zien.',
+      'Een tijd na de laatste dag wordt een naam vergeten: records tonen dan een code. Later verdwijnt ook de rest. Je kiest hier ook of agents namen of codes zien.',
       '{people.tabPrivacy}, op de pagina {frame.people}.',
       [],
       'Een naam blijft een jaar na de laatste dag, want zo lang wordt ernaar gevraagd.',

@@ -8,7 +8,7 @@ export const roadmap: ChapterText = {
   sections: {
     'roadmap.read': [
       'De roadmap lezen',
-      'Elke balk is een plan, een applicatie of een verbinding, van de eerste tot de laatste dag. Een klein teken zegt dat een controle iets heeft gevonden.',
+      'Elke balk is een plan, een applicatie of een koppeling, van de eerste tot de laatste dag. Een klein teken zegt dat een controle iets heeft gevonden.',
       'De pagina {common.roadmap}.',
       [
         'Kies weken, maanden, kwartalen of jaren, of druk op {kit.axis.fit} om alles te zien.',
@@ -32,14 +32,14 @@ export const roadmap: ChapterText = {
         'Geef het een eerste en een laatste dag, als je die weet.',
         'Voeg toe wat het invoert, uitfaseert of wijzigt.',
       ],
-      '“Weg van de brievenpers”, van januari tot en met juni.',
+      '“Weg van de briefpers”, van januari tot en met juni.',
     ],
     'plan.open': [
       'Een plan tot een eind brengen',
-      'De pagina van een plan bevat alles erover, en zegt wat er voor de volgende stap nog nodig is: een dag, een eigenaar, een aangenomen besluit.',
+      'De pagina van een plan bevat alles erover, en zegt wat er voor de volgende stap nog nodig is: een dag, een eigenaar, een geaccepteerd besluit.',
       'Druk op een plan op de roadmap, en dan op {roadmap.openPlan}.',
       ['Breng in orde wat de volgende stap tegenhoudt.', 'Druk bovenaan op de volgende stap.'],
-      'Twee punten houden het akkoord tegen. Het ene is een eigenaar: die vind je dezelfde dag.',
+      'Twee punten houden het plan tegen. Het ene is een eigenaar: die vind je dezelfde dag.',
     ],
     'plan.interfaces': [
       'De koppelingen meeverhuizen',
@@ -82,9 +82,9 @@ export const roadmap: ChapterText = {
       title: 'De stappen van een plan',
       text: `Een plan gaat van **{plan.draft}** naar **{plan.agreed}**, **{plan.running}** en **{plan.done}**. Elke stap vraagt iets meer:
 
-- voor het akkoord heeft het een eigenaar, dagen en aangenomen besluiten;
-- om te lopen, is zijn eerste dag gekomen;
-- om klaar te zijn, is alles wat het noemt gekomen, verdwenen of verhuisd.
+- afgesproken is het met een eigenaar, dagen en geaccepteerde besluiten;
+- lopen kan het zodra de eerste dag er is;
+- klaar is het als alles wat het noemt is gekomen, verdwenen of verhuisd.
 
 Het kan ook **{plan.abandoned}** zijn. Dan blijft het leesbaar, en volgt niets op de borden het nog.`,
     },

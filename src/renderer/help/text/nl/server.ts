@@ -3,7 +3,7 @@ import type { ChapterText } from '../helpText.ts'
 export const server: ChapterText = {
   title: 'Samenwerken op een server',
   intro:
-    'Op een gedeelde server werkt iedereen in dezelfde organisatie. Wijzigingen gaan meteen mee, en wat nog niet weg kan, wacht op je computer.',
+    'Op een gedeelde server werkt iedereen in dezelfde organisatie. Wijzigingen worden meteen verstuurd, en wat nog niet verstuurd kan worden, wacht op je computer.',
   sections: {
     'hosted.signIn': [
       'Aanmelden',
@@ -56,14 +56,14 @@ export const server: ChapterText = {
     ],
     'hosted.yourWork': [
       'Lezen wat er nog wacht',
-      'Het paneel noemt elke wijziging die nog niet is aangekomen, en waarom. Ze gaan weg in de volgorde waarin je ze maakte.',
+      'Het paneel noemt elke wijziging die nog niet is aangekomen, en waarom. Ze worden verstuurd in de volgorde waarin je ze maakte.',
       'Druk op het woord in de eerste balk.',
       ['Druk op {hosted.work.tryNow} als je niet wilt wachten.'],
       'Vier wijzigingen wachten op verbinding. Je klapt de laptop dicht: ze zijn bewaard.',
     ],
     'hosted.held': [
       'Als de server een wijziging niet aanneemt',
-      'Het paneel van je werk zegt welke wijziging het is, en waarom. Je kunt haar laten vallen; dan blijft staan wat anderen maakten.',
+      'Het paneel van je werk zegt welke wijziging het is, en waarom. Je kunt haar weggooien; dan blijft staan wat anderen maakten.',
       'Druk op het woord in de eerste balk.',
       [],
       'Je mag niet meer in Billing schrijven. Je laatste wijziging daar wordt niet aangenomen.',
@@ -73,7 +73,7 @@ export const server: ChapterText = {
       'Na een tijd vraagt de server je om je weer aan te melden. Er gaat niets verloren: je wijzigingen wachten op deze computer.',
       'De balk bovenaan: {hosted.signIn}.',
       [],
-      'Op maandagochtend meld je je weer aan, en de laatste wijziging van vrijdag gaat weg.',
+      'Op maandagochtend meld je je weer aan, en de laatste wijziging van vrijdag wordt verstuurd.',
     ],
     'hosted.settle': [
       'Kiezen tussen twee wijzigingen van hetzelfde',

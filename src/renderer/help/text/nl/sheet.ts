@@ -4,7 +4,7 @@ export const sheet: ChapterText = {
   title: 'Opschrijven wat jullie doen',
   intro:
     'Een blad toont alles wat een scope moet kunnen, wie het ook doet en waarmee ook. Schrijf het als namen, kijk wat het dekt, of lees het als poster.',
-  picture: 'Een blad: de reis bovenaan, de gebieden eronder',
+  picture: 'Een blad: de klantreis bovenaan, de gebieden eronder',
   worked: {
     title: 'van een leeg blad naar twaalf capabilities',
     steps: [
@@ -42,8 +42,8 @@ export const sheet: ChapterText = {
       'Rood is wat door niets wordt gedekt. Het blijkt één heel gebied te zijn.',
     ],
     'sheet.journey': [
-      'De reis van een klant tekenen',
-      'Boven de gebieden kan een blad een reis tonen: de fasen en stappen die iemand doorloopt, met een baan voor elk die meedoet.',
+      'Een klantreis tekenen',
+      'Boven de gebieden kan een blad een klantreis tonen: de fasen en stappen die iemand doorloopt, met een baan voor elk die meedoet.',
       '{sheet.newJourney}, boven de namen van een blad. Is er al een, dan klapt {sheet.journey} in de balk hem open.',
       ['Noem de fasen.', 'Voeg een stap toe in een fase, en zeg wie hem zet.'],
       'Verhuizen, water krijgen, je verbruik zien, de rekening betalen.',
@@ -93,7 +93,7 @@ export const sheet: ChapterText = {
       text: `- Een **gebied** is een groot deel van wat jullie doen.
 - Een **groepering** bevat capabilities die bij elkaar horen.
 - Een **capability** is iets wat jullie kunnen. Ze zegt niets over wie het doet of waarmee, en blijft dus waar als de organisatie verandert.
-- Een **stap** staat in een reis, en vertelt in welke volgorde iemand jullie tegenkomt.`,
+- Een **stap** staat in een klantreis, en vertelt in welke volgorde iemand jullie tegenkomt.`,
     },
   ],
 }

@@ -13,7 +13,7 @@ export const start: ChapterText = {
       [
         'Typ de naam van je organisatie.',
         'Druk op {first.start}. De startpagina van je organisatie gaat open.',
-        'Druk op {common.newDiagram} om de eerste weergave te tekenen, of op {picker.newScope} om de delen uit te zetten.',
+        'Druk op {common.newDiagram} om de eerste weergave te tekenen, of op {picker.newScope} om de delen aan te maken.',
       ],
       'Je typt “Vennmark Water”, drukt op {first.start} en tekent de vijf applicaties waar iedereen naar vraagt.',
     ],

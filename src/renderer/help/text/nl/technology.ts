@@ -8,7 +8,7 @@ export const technology: ChapterText = {
   sections: {
     'technology.select': [
       'Zien waar iets op staat',
-      'Druk op een kaart, en de hele keten licht op: wat ze nodig heeft, en wat op haar leunt. Het paneel zegt hetzelfde in woorden.',
+      'Druk op een kaart, en de hele keten licht op: wat die kaart nodig heeft, en wat erop leunt. Het paneel zegt hetzelfde in woorden.',
       'Een technologielandschap.',
       [
         'Druk op een applicatie, een dienst of een platform.',
@@ -57,7 +57,7 @@ export const technology: ChapterText = {
     ],
     'technology.show': [
       'Kiezen wat het landschap toont',
-      'Klap groepen in, laat lijnen weg, kijk alleen naar wat de gekozen kaart raakt, of kleur de applicaties naar hun eigenaar.',
+      'Klap groepen in, laat lijnen weg, kijk alleen naar wat de gekozen kaart raakt, of kleur de applicaties op hun eigenaar.',
       '{landscape.show} en {kit.colour}, in de balk van een technologielandschap.',
       [],
       'Met tweehonderd lijnen op het scherm toon je alleen die van één applicatie.',

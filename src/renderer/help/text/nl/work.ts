@@ -69,7 +69,7 @@ export const work: ChapterText = {
         'Kies een weergave of een besluit in plaats van {history.everything}, als alleen dat telt.',
         'Druk op een momentopname om te lezen wat er veranderde.',
       ],
-      'Sinds wanneer faseert de letter press uit? De geschiedenis van de scope weet het.',
+      'Sinds wanneer wordt de letter press uitgefaseerd? De geschiedenis van de scope weet het.',
     ],
     'file.restore': [
       'Terugzetten wat er was',
@@ -97,12 +97,12 @@ export const work: ChapterText = {
       '{frame.yourWork}, in de eerste balk.',
       [
         'Lees waarom, en los het op als je kunt.',
-        'Druk op {common.tryAgain}, of op {work.putBack} om de wijziging te laten vallen.',
+        'Druk op {common.tryAgain}, of op {work.putBack} om de wijziging weg te gooien.',
       ],
       'De schijf was vol. Je maakt ruimte en probeert het nog eens.',
     ],
     'work.remote': [
-      'Een map met zijn remote gelijk houden',
+      'Een map met zijn remote synchroniseren',
       'Is de map een git-repository met een remote, dan kan de app wijzigingen ophalen als ze de map opent, en elke momentopname versturen.',
       '{prefs.thisMachine}, bij de voorkeuren.',
       [],
@@ -115,15 +115,15 @@ export const work: ChapterText = {
       text: `| Plek | Wie erbij kan | Waar je op let |
 | --- | --- | --- |
 | Deze browser | Alleen jij, op deze computer | Wie de gegevens van de browser wist, wist ook het werk. Sla af en toe een kopie op. |
-| Een map | Wie de map kan openen | Synchroniseer haar, of bewaar elders een kopie. |
-| Een server | Je collega’s, voor zover ze mogen | Wijzigingen gaan meteen mee. Zonder verbinding wachten ze op je computer. |
+| Een map | Wie de map kan openen | Synchroniseer die map, of bewaar elders een kopie. |
+| Een server | Je collega’s, voor zover ze mogen | Wijzigingen worden meteen verstuurd. Zonder verbinding wachten ze op je computer. |
 | Nergens | Alleen deze pagina | Het voorbeeld, bijvoorbeeld. Het is weg als je de pagina sluit. |
 
 {frame.yourWork} zegt welke plek open is.`,
     },
     {
       title: 'Wat een werkbestand bevat',
-      text: `Een werkbestand bevat één scope met alle scopes eronder: weergaven, gegevens, teksten, opmerkingen en afbeeldingen. De geschiedenis blijft achter. Jij kiest of de namen van mensen meegaan; zonder die namen blijven hun rollen staan, met een code in plaats van de naam.`,
+      text: `Een werkbestand bevat één scope met alle scopes eronder: weergaven, records, teksten, opmerkingen en afbeeldingen. De geschiedenis blijft achter. Jij kiest of de namen van mensen meegaan; zonder die namen blijven hun rollen staan, met een code in plaats van de naam.`,
     },
   ],
 }

@@ -70,7 +70,7 @@ export const BUSINESS: LearningPath = {
       anchor: 'sheet.coverage',
       opens: { at: 'capability', ...SHEET, else: { at: 'organisation', page: 'sheet', say: 'alt' } },
       says: {
-        title: { en: 'See what covers it', nl: 'Zie wat haar dekt', de: 'Sehen, was sie abdeckt' },
+        title: { en: 'See what covers it', nl: 'Zie wat de functie dekt', de: 'Sehen, was sie abdeckt' },
         why: {
           en: 'A function is done by people, by applications, or by nobody yet.',
           nl: 'Een functie wordt gedaan door mensen, door applicaties, of nog door niemand.',
@@ -105,18 +105,18 @@ export const BUSINESS: LearningPath = {
           de: 'Sehen, wie es zusammenhängt',
         },
         why: {
-          en: 'A map draws the same functions with what goes from one to another.',
-          nl: 'Een kaart tekent dezelfde functies met wat van de een naar de ander gaat.',
-          de: 'Eine Karte zeichnet dieselben Funktionen mit dem, was von einer zur anderen geht.',
+          en: 'A map sets the same functions against the applications that support them.',
+          nl: 'Een kaart zet dezelfde functies tegenover de applicaties die ze ondersteunen.',
+          de: 'Eine Karte stellt dieselben Funktionen den Anwendungen gegenüber, die sie unterstützen.',
         },
         act: {
           en: 'Open it from the views of the organisation.',
-          nl: 'Open haar bij de weergaven van de organisatie.',
+          nl: 'Open die bij de weergaven van de organisatie.',
           de: 'Öffnen Sie sie unter den Ansichten der Organisation.',
         },
         where: {
           en: 'It stands on the home of the organisation, once somebody has made one.',
-          nl: 'Ze staat op de startpagina van de organisatie, zodra iemand er een heeft gemaakt.',
+          nl: 'Die staat op de startpagina van de organisatie, zodra iemand er een heeft gemaakt.',
           de: 'Sie steht auf der Startseite der Organisation, sobald jemand eine angelegt hat.',
         },
       },

@@ -13,7 +13,7 @@ const SOLUTIONS = { page: 'observations', tab: 'solutions' } as const
 export const CAUSES: LearningPath = {
   id: 'causes',
   name: { en: 'Find out why', nl: 'Zoek uit waarom', de: 'Herausfinden, warum' },
-  badge: { en: 'Root finder', nl: 'Wortelzoeker', de: 'Ursachenforscher' },
+  badge: { en: 'Root finder', nl: 'Speurneus', de: 'Ursachenforscher' },
   can: [
     {
       en: 'You ask on until you reach what lies at the root.',

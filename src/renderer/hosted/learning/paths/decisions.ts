@@ -7,7 +7,7 @@ const LIST = { at: 'yours', page: 'decisions' } as const
 export const DECISIONS: LearningPath = {
   id: 'decisions',
   name: { en: 'Write a decision', nl: 'Schrijf een besluit', de: 'Eine Entscheidung schreiben' },
-  badge: { en: 'Decider', nl: 'Besluitnemer', de: 'Entscheider' },
+  badge: { en: 'Decider', nl: 'Beslisser', de: 'Entscheider' },
   can: [
     {
       en: 'You find out why something was chosen.',

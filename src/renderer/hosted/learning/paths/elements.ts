@@ -18,8 +18,8 @@ export const ELEMENTS: LearningPath = {
   can: [
     {
       en: 'You draw applications and what flows between them.',
-      nl: 'Je tekent applicaties en wat ertussen stroomt.',
-      de: 'Sie zeichnen Anwendungen und was zwischen ihnen fließt.',
+      nl: 'Je tekent applicaties en wat ze uitwisselen.',
+      de: 'Sie zeichnen Anwendungen und was sie austauschen.',
     },
     {
       en: 'You use what others have described already.',
@@ -39,8 +39,8 @@ export const ELEMENTS: LearningPath = {
         },
         why: {
           en: 'A landscape consists of elements, such as applications and people, and of what flows between them.',
-          nl: 'Een landschap bestaat uit elementen, zoals applicaties en mensen, en uit wat ertussen stroomt.',
-          de: 'Eine Landschaft besteht aus Elementen, etwa Anwendungen und Personen, und aus dem, was zwischen ihnen fließt.',
+          nl: 'Een landschap bestaat uit elementen, zoals applicaties en mensen, en uit wat ze uitwisselen.',
+          de: 'Eine Landschaft besteht aus Elementen, etwa Anwendungen und Personen, und aus dem, was sie austauschen.',
         },
         more: {
           en: 'You practise where only you can see it.',
@@ -49,8 +49,8 @@ export const ELEMENTS: LearningPath = {
         },
         alt: {
           en: 'A landscape shows applications, people and what flows between them. First you need one to draw on.',
-          nl: 'Een landschap toont applicaties, mensen en wat ertussen stroomt. Eerst heb je er een nodig om op te tekenen.',
-          de: 'Eine Landschaft zeigt Anwendungen, Personen und was zwischen ihnen fließt. Zuerst brauchen Sie eine zum Zeichnen.',
+          nl: 'Een landschap toont applicaties, mensen en wat ze uitwisselen. Eerst heb je er een nodig om op te tekenen.',
+          de: 'Eine Landschaft zeigt Anwendungen, Personen und was sie austauschen. Zuerst brauchen Sie eine zum Zeichnen.',
         },
       },
     },
@@ -138,7 +138,11 @@ export const ELEMENTS: LearningPath = {
       does: { made: 'relation', relationType: ['flow'] },
       opens: MADE,
       says: {
-        title: { en: 'Say what flows', nl: 'Zeg wat er stroomt', de: 'Sagen, was fließt' },
+        title: {
+          en: 'Say what flows',
+          nl: 'Zeg wat er wordt uitgewisseld',
+          de: 'Sagen, was ausgetauscht wird',
+        },
         why: {
           en: 'A line tells that one application gives something to another.',
           nl: 'Een lijn vertelt dat de ene applicatie iets aan de andere geeft.',
@@ -175,17 +179,17 @@ export const ELEMENTS: LearningPath = {
         why: {
           en: 'A name alone says little to somebody new.',
           nl: 'Alleen een naam zegt weinig tegen iemand die nieuw is.',
-          de: 'Ein Name allein sagt jemand Neuem wenig.',
+          de: 'Ein Name allein sagt wenig, wenn jemand neu ist.',
         },
         act: {
           en: 'Press a field in the panel beside the board, such as “{say:field.owner}”.',
           nl: 'Druk op een veld in het paneel naast het bord, zoals “{say:field.owner}”.',
-          de: 'Drücken Sie im Feld neben dem Board auf eine Angabe, etwa „{say:field.owner}“.',
+          de: 'Drücken Sie im Panel neben dem Board auf eine Angabe, etwa „{say:field.owner}“.',
         },
         alt: {
           en: 'Choose a card, then press a field in the panel beside the board.',
           nl: 'Kies een kaart en druk dan op een veld in het paneel naast het bord.',
-          de: 'Wählen Sie eine Karte und drücken Sie dann neben dem Board auf eine Angabe.',
+          de: 'Wählen Sie eine Karte und drücken Sie dann im Panel neben dem Board auf eine Angabe.',
         },
         where: {
           en: 'The panel opens at the right once a card is chosen.',
@@ -223,8 +227,8 @@ export const ELEMENTS: LearningPath = {
       says: {
         why: {
           en: 'You have drawn an application and what flows from it. Everybody who uses it can now build on yours.',
-          nl: 'Je hebt een applicatie getekend en wat eruit stroomt. Wie haar gebruikt, kan nu op jouw werk verder.',
-          de: 'Sie haben eine Anwendung gezeichnet und was aus ihr fließt. Wer sie nutzt, kann jetzt darauf aufbauen.',
+          nl: 'Je hebt een applicatie getekend en wat ze doorgeeft. Wie haar gebruikt, kan nu op jouw werk verder.',
+          de: 'Sie haben eine Anwendung gezeichnet und was sie weitergibt. Wer sie nutzt, kann jetzt darauf aufbauen.',
         },
       },
     },

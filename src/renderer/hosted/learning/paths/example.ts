@@ -28,7 +28,7 @@ export const EXAMPLE: LearningPath = {
         why: {
           en: 'A scope keeps its plans and its decisions side by side.',
           nl: 'Een scope houdt plannen en besluiten naast elkaar.',
-          de: 'Ein Bereich hält seine Pläne und Entscheidungen nebeneinander.',
+          de: 'Ein Bereich führt seine Pläne und Entscheidungen nebeneinander.',
         },
       },
     },

@@ -95,12 +95,12 @@ export const OBSERVATIONS: LearningPath = {
         act: {
           en: 'Press the button over the list and say it in a few words.',
           nl: 'Druk op de knop boven de lijst en zeg het in een paar woorden.',
-          de: 'Drücken Sie auf die Schaltfläche über der Liste und sagen Sie es in wenigen Worten.',
+          de: 'Drücken Sie auf den Knopf über der Liste und sagen Sie es in wenigen Worten.',
         },
         where: {
           en: 'The button stands at the top of this page.',
           nl: 'De knop staat bovenaan deze pagina.',
-          de: 'Die Schaltfläche steht oben auf dieser Seite.',
+          de: 'Der Knopf steht oben auf dieser Seite.',
         },
       },
     },

@@ -82,12 +82,12 @@ export const ROADMAP: LearningPath = {
         act: {
           en: 'Press the button over the roadmap and give the plan a name.',
           nl: 'Druk op de knop boven de roadmap en geef het plan een naam.',
-          de: 'Drücken Sie auf die Schaltfläche über der Roadmap und geben Sie dem Plan einen Namen.',
+          de: 'Drücken Sie auf den Knopf über der Roadmap und geben Sie dem Plan einen Namen.',
         },
         where: {
           en: 'The button stands at the top of this page.',
           nl: 'De knop staat bovenaan deze pagina.',
-          de: 'Die Schaltfläche steht oben auf dieser Seite.',
+          de: 'Der Knopf steht oben auf dieser Seite.',
         },
       },
     },
@@ -105,17 +105,17 @@ export const ROADMAP: LearningPath = {
         act: {
           en: 'Press the button that adds an element to it.',
           nl: 'Druk op de knop die er een element aan toevoegt.',
-          de: 'Drücken Sie auf die Schaltfläche, die ihm ein Element hinzufügt.',
+          de: 'Drücken Sie auf den Knopf, der ihm ein Element hinzufügt.',
         },
         alt: {
           en: 'Open a plan, then press the button that adds an element to it.',
           nl: 'Open een plan en druk dan op de knop die er een element aan toevoegt.',
-          de: 'Öffnen Sie einen Plan und drücken Sie dann auf die Schaltfläche, die ihm ein Element hinzufügt.',
+          de: 'Öffnen Sie einen Plan und drücken Sie dann auf den Knopf, der ihm ein Element hinzufügt.',
         },
         where: {
           en: 'It stands in the plan, with what it changes.',
           nl: 'Hij staat in het plan, bij wat het verandert.',
-          de: 'Sie steht im Plan, bei dem, was er ändert.',
+          de: 'Er steht im Plan, bei dem, was der Plan ändert.',
         },
       },
     },

@@ -75,7 +75,7 @@ export const TECHNOLOGY: LearningPath = {
       page: 'technology',
       opens: { at: 'technologyLandscape', else: { ...ORGANISATION, say: 'alt' } },
       says: {
-        title: { en: 'See what rests on what', nl: 'Zie wat op wat rust', de: 'Sehen, was worauf beruht' },
+        title: { en: 'See what rests on what', nl: 'Zie wat waarop rust', de: 'Sehen, was worauf beruht' },
         why: {
           en: 'A view of technology shows the chain from an application down to its platform.',
           nl: 'Een technologieweergave toont de keten van een applicatie tot haar platform.',
@@ -128,7 +128,7 @@ export const TECHNOLOGY: LearningPath = {
         where: {
           en: 'It stands in the panel beside the board, once an application is chosen.',
           nl: 'Het staat in het paneel naast het bord, zodra je een applicatie kiest.',
-          de: 'Das steht neben dem Board, sobald eine Anwendung gewählt ist.',
+          de: 'Das steht im Panel neben dem Board, sobald eine Anwendung gewählt ist.',
         },
       },
     },

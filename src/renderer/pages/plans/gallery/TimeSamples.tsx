@@ -105,7 +105,7 @@ function Axis({ first, day }: AxisProps) {
         <TimeBar from="2032-06-30" to={undefined} name="Retired" tone="gone" />
       </TimeAxisRow>
       <TimeAxisGroup
-        label="Connections with dates"
+        label="Interfaces with dates"
         count="14, folded"
         fold={{ folded: true, onToggle: ignore }}
       />
