@@ -24,17 +24,23 @@ const READING: readonly string[] = [
 
 /** People keep these elsewhere, and git itself never writes to them. */
 const OFTEN_ELSEWHERE: readonly string[] = ['hooks', 'lfs']
-const WRITTEN_BELOW: readonly string[] = ['info', 'logs', 'objects', 'refs', 'reftable', 'rr-cache']
 
-/** Git writes through links: one in a folder from elsewhere would put words of its maker into a person's own files. */
+/**
+ * Git writes through links, and empties what they lead to when it tidies up: one in a folder from elsewhere would put
+ * words of its maker into a person's own files, or delete them.
+ */
 export async function refuseLinksOut(root: string, command: string): Promise<void> {
   if (READING.includes(command)) return
   const { gitDir, common } = await repositoryDirs(root)
   const places = [...new Set([gitDir, common])]
   const homes = (await Promise.all(places.map(realOrNone))).flatMap((home) => home ?? [])
   for (const home of homes) {
-    const entries = (await entriesOf(home)).filter(({ name }) => !OFTEN_ELSEWHERE.includes(name))
-    await refuseAmong(homes, home, entries, (name) => WRITTEN_BELOW.includes(name))
+    const entries = await entriesOf(home)
+    await refuseAmong(
+      homes,
+      home,
+      entries.filter(({ name }) => !OFTEN_ELSEWHERE.includes(name)),
+    )
   }
 }
 
@@ -42,7 +48,6 @@ async function refuseAmong(
   homes: readonly string[],
   folder: string,
   entries: readonly Dirent[],
-  goesInto: (name: string) => boolean,
 ): Promise<void> {
   for (const entry of entries) {
     const path = join(folder, entry.name)
@@ -52,8 +57,8 @@ async function refuseAmong(
       if (real === undefined || !homes.some((home) => isWithin(home, real))) {
         throw new GitRefused(`its git folder holds a link that leads out of it (${path})`)
       }
-    } else if (entry.isDirectory() && goesInto(entry.name)) {
-      await refuseAmong(homes, path, await entriesOf(path), () => true)
+    } else if (entry.isDirectory()) {
+      await refuseAmong(homes, path, await entriesOf(path))
     }
   }
 }

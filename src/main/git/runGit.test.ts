@@ -1,7 +1,7 @@
 import { execFileSync } from 'node:child_process'
 import { existsSync } from 'node:fs'
 import { appendFile, mkdir, rm, symlink, writeFile } from 'node:fs/promises'
-import { join } from 'node:path'
+import { dirname, join } from 'node:path'
 
 import { expect, test, vi } from 'vitest'
 
@@ -69,16 +69,35 @@ test.each([
   { entry: 'logs/refs/heads/main', isThere: false },
   { entry: 'COMMIT_EDITMSG', isThere: true },
   { entry: 'refs/heads', isThere: true },
+  { entry: 'worktrees', isThere: true },
+  { entry: 'worktrees/old', isThere: true },
 ])('nothing is written through a link in the git folder: $entry', async ({ entry, isThere }) => {
   const { run, root } = await temporaryGitFolder({ 'a.md': 'a' })
   const apart = await temporaryFolder(isThere ? { start: '' } : {})
   const link = join(root, '.git', entry)
   await rm(link, { recursive: true, force: true })
+  await mkdir(dirname(link), { recursive: true })
   await symlink(join(apart, 'start'), link)
   run('config', 'user.name', '; touch ran ;')
 
   await expect(git(root, ['commit', '--allow-empty', '-m', 'b'])).rejects.toThrow('a link that leads out')
   await expect(filesIn(apart)).resolves.toEqual(isThere ? { start: '' } : {})
+})
+
+test('a folder cannot have git delete what it takes for left over', async () => {
+  const { run, root } = await temporaryGitFolder({ 'a.md': 'a' })
+  run('repack', '-q')
+  run('commit', '-q', '--allow-empty', '-m', 'b')
+  run('repack', '-q')
+  await writeFile(join(root, 'a.md'), 'left over')
+  const left = run('hash-object', '-w', 'a.md')
+  const tidies = { auto: '1', autoPackLimit: '1', autoDetach: 'false', pruneExpire: 'now' }
+  for (const [key, value] of Object.entries(tidies)) run('config', `gc.${key}`, value)
+
+  await git(root, ['commit', '--allow-empty', '-m', 'c'])
+  expect(run('cat-file', '--batch-all-objects', '--batch-check')).toContain(left)
+  run('commit', '-q', '--allow-empty', '-m', 'd')
+  expect(run('cat-file', '--batch-all-objects', '--batch-check')).not.toContain(left)
 })
 
 test.each([

@@ -50,6 +50,13 @@ const FIXED: readonly (readonly [string, string])[] = [
   ['i18n.logOutputEncoding', 'UTF-8'],
 ]
 
+/** Tidying up deletes what git takes for left over. A folder that says what that is gets none from here. */
+const TIDYING = /^(gc|maintenance)\./
+const NO_TIDYING: readonly (readonly [string, string])[] = [
+  ['gc.auto', '0'],
+  ['maintenance.auto', 'false'],
+]
+
 const ALWAYS_SET: readonly string[] = [
   'core.hookspath',
   'http.sslverify',
@@ -92,6 +99,7 @@ async function folderFlags(
     else if (!mayStand(key)) overrides.push([key, overriding(context, key)])
   }
   for (const list of LISTS) overrides.push(...ownList(list, listed, own))
+  if (folder.some(({ key }) => TIDYING.test(key))) overrides.push(...NO_TIDYING)
 
   await refuseIncludesInWorkTree(root, folder)
   if (REMOTE_COMMANDS.includes(commandOf(args))) await refuseRemotes(root, folder, own, args)
