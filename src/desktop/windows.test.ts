@@ -179,10 +179,11 @@ describe('leaving the application', () => {
     window.destroy()
   })
 
-  test('what a frame or a link would open is told, not opened', async () => {
+  test('a pressed link is told, not opened, and a frame opens nothing by itself', async () => {
+    const link = '<a href="https://example.org/frame" target="_blank">Source</a>'
     app.runtime.serve(
       'drawing',
-      () => new Response('<!doctype html>', { headers: { 'content-type': 'text/html' } }),
+      () => new Response(`<!doctype html>${link}`, { headers: { 'content-type': 'text/html' } }),
     )
     const { window, page } = await app.open(
       '<a href="https://example.org/" target="_blank">Site</a> <a href="mailto:a@example.org">Mail</a>' +
@@ -192,7 +193,9 @@ describe('leaving the application', () => {
     window.on('open', (address) => heard.push(address))
     await page.getByText('Site').click()
     await page.getByText('Mail').click()
-    await page.frames()[1]?.evaluate('void open("https://example.org/frame")')
+    const frame = page.frames()[1]!
+    await frame.evaluate('void open("https://example.org/unasked"); document.querySelector("a").click()')
+    await frame.getByText('Source').click()
     const told = ['https://example.org/', 'mailto:a@example.org', 'https://example.org/frame']
     await vi.waitFor(() => expect(heard).toEqual(told))
     window.destroy()

@@ -1,10 +1,17 @@
 import { OPENED } from '../shellMessages.ts'
 import { report } from './host.ts'
 
-/** Tells the host of every link that would open a window or leave the application. */
-export function watchLinks(): void {
-  addEventListener('click', follow)
-  addEventListener('auxclick', follow)
+/**
+ * Tells the host of every link that would open a window or leave the application. A frame shows what strangers wrote:
+ * there only the person's own press counts, whatever its scripts do.
+ */
+export function watchLinks(isPage: boolean): void {
+  const heard = (event: MouseEvent) => {
+    if (isPage || event.isTrusted) follow(event)
+  }
+  addEventListener('click', heard)
+  addEventListener('auxclick', heard)
+  if (!isPage) return
   addEventListener(OPENED, (event) => {
     if (event instanceof CustomEvent && typeof event.detail === 'string') report({ opens: event.detail })
   })

@@ -91,7 +91,7 @@ function begin() {
   )
   addEventListener('pointerdown', () => (isAltAlone = false), { capture: true })
   addEventListener('focus', () => report({ focused: true }))
-  watchLinks()
+  watchLinks(isPage)
   if (!isPage) return report({ ready: 'frame' })
 
   let leaves = false

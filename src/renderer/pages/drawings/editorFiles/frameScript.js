@@ -1,4 +1,4 @@
-/* global App, Editor, EditorUi, Graph, Menus, Sidebar, mxEdgeHandler, mxEvent, mxUtils, mxVertexHandler */
+/* global App, Editor, EditorUi, Graph, Menus, Sidebar, mxEdgeHandler, mxEvent, mxStylesheetCodec, mxUtils, mxVertexHandler */
 // Runs in the editor's frame, after its own scripts: makes it store readable text, and speak of elements.
 const tell = (message) => window.parent.postMessage(JSON.stringify(message), '*')
 let ui
@@ -18,6 +18,9 @@ wrap(EditorUi.prototype, 'getFileData', (before, ...given) => {
   return before(...given)
 })
 wrap(Graph, 'decompress', (before, text, ...more) => (text?.startsWith('<') ? text : before(text, ...more)))
+
+// The styles of a stored drawing may hold code, which the editor would otherwise run.
+mxStylesheetCodec.allowEval = false
 
 // The page around the frame has the buttons, and files go through it.
 EditorUi.prototype.addEmbedButtons = () => {}
