@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react'
 
 import type { Element } from '#renderer/model/kinds/element.ts'
-import { today } from '#renderer/model/kinds/storedDays.ts'
 
 import { isSelectionEmpty } from '../editor/boardSelection.ts'
 import { ElementInspector } from '../inspectors/element/ElementInspector.tsx'
@@ -39,7 +38,7 @@ function SelectedElementInspector({ element }: { readonly element: Element }) {
       element={element}
       model={state.model}
       diagram={view}
-      day={editor.diagram.asOf ?? today()}
+      day={editor.board.lookingAt ?? props.today}
       readOnly={readOnly}
       actions={state.actions}
       onRequestDelete={() => editor.deletes.setDeleteTarget(element.id)}
