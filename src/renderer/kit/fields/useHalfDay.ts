@@ -45,8 +45,8 @@ export const halfDayIn = (within: Element | null | undefined) =>
   within?.querySelector<HTMLInputElement>('[data-half-day] > input') ?? undefined
 
 const WAYS = ['click', 'keydown', 'submit'] as const
-/** A tab would take the field away, with what was typed in it. */
-const PRESSES = 'button[data-variant="primary"], [role="tab"]'
+/** A tab or another view of a window would take the field away, with what was typed in it. */
+const PRESSES = 'button[data-variant="primary"], [role="tab"], .kit-focused__bar [role="radio"]'
 
 function answersForm(event: Event): boolean {
   if (event instanceof KeyboardEvent) return event.key === 'Enter' && chordHeld(event)
