@@ -24,6 +24,7 @@ export interface ScriptKind {
 }
 
 const MOST_THROWN = 2000
+const FAILED = refused('agent.failed', 'the call failed where it was answered')
 
 export async function runScript(
   { script, scope }: CodeArgumentsOf<'query'>,
@@ -41,7 +42,7 @@ export async function runScript(
       const n = calls
       if (n > SCRIPT_LIMITS.calls) return { stop: 'calls' }
       const asked = callAsked(name, text, within)
-      const answer = 'method' in asked ? await kind.call({ n, ...asked }) : asked
+      const answer = 'method' in asked ? await kind.call({ n, ...asked }).catch(() => FAILED) : asked
       const answered = 'stop' in answer ? answer : handedOver(answer)
       if ('refusal' in answered) kind.refused?.(n, name, answered.refusal, answered.message)
       return answered
