@@ -27,6 +27,18 @@ test('a script calls out, in the scope that it names, and returns what it makes 
   expect(await ended(script, { scope: 'care' })).toEqual([here, 'sales', '', nothing, nothing, nothing])
 })
 
+test('a script has ended once all that it began has', async () => {
+  const script = `
+    const found = []
+    for (const each of [1, 2]) void (async () => {
+      await bk.search()
+      await bk.search()
+      found.push(each)
+    })()
+    return found`
+  expect(await ended(script)).toEqual([1, 2])
+})
+
 test.each([
   ['return', null],
   [
@@ -40,6 +52,7 @@ test.each([
   ['return [await bk, bk.element]', { thrown: expect.stringContaining('bk.element is not there') }],
   ['return 1 +', { thrown: expect.stringContaining('SyntaxError') }],
   ['throw { code: 1 }', { thrown: '{"code":1}' }],
+  ['throw 1n', { thrown: '1' }],
   ['const dive = () => dive(); dive()', { limit: 'stack' }],
   ['const all = []; for (;;) all.push("x".repeat(100000) + all.length)', { limit: 'memory' }],
   ['const all = []; for (;;) all.push(new ArrayBuffer(1000000))', { limit: 'memory' }],

@@ -52,6 +52,9 @@ export class ScriptRun {
   readonly #memory: BoundMemory
   readonly #runtime: QuickJSRuntime
   readonly #context: QuickJSContext
+  #callsUnderWay = 0
+  /** Settled once no call is under way. A script that has returned waits for it, with what it began and left alone. */
+  #allAnswered: QuickJSDeferredPromise | undefined
   /** Milliseconds in the engine. Waiting for a call counts for nothing. */
   #spent = 0
   #since: number | undefined
@@ -93,6 +96,7 @@ export class ScriptRun {
       const run = called(
         prelude,
         context.newFunction('call', (...args) => this.#call(args)),
+        context.newFunction('allAnswered', () => (this.#allAnswered = context.newPromise()).handle),
         context.newFunction('done', (text) => this.#end?.({ result: context.getString(text) })),
         context.newFunction('failed', (error) => this.#threw(context.dump(error))),
         context.newString(JSON.stringify(methods)),
@@ -110,6 +114,7 @@ export class ScriptRun {
     }
     const asked = [textOf(method) ?? '', textOf(args) ?? '{}', textOf(within)] as const
     const pending = context.newPromise()
+    this.#callsUnderWay += 1
     // Not from within the engine: its time and its stack are the script's.
     queueMicrotask(() => void this.#ask(pending, asked))
     return pending.handle
@@ -128,6 +133,7 @@ export class ScriptRun {
       this.#stop(answered.stop)
       return
     }
+    this.#callsUnderWay -= 1
     this.#inside(() => {
       const isValue = 'value' in answered
       const text = this.#context.newString(isValue ? answered.value : JSON.stringify(answered))
@@ -142,12 +148,19 @@ export class ScriptRun {
   #goOn(): void {
     if (!this.#end) return
     this.#inside(() => {
-      const jobs = this.#runtime.executePendingJobs()
-      if (jobs.error) this.#threw(jobs.error.context.dump(jobs.error))
-      jobs.dispose()
+      this.#runJobs()
+      if (this.#callsUnderWay > 0) return
+      this.#allAnswered?.resolve()
+      this.#runJobs()
     })
     // A script that cannot have what it needs may fail without a word.
     if (this.#isOver()) this.#stop(this.#stopped!)
+  }
+
+  #runJobs(): void {
+    const jobs = this.#runtime.executePendingJobs()
+    if (jobs.error) this.#threw(jobs.error.context.dump(jobs.error))
+    jobs.dispose()
   }
 
   #stop(limit: ScriptLimit): void {
@@ -200,6 +213,8 @@ function limitIn(error: unknown): ScriptLimit | undefined {
 
 function wordsOf(error: unknown): string {
   if (isText(error)) return error
+  // JSON has no such number.
+  if (typeof error === 'bigint') return String(error)
   if (!isPlainRecord(error) || !isText(error.message)) return JSON.stringify(error) ?? String(error)
   return isText(error.name) && error.name !== 'Error' ? `${error.name}: ${error.message}` : error.message
 }
