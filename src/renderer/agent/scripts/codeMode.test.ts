@@ -145,6 +145,12 @@ test('one script runs at a time, and what it threw is told in brief', async () =
   expect(await send('query', { script: 'return 1' })).toMatchObject({ result: 1 })
 })
 
+test('a call takes only so much text', async () => {
+  const { send } = await connect()
+  const script = `return bk.search({ query: 'crm '.repeat(100000) }).catch(({ refusal }) => refusal)`
+  expect(await send('query', { script })).toMatchObject({ result: 'agent.badArguments' })
+})
+
 test('a call that fails where it is answered is refused to the script', async () => {
   const kind = { call: () => Promise.reject(new Error('lost')), said: () => ({}) }
   const script = 'return bk.search().catch(({ refusal }) => refusal)'

@@ -4,7 +4,7 @@ import { type JsonRecord, recordIn } from '#shared/files/jsonRecord.ts'
 
 import type { Sandbox } from './quickjsSandbox.ts'
 import { SCRIPT_METHODS, type ScriptMethod, scriptMethod } from './scriptApi.ts'
-import { limitDetail, SCRIPT_LIMITS, type ScriptLimit } from './scriptLimits.ts'
+import { kB, limitDetail, SCRIPT_LIMITS, type ScriptLimit } from './scriptLimits.ts'
 import type { CallAnswered } from './scriptRun.ts'
 
 /** A call that a script makes, of a method that it may call. */
@@ -76,6 +76,9 @@ function callAsked(
   if (!method) return refused('agent.unknownTool', name)
   if (method.notInScript !== undefined) {
     return refused('agent.notInScript', `${name}: ${method.notInScript}`)
+  }
+  if (bytesOf(text) > SCRIPT_LIMITS.callBytes) {
+    return refused('agent.badArguments', `${name} takes no more than ${kB(SCRIPT_LIMITS.callBytes)}`)
   }
   const args = recordIn(text)
   if (!args) return refused('agent.badArguments', `${name} takes one object`)
