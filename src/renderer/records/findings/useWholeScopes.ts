@@ -15,12 +15,13 @@ const MOST_READ = 100
  */
 export function useWholeScopes(home: string | undefined): readonly ScopeSnapshot[] | undefined {
   const { scopes } = useShell().repositories
-  const { models } = useParts().tree
+  const { answered, models } = useParts().tree
+  const isListed = answered > 0
   const [known] = useState(() => new WeakMap<IndexedModel, ScopeSnapshot>())
   const [held, hold] = useState<{ readonly home: string; readonly whole: readonly ScopeSnapshot[] }>()
 
   useEffect(() => {
-    if (home === undefined) return undefined
+    if (home === undefined || !isListed) return undefined
     let isWanted = true
     const within = models.filter(({ path }) => isWithinScope(path, home))
     const changed = within.length > MOST_READ ? [] : within.filter(({ model }) => !known.has(model))
@@ -37,7 +38,7 @@ export function useWholeScopes(home: string | undefined): readonly ScopeSnapshot
     return () => {
       isWanted = false
     }
-  }, [home, models, scopes, known])
+  }, [home, isListed, models, scopes, known])
 
   return held?.home === home ? held?.whole : undefined
 }
