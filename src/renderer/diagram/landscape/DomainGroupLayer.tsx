@@ -129,7 +129,7 @@ function DomainGroup({ box: stored, cards, group, selected, renameNonce, ...boar
       </ViewportPortal>
       {!renaming.isOpen && (
         <EdgeLabelRenderer>
-          <div {...look} className="kit-zone bk-group bk-group-name" aria-hidden>
+          <div {...look} className="kit-zone bk-group bk-name-above" aria-hidden>
             <div className="kit-zone__head">
               <span className="kit-zone__name">{name}</span>
             </div>

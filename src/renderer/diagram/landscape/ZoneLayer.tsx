@@ -1,5 +1,5 @@
 import './landscape.css'
-import { ViewportPortal } from '@xyflow/react'
+import { EdgeLabelRenderer, ViewportPortal } from '@xyflow/react'
 import { useState } from 'react'
 
 import {
@@ -41,32 +41,45 @@ export function ZoneLayer({
   const geometry = preview ? { ...stored, ...preview } : stored
   const sheet = canvasRect(geometry)
   const resizing = { geometry: stored, onPreview: setPreview }
+  const frames = RESIZABLE_ZONES.map((zone) => ({
+    zone,
+    name: t(`zoneMenu.${zone}`),
+    kind: zone === 'externalSystems' ? ('boundary' as const) : ('zone' as const),
+    style: placed(expandRect(zoneRect(zone, geometry), -INSET)),
+  }))
   return (
-    <ViewportPortal>
-      <DropOutline zone={dropZone} geometry={geometry} />
-      <div
-        className="bk-sheet"
-        data-canvas-sheet={[sheet.x, sheet.y, sheet.width, sheet.height].join()}
-        style={placed(sheet)}
-      />
-      {RESIZABLE_ZONES.map((zone) => (
-        <div key={zone} className="bk-zone" style={placed(expandRect(zoneRect(zone, geometry), -INSET))}>
-          <ZoneFrame
-            name={t(`zoneMenu.${zone}`)}
-            kind={zone === 'externalSystems' ? 'boundary' : 'zone'}
-            className="bk-zone__frame"
-          />
-        </div>
-      ))}
-      {!readOnly && (
-        <>
-          {RESIZABLE_ZONES.map((zone) => (
-            <ZoneResizer key={zone} {...resizing} zone={zone} drawn={geometry} onResize={onZoneResize} />
-          ))}
-          <CanvasResizer {...resizing} drawn={geometry} onResize={onCanvasResize} />
-        </>
-      )}
-    </ViewportPortal>
+    <>
+      <ViewportPortal>
+        <DropOutline zone={dropZone} geometry={geometry} />
+        <div
+          className="bk-sheet"
+          data-canvas-sheet={[sheet.x, sheet.y, sheet.width, sheet.height].join()}
+          style={placed(sheet)}
+        />
+        {frames.map(({ zone, style, ...frame }) => (
+          <div key={zone} className="bk-zone" style={style}>
+            <ZoneFrame {...frame} className="bk-zone__frame" />
+          </div>
+        ))}
+        {!readOnly && (
+          <>
+            {RESIZABLE_ZONES.map((zone) => (
+              <ZoneResizer key={zone} {...resizing} zone={zone} drawn={geometry} onResize={onZoneResize} />
+            ))}
+            <CanvasResizer {...resizing} drawn={geometry} onResize={onCanvasResize} />
+          </>
+        )}
+      </ViewportPortal>
+      <EdgeLabelRenderer>
+        {frames.map(({ zone, name, kind, style }) => (
+          <div key={zone} className="kit-zone bk-name-above" data-kind={kind} style={style} aria-hidden>
+            <div className="kit-zone__head">
+              <span className="kit-zone__name">{name}</span>
+            </div>
+          </div>
+        ))}
+      </EdgeLabelRenderer>
+    </>
   )
 }
 

@@ -235,7 +235,7 @@ test('a person stands where their line runs straight beside the name of a group'
     modelOf(['shop', 'buyer'], ['buyer shop']),
     board,
   )
-  const nameEnd = domainGroups![0]!.x + 8 + group.name.length * 10
+  const nameEnd = domainGroups![0]!.x + 8 + group.name.length * 12
   const [buyer] = placements.filter(({ id }) => id === 'buyer')
   const [shop] = placements.filter(({ id }) => id === 'shop')
   const middle = buyer!.x + 100
