@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 
+import { writeTyped } from '#renderer/kit/drafts/writeTyped.ts'
 import { placeOn } from '#renderer/model/boards/boardCommands.ts'
 import { type Command, transaction } from '#renderer/model/commands/command.ts'
 import { toDiagram } from '#renderer/model/kinds/workingBoard.ts'
@@ -13,6 +14,7 @@ import { landscape } from '#test/drivers/openBoard.ts'
 import { addDuty } from '#test/drivers/storeContract.ts'
 
 import type { Door } from '../channel/door.ts'
+import { settle } from '../settle/settleQuestion.ts'
 
 const create = (id: string, name = id): Command => ({
   type: 'element.create',
@@ -92,6 +94,26 @@ test('of two changes to one thing the later one is asked about, with the other',
   expect(named(ada)).toEqual(['crm: Bo’s'])
   expect(ada.session.indexed().elements.get('crm')?.vendor).toBe('V')
 })
+
+test.each(['Ada', 'Bo'])(
+  'what is typed over a newer value of %s waits until the person says which holds',
+  async (name) => {
+    const { environment, ada, bo, calm } = await adaAndBo()
+    const other = await openHostedPage(environment, name)
+    other.session.dispatch(update('crm', { vendor: 'Newer' }))
+    const vendor = ({ session }: HostedPage) => session.indexed().elements.get('crm')?.vendor
+    await expect.poll(() => vendor(ada)).toBe('Newer')
+    writeTyped(true, () => ada.session.dispatch(update('crm', { vendor: 'Typed' })))
+    expect(vendor(ada)).toBe('Newer')
+    const [conflict] = ada.work.unresolved()
+    expect(conflict).toMatchObject({ competing: [{ by: name.toLowerCase() }] })
+
+    settle(conflict!, { keep: 'mine' }, ada)
+    await calm(ada)
+    expect(ada.work.unresolved()).toEqual([])
+    await expect.poll(() => vendor(bo)).toBe('Typed')
+  },
+)
 
 test('what nobody asked for is done once more after the changes of others', async () => {
   const { door, ada, bo, calm } = await adaAndBo()

@@ -104,12 +104,26 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     const [only] = commands
     const command = only && commands.length === 1 ? only : transaction(commands)
     const { scope } = followed.session
-    const seen = movedUnder ? followed.baseUnder(command) : followed.head()
-    const base = steps.baseOn(seen, scope, command)
+    const base = steps.baseOn(followed.head(), scope, command)
+    const over = movedUnder && followed.lastUnder(command)
     followed.made(changeId)
     const replaced = replacedBy(commands, inverses)
-    work.add(given({ scope, changeId, stepId, base, command, replaced, at, account, unattended, ...making }))
-    flush()
+    const step = given({
+      scope,
+      changeId,
+      stepId,
+      base,
+      command,
+      replaced,
+      at,
+      account,
+      unattended,
+      ...making,
+    })
+    work.add(step)
+    // No server refuses it: by now the person has what they replace, and it may be their own from another tab.
+    if (over) steps.ask(step, 'command.overlap', [over])
+    else flush()
   }
 
   function arrived(followed: FollowedScope, step: SequencedStep) {
