@@ -99,6 +99,32 @@ test('of two changes that meet, the person says which holds', async () => {
   await expect.poll(register).toMatchObject({ category: 'Ours', vendor: 'Vennmark' })
 })
 
+test('no question takes away the words that somebody types, and these replace nothing newer unasked', async () => {
+  const bo = await arrives('Bo')
+  await newBoard(bo)
+  await bo.context().setOffline(true)
+  await setCategory(bo, 'Ours')
+  await adaWrites({ category: 'Theirs' })
+  await press(bo, 'Rename: Meter register')
+  await bo.keyboard.type('Meter')
+  await bo.context().setOffline(false)
+  await status(bo, '1 to settle').waitFor()
+  await adaWrites({ name: 'Devices' })
+  await card(bo, 'Devices').waitFor()
+  await bo.keyboard.type(' list')
+  await bo.keyboard.press('Enter')
+
+  const panel = bo.locator('[data-guide="hosted.settle"]')
+  for (const theirs of ['Theirs', 'Devices']) {
+    await panel.getByText(theirs, { exact: true }).first().waitFor()
+    await panel.getByRole('button', { name: 'Keep mine' }).click()
+  }
+  await panel.waitFor({ state: 'detached' })
+  await expect
+    .poll(async () => (await readScope(server.repositoriesFor('Ada').scopes, 'metering'))?.model.elements)
+    .toMatchObject([{ name: 'Meter list', category: 'Ours' }])
+})
+
 test('two names for one unit meet on the chart, which stays up beside the question', async () => {
   const { scopes } = server.repositoriesFor('Ada')
   await ensureScope(scopes, 'metering', { name: 'Metering' })

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
 
+import { draftHeld, watchDrafts } from '#renderer/kit/drafts/heldDrafts.ts'
 import { modalUp, onModals } from '#renderer/kit/keys/modalUp.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { warmLazyParts } from '#renderer/kit/lazy/lazyPart.tsx'
@@ -72,7 +73,14 @@ function useLeavingAsked(holdsOnly: () => boolean) {
   }, [latest])
 }
 
-const DIALOGS = { up: modalUp, onChange: onModals }
+/** Typed words hold a question back as a dialog does: it would take away the field that they stand in. */
+const DIALOGS = {
+  up: () => modalUp() || draftHeld(),
+  onChange(told: () => void) {
+    const stops = [onModals(told), watchDrafts(told)]
+    return () => stops.forEach((stop) => stop())
+  },
+}
 
 function ConflictsShown({
   inside: { work },
