@@ -125,6 +125,21 @@ test('no question takes away the words that somebody types, and these replace no
     .toMatchObject([{ name: 'Meter list', category: 'Ours' }])
 })
 
+test('a page that comes in while its server restarts tries again, and can soon do without it', async () => {
+  const bo = await arrives('Bo')
+  await newBoard(bo)
+  await bo.route(/openOverServer/, (route) => route.abort())
+  await bo.reload()
+  await bo.getByText(/does not answer.*Next try in/).waitFor()
+  await bo.unroute(/openOverServer/)
+  await card(bo, 'Meter register').click()
+
+  await bo.context().setOffline(true)
+  await setCategory(bo, 'Ours')
+  await status(bo, 'Offline · 1 waiting').click()
+  await expect.poll(() => bo.getByText('Not on the server yet').isVisible()).toBe(true)
+})
+
 test('two names for one unit meet on the chart, which stays up beside the question', async () => {
   const { scopes } = server.repositoriesFor('Ada')
   await ensureScope(scopes, 'metering', { name: 'Metering' })
