@@ -203,6 +203,31 @@ test('what one person adds to a list in two tabs at once is all there', async ()
   await allHave('a', 'c')
 })
 
+test('of two texts that one person writes in two tabs at once, they say which holds', async () => {
+  const { environment, door, ada, calm } = await adaAndBo()
+  const other = await openHostedPage(environment, 'Ada')
+  const vendors = () => [ada, other].map(({ session }) => session.indexed().elements.get('crm')?.vendor)
+  door.hold()
+  for (const vendor of ['Dra', 'Draft']) ada.session.dispatch(update('crm', { vendor }))
+  other.session.dispatch(update('crm', { vendor: 'Other' }))
+  await calm(other)
+  door.letGo()
+  await expect
+    .poll(() => ada.work.unresolved())
+    .toMatchObject([
+      {
+        command: update('crm', { vendor: 'Draft' }),
+        competing: [{ command: update('crm', { vendor: 'Other' }) }],
+      },
+    ])
+  await calm(ada)
+  await expect.poll(vendors).toEqual(['Other', 'Other'])
+
+  settle(ada.work.unresolved()[0]!, { keep: 'mine' }, ada)
+  await expect.poll(vendors).toEqual(['Draft', 'Draft'])
+  expect([...ada.work.unresolved(), ...other.work.unresolved()]).toEqual([])
+})
+
 test('a scope that was put in place whole is read again, and what waited is asked about', async () => {
   const { environment, door, ada, calm } = await adaAndBo()
   const { scopes } = environment.repositoriesFor('Bo')

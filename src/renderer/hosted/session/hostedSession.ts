@@ -15,6 +15,7 @@ import { isBesideTheModel, isWholeScope } from './besideTheModel.ts'
 import { explainedConflicts } from './explainedConflicts.ts'
 import { type FollowedScope, followedScope } from './followedScope.ts'
 import { publishing } from './publishing.ts'
+import { replacedUnseen } from './replacedUnseen.ts'
 import { type WhoElse, whoElseIn } from './whoElse.ts'
 
 const EXPLAINED_WITHIN_MS = 5000
@@ -137,7 +138,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
       if (isBesideTheModel(command)) followed.pass(step.seq)
       else if (isWholeScope(command) || !followed.land(step)) gap(scope)
       else {
-        if (sent) giveBack(followed.session, sent, before)
+        if (sent) giveBack(followed, sent, before)
         if (isOurs) giveWay(followed.session, command)
       }
     }
@@ -146,10 +147,17 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
   }
 
   /** No server refuses a step for another one of the same account: one person may have written in two tabs. */
-  function giveBack(session: ScopeSession, sent: PendingStep, before: Model) {
-    const commands = givenBack(sent, before, session.indexed())
+  function giveBack(followed: FollowedScope, sent: PendingStep, before: Model) {
+    const { session } = followed
+    const unseen = replacedUnseen(sent, followed)
+    const commands = [...givenBack(sent, before, session.indexed()), ...unseen.map(({ theirs }) => theirs)]
     if (commands.length === 0) return
     session.dispatch({ ...transaction(commands, { undoable: false }), unattended: true })
+    // The step itself stands: what is asked about is a change of its own.
+    for (const { mine, by: other } of unseen) {
+      const changeId = crypto.randomUUID()
+      conflicts.ask({ ...sent, changeId, command: mine }, 'command.overlap', [other])
+    }
   }
 
   /** Of two new cards on one place, or two records of one number, the one that lands later gives way. */
