@@ -140,3 +140,22 @@ test('with a conflict the work is not saved', () => {
   work.refuse(conflictOf(step('a'), 'command.overlap'))
   expect(work.statusOf({ status: 'clean' })).toBe('dirty')
 })
+
+test('what waits for a scope goes along with it, and not with another that stands there now', () => {
+  const { work, told } = workWith(
+    step('a', { scopeId: 's' }),
+    step('b', { scope: 'hr', scopeId: 'h' }),
+    step('old'),
+  )
+  work.restore([conflictOf(step('c', { scopeId: 's' }), 'command.overlap')])
+  const paths = new Map([
+    ['s', 'ops/sales'],
+    ['new', 'sales'],
+    ['h', 'hr'],
+  ])
+  work.filed(paths)
+  work.filed(paths)
+  expect(work.pending().map(({ scope }) => scope)).toEqual(['ops/sales', 'hr', 'sales'])
+  expect(work.scopesWaiting()).toEqual(['ops/sales'])
+  expect(told()).toBe(2)
+})

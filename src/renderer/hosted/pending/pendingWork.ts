@@ -55,6 +55,8 @@ export interface SessionWork {
   dropWaiting(changeIds: readonly string[]): readonly Resolution[]
   /** Conflicts from an earlier page. */
   restore(conflicts: readonly Resolution[]): void
+  /** Tells where the scopes stand now, by their ids: what was made in one that has moved goes along. */
+  filed(paths: ReadonlyMap<string, string>): void
 
   /**
    * Steps of others are missing here. What waits still goes out: only the server can tell whether it has landed, or
@@ -200,6 +202,13 @@ export function pendingWork(): SessionWork {
       const missing = earlier.filter(({ changeId }) => !conflictNamed(changeId))
       if (missing.length === 0) return
       conflicts = [...conflicts, ...missing]
+      changed.tell()
+    },
+    filed(paths) {
+      const pathOf = ({ scope, scopeId = '' }: PendingStep | Resolution) => paths.get(scopeId) ?? scope
+      if ([...steps, ...conflicts].every((change) => pathOf(change) === change.scope)) return
+      steps = steps.map((step) => ({ ...step, scope: pathOf(step) }))
+      conflicts = conflicts.map((conflict) => ({ ...conflict, scope: pathOf(conflict) }))
       changed.tell()
     },
 

@@ -1,4 +1,5 @@
 import { desktopHosted } from '#renderer/host/desktopHosted.ts'
+import { nodesOf } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeTree } from '#renderer/model/repositories/repositories.ts'
 import type { Diagnostics } from '#renderer/shell/sources/shell.ts'
 import { given } from '#shared/given.ts'
@@ -113,6 +114,8 @@ export async function openOverServer(
   let reloading: Promise<unknown> | undefined
   // Nothing can be read by nobody.
   let isUp = navigator.onLine && account !== ''
+  /** While the connection was down, scopes may have been filed elsewhere. */
+  let isTreeKnown = false
   const speaking = speakAgain(welcome, {
     origin,
     fetch: asked,
@@ -192,6 +195,11 @@ export async function openOverServer(
     account,
     by: () => welcome.you?.name ?? '',
     seq: (scope) => welcome.seq[scope],
+    maySend: () => isTreeKnown,
+    async findScopes() {
+      kept.treeMoved()
+      await readTree()
+    },
     heldBack: (command) => carriedLack(command, speaking.now()) !== undefined,
     onScopeStep({ scope, stepId, command }) {
       if (!kept.isOwn(stepId) && command.type !== 'scope.describe') readAgain(scope)
@@ -218,6 +226,7 @@ export async function openOverServer(
   const { scopes } = repositories
   const readTree = async (): Promise<ScopeTree> => {
     const tree = await scopes.tree()
+    session.filed(new Map(nodesOf(tree.root).map(({ id, address }) => [id, address])))
     const root = named(tree.root, words())
     return root === tree.root ? tree : { ...tree, root }
   }
@@ -250,14 +259,22 @@ export async function openOverServer(
     isUp = now
     reached.heardConnection(now)
     copy.connected(now, welcome.scopes)
+    isTreeKnown = false
     if (now) {
       if (copy.newest()) void repositories.recheckAfterWelcome()
-      session.flush()
+      void sendWaiting()
     }
     watching.connection(now)
     if (!now) return
     peopleChanged.tell()
     if (followed() !== undefined) void progress.ask()
+  }
+
+  async function sendWaiting() {
+    // One that cannot be read holds back no work: the server refuses what has no scope any more.
+    await readTree().catch(() => {})
+    isTreeKnown = true
+    session.flush()
   }
 
   async function connectionRefused({ reason, sentence }: ConnectionRefusedFrame) {
