@@ -26,15 +26,13 @@ export interface Resolution {
   readonly reason: string
   /** The steps of others that ours lost to. */
   readonly competing: readonly SequencedStep[]
-  /** They will not come any more. */
-  readonly competingLost?: true
   readonly at: number
 }
 
 export function conflictOf(
   { changeId, stepId, scope, scopeId, account, command, replaced, at }: PendingStep,
   reason: string,
-  said: { readonly competing?: readonly SequencedStep[]; readonly lost?: boolean } = {},
+  competing: readonly SequencedStep[] = [],
 ): Resolution {
   return given({
     changeId,
@@ -45,8 +43,7 @@ export function conflictOf(
     command,
     replaced,
     reason,
-    competing: said.competing ?? [],
-    competingLost: said.lost === true ? (true as const) : undefined,
+    competing,
     at,
   })
 }

@@ -74,17 +74,11 @@ test('a refused step is a conflict from the same moment on, and only once', () =
   expect(work.unresolvedOn(undefined)).toEqual([])
 })
 
-test('a conflict is explained by the steps it lost to, also when they were given up', () => {
+test('a conflict is explained by the steps it lost to', () => {
   const { work } = workWith()
   const first = conflictOf(step('a'), 'command.overlap')
   work.refuse(first)
-  expect([work.lost('a'), work.lost('a')]).toEqual([true, false])
-  expect(work.unresolved()).toEqual([{ ...first, competingLost: true }])
-  expect([work.explain('a', [theirs]), work.lost('a'), work.explain('gone', [])]).toEqual([
-    true,
-    false,
-    false,
-  ])
+  expect([work.explain('a', [theirs]), work.explain('gone', [])]).toEqual([true, false])
   work.amend('a', rename('z'))
   expect(work.unresolved()).toEqual([{ ...first, command: rename('z'), competing: [theirs] }])
   expect(first.competing).toEqual([])

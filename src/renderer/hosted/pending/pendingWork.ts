@@ -46,8 +46,6 @@ export interface SessionWork {
   refuse(conflict: Resolution): void
   /** The steps that ours lost to have come; false where the conflict is gone. */
   explain(changeId: string, competing: readonly SequencedStep[]): boolean
-  /** They will not come; false where that changes nothing. */
-  lost(changeId: string): boolean
   amend(changeId: string, command: Command): void
   settle(changeId: string): void
   cannotSettle(changeId: string, why: Stuck): void
@@ -172,16 +170,9 @@ export function pendingWork(): SessionWork {
       changed.tell()
     },
     explain(changeId, competing) {
-      const known = conflictNamed(changeId)
-      if (!known) return false
-      const { competingLost: _, ...conflict } = known
-      replaceConflict({ ...conflict, competing })
-      return true
-    },
-    lost(changeId) {
       const conflict = conflictNamed(changeId)
-      if (!conflict || conflict.competingLost || conflict.competing.length > 0) return false
-      replaceConflict({ ...conflict, competingLost: true })
+      if (!conflict) return false
+      replaceConflict({ ...conflict, competing })
       return true
     },
     amend(changeId, command) {
