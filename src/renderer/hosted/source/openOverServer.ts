@@ -10,6 +10,7 @@ import type { Translate } from '#shared/words/interpolate.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
 import { agentsClient } from '../agents/agentsClient.ts'
+import { wasReadOnly } from '../changes/inTheWay.ts'
 import { eventStreamDoor } from '../channel/eventStreamDoor.ts'
 import { httpCommandChannel } from '../channel/httpCommandChannel.ts'
 import { reconnectWhenBack } from '../channel/reconnectWhenBack.ts'
@@ -36,7 +37,8 @@ import { queueKey } from '../pending/queueRecord.ts'
 import { hostedRepositories } from '../repositories/hostedRepositories.ts'
 import { hostedSession } from '../session/hostedSession.ts'
 import { followPerson } from '../signIn/followPerson.ts'
-import { commenting, writing } from '../signIn/grants.ts'
+import { commenting, reading } from '../signIn/grants.ts'
+import { rightsNow } from '../signIn/rightsNow.ts'
 import { signedIn } from '../signIn/signedIn.ts'
 import { hostedAttachments } from './hostedAttachments.ts'
 import type { OpenedServer } from './hostedInside.ts'
@@ -111,6 +113,7 @@ export async function openOverServer(
   /** Whose changes go out from this opening, and nobody else's. */
   const account = accountOf(welcome.you)
   const isSomebodyElse = isOtherThan(welcome.you)
+  const rights = rightsNow(welcome.you)
   let reloading: Promise<unknown> | undefined
   // Nothing can be read by nobody.
   let isUp = navigator.onLine && account !== ''
@@ -161,6 +164,7 @@ export async function openOverServer(
       const outcome = 'seq' in answer ? `number ${answer.seq}` : answer.refused
       const trace = answer.traceId === undefined ? '' : `, trace ${answer.traceId}`
       report({ level: 'info', message: `step ${stepId} was answered in ${ms} ms: ${outcome}${trace}` })
+      if ('refused' in answer && wasReadOnly({ reason: answer.refused })) void askRights()
     },
   })
   const stopReconnecting = reconnectWhenBack({
@@ -252,6 +256,7 @@ export async function openOverServer(
       return
     }
     welcome = next
+    rights.heard(next.you)
     notices.refused()
   }
 
@@ -286,6 +291,11 @@ export async function openOverServer(
     return notices.refused(refusalSentence(given({ refused: reason, sentence }), words()))
   }
 
+  async function askRights() {
+    const answer = await shakeHands(origin, asked)
+    if ('welcome' in answer && accountOf(answer.welcome.you) === account) rights.heard(answer.welcome.you)
+  }
+
   /** All that is open here was read, and is sent, as somebody else. */
   function openAgain() {
     channel.park()
@@ -296,7 +306,8 @@ export async function openOverServer(
 
   return {
     ...given({ accent: welcome.accent }),
-    ...writing(welcome.you),
+    ...reading(rights.now),
+    rights,
     environment: origin,
     name: new URL(origin).host,
     repositories: { ...repositories, scopes: { ...scopes, tree: () => reached.reads(readTree()) } },

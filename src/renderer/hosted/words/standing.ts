@@ -71,6 +71,11 @@ export const standingWords: WordRows = {
     nl: '{host} is niet bereikbaar. {count} wijzigingen blijven op deze computer bewaard.',
     de: '{host} ist nicht erreichbar. {count} Änderungen bleiben auf diesem Computer erhalten.',
   },
+  'hosted.readOnlyNow': {
+    en: 'Your rights have changed. You may still read this, but no longer change it.',
+    nl: 'Je rechten zijn gewijzigd. Je mag dit nog lezen, maar niet meer wijzigen.',
+    de: 'Ihre Rechte haben sich geändert. Sie dürfen dies noch lesen, aber nicht mehr ändern.',
+  },
   'hosted.says.readOnly': {
     en: 'You may read this, not change it.',
     nl: 'Je mag dit lezen, niet wijzigen.',
