@@ -54,6 +54,17 @@ test('where the person may only read, so may the agent', async () => {
   expect(session.dispatch({ type: 'element.remove', id: 'shop' })).toBeUndefined()
 })
 
+test('a drawing is not replaced by what is none', async () => {
+  const { call, model } = await opened()
+  const { id } = await call('diagram.create', { kind: 'drawing', name: 'Sketch' })
+  const before = model()
+  for (const xml of ['<mxfile><diagram', '<mxfile><a></mxfile>', '<svg/>']) {
+    expect(await call('diagram.update', { id, xml })).toMatchObject({ refusal: 'agent.badArguments' })
+  }
+  expect(model()).toBe(before)
+  expect(await call('diagram.update', { id, xml: '<mxGraphModel/>' })).toMatchObject({ changed: ['drawing'] })
+})
+
 test('a record tells what was done to it', async () => {
   const { call, record, session } = await opened()
   await record()
