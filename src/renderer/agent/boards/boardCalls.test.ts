@@ -1,5 +1,10 @@
 import { expect, test } from 'vitest'
 
+import { placementRect } from '#renderer/geometry/cardFigures.ts'
+import { groupRectAround } from '#renderer/geometry/domainGroups.ts'
+import { rectHolds } from '#renderer/geometry/rectangles.ts'
+import { zoneRect } from '#renderer/geometry/zones.ts'
+
 import { connectAgent, refusal } from '../../../../test/drivers/agentDriver.ts'
 import { element, line, unit } from '../../../../test/drivers/smallRecords.ts'
 
@@ -145,6 +150,15 @@ test('a landscape grows with a group that takes in card after card', async () =>
     outsideGroup: { total: 0 },
     overlaps: { total: 0 },
   })
+})
+
+test('a group that begins with its first card lies clear of the bands, with air around every card', async () => {
+  const board = { id: 'landscape', kind: 'layer7', name: 'New', members: [] }
+  const agent = await connectAgent({ scopes: { sales: { diagrams: [board] } } })
+  for (const name of ['One', 'Two', 'Three']) await agent.change('element.add', { name, domainGroup: 'Core' })
+  const { nodes = [], groups: [box] = [] } = agent.model().diagrams[0]?.geometry ?? {}
+  expect(rectHolds(zoneRect('landscape', {}), box!)).toBe(true)
+  expect(box).toMatchObject(groupRectAround(nodes.map((card) => placementRect('application', card)))!)
 })
 
 test('a group is drawn around its cards, grows with them, and goes without them', async () => {

@@ -1,7 +1,14 @@
 import { nodeFigure, placementRect } from '#renderer/geometry/cardFigures.ts'
-import { groupRectAround } from '#renderer/geometry/domainGroups.ts'
+import { GROUP_INSET, groupRectAround } from '#renderer/geometry/domainGroups.ts'
 import { freeSlotIn } from '#renderer/geometry/freeSlots.ts'
-import { type Point, type Rect, rectsIntersect, unionRects } from '#renderer/geometry/rectangles.ts'
+import {
+  expandRect,
+  type Point,
+  type Rect,
+  rectHolds,
+  rectsIntersect,
+  unionRects,
+} from '#renderer/geometry/rectangles.ts'
 import { clampPlacementIntoZone } from '#renderer/geometry/refitBand.ts'
 import { spotNear } from '#renderer/geometry/spotNear.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
@@ -12,12 +19,11 @@ import type { Placement } from '#renderer/model/kinds/placements.ts'
 import { type Diagram, groupList, placedList } from '#renderer/model/kinds/workingBoard.ts'
 import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import { claimKey } from '#renderer/model/lists/ids.ts'
-import { same } from '#renderer/model/lists/sameData.ts'
 
 /* The bands and domain groups of a landscape, where nobody sees what they place. */
 
-/** Below the name of a group its cards have room. */
-const GROUP_INSET = { x: 24, y: 36 }
+/** Between a new group and the bands, as where a person adds one. */
+const GROUP_AIR = 48
 
 export function groupNamed(board: Diagram, name: string): BoardGroup | undefined {
   return groupList(board).find((group) => group.name === name)
@@ -27,11 +33,19 @@ export function newGroup(board: Diagram, name: string): BoardGroup {
   return { id: claimKey(name, new Set(board.groups.keys())), name }
 }
 
-/** A free place among the cards of a group; nothing where the group has no box yet. */
-export function slotIn(group: BoardGroup, element: Element, board: Diagram, model: Model): Point | undefined {
+/** A free place among the cards of a group; for the first one, where the group gets clear of all that stands there. */
+export function slotIn(group: BoardGroup, element: Element, board: Diagram, model: Model): Point {
+  const figure = nodeFigure(element, 'landscape')
+  const others = placedList(board).filter(({ id, zone = 'landscape' }) => {
+    return zone === 'landscape' && id !== element.id
+  })
+  const cards = rectsOf(others, model)
   const box = board.boxes.get(group.id)
-  const members = placedList(board).filter(({ id, group: held }) => held === group.id && id !== element.id)
-  return box && freeSlotIn(box, nodeFigure(element, 'landscape'), rectsOf(members, model), GROUP_INSET)
+  if (box) return freeSlotIn(box, figure, cards, GROUP_INSET)
+
+  const landscape = expandRect(zoneRect('landscape', board), -GROUP_AIR)
+  const taken = [...cards, ...board.boxes.values()].map((rect) => expandRect(rect, GROUP_INSET.x))
+  return freeSlotIn(landscape, figure, taken, GROUP_INSET, {})
 }
 
 function rectsOf(placements: readonly Placement[], { elements }: Model): Rect[] {
@@ -57,10 +71,10 @@ export function keptInBand(placement: Placement, element: Element, board: Diagra
   return { ...clamped, ...spotNear(rect, zoneRect(zone, board), others) }
 }
 
-/** Makes the box of a group hold a card. */
+/** Makes the box of a group hold a card, with air around it where the box has to grow. */
 export function grownGroup(board: Diagram, groupId: string, card: Rect): readonly Command[] {
   const held = board.boxes.get(groupId)
-  const box = held ? unionRects([held, card]) : groupRectAround([card])
-  if (!box || (held && same({ ...held, ...box }, held))) return []
+  const box = unionRects([held, groupRectAround([card])].flatMap((rect) => rect ?? []))
+  if (!box || (held && rectHolds(held, card))) return []
   return [{ type: 'box.set', diagramId: board.id, boxes: [{ id: groupId, ...box }] }]
 }
