@@ -20,6 +20,7 @@ const SCOPES = {
       view('two', 'container', { members: [{ id: 'crm' }] }),
       view('map', 'map'),
     ],
+    decisions: [{ id: 'adr', number: 6, title: 'x', status: 'proposed', date: '', body: '', signers: [] }],
     roles: [],
   },
 }
@@ -40,6 +41,7 @@ test.each([
   { args: { id: 'host' }, asked: { scope: 'sales', page: 'document', id: 'host' } },
   { args: { page: 'element', id: 'desk' }, asked: { scope: 'care', page: 'document', id: 'desk' } },
   { args: { page: 'platform', id: 'host' }, asked: { scope: 'sales', page: 'platform', id: 'host' } },
+  { args: { id: 'ADR-0006' }, asked: { scope: 'sales', page: 'decisions', id: 'adr' } },
   { args: { page: 'operating', id: 'lead' }, asked: { scope: '', page: 'operating', id: 'lead' } },
   {
     args: { page: 'map', select: 'sell', group: 'team' },
