@@ -152,6 +152,17 @@ test('a landscape grows with a group that takes in card after card', async () =>
   })
 })
 
+test('what another scope keeps is brought in, and not added a second time', async () => {
+  const { call } = await connect()
+  for (const [tool, args] of [
+    ['element.draw', { id: 'desk' }],
+    ['connect', { sourceId: 'crm', targetId: 'desk' }],
+  ] as const) {
+    const detail = expect.stringMatching(/kept in care.*ask the person/)
+    expect(await call(tool, args)).toEqual(refusal('agent.unknownId', detail))
+  }
+})
+
 test('a group that begins with its first card lies clear of the bands, with air around every card', async () => {
   const board = { id: 'landscape', kind: 'layer7', name: 'New', members: [] }
   const agent = await connectAgent({ scopes: { sales: { diagrams: [board] } } })
