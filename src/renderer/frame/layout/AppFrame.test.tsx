@@ -4,7 +4,6 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 
 import { Panel } from '#renderer/kit/panels/Panel.tsx'
 import { commandBus } from '#renderer/shell/commands/useHostCommands.ts'
-import type { FrameStore } from '#renderer/shell/frame/frameStore.ts'
 import type { HomeFacts, WorkspaceFacts } from '#renderer/shell/frame/screenFacts.ts'
 import { useFrameStore } from '#renderer/shell/frame/usePlace.ts'
 import type { OpenSession } from '#renderer/shell/parts/moves.ts'
@@ -150,14 +149,18 @@ test('the places of row two open where they belong', async () => {
 
 test('an agent that has ended is told of until the person has seen it or taken it back', async () => {
   const undo = vi.fn<() => void>()
-  let frame: FrameStore | undefined
-  const Beside = () => void (frame = useFrameStore())
   const history = [{ origin: 'agent', at: 1 }, { origin: 'agent', at: 3 }, { at: 4 }]
+  const session = { history: () => history } as unknown as OpenSession
+  const Leave = () => {
+    const frame = useFrameStore()
+    const leave = () => [session, undefined].forEach((now) => frame.set({ session: now }))
+    return <button onClick={leave}>Leave the scope</button>
+  }
   const driving = { session: { client: 'Scribe', since: new Date(2).toISOString(), calls: 2 } }
   const facts = { ...BOARD, agentRun: () => ({ steps: 2, newest: 2, undo }) }
   const at = (now: object) => (
     <Framed options={{ frame: { ...ON_BOARD, screen: facts }, moves: { driving: now } }}>
-      <Beside />
+      <Leave />
     </Framed>
   )
   const { rerender } = render(at(driving))
@@ -166,8 +169,7 @@ test('an agent that has ended is told of until the person has seen it or taken i
   rerender(at({}))
   expect(screen.getByText('Scribe has finished after 2 steps')).toBeTruthy()
   // What it did in a scope that is left counts, but is not taken back.
-  act(() => frame?.set({ session: { history: () => history } as unknown as OpenSession }))
-  act(() => frame?.set({ session: undefined }))
+  await userEvent.click(screen.getByRole('button', { name: 'Leave the scope' }))
   expect(screen.getByText('Scribe has finished after 3 steps')).toBeTruthy()
   await userEvent.click(screen.getByRole('button', { name: 'Undo the last 2' }))
   expect(undo).toHaveBeenCalled()
