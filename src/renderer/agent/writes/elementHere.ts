@@ -10,7 +10,7 @@ const BROUGHT_IN: ReadonlyMap<string, string> = new Map([
   ['platform', 'use it with technology.use'],
   ['platformService', 'use it with technology.use'],
 ])
-const BY_A_PERSON = 'ask the person to bring it onto the board, with Existing in the bar of what can be added'
+const BY_A_PERSON = 'ask the person to bring it onto the board, by Add and then “Use what there is already”'
 
 /** An element of the scope. One that another scope keeps would otherwise be added a second time. */
 export function elementHere(

@@ -69,7 +69,7 @@ function endedBand(
   const name = nameOf(client, t)
   const takeBack = undo ?? putBack
   const all = undo ? t('frame.undoThem') : t('frame.putThemBack')
-  const words = newest === steps ? all : t('frame.undoNewest', { count: newest })
+  const some = plural(t, { one: 'frame.undoNewestOne', other: 'frame.undoNewest' }, newest)
   const finished = { one: 'frame.agentFinishedOne', other: 'frame.agentFinished' }
   return {
     id: 'agent',
@@ -85,7 +85,7 @@ function endedBand(
               dismiss()
             }}
           >
-            {words}
+            {newest === steps ? all : some}
           </Button>
         )}
         <Button size="small" variant="quiet" onClick={dismiss}>

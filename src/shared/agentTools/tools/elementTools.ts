@@ -34,7 +34,7 @@ export const elementTools = {
       'An actor with a unitTypeId is a unit. The scopes that it serves take its type where they have none that fits; scopeTypes says which, and whether it was written.',
       'A step without parentId is a journey: name it as journeyId of a sheet with diagram.update, and add its phases as steps under it.',
       'What another scope keeps is not added again. A function of a scope above is taken up with function.claim, and a platform of another scope with technology.use.',
-      'An application or an actor of another scope is brought onto the board by a person, with Existing in the bar of what can be added. Ask them; from then on you can draw and connect it here.',
+      'An application or an actor of another scope is brought onto the board by a person, by Add and then “Use what there is already”. Ask them; from then on you can draw and connect it here.',
     ],
     inputSchema: fields(
       {
