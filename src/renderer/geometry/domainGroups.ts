@@ -7,8 +7,8 @@ const GROUP_AROUND_PADDING = 28
 const GROUP_LABEL_ROOM = 14
 const MIN_GROUP_SIZE = 120
 
-/** The room inside the edges of a group, below its name. */
-export const GROUP_INSET: Point = { x: GROUP_AROUND_PADDING, y: GROUP_AROUND_PADDING + GROUP_LABEL_ROOM }
+/** Where the first card of a group lies in the box around it. */
+export const AIR_IN_GROUP: Point = { x: GROUP_AROUND_PADDING, y: GROUP_AROUND_PADDING + GROUP_LABEL_ROOM }
 
 interface GroupBox extends Rect {
   readonly id: string

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 
 import { placementRect } from '#renderer/geometry/cardFigures.ts'
 import { groupRectAround } from '#renderer/geometry/domainGroups.ts'
-import { rectHolds } from '#renderer/geometry/rectangles.ts'
+import { rectHolds, rectsIntersect } from '#renderer/geometry/rectangles.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
 
 import { connectAgent, refusal } from '../../../../test/drivers/agentDriver.ts'
@@ -163,13 +163,20 @@ test('what another scope keeps is brought in, and not added a second time', asyn
   }
 })
 
-test('a group that begins with its first card lies clear of the bands, with air around every card', async () => {
+test('groups that begin one card after another lie side by side, clear of the bands and with air around the cards', async () => {
   const board = { id: 'landscape', kind: 'layer7', name: 'New', members: [] }
   const agent = await connectAgent({ scopes: { sales: { diagrams: [board] } } })
-  for (const name of ['One', 'Two', 'Three']) await agent.change('element.add', { name, domainGroup: 'Core' })
-  const { nodes = [], groups: [box] = [] } = agent.model().diagrams[0]?.geometry ?? {}
-  expect(rectHolds(zoneRect('landscape', {}), box!)).toBe(true)
-  expect(box).toMatchObject(groupRectAround(nodes.map((card) => placementRect('application', card)))!)
+  const names = ['One', 'Two', 'Three', 'Four', 'Five']
+  for (const name of [...names, ...names]) await agent.change('element.add', { name, domainGroup: name })
+  const [{ geometry, members } = { members: [] }] = agent.model().diagrams
+  const { nodes = [], groups = [] } = geometry ?? {}
+  expect(groups).toHaveLength(5)
+  for (const box of groups) {
+    const cards = nodes.filter(({ id }) => members.some((card) => card.id === id && card.group === box.id))
+    expect(box).toMatchObject(groupRectAround(cards.map((card) => placementRect('application', card)))!)
+    expect(rectHolds(zoneRect('landscape', geometry!), box)).toBe(true)
+    expect(groups.filter((other) => rectsIntersect(box, other))).toEqual([box])
+  }
 })
 
 test('a group is drawn around its cards, grows with them, and goes without them', async () => {

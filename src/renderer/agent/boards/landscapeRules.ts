@@ -1,8 +1,8 @@
-import { nodeFigure, placementRect } from '#renderer/geometry/cardFigures.ts'
-import { GROUP_INSET, groupRectAround } from '#renderer/geometry/domainGroups.ts'
+import { canvasRect, clampCanvasSize } from '#renderer/geometry/boardLimits.ts'
+import { NODE_SIZES, type NodeFigure, nodeFigure, placementRect } from '#renderer/geometry/cardFigures.ts'
+import { AIR_IN_GROUP, groupRectAround } from '#renderer/geometry/domainGroups.ts'
 import { freeSlotIn } from '#renderer/geometry/freeSlots.ts'
 import {
-  expandRect,
   type Point,
   type Rect,
   rectHolds,
@@ -22,7 +22,7 @@ import { claimKey } from '#renderer/model/lists/ids.ts'
 
 /* The bands and domain groups of a landscape, where nobody sees what they place. */
 
-/** Between a new group and the bands, as where a person adds one. */
+/** Between a new group and what stands around it. */
 const GROUP_AIR = 48
 
 export function groupNamed(board: Diagram, name: string): BoardGroup | undefined {
@@ -33,19 +33,33 @@ export function newGroup(board: Diagram, name: string): BoardGroup {
   return { id: claimKey(name, new Set(board.groups.keys())), name }
 }
 
-/** A free place among the cards of a group; for the first one, where the group gets clear of all that stands there. */
-export function slotIn(group: BoardGroup, element: Element, board: Diagram, model: Model): Point {
-  const figure = nodeFigure(element, 'landscape')
-  const others = placedList(board).filter(({ id, zone = 'landscape' }) => {
-    return zone === 'landscape' && id !== element.id
-  })
+/** A free place among the cards of a group, below them where it is full. */
+export function slotIn(group: BoardGroup, element: Element, board: Diagram, model: Model): Point | undefined {
+  const others = placedList(board).filter(
+    ({ id, zone = 'landscape' }) => zone === 'landscape' && id !== element.id,
+  )
   const cards = rectsOf(others, model)
   const box = board.boxes.get(group.id)
-  if (box) return freeSlotIn(box, figure, cards, GROUP_INSET)
+  const figure = nodeFigure(element, 'landscape')
+  return box ? freeSlotIn(box, figure, cards, AIR_IN_GROUP) : inFreeColumn(figure, cards, board)
+}
 
-  const landscape = expandRect(zoneRect('landscape', board), -GROUP_AIR)
-  const taken = [...cards, ...board.boxes.values()].map((rect) => expandRect(rect, GROUP_INSET.x))
-  return freeSlotIn(landscape, figure, taken, GROUP_INSET, {})
+/**
+ * Groups grow downwards, so that the first card of a new one gets a column without anything in it. Nothing where the
+ * widest landscape has none left.
+ */
+function inFreeColumn(figure: NodeFigure, cards: readonly Rect[], board: Diagram): Point | undefined {
+  const landscape = zoneRect('landscape', board)
+  const width = NODE_SIZES[figure].width + 2 * AIR_IN_GROUP.x
+  let left = landscape.x + GROUP_AIR
+  for (const rect of [...cards, ...board.boxes.values()].toSorted((one, other) => one.x - other.x)) {
+    if (rect.x >= left + width + GROUP_AIR) break
+    left = Math.max(left, rect.x + rect.width + GROUP_AIR)
+  }
+  const { width: now, height } = canvasRect(board)
+  const needed = now + left + width - (landscape.x + landscape.width)
+  if (clampCanvasSize({ width: needed, height }).width < needed) return undefined
+  return { x: left + AIR_IN_GROUP.x, y: landscape.y + GROUP_AIR + AIR_IN_GROUP.y }
 }
 
 function rectsOf(placements: readonly Placement[], { elements }: Model): Rect[] {
