@@ -61,7 +61,10 @@ async function placeAsked(
   return { scope, ...to, ...(isEmpty && { page: 'home' }) }
 }
 
-/** A person would be asked which board is meant, or led on to where the element is defined. An agent's next change follows at once. */
+/**
+ * A person would be asked which board is meant, or led on to where the element is defined. An agent's next change
+ * follows at once, and lands where the app then is.
+ */
 function placeOfElement(id: string, view: ReadView): Asked {
   const { activeDiagramId, model, scope, today, tree } = view
   const [shown] = viewsShowing(storedForm(model), id, activeDiagramId, today)

@@ -106,7 +106,7 @@ export function intoOf(choice: string): string | undefined {
   return choice.startsWith('into:') ? choice.slice('into:'.length) : undefined
 }
 
-/** The open scope's part of a plan, after what is deleted there anyway: the activity names a step by its first change. */
+/** The open scope's part of a plan. What is deleted there anyway comes first, since the activity names a step by that. */
 export function openStep(
   { steps }: UnitDeletionPlan,
   scope: string,
