@@ -26,6 +26,7 @@ import {
   type DirectoryHandleLike,
   type FileHandleLike,
   freshly,
+  type HandleFound,
   type HandleStamp,
   isAbsent,
 } from '../handles/directoryHandle.ts'
@@ -61,7 +62,7 @@ export interface FileEntry {
   readonly handle: FileHandleLike
 }
 
-export type ReadFile = FolderFile & Pick<HandleStamp, 'lastModified' | 'size'>
+export type ReadFile = FolderFile & Pick<HandleStamp, 'lastModified' | 'size'> & Pick<HandleFound, 'sha256'>
 
 /** The scope's own files. They stop at the format's folders, so none of a scope below is among them. */
 export async function filesOfScope(
@@ -115,8 +116,9 @@ export async function readFiles(from: ScopesFolder, entries: readonly FileEntry[
 async function readFile(handle: FileHandleLike, path: string): Promise<ReadFile> {
   const file = await handle.getFile()
   const bytes = new Uint8Array(await file.arrayBuffer())
-  const { lastModified, size } = file
-  return { path, ...(isBinaryPath(path) ? { bytes } : { text: textOf(bytes) }), lastModified, size }
+  const { lastModified, size, sha256 } = file
+  const held = isBinaryPath(path) ? { bytes } : { text: textOf(bytes) }
+  return { path, ...held, lastModified, size, ...(sha256 !== undefined && { sha256 }) }
 }
 
 /** Fails on other encodings: read as UTF-8 they would lose letters, and the next save would write that back. */

@@ -21,6 +21,7 @@ import {
   afresh,
   type FileEntry,
   folderRevision,
+  type ReadFile,
   type ReadScope,
   readScopeAt,
   type ScopesFolder,
@@ -47,7 +48,7 @@ export interface WritePlan {
   /** What the scope holds once the plan has landed, beside what is written. */
   readonly kept: readonly FolderFile[]
   /** By path, what stood there as this was planned. */
-  readonly before: ReadonlyMap<string, FolderFile>
+  readonly before: ReadonlyMap<string, ReadFile>
 }
 
 /**
@@ -162,7 +163,8 @@ function rivalsAmong(
   return [...rivals, ...rivalsAmong(others, writes, spare)]
 }
 
-const byPath = (files: readonly FolderFile[]) => new Map(files.map((file) => [file.path, file]))
+const byPath = <File extends FolderFile>(files: readonly File[]) =>
+  new Map(files.map((file) => [file.path, file]))
 
 /** An older folder has other files than those it is written in, so nothing can be told of them one by one. */
 function partlyReadAmong(
