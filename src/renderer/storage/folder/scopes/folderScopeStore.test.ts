@@ -333,6 +333,18 @@ test('a file that another program holds is reported, and outlives a save', async
   expect(new Set(said())).toEqual(new Set(['a file of the scope could not be read']))
 })
 
+test.each(['scope.json', 'model.json'])('%s is no damaged file while somebody writes it', async (name) => {
+  let reads = 0
+  const isFirstRead = (path: string) => path === name && (reads += 1) === 1
+  const { store } = await storeOver(
+    { 'scope.json': header('A'), 'model.json': MODEL },
+    { hides: isFirstRead },
+  )
+  expect((await store.headers(false)).unreadable).toEqual([])
+  await store.save(withRole((await store.load(''))!))
+  expect((await store.load(''))?.model.responsibilities).toHaveLength(1)
+})
+
 test('text in another encoding is left as it is', async () => {
   const { root, store } = await storeOver({ 'scope.json': header('A'), 'decisions/0001-a.md': '' })
   const latin = Buffer.from('---\nid: d\nnumber: 1\ntitle: \xC9t\xE9\nstatus: accepted\n---\n', 'latin1')

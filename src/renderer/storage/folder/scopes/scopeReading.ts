@@ -22,6 +22,7 @@ import {
   OLDER_SCOPE_FILE,
 } from '../../folderFormat/olderHeader.ts'
 import { openScopeFolder } from '../../folderFormat/openScopeFolder.ts'
+import { headerUnreadable } from '../../folderFormat/scopeHeader.ts'
 import {
   type DirectoryHandleLike,
   type FileHandleLike,
@@ -30,7 +31,7 @@ import {
   type HandleStamp,
   isAbsent,
 } from '../handles/directoryHandle.ts'
-import { entriesOf, folderAt } from '../handles/folderFiles.ts'
+import { entriesOf, fileAt, folderAt } from '../handles/folderFiles.ts'
 
 /** Takes reports of what is there and would not read. */
 export interface Diagnostics {
@@ -132,6 +133,17 @@ export interface ReadScope extends ReadFiles {
 
 /** Everything of the scope whose folder stands at the path; nothing where there is no folder. */
 export async function readScopeAt(from: ScopesFolder, path: string): Promise<ReadScope | undefined> {
+  const read = await readFilesAt(from, path)
+  // What looks damaged may be half of what another program is just writing.
+  return read && isDamaged(read) ? readFilesAt(afresh(from), path) : read
+}
+
+function isDamaged({ files, failed, scope }: ReadScope): boolean {
+  const hasHeader = files.some(({ path }) => path === SCOPE_FILE)
+  return failed.length > 0 || scope?.unreadable !== undefined || (hasHeader && !scope)
+}
+
+async function readFilesAt(from: ScopesFolder, path: string): Promise<ReadScope | undefined> {
   const folder = await folderAt(from.root, path)
   if (!folder) return undefined
   const entries = await filesOfScope(from, folder)
@@ -172,7 +184,7 @@ export async function scopesUnder(
     return []
   })
   const files = entries.flatMap((entry) => (entry.kind === 'file' ? [entry] : []))
-  const own = await headerAmong(from, files, (cause) => trouble('header', path, cause))
+  const own = await headerAmong(from, folder, files, (cause) => trouble('header', path, cause))
   const below = await Promise.all(
     entries.flatMap((entry) =>
       entry.kind === 'directory' && mayHoldScopes(entry.name)
@@ -189,13 +201,16 @@ export const mayHoldScopes = (name: string) =>
 
 async function headerAmong(
   from: ScopesFolder,
+  folder: DirectoryHandleLike,
   files: readonly FileHandleLike[],
   unread: (cause: unknown) => void,
 ): Promise<Pick<HeaderVisit, 'current' | 'text'> | undefined> {
   const header = files.find(({ name }) => name === SCOPE_FILE)
   if (header) {
-    const read = await readFile(header, SCOPE_FILE).catch(unread)
-    return { text: read?.text, current: true }
+    const read = await readFile(header, SCOPE_FILE).catch(() => undefined)
+    if (read && !headerUnreadable(read.text)) return { text: read.text, current: true }
+    const again = (await fileAt(freshly(folder), SCOPE_FILE)) ?? header
+    return { text: (await readFile(again, SCOPE_FILE).catch(unread))?.text, current: true }
   }
   for (const name of [OLDER_SCOPE_FILE, OLDER_GROUP_FILE]) {
     const older = files.find((file) => file.name === name)
