@@ -16,6 +16,7 @@ import { diagramsIn } from '../../folderFormat/scopeFromFolder.ts'
 import { headerUnreadable } from '../../folderFormat/scopeHeader.ts'
 import { freshly, isAbsent } from '../handles/directoryHandle.ts'
 import { entriesOf } from '../handles/folderFiles.ts'
+import { LIBRARY_KEY, rowsOf } from '../pictures/libraryFromRows.ts'
 import { asTheyStand, isSameFile } from './filesAsTheyStand.ts'
 import {
   afresh,
@@ -174,9 +175,11 @@ function partlyReadAmong(
 ): readonly string[] {
   if (!scope || !files.some(({ path }) => path === SCOPE_FILE)) return []
   const leaving = new Set(entries.map(({ path }) => path))
+  // Whoever keeps the pictures takes only the rows that can name one.
+  const pictures = rowsOf(scope.carried?.[LIBRARY_KEY]).map(({ entry, file }) => ({ ...entry, file }))
   return partlyRead(
     files.filter(({ path }) => leaving.has(path)),
-    scope,
+    { ...scope, carried: { ...scope.carried, [LIBRARY_KEY]: pictures } },
     next,
   )
 }
