@@ -17,6 +17,8 @@ export interface Listing extends OrganisationListing {
   readonly refresh: () => void
   /** Where the scope stands now that a listing has shown at the path; the path itself where none has. */
   readonly nowAt: (path: string) => string
+  /** Whether any listing has shown a scope at the path: one just made is missing from those before. */
+  readonly wasListed: (path: string) => boolean
 }
 
 interface Answer extends OrganisationListing {
@@ -105,5 +107,6 @@ export function useListing(
     },
     [tree],
   )
-  return { ...answer, listedNow: answer.listed && of === revision, refresh, nowAt }
+  const wasListed = useCallback((path: string) => idsRef.current.has(path), [])
+  return { ...answer, listedNow: answer.listed && of === revision, refresh, nowAt, wasListed }
 }
