@@ -39,16 +39,11 @@ export async function moveScope(
 
   const before = await scopes.state(moved.id)
 
-  landed(await scopes.move(moved.id, to, expects), { path: to })
+  landed(await scopes.move(moved.id, to, expects, naming), { path: to })
   for (const address of naming.map(afterMove(from, to))) {
     try {
-      let isChanged = false
-      await changeScope(scopes, address, (scope) => {
-        const commands = readdressScope(scope, from, to)
-        isChanged = commands.length > 0
-        return commands
-      })
-      if (isChanged) carrying?.carried(address)
+      const carried = await changeScope(scopes, address, (scope) => readdressScope(scope, from, to))
+      if (carried) carrying?.carried(address)
     } catch (cause) {
       if (!carrying) throw cause
       carrying.refused(address, cause instanceof ShellError ? cause.key : 'common.pick.notWritten')
