@@ -80,11 +80,15 @@ export function carriedBy(
   return [...addresses.filter((address) => !moving.includes(address)), ...moving]
 }
 
-function names(model: object, scope: string): boolean {
-  let isNamed = false
+const names = (model: object, scope: string) =>
+  [...scopesNamed(model)].some((path) => isWithinScope(path, scope))
+
+/** The address of every scope that the records of a model name. */
+export function scopesNamed(model: object): ReadonlySet<string> {
+  const named = new Set<string>()
   carryModel(model, (path) => {
-    isNamed ||= isWithinScope(path, scope)
+    named.add(path)
     return path
   })
-  return isNamed
+  return named
 }
