@@ -1,7 +1,13 @@
 import { afterMove, carryAddresses } from '../scopes/carryAddresses.ts'
-import type { Carry } from '../scopes/carryModel.ts'
 import { nodesOf } from './readScopes.ts'
-import type { HistoryEntry, HistoryRepository, Repositories, ScopeState } from './repositories.ts'
+import type {
+  HistoryEntry,
+  HistoryRepository,
+  Moved,
+  Repositories,
+  ScopeNode,
+  ScopeState,
+} from './repositories.ts'
 
 /** A scope as it was at an entry, naming every other scope where that one is now. */
 export async function pastScope(
@@ -11,13 +17,11 @@ export async function pastScope(
   const past = await history.stateAt(entry.scope, entry.id)
   if (!past || !namesScopes(past)) return past
 
-  const { root } = await scopes.tree()
-  const moves = await movesSince(
-    history,
-    nodesOf(root).map(({ id }) => id),
-    entry,
-  )
-  return carryAddresses(past, (path) => moves.reduce((at, follow) => follow(at), path))
+  const moves =
+    (await history.movesSince?.(entry.scope, entry.id)) ??
+    (await movesAmong(newestFirst(history, nodesOf((await scopes.tree()).root)), entry))
+  const follow = moves.map(({ from, to }) => afterMove(from, to)).toReversed()
+  return carryAddresses(past, (path) => follow.reduce((at, carry) => carry(at), path))
 }
 
 function namesScopes(past: ScopeState): boolean {
@@ -29,29 +33,28 @@ function namesScopes(past: ScopeState): boolean {
   return isNaming
 }
 
-/** The moves of the scopes since the entry, the first one first. */
-async function movesSince(
-  history: HistoryRepository,
-  scopes: readonly string[],
+async function movesAmong(
+  entries: AsyncIterable<HistoryEntry>,
   { id, scope }: Pick<HistoryEntry, 'id' | 'scope'>,
-): Promise<readonly Carry[]> {
-  const moves: Carry[] = []
+): Promise<readonly Moved[]> {
+  const moves: Moved[] = []
   let past: HistoryEntry | undefined
-  for await (const entry of newestFirst(history, scopes)) {
+  for await (const entry of entries) {
     if (entry.id === id && entry.scope === scope) past = entry
     // One move makes an entry of every scope that it moves, and each may still name the others where they were.
     if (past && !(entry.moved && entry.at === past.at)) break
-    if (entry.moved) moves.push(afterMove(entry.moved.from, entry.moved.to))
+    if (entry.moved) moves.push(entry.moved)
   }
-  return moves.toReversed()
+  return moves
 }
 
 const ENTRIES_AT_ONCE = 500
 
 async function* newestFirst(
   history: HistoryRepository,
-  scopes: readonly string[],
+  nodes: readonly ScopeNode[],
 ): AsyncGenerator<HistoryEntry, void> {
+  const scopes = nodes.map(({ id }) => id)
   let after: string | undefined
   do {
     const wanted = { scopes, limit: ENTRIES_AT_ONCE, ...(after !== undefined && { after }) }

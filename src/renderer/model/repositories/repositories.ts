@@ -128,7 +128,11 @@ export interface HistoryRepository {
   /** What an entry kept of a scope that did not read, as it was found. */
   unreadAt?(scope: string, entry: string): Promise<UnreadContent | undefined>
   label(scope: string, entry: string, name: string): Promise<Labelled>
+  /** Every move since an entry, the newest first, where the source finds them without its other entries. */
+  movesSince?(scope: string, entry: string): Promise<readonly Moved[]>
 }
+
+export type Moved = NonNullable<HistoryEntry['moved']>
 
 export interface RecordWanted {
   readonly scopes?: readonly string[]

@@ -5,6 +5,7 @@ import type {
   HistoryPage,
   HistoryRepository,
   Labelled,
+  Moved,
   RecordWanted,
   ScopeState,
 } from '#renderer/model/repositories/repositories.ts'
@@ -16,7 +17,7 @@ import { isFormatPath } from '../../folderFormat/layout.ts'
 import type { FolderGit, Tag, WorkingChange } from '../git/folderGit.ts'
 import type { ScopeMove } from '../scopes/folderScopeRepository.ts'
 import type { FolderScopes } from '../scopes/folderScopes.ts'
-import { moveMessage, movesOf, snapshotMessage } from './commitMessages.ts'
+import { moveMessage, movesOf, snapshotMessage, trailersOf } from './commitMessages.ts'
 import { insideOf, PastScopes } from './pastScopes.ts'
 import { pathsOf, RecordHistory } from './recordHistory.ts'
 import { type Member, ownerOf, type Question, ScopeCommits } from './scopeCommits.ts'
@@ -138,6 +139,20 @@ export class FolderHistory implements HistoryRepository {
   async stateAt(scope: string, entry: string): Promise<ScopeState | undefined> {
     const member = await this.#member(scope, entry)
     return member && this.#past.stateOf({ sha: member.commit.sha, address: member.address }, scope, true)
+  }
+
+  /** Of all scopes, that of the entry itself too. */
+  async movesSince(scope: string, entry: string): Promise<readonly Moved[]> {
+    const past = commitOf(scope, entry)
+    const tip = await this.#git.head()
+    const moves: Moved[] = []
+    if (past === undefined || tip === undefined) return moves
+    for await (const { sha, message } of this.#commits.messages({ tip })) {
+      const now = trailersOf(message)
+      for (const [id, from] of movesOf(message)) moves.push({ from, to: now.get(id) ?? from })
+      if (sha === past) break
+    }
+    return moves
   }
 
   label(scope: string, entry: string, name: string): Promise<Labelled> {
