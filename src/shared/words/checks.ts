@@ -472,22 +472,26 @@ export const checksWords: WordRows = {
   },
   'check.mark.accepted': {
     en: 'Accepted as intended: {count}',
-    nl: 'Aanvaard als bedoeld: {count}',
+    nl: 'Als bewust zo gemarkeerd: {count}',
     de: 'Als beabsichtigt markiert: {count}',
   },
   'check.mark.confirm': {
     en: 'Mark as intended',
-    nl: 'Als bedoeld markeren',
+    nl: 'Als bewust zo markeren',
     de: 'Als beabsichtigt markieren',
   },
   'check.mark.never': {
     en: 'This has to be put right, so it cannot be marked as intended.',
-    nl: 'Dit moet worden hersteld en kan dus niet als bedoeld worden gemarkeerd.',
+    nl: 'Dit moet worden hersteld en kan dus niet als bewust zo worden gemarkeerd.',
     de: 'Das muss behoben werden und lässt sich deshalb nicht als beabsichtigt markieren.',
   },
   'check.mark.noReason': { en: 'No reason given', nl: 'Geen reden gegeven', de: 'Kein Grund angegeben' },
   'check.mark.on': { en: 'Marked on {day}', nl: 'Gemarkeerd op {day}', de: 'Markiert am {day}' },
-  'check.mark.open': { en: 'Mark as intended', nl: 'Als bedoeld markeren', de: 'Als beabsichtigt markieren' },
+  'check.mark.open': {
+    en: 'Mark as intended',
+    nl: 'Als bewust zo markeren',
+    de: 'Als beabsichtigt markieren',
+  },
   'check.mark.reason': { en: 'Reason', nl: 'Reden', de: 'Grund' },
   'check.mark.reasonHelp': {
     en: 'Say why it is meant to be so, for whoever wonders later.',
@@ -497,7 +501,7 @@ export const checksWords: WordRows = {
   'check.mark.takeBack': { en: 'Take back', nl: 'Terugnemen', de: 'Zurücknehmen' },
   'check.mark.title': {
     en: 'Mark this finding as intended?',
-    nl: 'Deze bevinding als bedoeld markeren?',
+    nl: 'Deze bevinding als bewust zo markeren?',
     de: 'Diesen Befund als beabsichtigt markieren?',
   },
   'check.name.accountability': {
@@ -935,7 +939,7 @@ export const checksWords: WordRows = {
   'check.weight.review': { en: 'To review', nl: 'Te bekijken', de: 'Zu prüfen' },
   'check.weight.review.about': {
     en: 'This may be wrong. You can also mark it as intended.',
-    nl: 'Dit klopt misschien niet. Je kunt het ook als bedoeld markeren.',
+    nl: 'Dit klopt misschien niet. Je kunt het ook als bewust zo markeren.',
     de: 'Das stimmt vielleicht nicht. Sie können es auch als beabsichtigt markieren.',
   },
   'check.why.accountability': {
@@ -1195,10 +1199,10 @@ export const checksWords: WordRows = {
   },
   'checks.acceptedN': {
     en: '{count} marked as intended',
-    nl: '{count} als bedoeld gemarkeerd',
+    nl: '{count} als bewust zo gemarkeerd',
     de: '{count} als beabsichtigt markiert',
   },
-  'checks.acceptedShort': { en: '{count} intended', nl: '{count} bedoeld', de: '{count} beabsichtigt' },
+  'checks.acceptedShort': { en: '{count} intended', nl: '{count} bewust zo', de: '{count} beabsichtigt' },
   'checks.andBelow': { en: '{scope} and below', nl: '{scope} en daaronder', de: '{scope} und darunter' },
   'checks.band.back': {
     en: 'Back to the checks',
@@ -1307,7 +1311,7 @@ export const checksWords: WordRows = {
   },
   'checks.markN': {
     en: 'Mark {count} as intended',
-    nl: '{count} als bedoeld markeren',
+    nl: '{count} als bewust zo markeren',
     de: '{count} als beabsichtigt markieren',
   },
   'checks.markReturns': {
@@ -1317,7 +1321,7 @@ export const checksWords: WordRows = {
   },
   'checks.marked': {
     en: 'Marked as intended: {count}',
-    nl: 'Als bedoeld gemarkeerd: {count}',
+    nl: 'Als bewust zo gemarkeerd: {count}',
     de: 'Als beabsichtigt markiert: {count}',
   },
   'checks.noFixBody': {
@@ -1333,7 +1337,7 @@ export const checksWords: WordRows = {
   'checks.none': { en: 'Nothing found.', nl: 'Niets gevonden.', de: 'Nichts gefunden.' },
   'checks.noneAccepted': {
     en: 'Nothing of this is marked as intended.',
-    nl: 'Hiervan is niets als bedoeld gemarkeerd.',
+    nl: 'Hiervan is niets als bewust zo gemarkeerd.',
     de: 'Davon ist nichts als beabsichtigt markiert.',
   },
   'checks.noneMatch': {
@@ -1373,7 +1377,7 @@ export const checksWords: WordRows = {
   'checks.reviewOther': { en: '{count} to review', nl: '{count} te bekijken', de: '{count} zu prüfen' },
   'checks.section.accepted': {
     en: 'All marked as intended',
-    nl: 'Alles als bedoeld gemarkeerd',
+    nl: 'Alles als bewust zo gemarkeerd',
     de: 'Alle als beabsichtigt markiert',
   },
   'checks.section.fix': { en: 'To fix', nl: 'Te herstellen', de: 'Zu beheben' },
