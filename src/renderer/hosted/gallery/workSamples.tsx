@@ -60,7 +60,7 @@ function workWithConflicts() {
     description:
       'Every meter, where it hangs, who fitted it and when it must be changed. The one place that gives out meter numbers.',
   }
-  const competing = { competing: [theirs] }
+  const competing = [theirs]
   work.restore([
     conflictOf(mine('one', full), 'command.overlap', competing),
     conflictOf(mine('two', { lifecycle: 'planned' }), 'command.overlap', competing),
@@ -75,8 +75,23 @@ export function SettleByField() {
   return <SettlePanel {...slot} work={workWithConflicts()} />
 }
 
+const REFUSED = mine('four', { description: 'Every meter and where it hangs.', category: 'Core' })
+
+export function SettleAlone() {
+  const work = pendingWork()
+  work.restore([conflictOf(REFUSED, 'agent.readOnly')])
+  return <SettlePanel {...slot} work={work} mayWrite={false} />
+}
+
+export function SettleAgain() {
+  const work = pendingWork()
+  work.restore([conflictOf(REFUSED, 'agent.readOnly')])
+  return <SettlePanel {...slot} work={work} />
+}
+
 export function WorkWaits() {
   const work = workWithConflicts()
+  work.restore([conflictOf({ ...REFUSED, scope: 'gone' }, 'shell.scopeGone')])
   work.add(mine('three', { name: 'Register of meters' }))
   const inside: Partial<HostedInside> = {
     name: 'landscape.vennmark.example',
