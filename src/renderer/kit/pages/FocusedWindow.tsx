@@ -3,7 +3,7 @@ import Modal from '@mui/material/Modal'
 import { type ReactNode, useId, useState } from 'react'
 
 import { Button } from '../buttons/Button.tsx'
-import { LeaveQuestion } from '../drafts/DraftQuestion.tsx'
+import { LeaveQuestion } from '../dialogs/DraftQuestion.tsx'
 import { leaveWithDrafts } from '../drafts/leaveWithDrafts.ts'
 import { useDraft } from '../drafts/useDraft.ts'
 import { halfDayIn } from '../fields/useHalfDay.ts'
