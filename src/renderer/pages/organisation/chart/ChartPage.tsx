@@ -181,6 +181,7 @@ export function ChartPage(inputs: ChartPageInputs) {
                 onPane={setPane}
                 lines={lines}
                 focusedId={focused?.id}
+                levelled={folds.levelled}
                 summary={
                   <button
                     type="button"

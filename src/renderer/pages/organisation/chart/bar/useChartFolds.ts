@@ -14,6 +14,7 @@ export type ChartFolds = ReturnType<typeof useChartFolds>
 export function useChartFolds(chart: OrgChart, scope: string, viewId: string) {
   const memory = use(SessionMemoryContext)
   const [held, hold] = useState<Folds>()
+  const [levelled, setLevelled] = useState<ReadonlySet<string>>()
   // An empty chart decides nothing: its first units open as those of a new one do.
   const recalled = (part: Part) => memory?.recall(foldKey(scope, viewId, part)) ?? foldedOnFirstOpen(chart)
   const folds = held ?? { chart: recalled('chart'), outline: recalled('outline') }
@@ -35,7 +36,13 @@ export function useChartFolds(chart: OrgChart, scope: string, viewId: string) {
   return {
     ...folds,
     toggle: (part: Part, id: string) => change({ [part]: toggled(folds[part], id) }),
-    setLevel: (level: ChartLevel) => change({ chart: foldedAtLevel(chart, level) }),
+    /** What was folded as a level was last chosen: another drawing each time. */
+    levelled,
+    setLevel(level: ChartLevel) {
+      const next = foldedAtLevel(chart, level)
+      change({ chart: next })
+      setLevelled(next)
+    },
     show,
   }
 }
