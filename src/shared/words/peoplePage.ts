@@ -85,6 +85,16 @@ export const peoplePageWords: WordRows = {
   'people.csvColLine': { en: 'Line', nl: 'Regel', de: 'Zeile' },
   'people.csvColResult': { en: 'What happens', nl: 'Wat er gebeurt', de: 'Was geschieht' },
   'people.csvColRow': { en: 'Person', nl: 'Persoon', de: 'Person' },
+  'people.csvDecideOne': {
+    en: '1 line is still for you to decide.',
+    nl: 'Over 1 regel moet je nog beslissen.',
+    de: 'Über 1 Zeile müssen Sie noch entscheiden.',
+  },
+  'people.csvDecideOther': {
+    en: '{count} lines are still for you to decide.',
+    nl: 'Over {count} regels moet je nog beslissen.',
+    de: 'Über {count} Zeilen müssen Sie noch entscheiden.',
+  },
   'people.csvDoneOne': {
     en: '1 person was added.',
     nl: '1 persoon is toegevoegd.',
