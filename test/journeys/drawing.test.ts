@@ -1,7 +1,9 @@
 import { readFile } from 'node:fs/promises'
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
 import { join } from 'node:path'
 
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 
 import { newLandscape } from '../drivers/newLandscape.ts'
 import { openDesktop } from '../drivers/openDesktop.ts'
@@ -76,3 +78,67 @@ test('a shape is drawn by hand, stands for an element, and is found again at the
   expect(pdf.pages).toEqual([[297, 210]])
   expect(pdf.canSay('Billing')).toBe(true)
 })
+
+test("a stranger's drawing is drawn on, and nothing in it runs, opens a window or asks for anything", async () => {
+  const asked: unknown[] = []
+  const elsewhere = createServer(({ url }, answer) => {
+    asked.push(url)
+    answer.end()
+  })
+  await new Promise<void>((listening) => elsewhere.listen(0, '127.0.0.1', listening))
+  onTestFinished(() => void elsewhere.close())
+  const away = `http://127.0.0.1:${(elsewhere.address() as AddressInfo).port}`
+  const root = await temporaryFolder({
+    'scope.json': '{"name": "Acme"}',
+    'model.json': '{"elements": [{"id": "billing", "kind": "application", "name": "Billing"}]}',
+    'diagrams/theirs.json': '{"id": "theirs", "kind": "drawing", "name": "Theirs"}',
+    'diagrams/theirs.drawio': hostileDrawing(away),
+  })
+  const { window, page } = await openDesktop()
+  vi.spyOn(window, 'chooseFolder').mockResolvedValue(root)
+  window.on('open', (address) => asked.push(address))
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
+  await press('Choose a folder')
+  await page.getByRole('heading', { level: 1, name: 'Acme' }).waitFor()
+  await page.evaluate(() => void (location.hash = '#/-/drawing/theirs?edit'))
+  const editor = page.frameLocator('iframe')
+  await editor.getByText('Theirs').waitFor()
+  await editor.locator('.geSidebar .geItem').first().click()
+  await page.getByText('Not saved yet').first().waitFor()
+  await press('Save')
+  await page
+    .getByText(/^Saved \d/)
+    .first()
+    .waitFor()
+  expect(await readFile(join(root, 'diagrams/theirs.drawio'), 'utf8')).toContain('Theirs')
+  expect(await editor.locator('body').evaluate(() => 'ran' in globalThis)).toBe(false)
+  expect(asked).toEqual([])
+
+  // A link that the person presses leads out by way of the page.
+  await page.evaluate(
+    () => void Object.assign(globalThis, { open: (address: string) => (document.title = address) }),
+  )
+  await editor.getByText('Source', { exact: true }).click()
+  await editor.getByRole('link', { name: away }).click()
+  await expect.poll(() => page.title()).toBe(`${away}/pressed`)
+})
+
+/** Each way in which the text of a drawing could make its editor do something. */
+function hostileDrawing(away: string): string {
+  const code = `globalThis.ran = 1; open('${away}/window'); fetch('${away}/fetch')`
+  const label = `Theirs<img src="${away}/picture" onerror="${code}"><iframe src="${away}/frame"></iframe>`
+  const escaped = (text: string) =>
+    text.replaceAll('&', '&amp;').replaceAll('"', '&quot;').replaceAll('<', '&lt;')
+  const model = `<mxGraphModel extFonts="Theirs^${away}/font"><root><mxCell id="0"/><mxCell id="1" parent="0"/>
+    <UserObject id="2" label="${escaped(label)}">
+      <mxCell vertex="1" parent="1" style="html=1;shape=image;image=${away}/image">
+        <mxGeometry width="120" height="60" as="geometry"/>
+        <mxStylesheet as="a"><add as="b"><add as="c">${code}</add></add></mxStylesheet>
+        <include name="${away}/include"/><Audio src="${away}/sound" as="d"/>
+      </mxCell>
+    </UserObject>
+    <UserObject id="3" label="Source" link="${away}/pressed">
+      <mxCell vertex="1" parent="1"><mxGeometry y="400" width="120" height="60" as="geometry"/></mxCell>
+    </UserObject></root></mxGraphModel>`
+  return `<mxfile><diagram id="p" name="Page-1">${escaped(model)}</diagram></mxfile>`
+}

@@ -41,6 +41,7 @@ function openFrame({
       exit: left,
       handOver() {},
       print() {},
+      follow() {},
     }),
   )
   frame.open()

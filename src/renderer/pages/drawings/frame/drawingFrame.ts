@@ -39,6 +39,8 @@ export interface FrameGiven {
   /** Takes what the person exports, or prints, inside the editor. */
   handOver(event: FrameEvent): void
   print(event: FrameEvent): void
+  /** Follows a link of the drawing. */
+  follow(address: string): void
 }
 
 export type DrawingFrame = ReturnType<typeof drawingFrame>
@@ -110,7 +112,7 @@ export function drawingFrame(keeper: DrawingKeeper, now: () => FrameGiven) {
     if (event.xml !== written) post({ action: 'status', modified: true })
   }
 
-  const HEARD: Readonly<Record<string, (event: FrameEvent) => void>> = {
+  const HEARD: Readonly<Record<string, (event: FrameEvent) => unknown>> = {
     configure: () => post({ action: 'configure', config: now().config }),
     init() {
       clearTimeout(silence)
@@ -129,6 +131,7 @@ export function drawingFrame(keeper: DrawingKeeper, now: () => FrameGiven) {
     bkSelection: ({ shape, element }) =>
       tell({ selected: shape === undefined ? undefined : { shape, element } }),
     bkPrint: () => post({ action: 'export', format: 'svg' }),
+    openLink: ({ href }) => href !== undefined && now().follow(href),
   }
 
   return {

@@ -50,6 +50,8 @@ export interface FrameEvent {
   readonly filename?: string | undefined
   readonly shape?: string | undefined
   readonly element?: string | undefined
+  /** Where a link that the person pressed leads. */
+  readonly href?: string | undefined
   readonly exit: boolean
   /** The request that an export answers. */
   readonly asked: { readonly format?: string | undefined; readonly save?: number | undefined }
@@ -70,6 +72,7 @@ export function frameEvent(said: unknown): FrameEvent | undefined {
     filename: textOf(message['filename']),
     shape: textOf(message['shape']),
     element: textOf(message['element']),
+    href: textOf(message['href']),
     exit: message['exit'] === true,
     asked: { format: textOf(asked['format']), save: typeof save === 'number' ? save : undefined },
   }
