@@ -143,6 +143,8 @@ function elementOf(cell) {
 App.main((made) => {
   ui = made
   window.ui = made
+  // Else each window would number its shapes alike, and two of them would become one when drawings meet.
+  ui.editor.graph.model.prefix = `${Editor.guid()}-`
   ui.editor.graph.getSelectionModel().addListener(mxEvent.CHANGE, tellSelection)
   ui.actions.get('print').funct = () => tell({ event: 'bkPrint' })
   const groups = Editor.config?.libraries?.[0].entries[0].libs ?? []
