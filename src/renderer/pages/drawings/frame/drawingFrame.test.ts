@@ -31,6 +31,7 @@ function openFrame({
         return lands
       },
       xml: () => stored?.xml,
+      isPictured: () => stored?.picture !== undefined,
     },
     () => ({
       dark: false,
@@ -115,6 +116,19 @@ test('what others store comes into the drawing, and into a save that is under wa
   answer(THEIRS + NEW)
   answer(THEIRS + NEW)
   expect([await end, stored()]).toEqual(['saved', THEIRS + NEW])
+})
+
+test('a drawing that was saved and met another one is saved again, with a picture of both', async () => {
+  const { frame, store, answer, stored, work } = openFrame()
+  const end = frame.save()
+  answer(NEW)
+  answer(NEW)
+  await end
+  store(THEIRS + NEW)
+  expect(work()).toBe('saving')
+  answer(THEIRS + NEW)
+  answer(THEIRS + NEW)
+  await vi.waitFor(() => expect([stored(), work()]).toEqual([THEIRS + NEW, 'saved']))
 })
 
 test.each([

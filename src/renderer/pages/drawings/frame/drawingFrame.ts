@@ -1,3 +1,4 @@
+import { asFile } from '#renderer/model/drawings/drawingPages.ts'
 import { EMPTY_DRAWING_XML, newerDrawing } from '#renderer/model/drawings/savedDrawing.ts'
 import { withElementNames } from '#renderer/model/drawings/withElementNames.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
@@ -5,7 +6,7 @@ import type { OwnWork } from '#renderer/shell/frame/frameStore.ts'
 import { listeners } from '#shared/listeners.ts'
 
 import type { DrawingKeeper } from './drawingKeeper.ts'
-import { asFile, type FrameEvent, type FrameMessage } from './frameMessages.ts'
+import type { FrameEvent, FrameMessage } from './frameMessages.ts'
 import { numberedSaves, type SaveEnd } from './numberedSaves.ts'
 
 /** The editor is given up when it has not said a word by then. */
@@ -166,8 +167,12 @@ export function drawingFrame(keeper: DrawingKeeper, now: () => FrameGiven) {
         base: asFile(written || EMPTY_DRAWING_XML, written),
       })
       written = newer
+      const isAllSaved = state.work.state === 'saved'
       tell({ merged: true })
-      if (!saves.again()) tell({ work: { state: 'dirty' } })
+      if (saves.again()) return
+      tell({ work: { state: 'dirty' } })
+      // What was saved here met what somebody else saved, and only an editor can draw both.
+      if (isAllSaved && !keeper.isPictured() && !isRefused()) void saves.ask()
     },
     /** Loads the drawing again in the look that the app has now. */
     dress() {

@@ -87,10 +87,3 @@ function parsed(text: string): unknown {
 }
 
 const textOf = (value: unknown) => (typeof value === 'string' ? value : undefined)
-
-/** A drawing as a file with its pages. By the id of its page the editor knows it from one that is added. */
-export function asFile(xml: string, like: string): string {
-  if (!/^\s*<mxGraphModel\b/i.test(xml)) return xml
-  const [, id = 'page-1'] = /<diagram\b[^>]*?\sid="([^"]*)"/i.exec(like) ?? []
-  return `<mxfile><diagram id="${id}" name="Page-1">${xml}</diagram></mxfile>`
-}
