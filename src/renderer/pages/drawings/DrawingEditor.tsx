@@ -68,6 +68,7 @@ export function DrawingEditor({ given, origin, onClose }: DrawingEditorProps) {
   const leaving = useLeaving(editor, isUnsaved, view.id)
   const hasFailed = work.state === 'failed'
   const isSilent = stage === 'silent'
+  const wayOut = { label: t('drawing.backToPicture'), onPress: onClose }
   const done = () => (isUnsaved && stage === 'ready' ? leaving.ask({ go: onClose }) : onClose())
 
   return (
@@ -102,7 +103,7 @@ export function DrawingEditor({ given, origin, onClose }: DrawingEditorProps) {
           src={address}
           sandbox={FRAME_SANDBOX}
           title={t('shell.drawingElements')}
-          inert={isSilent}
+          inert={stage !== 'ready'}
         />
         {selected && (
           <ShapeStrip
@@ -113,16 +114,20 @@ export function DrawingEditor({ given, origin, onClose }: DrawingEditorProps) {
           />
         )}
         {/* The frame stays under it: on a slow machine the editor may yet come. */}
-        {isSilent && (
+        {stage !== 'ready' && (
           <div className="drawing__silent">
-            <PageState
-              state="offline"
-              title={t('drawing.silentTitle')}
-              where={t('drawing.silentWho')}
-              note={t('drawing.silentAsk')}
-              onRetry={editor.retry}
-              wayOut={{ label: t('drawing.backToPicture'), onPress: onClose }}
-            />
+            {isSilent ? (
+              <PageState
+                state="offline"
+                title={t('drawing.silentTitle')}
+                where={t('drawing.silentWho')}
+                note={t('drawing.silentAsk')}
+                onRetry={editor.retry}
+                wayOut={wayOut}
+              />
+            ) : (
+              <PageState state="loading" wayOut={wayOut} />
+            )}
           </div>
         )}
       </div>

@@ -49,6 +49,7 @@ function openFrame({
   const says = (event: object) => frame.hear(frameEvent(JSON.stringify(event)) as FrameEvent)
   const asked = () => posted.filter(({ action }) => action === 'export')
   says({ event: 'init' })
+  says({ event: 'load' })
   return {
     frame,
     posted,
@@ -158,5 +159,8 @@ test('an editor that says nothing can be tried again in a frame of its own, and 
   expect(frame.state()).toMatchObject({ stage: 'opening', attempt: 2 })
   vi.advanceTimersByTime(FRAME_SILENCE_MS)
   says({ event: 'init' })
+  vi.advanceTimersByTime(FRAME_SILENCE_MS)
+  expect(frame.state()).toMatchObject({ stage: 'opening', attempt: 2 })
+  says({ event: 'load' })
   expect(frame.state()).toMatchObject({ stage: 'ready', attempt: 2 })
 })

@@ -113,13 +113,37 @@ export function drawingFrame(keeper: DrawingKeeper, now: () => FrameGiven) {
     if (event.xml !== written) post({ action: 'status', modified: true })
   }
 
+  /** Brings in what somebody else has stored. */
+  function merge(): void {
+    const stored = keeper.xml()
+    const newer = stored ? newerDrawing(stored, written) : undefined
+    if (newer === undefined || state.stage !== 'ready') return
+    post({
+      action: 'merge',
+      xml: asFile(newer, written),
+      base: asFile(written || EMPTY_DRAWING_XML, written),
+    })
+    written = newer
+    const isAllSaved = state.work.state === 'saved'
+    tell({ merged: true })
+    if (saves.again()) return
+    tell({ work: { state: 'dirty' } })
+    // What was saved here met what somebody else saved, and only an editor can draw both.
+    if (isAllSaved && !keeper.isPictured() && !isRefused()) void saves.ask()
+  }
+
   const HEARD: Readonly<Record<string, (event: FrameEvent) => unknown>> = {
     configure: () => post({ action: 'configure', config: now().config }),
     init() {
       clearTimeout(silence)
       written = keeper.xml() ?? ''
       load(withElementNames(written || EMPTY_DRAWING_XML, now().elements))
+      tell({ stage: 'opening' })
+    },
+    // A large drawing takes its time, and others may have stored another one meanwhile.
+    load() {
       tell({ stage: 'ready' })
+      merge()
     },
     autosave({ xml }) {
       if (!saves.drawn() && xml !== written) tell({ work: { state: 'dirty' } })
@@ -156,24 +180,7 @@ export function drawingFrame(keeper: DrawingKeeper, now: () => FrameGiven) {
     async save(): Promise<SaveEnd> {
       return isRefused() ? 'failed' : saves.ask()
     },
-    /** Brings in what somebody else has stored. */
-    merge() {
-      const stored = keeper.xml()
-      const newer = stored ? newerDrawing(stored, written) : undefined
-      if (newer === undefined || state.stage !== 'ready') return
-      post({
-        action: 'merge',
-        xml: asFile(newer, written),
-        base: asFile(written || EMPTY_DRAWING_XML, written),
-      })
-      written = newer
-      const isAllSaved = state.work.state === 'saved'
-      tell({ merged: true })
-      if (saves.again()) return
-      tell({ work: { state: 'dirty' } })
-      // What was saved here met what somebody else saved, and only an editor can draw both.
-      if (isAllSaved && !keeper.isPictured() && !isRefused()) void saves.ask()
-    },
+    merge,
     /** Loads the drawing again in the look that the app has now. */
     dress() {
       if (state.stage !== 'ready') return
