@@ -1,14 +1,21 @@
-import { execFileSync } from 'node:child_process'
+import { spawnSync } from 'node:child_process'
 import { readdirSync, statSync } from 'node:fs'
 import { join } from 'node:path'
+
+import { makeSureOfRoom } from './makeSureOfRoom.js'
 
 const root = join(import.meta.dirname, '..')
 
 /** Builds the program, unless what lies there is younger than all that it is made from. */
 export function freshBuild() {
   if (!isOutdated()) return
+  makeSureOfRoom(200, 'Building')
   console.log('Building …')
-  execFileSync('npm', ['run', 'build', '--silent'], { cwd: root, stdio: ['ignore', 'ignore', 'inherit'] })
+  const { status } = spawnSync('npm', ['run', 'build', '--silent'], {
+    cwd: root,
+    stdio: ['ignore', 'ignore', 'inherit'],
+  })
+  if (status !== 0) process.exit(1)
 }
 
 function isOutdated() {

@@ -1,3 +1,5 @@
+import './nodeVersion.js'
+import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 
 import { freshBuild } from './freshBuild.js'
@@ -17,11 +19,31 @@ if (hasDisplay()) {
   process.chdir(folder)
   await import('../dist/main.mjs')
 } else {
-  const { origin } = await serve(join(root, 'dist/renderer'), PORT).catch((error) => {
-    console.error(`The pages cannot be served at port ${PORT}: ${error.message}`)
-    process.exit(1)
-  })
-  console.log(`There is no display here for a window. Open the app in a browser instead: ${origin}/`)
+  const address = `http://127.0.0.1:${PORT}/`
+  try {
+    await serve(join(root, 'dist/renderer'), PORT)
+    console.log(`There is no display here for a window. Open the app in a browser instead: ${address}`)
+  } catch (error) {
+    if (await isServedAt(address)) {
+      console.log(`The app is running already. Open it in a browser: ${address}`)
+    } else {
+      console.error(`The pages cannot be served at port ${PORT}: ${error.message}`)
+      process.exitCode = 1
+    }
+  }
+}
+
+/** Whether a copy that was started earlier answers there, and not another program. */
+async function isServedAt(address) {
+  const [served, built] = await Promise.all([
+    fetch(address).then(
+      (answer) => answer.text(),
+      () => '',
+    ),
+    readFile(join(root, 'dist/renderer/index.html'), 'utf8'),
+  ])
+  const titleOf = (page) => /<title>(.+)<\/title>/.exec(page)?.[1]
+  return titleOf(served) === titleOf(built)
 }
 
 function hasDisplay() {

@@ -28,6 +28,17 @@ import { DesktopWindow, type WindowHost } from './window.ts'
 /** A box without a window gets one of its own. */
 const BOX_WINDOW = { width: 560, height: 360, menuOnAlt: true }
 
+/** What keeps a window from being opened on this machine. */
+export function missingForWindows(): string | undefined {
+  if (findEngine() === undefined) {
+    return 'No Chromium was found: install Chromium or Chrome, or name its program in CHROMIUM_PATH.'
+  }
+  const { DISPLAY, WAYLAND_DISPLAY } = process.env
+  return process.platform === 'linux' && !DISPLAY && !WAYLAND_DISPLAY
+    ? 'There is no display here for a window.'
+    : undefined
+}
+
 /** Serves from now on; the engine starts with the first window. Fails on a machine without one. */
 export async function startRuntime(options: RuntimeOptions): Promise<Runtime> {
   const program = options.program ?? findEngine()

@@ -17,10 +17,20 @@ export async function temporaryFolder(files: Readonly<Record<string, string>> = 
 
 /** Every file in the folder with its text, staging files included; links are not followed. */
 export async function filesIn(folder: string): Promise<Record<string, string>> {
-  const entries = await readdir(folder, { recursive: true, withFileTypes: true })
-  const paths = entries.filter((entry) => entry.isFile()).map((entry) => join(entry.parentPath, entry.name))
+  const paths = await pathsIn(folder)
   const texts = await Promise.all(
     paths.map(async (path) => [relative(folder, path), await readFile(path, 'utf8')] as const),
   )
   return Object.fromEntries(texts)
+}
+
+/** Folder by folder: reading all at once goes through links in some versions of Node. */
+async function pathsIn(folder: string): Promise<string[]> {
+  const entries = await readdir(folder, { withFileTypes: true })
+  const found = entries.map(async (entry) => {
+    const path = join(folder, entry.name)
+    if (entry.isDirectory()) return pathsIn(path)
+    return entry.isFile() ? [path] : []
+  })
+  return (await Promise.all(found)).flat()
 }

@@ -28,3 +28,13 @@ test('every tool is answered by the running application', async () => {
     }
   }
 })
+
+test('a script that keeps one step busy for ever is ended, and the application goes on', async () => {
+  const client = await agentOverHttp(onTestFinished)
+  const query = async (script: string) => {
+    const { content } = await client.callTool({ name: 'query', arguments: { script } })
+    return (content as { text?: string }[])[0]?.text
+  }
+  expect(await query('return [].indexOf.call({ length: 2 ** 53 - 1 }, 1)')).toContain('(limit: cpu)')
+  expect(await query('return (await bk.scopes.list()).total > 0')).toContain('"result":true')
+})

@@ -8,6 +8,8 @@ import { laidScopes, layWork } from '../drivers/laidWork.ts'
 import { type OpenApp, openApp } from '../drivers/openApp.ts'
 import { readPdf } from '../drivers/pdfText.ts'
 
+const FUNCTION = { kind: 'function', lifecycle: 'live' } as const
+
 let app: OpenApp
 beforeAll(async () => {
   app = await openApp()
@@ -134,4 +136,25 @@ test('a poster is saved on its paper, as a picture and with words that can be fo
   expect(pdf.canSay('Mend the fences')).toBe(true)
   await page.getByRole('dialog').waitFor({ state: 'detached' })
   expect(app.complaints).toEqual([])
+})
+
+test('a small organisation fills a small paper, with names to read from afar', async () => {
+  const elements = ['Lend books', 'Let rooms', 'Run the house'].flatMap((name, at) => [
+    { ...FUNCTION, id: `area${at}`, name, order: at },
+    { ...FUNCTION, id: `part${at}`, name: 'Plan', parentId: `area${at}` },
+  ])
+  const { page, press } = await openPoster('design', { ...wallModel(), elements })
+  await press('Fit for paper')
+  await page.getByRole('button', { name: 'More for this sheet' }).click()
+  await page.getByRole('menuitem', { name: 'Save the poster…' }).press('Enter')
+  await page.getByRole('radio', { name: 'A4' }).click()
+  await page.getByText('to read on a wall').waitFor()
+  await page.evaluate(() => {
+    window.print = () => document.body.setAttribute('data-test-printing', document.title)
+  })
+  await page.getByRole('button', { name: 'Save as PDF' }).click()
+  await page.locator('[data-test-printing="What we do"]').waitFor()
+  const pdf = readPdf(await page.pdf({ preferCSSPageSize: true }))
+  expect(pdf.pages).toEqual([[297, 210]])
+  expect(pdf.scale).toBeCloseTo(1, 2)
 })

@@ -1,6 +1,7 @@
 import { join } from 'node:path'
 
 import { single } from '#desktop/single.ts'
+import { missingForWindows } from '#desktop/startRuntime.ts'
 
 import { keepLogIn, log } from '../log/hostLog.ts'
 import { type Application, applicationAt } from './application.ts'
@@ -10,12 +11,16 @@ import { type Host, runHost } from './runHost.ts'
 import { sayNoStart } from './sayNoStart.ts'
 import { applicationData, type HostFolders, hostFolders, keepToPerson } from './userDataFolder.ts'
 
+const missing = missingForWindows()
+if (missing !== undefined) {
+  console.error(missing)
+  process.exit(1)
+}
 const application = applicationAt(import.meta.dirname)
 try {
   await startHost(application)
 } catch (error) {
   log('main', `failed while starting up: ${detailOf(error)}`)
-  // On a machine without an engine no window can say it.
   await sayNoStart(application, error instanceof Error ? error.message : String(error)).catch(() => {})
   process.exit(1)
 }

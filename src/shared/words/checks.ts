@@ -472,22 +472,26 @@ export const checksWords: WordRows = {
   },
   'check.mark.accepted': {
     en: 'Accepted as intended: {count}',
-    nl: 'Aanvaard als bedoeld: {count}',
+    nl: 'Als bewust zo gemarkeerd: {count}',
     de: 'Als beabsichtigt markiert: {count}',
   },
   'check.mark.confirm': {
     en: 'Mark as intended',
-    nl: 'Als bedoeld markeren',
+    nl: 'Als bewust zo markeren',
     de: 'Als beabsichtigt markieren',
   },
   'check.mark.never': {
     en: 'This has to be put right, so it cannot be marked as intended.',
-    nl: 'Dit moet worden hersteld en kan dus niet als bedoeld worden gemarkeerd.',
+    nl: 'Dit moet worden hersteld en kan dus niet als bewust zo worden gemarkeerd.',
     de: 'Das muss behoben werden und lässt sich deshalb nicht als beabsichtigt markieren.',
   },
   'check.mark.noReason': { en: 'No reason given', nl: 'Geen reden gegeven', de: 'Kein Grund angegeben' },
   'check.mark.on': { en: 'Marked on {day}', nl: 'Gemarkeerd op {day}', de: 'Markiert am {day}' },
-  'check.mark.open': { en: 'Mark as intended', nl: 'Als bedoeld markeren', de: 'Als beabsichtigt markieren' },
+  'check.mark.open': {
+    en: 'Mark as intended',
+    nl: 'Als bewust zo markeren',
+    de: 'Als beabsichtigt markieren',
+  },
   'check.mark.reason': { en: 'Reason', nl: 'Reden', de: 'Grund' },
   'check.mark.reasonHelp': {
     en: 'Say why it is meant to be so, for whoever wonders later.',
@@ -497,7 +501,7 @@ export const checksWords: WordRows = {
   'check.mark.takeBack': { en: 'Take back', nl: 'Terugnemen', de: 'Zurücknehmen' },
   'check.mark.title': {
     en: 'Mark this finding as intended?',
-    nl: 'Deze bevinding als bedoeld markeren?',
+    nl: 'Deze bevinding als bewust zo markeren?',
     de: 'Diesen Befund als beabsichtigt markieren?',
   },
   'check.name.accountability': {
@@ -935,7 +939,7 @@ export const checksWords: WordRows = {
   'check.weight.review': { en: 'To review', nl: 'Te bekijken', de: 'Zu prüfen' },
   'check.weight.review.about': {
     en: 'This may be wrong. You can also mark it as intended.',
-    nl: 'Dit klopt misschien niet. Je kunt het ook als bedoeld markeren.',
+    nl: 'Dit klopt misschien niet. Je kunt het ook als bewust zo markeren.',
     de: 'Das stimmt vielleicht nicht. Sie können es auch als beabsichtigt markieren.',
   },
   'check.why.accountability': {
@@ -1195,10 +1199,10 @@ export const checksWords: WordRows = {
   },
   'checks.acceptedN': {
     en: '{count} marked as intended',
-    nl: '{count} als bedoeld gemarkeerd',
+    nl: '{count} als bewust zo gemarkeerd',
     de: '{count} als beabsichtigt markiert',
   },
-  'checks.acceptedShort': { en: '{count} intended', nl: '{count} bedoeld', de: '{count} beabsichtigt' },
+  'checks.acceptedShort': { en: '{count} intended', nl: '{count} bewust zo', de: '{count} beabsichtigt' },
   'checks.andBelow': { en: '{scope} and below', nl: '{scope} en daaronder', de: '{scope} und darunter' },
   'checks.band.back': {
     en: 'Back to the checks',
@@ -1224,9 +1228,9 @@ export const checksWords: WordRows = {
     de: 'Keine weiteren dieser Art.',
   },
   'checks.clearBody': {
-    en: '{ran} checks found nothing. {only} others can only tell in an open scope.',
-    nl: '{ran} controles vonden niets. {only} andere kunnen dat alleen in een geopende scope zeggen.',
-    de: '{ran} Prüfungen haben nichts gefunden. {only} weitere können das nur in einem geöffneten Bereich sagen.',
+    en: 'All {ran} checks have been run.',
+    nl: 'Alle {ran} controles zijn uitgevoerd.',
+    de: 'Alle {ran} Prüfungen wurden ausgeführt.',
   },
   'checks.clearTitle': {
     en: 'Nothing to put right in {scope}',
@@ -1307,7 +1311,7 @@ export const checksWords: WordRows = {
   },
   'checks.markN': {
     en: 'Mark {count} as intended',
-    nl: '{count} als bedoeld markeren',
+    nl: '{count} als bewust zo markeren',
     de: '{count} als beabsichtigt markieren',
   },
   'checks.markReturns': {
@@ -1317,7 +1321,7 @@ export const checksWords: WordRows = {
   },
   'checks.marked': {
     en: 'Marked as intended: {count}',
-    nl: 'Als bedoeld gemarkeerd: {count}',
+    nl: 'Als bewust zo gemarkeerd: {count}',
     de: 'Als beabsichtigt markiert: {count}',
   },
   'checks.noFixBody': {
@@ -1333,13 +1337,18 @@ export const checksWords: WordRows = {
   'checks.none': { en: 'Nothing found.', nl: 'Niets gevonden.', de: 'Nichts gefunden.' },
   'checks.noneAccepted': {
     en: 'Nothing of this is marked as intended.',
-    nl: 'Hiervan is niets als bedoeld gemarkeerd.',
+    nl: 'Hiervan is niets als bewust zo gemarkeerd.',
     de: 'Davon ist nichts als beabsichtigt markiert.',
   },
   'checks.noneMatch': {
     en: 'Nothing here matches.',
     nl: 'Hier is niets gevonden dat past.',
     de: 'Hier wurde nichts Passendes gefunden.',
+  },
+  'checks.notAllAsked': {
+    en: 'Not every scope could be checked for this. Choose a smaller part at the top to check it there.',
+    nl: 'Dit kon niet in elke scope worden gecontroleerd. Kies bovenaan een kleiner deel om het daar te controleren.',
+    de: 'Das ließ sich nicht in jedem Bereich prüfen. Wählen Sie oben einen kleineren Teil, um es dort zu prüfen.',
   },
   'checks.notAllRead': {
     en: 'Nobody can say whether this holds, because some scopes could not be read: {scopes}.',
@@ -1353,7 +1362,6 @@ export const checksWords: WordRows = {
     nl: 'Er is niets gevonden.',
     de: 'Es wurde nichts gefunden.',
   },
-  'checks.openToCount': { en: 'Open the scope', nl: 'Scope openen', de: 'Bereich öffnen' },
   'checks.openWhereFixed': {
     en: 'Open where it is put right',
     nl: 'Openen waar je het herstelt',
@@ -1373,7 +1381,7 @@ export const checksWords: WordRows = {
   'checks.reviewOther': { en: '{count} to review', nl: '{count} te bekijken', de: '{count} zu prüfen' },
   'checks.section.accepted': {
     en: 'All marked as intended',
-    nl: 'Alles als bedoeld gemarkeerd',
+    nl: 'Alles als bewust zo gemarkeerd',
     de: 'Alle als beabsichtigt markiert',
   },
   'checks.section.fix': { en: 'To fix', nl: 'Te herstellen', de: 'Zu beheben' },
@@ -1393,10 +1401,5 @@ export const checksWords: WordRows = {
     de: 'Zurückgenommen: {count}',
   },
   'checks.title': { en: 'Checks', nl: 'Controles', de: 'Prüfungen' },
-  'checks.whereOpen': {
-    en: 'Only an open scope can tell whether this holds.',
-    nl: 'Alleen in een geopende scope is te zeggen of dit klopt.',
-    de: 'Ob das stimmt, lässt sich nur in einem geöffneten Bereich sagen.',
-  },
   'checks.wholeOrganisation': { en: 'Whole organisation', nl: 'Hele organisatie', de: 'Ganze Organisation' },
 }

@@ -226,7 +226,7 @@ export const conwayWords: WordRows = {
   },
   'conway.say.accepted': {
     en: 'What it asked was accepted as intended.',
-    nl: 'Wat dit vroeg, is aanvaard als bedoeld.',
+    nl: 'Wat dit vroeg, is als bewust zo gemarkeerd.',
     de: 'Was es verlangte, ist als beabsichtigt markiert.',
   },
   'conway.say.agree.one': {

@@ -80,12 +80,12 @@ export const historyWords: WordRows = {
   'activity.changed': { en: 'Changed the scope', nl: 'Scope gewijzigd', de: 'Bereich geändert' },
   'activity.checkMarkAdded': {
     en: 'Marked as intended: {type}',
-    nl: 'Als bedoeld gemarkeerd: {type}',
+    nl: 'Als bewust zo gemarkeerd: {type}',
     de: 'Als beabsichtigt markiert: {type}',
   },
   'activity.checkMarkRemoved': {
     en: 'No longer marked as intended: {type}',
-    nl: 'Niet meer als bedoeld gemarkeerd: {type}',
+    nl: 'Niet meer als bewust zo gemarkeerd: {type}',
     de: 'Nicht mehr als beabsichtigt markiert: {type}',
   },
   'activity.citationAdded': {
@@ -449,17 +449,17 @@ export const historyWords: WordRows = {
   },
   'change.checkMarkAdded': {
     en: 'Marked something about “{name}” as intended',
-    nl: 'Iets over “{name}” als bedoeld gemarkeerd',
+    nl: 'Iets over “{name}” als bewust zo gemarkeerd',
     de: 'Etwas an „{name}“ als beabsichtigt markiert',
   },
   'change.checkMarkChanged': {
     en: 'Changed what is marked as intended about “{name}”',
-    nl: 'Gewijzigd wat over “{name}” als bedoeld is gemarkeerd',
+    nl: 'Gewijzigd wat over “{name}” als bewust zo is gemarkeerd',
     de: 'Geändert, was an „{name}“ als beabsichtigt markiert ist',
   },
   'change.checkMarkRemoved': {
     en: 'No longer marked as intended: something about “{name}”',
-    nl: 'Niet meer als bedoeld gemarkeerd: iets over “{name}”',
+    nl: 'Niet meer als bewust zo gemarkeerd: iets over “{name}”',
     de: 'Nicht mehr als beabsichtigt markiert: etwas an „{name}“',
   },
   'change.fields': { en: '{line} ({fields})', nl: '{line} ({fields})', de: '{line} ({fields})' },

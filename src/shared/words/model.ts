@@ -41,9 +41,9 @@ export const modelWords: WordRows = {
     de: 'Ein Prinzip braucht mindestens einen Aspekt.',
   },
   'command.badBlock': {
-    en: 'The building block is not in order.',
-    nl: 'De bouwsteen klopt niet.',
-    de: 'Der Baustein ist nicht in Ordnung.',
+    en: 'Something in this building block has no name yet. Name each capability, use and option.',
+    nl: 'Iets in deze bouwsteen heeft nog geen naam. Geef elke capability, elk gebruik en elke optie een naam.',
+    de: 'Etwas in diesem Baustein hat noch keinen Namen. Benennen Sie jede Fähigkeit, Verwendung und Option.',
   },
   'command.badEvaluation': {
     en: 'This evaluation does not fit its building block.',
@@ -56,9 +56,9 @@ export const modelWords: WordRows = {
     de: 'Der Kommentar, auf den Sie antworten, gehört nicht mehr zu diesem Gespräch.',
   },
   'command.badScale': {
-    en: 'The scale is not in order.',
-    nl: 'De schaal klopt niet.',
-    de: 'Die Skala ist nicht in Ordnung.',
+    en: 'A scale runs from a lower whole number to a higher one, and only functions are rated on it.',
+    nl: 'Een schaal loopt van een lager naar een hoger geheel getal, en alleen functies krijgen er een waarde op.',
+    de: 'Eine Skala reicht von einer niedrigeren zu einer höheren ganzen Zahl, und nur Funktionen werden auf ihr bewertet.',
   },
   'command.commentRemoved': {
     en: 'This comment was deleted.',
@@ -92,7 +92,7 @@ export const modelWords: WordRows = {
   },
   'command.markFix': {
     en: 'This finding has to be fixed; it cannot be marked as intended.',
-    nl: 'Deze bevinding moet worden opgelost en kan niet als bedoeld worden gemarkeerd.',
+    nl: 'Deze bevinding moet worden opgelost en kan niet als bewust zo worden gemarkeerd.',
     de: 'Dieser Befund muss behoben werden und lässt sich nicht als beabsichtigt markieren.',
   },
   'command.notAField': {

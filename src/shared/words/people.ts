@@ -48,13 +48,13 @@ export const peopleWords: WordRows = {
     de: 'Der Name dieser Person wurde vergessen; an ihr lässt sich nichts mehr ändern.',
   },
   'people.former': {
-    en: 'Former person {code}',
-    nl: 'Vertrokken persoon {code}',
+    en: 'Former colleague {code}',
+    nl: 'Oud-collega {code}',
     de: 'Ausgeschiedene Person {code}',
   },
   'people.formerUnknown': {
-    en: 'Former person',
-    nl: 'Vertrokken persoon',
+    en: 'Former colleague',
+    nl: 'Oud-collega',
     de: 'Ausgeschiedene Person',
   },
   'people.isItOne': {

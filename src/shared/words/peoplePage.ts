@@ -653,8 +653,8 @@ export const peoplePageWords: WordRows = {
   },
   'people.removeAsk': { en: 'Remove the entry…', nl: 'Vermelding verwijderen…', de: 'Eintrag entfernen…' },
   'people.removeBody': {
-    en: 'Records that name this entry then only say “former person”. This cannot be taken back.',
-    nl: 'Records die deze vermelding noemen, zeggen dan alleen nog “vertrokken persoon”. Dit is niet terug te draaien.',
+    en: 'Records that name this entry then only say “former colleague”. This cannot be taken back.',
+    nl: 'Records die deze vermelding noemen, zeggen dan alleen nog “oud-collega”. Dit is niet terug te draaien.',
     de: 'Einträge, die diese Person nennen, sagen dann nur noch „ausgeschiedene Person“. Das lässt sich nicht zurücknehmen.',
   },
   'people.removeDone': {

@@ -2,6 +2,7 @@ import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { fold, queryTokens } from '#renderer/model/lists/searchStems.ts'
+import { byName } from '#shared/order.ts'
 import { readOnce } from '#shared/readOnce.ts'
 
 /** Whoever does not find it among these writes another word. */
@@ -43,10 +44,8 @@ export function searchElements(
     .map((element) => ({ element, view: here.has(element.id) ? active : elsewhere.get(element.id) }))
 }
 
-const COLLATOR = new Intl.Collator()
-
 const inNameOrder = readOnce((elements: readonly Element[]) =>
-  elements.toSorted((one, other) => COLLATOR.compare(one.name, other.name)),
+  elements.toSorted((one, other) => byName(one.name, other.name)),
 )
 
 const wordsOf = readOnce(({ name, category, vendor, technology }: Element) => ({

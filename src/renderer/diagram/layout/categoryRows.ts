@@ -1,4 +1,5 @@
 import { type Point, type Rect, unionRects } from '#renderer/geometry/rectangles.ts'
+import { byId, byName } from '#shared/order.ts'
 
 export interface CategoryBox extends Rect {
   readonly id: string
@@ -16,8 +17,6 @@ const COLUMN_GAP = 28
 const ROW_GAP = 96
 const PADDING = 12
 
-const COLLATOR = new Intl.Collator()
-
 /** A row for each category, from the highest on the board to the lowest, and last what has none. */
 function rowsOf<Box extends CategoryBox>(boxes: readonly Box[]): readonly (readonly Box[])[] {
   const rows = new Map<string, Box[]>()
@@ -30,11 +29,9 @@ function rowsOf<Box extends CategoryBox>(boxes: readonly Box[]): readonly (reado
   return [...rows]
     .toSorted(
       ([one, row], [other, otherRow]) =>
-        Number(one === '') - Number(other === '') ||
-        height(row) - height(otherRow) ||
-        COLLATOR.compare(one, other),
+        Number(one === '') - Number(other === '') || height(row) - height(otherRow) || byName(one, other),
     )
-    .map(([, row]) => row.toSorted((a, b) => a.x - b.x || COLLATOR.compare(a.id, b.id)))
+    .map(([, row]) => row.toSorted((a, b) => a.x - b.x || byId(a.id, b.id)))
 }
 
 /** Where each box comes to stand when the categories lie below each other. */

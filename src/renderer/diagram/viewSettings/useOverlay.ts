@@ -9,6 +9,7 @@ import { today } from '#renderer/model/kinds/storedDays.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { type ColourBand, overlayBands } from '#renderer/model/technology/colourBands.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
+import { byName } from '#shared/order.ts'
 
 import { applicationOwnerWords, type OwnersKnown, ownerText } from '../inspectors/element/ownerWords.ts'
 import type { OverlayMark } from '../items/boardItems.ts'
@@ -73,7 +74,7 @@ export function useOverlay(
       model.elements
         .filter(({ kind }) => kind === 'platform' || kind === 'platformService')
         .map(({ id, name }) => ({ id, name }))
-        .toSorted((one, other) => one.name.localeCompare(other.name)),
+        .toSorted((one, other) => byName(one.name, other.name)),
     [model.elements],
   )
   return { overlay, overlayMarks, overlayFaded, overlayCandidates }

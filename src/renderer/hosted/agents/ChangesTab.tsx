@@ -67,7 +67,6 @@ export function ChangesTab({ head, agents, you, open, onConnect }: ChangesTabPro
   const clientOf = ({ via }: AgentChange) => via ?? t('hosted.agents.anAgent')
   const personOf = ({ by, byName }: AgentChange) => byName ?? by
   const [kept] = listed(changes, view, {
-    language,
     words: (change) => [
       stepWords(change.summary, t, language),
       change.scopeName,

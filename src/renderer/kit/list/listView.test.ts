@@ -21,7 +21,6 @@ const readers: ListReaders<App> = {
   filterBy: { owner: ({ owner }) => owner, uses: ({ uses }) => uses },
   sortBy: { name: ({ name }) => name },
   groupBy: { owner: ({ owner = '' }) => ({ id: owner, label: owner.toUpperCase() }) },
-  language: 'en',
 }
 
 const apps: readonly App[] = [
@@ -71,8 +70,8 @@ test.each([
 test('what says nothing is sorted last, whichever way the rest runs', () => {
   const keys = [null, 'b', '', 'a']
   const sorted = (descending: boolean) =>
-    keys.toSorted((one, other) => compared(one, other, descending, 'en')).filter(Boolean)
-  expect(keys.toSorted((one, other) => compared(one, other, true, 'en')).slice(0, 2)).toEqual(['b', 'a'])
+    keys.toSorted((one, other) => compared(one, other, descending)).filter(Boolean)
+  expect(keys.toSorted((one, other) => compared(one, other, true)).slice(0, 2)).toEqual(['b', 'a'])
   expect(sorted(false)).toEqual(['a', 'b'])
 })
 

@@ -1,6 +1,6 @@
 import { fold, matchesQuery } from '#renderer/model/lists/searchStems.ts'
+import { byName } from '#shared/order.ts'
 import { FILTER_PREFIX, LIST_KEYS } from '#shared/places/placeAddress.ts'
-import { type Language, LOCALE } from '#shared/words/languages.ts'
 
 /** How a person looks at a list. */
 export interface ListView {
@@ -31,7 +31,6 @@ export interface ListReaders<Item> {
   readonly filterBy?: Readonly<Record<string, (item: Item) => string | readonly string[] | null | undefined>>
   readonly sortBy?: Readonly<Record<string, (item: Item) => SortKey>>
   readonly groupBy?: Readonly<Record<string, (item: Item) => ListGroup>>
-  readonly language: Language
 }
 
 export type SortKey = number | string | null
@@ -118,7 +117,7 @@ function sorted<Item>(items: readonly Item[], { sort }: ListView, readers: ListR
   if (!sort || !keyOf) return items
   return items
     .map((item) => ({ item, key: keyOf(item) }))
-    .toSorted((one, other) => compared(one.key, other.key, sort.descending, readers.language))
+    .toSorted((one, other) => compared(one.key, other.key, sort.descending))
     .map(({ item }) => item)
 }
 
@@ -131,25 +130,13 @@ function readerFor<Reader>(
 }
 
 /** What says nothing comes last, whichever way the rest runs. */
-export function compared(one: SortKey, other: SortKey, descending: boolean, language: Language): number {
+export function compared(one: SortKey, other: SortKey, descending: boolean): number {
   const [isEmpty, isOtherEmpty] = [one, other].map((key) => key === null || key === '')
   if (isEmpty || isOtherEmpty) return Number(isEmpty) - Number(isOtherEmpty)
 
   const order =
-    typeof one === 'number' && typeof other === 'number'
-      ? one - other
-      : collatorOf(language).compare(String(one), String(other))
+    typeof one === 'number' && typeof other === 'number' ? one - other : byName(String(one), String(other))
   return descending ? -order : order
-}
-
-const collators = new Map<Language, Intl.Collator>()
-
-/** Making one takes far longer than asking it. */
-function collatorOf(language: Language): Intl.Collator {
-  const collator =
-    collators.get(language) ?? new Intl.Collator(LOCALE[language], { numeric: true, sensitivity: 'base' })
-  collators.set(language, collator)
-  return collator
 }
 
 /** A word of the texts that a find without results may have meant. */

@@ -124,6 +124,7 @@ export function Matrix(matrix: MatrixProps) {
             {
               '--tracks': `var(--names) ${answerTracks} ${tracks}`,
               '--answers': answers.length,
+              '--columns': columns.length,
             } as CSSProperties
           }
           onFocus={focus.onFocus}

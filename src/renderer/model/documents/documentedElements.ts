@@ -1,3 +1,5 @@
+import { byName } from '#shared/order.ts'
+
 import type { DiagramKind } from '../kinds/diagram.ts'
 import type { Element } from '../kinds/element.ts'
 import type { ElementKind } from '../kinds/elementKinds.ts'
@@ -30,8 +32,6 @@ const LAID_OUT_KINDS: { readonly [K in DiagramKind]?: readonly ElementKind[] } =
   technology: ['platform', 'platformService'],
 }
 
-const COLLATOR = new Intl.Collator()
-
 /** The elements whose documentation is read beside a view; without one, all that the scope defines itself. */
 export function documentedElements(
   { elements }: Pick<Model, 'elements'>,
@@ -39,7 +39,7 @@ export function documentedElements(
 ): DocumentedGroup[] {
   const listed = [...elements.values()]
     .filter(view ? isShownOn(view) : ({ ref }) => !ref)
-    .toSorted((one, other) => COLLATOR.compare(one.name, other.name))
+    .toSorted((one, other) => byName(one.name, other.name))
   return KIND_ORDER.map((kind) => ({
     kind,
     elements: listed.filter((element) => element.kind === kind),

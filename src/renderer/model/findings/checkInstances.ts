@@ -1,4 +1,5 @@
 import { given } from '#shared/given.ts'
+import { byName } from '#shared/order.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import type { Language } from '#shared/words/languages.ts'
 
@@ -105,8 +106,6 @@ const OF_A_TYPE: ReadonlySet<CheckKey> = new Set<CheckKey>([
   'check.unitTypeEnded',
 ])
 
-const COLLATOR = new Intl.Collator()
-
 function fromTree(
   { home, index, t, scopeName, personName }: LookedAt,
   found: readonly Finding[],
@@ -128,9 +127,7 @@ function fromTree(
         ...(detail && OF_A_TYPE.has(key) && { unitType: detail }),
       }
     })
-    .toSorted(
-      (one, other) => COLLATOR.compare(one.scope, other.scope) || COLLATOR.compare(one.text, other.text),
-    )
+    .toSorted((one, other) => byName(one.scope, other.scope) || byName(one.text, other.text))
 }
 
 function fromDates({ home, index, models, today, t, language }: LookedAt): readonly CheckInstance[] {
@@ -139,7 +136,7 @@ function fromDates({ home, index, models, today, t, language }: LookedAt): reado
     models
       .filter(({ path }) => isWithinScope(path, home))
       // They come as they were read.
-      .toSorted((one, other) => COLLATOR.compare(one.path, other.path))
+      .toSorted((one, other) => byName(one.path, other.path))
       .flatMap(({ path: scope, model }) =>
         datesChecked(model, today, platformTree).map((finding): CheckInstance => {
           const { kind, id, name, detail, relationType = '' } = finding

@@ -1,3 +1,5 @@
+import { byName } from '#shared/order.ts'
+
 import type { CheckCategory, CheckKey, CheckWeight } from '../checks/checkCatalogue.ts'
 import { grouped } from '../lists/grouped.ts'
 import type { CheckInstance } from './checkInstances.ts'
@@ -50,8 +52,6 @@ export function workSections(categories: readonly CategoryOfChecks[], group: str
   }
 }
 
-const COLLATOR = new Intl.Collator()
-
 /** A check stands in each scope where it found something, with what it found there. */
 function byScope(every: readonly CheckRow[]): readonly WorkSection[] {
   const parts = every.flatMap((row) =>
@@ -60,7 +60,7 @@ function byScope(every: readonly CheckRow[]): readonly WorkSection[] {
   return Array.from(grouped(parts, inScope), ([scope, held]): WorkSection => {
     const rows = held.map(({ row }) => row)
     return { id: `scope:${scope}`, kind: 'scope', scope, rows, count: shownIn(rows) }
-  }).toSorted((one, other) => COLLATOR.compare(one.scope ?? '', other.scope ?? ''))
+  }).toSorted((one, other) => byName(one.scope ?? '', other.scope ?? ''))
 }
 
 const inScope = ({ scope }: { readonly scope: string }) => [scope]

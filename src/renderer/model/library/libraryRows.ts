@@ -1,3 +1,5 @@
+import { byId, byName } from '#shared/order.ts'
+
 import type { StoredDiagram } from '../kinds/diagram.ts'
 import { isTechnology } from '../kinds/elementKinds.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
@@ -12,8 +14,6 @@ export interface LibraryRow extends Pick<KnownElement, 'id' | 'kind' | 'master' 
 }
 
 const NONE: ReadonlyMap<string, string> = new Map()
-const COLLATOR = new Intl.Collator()
-
 /** The applications, platforms and services of the organisation that a board does not draw; those chosen for a block first. */
 export function libraryRows(
   index: Pick<KnownElements, 'entries' | 'register'>,
@@ -26,7 +26,7 @@ export function libraryRows(
   const technology = index
     .entries()
     .filter(isTechnology)
-    .toSorted((one, other) => COLLATOR.compare(one.name, other.name) || COLLATOR.compare(one.id, other.id))
+    .toSorted((one, other) => byName(one.name, other.name) || byId(one.id, other.id))
   const rows = [...index.register(), ...technology]
     .filter(({ id }) => !drawn.has(id))
     .map(({ id, name, kind, master }): LibraryRow => {

@@ -1,3 +1,5 @@
+import { byId, byName } from '#shared/order.ts'
+
 import type { Organisation, UnitElement } from '../kinds/organisation.ts'
 import type { Relation } from '../kinds/relation.ts'
 import { recordsById } from '../kinds/remembered.ts'
@@ -67,10 +69,8 @@ export function conwayMap(
   }
 }
 
-const COLLATOR = new Intl.Collator()
-
-const byName = (one: ConwayApplication, other: ConwayApplication) =>
-  COLLATOR.compare(one.name, other.name) || COLLATOR.compare(one.id, other.id)
+const inOrder = (one: ConwayApplication, other: ConwayApplication) =>
+  byName(one.name, other.name) || byId(one.id, other.id)
 
 const withoutOwner = ({ applications, ownerOf }: ConwayOwners) =>
   applications.filter(({ id }) => ownerOf.get(id) === undefined)
@@ -86,9 +86,9 @@ function groupsOf(owners: ConwayOwners, unitTypes: Organisation['unitTypes']): r
   const ownerless = withoutOwner(owners)
   return [
     ...[...owned]
-      .toSorted(([one], [other]) => placeOf(one) - placeOf(other) || COLLATOR.compare(one, other))
-      .map(([unitId, held]) => ({ unitId, applications: held.toSorted(byName) })),
-    ...(ownerless.length > 0 ? [{ applications: ownerless.toSorted(byName) }] : []),
+      .toSorted(([one], [other]) => placeOf(one) - placeOf(other) || byName(one, other))
+      .map(([unitId, held]) => ({ unitId, applications: held.toSorted(inOrder) })),
+    ...(ownerless.length > 0 ? [{ applications: ownerless.toSorted(inOrder) }] : []),
   ]
 }
 

@@ -1,3 +1,5 @@
+import { byName } from '#shared/order.ts'
+
 import type { UnitElement } from '../kinds/organisation.ts'
 import type { UnitType } from '../kinds/unitType.ts'
 
@@ -6,13 +8,11 @@ interface Ordered {
   readonly order?: number
 }
 
-const COLLATOR = new Intl.Collator()
-
 /** In the places that people gave them; what has none comes after, by name. */
 function byOrderThenName(one: Ordered, other: Ordered): number {
   const { order: first = Number.MAX_SAFE_INTEGER } = one
   const { order: second = Number.MAX_SAFE_INTEGER } = other
-  return first - second || COLLATOR.compare(one.name, other.name)
+  return first - second || byName(one.name, other.name)
 }
 
 export function inOwnOrder<R extends Ordered>(records: readonly R[]): R[] {

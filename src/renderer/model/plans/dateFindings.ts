@@ -1,3 +1,5 @@
+import { byName } from '#shared/order.ts'
+
 import { ancestorPlatforms, type PlatformTree } from '../elements/hosting.ts'
 import { impliedInterfacesOn } from '../elements/impliedInterfaces.ts'
 import { type Liveness, livenessOf, phaseAt } from '../elements/liveness.ts'
@@ -46,8 +48,6 @@ interface Reading extends Dated {
   nameOf(id: string): string
 }
 
-const COLLATOR = new Intl.Collator()
-
 export function findings(dated: Dated): readonly DateFinding[] {
   const { model, platformTree = {} } = dated
   const held = new Map(model.elements.map((element) => [element.id, element]))
@@ -63,7 +63,7 @@ export function findings(dated: Dated): readonly DateFinding[] {
     .toSorted(
       (one, other) =>
         DATE_FINDING_KINDS.indexOf(one.kind) - DATE_FINDING_KINDS.indexOf(other.kind) ||
-        COLLATOR.compare(one.name, other.name),
+        byName(one.name, other.name),
     )
 }
 

@@ -1,3 +1,5 @@
+import { byId, byName } from '#shared/order.ts'
+
 import type { Finding } from '../checks/finding.ts'
 import type { PlatformArchetype } from '../kinds/relation.ts'
 import { grouped } from '../lists/grouped.ts'
@@ -23,8 +25,6 @@ export interface TechnologyRow extends RegisterRecord, Pick<IndexEntry, 'declara
   /** What a platform delivers, or else the nearest platform above it. */
   readonly service?: Named
 }
-
-const COLLATOR = new Intl.Collator()
 
 export function technologyRows(
   index: TreeIndex,
@@ -70,7 +70,7 @@ export function technologyRows(
     }
   })
   return [...services, ...platforms].toSorted(
-    (one, other) => COLLATOR.compare(one.name, other.name) || COLLATOR.compare(one.id, other.id),
+    (one, other) => byName(one.name, other.name) || byId(one.id, other.id),
   )
 }
 

@@ -178,7 +178,7 @@ test('a stored entry is read without what it must not say', () => {
   expect(personFrom(stored)).toEqual({ id: 'ada', pseudonym: 'ADA', kind: 'internal', state: 'forgotten' })
   expect(personFrom({ id: 'ada' })).toBeUndefined()
   expect([gone, left, merged('rob', 'bob')].map((entry) => shownEnglish(shownEntry(entry)))).toEqual([
-    'Former person GONE',
+    'Former colleague GONE',
     'left',
     'Name withheld (ROB)',
   ])

@@ -1,3 +1,4 @@
+import { byId } from '#shared/order.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
 import { ROOT_SCOPE, isWithinScope } from '../kinds/scopePaths.ts'
@@ -80,7 +81,7 @@ export function carriedBy(
   if (from === ROOT_SCOPE || from === to) return []
 
   const naming = models.filter(({ model }) => names(model, from)).map(({ path }) => path)
-  const addresses = [...new Set([...naming, ...topics])].toSorted((one, other) => one.localeCompare(other))
+  const addresses = [...new Set([...naming, ...topics])].toSorted(byId)
   const moving = addresses.filter((address) => isWithinScope(address, from))
   return [...addresses.filter((address) => !moving.includes(address)), ...moving]
 }

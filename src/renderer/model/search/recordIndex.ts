@@ -1,3 +1,4 @@
+import { byName } from '#shared/order.ts'
 import { readOnce } from '#shared/readOnce.ts'
 
 import { type PersonReference, personIdOf } from '../kinds/personReference.ts'
@@ -45,8 +46,6 @@ const SEARCHED = Object.entries(SEARCHED_RECORDS).map(([list, declarations]) => 
   })),
 }))
 
-const COLLATOR = new Intl.Collator()
-
 export const recordIndex = readOnce((model: SearchedModel): SearchIndex => {
   const byKind = new Map<SearchKind, EntriesOfKind>()
   for (const { list, declarations } of SEARCHED) {
@@ -60,8 +59,7 @@ export const recordIndex = readOnce((model: SearchedModel): SearchIndex => {
   return { byKind, elementName: (id) => recordsById(model.elements ?? []).get(id)?.name }
 })
 
-const byTitle = (one: SearchEntry, other: SearchEntry) =>
-  COLLATOR.compare(one.record.title, other.record.title)
+const byTitle = (one: SearchEntry, other: SearchEntry) => byName(one.record.title, other.record.title)
 
 function entriesOf<R>(
   { kind, proseOnly = false, describe }: Declaration<R>,

@@ -1,4 +1,5 @@
 import { given } from '#shared/given.ts'
+import { byName } from '#shared/order.ts'
 
 import { type Command, type StepFields, transaction } from '../commands/command.ts'
 import { isStandIn, standInOf } from '../elements/standIns.ts'
@@ -91,8 +92,6 @@ export interface Claimable {
   readonly within: readonly string[]
 }
 
-const COLLATOR = new Intl.Collator()
-
 /** The functions of the scopes above that this one has not taken up: those of the highest scope first, by name. */
 export function claimable({ index, scope, model }: Open): readonly Claimable[] {
   const held = new Set(model.elements.map(({ id }) => id))
@@ -106,8 +105,8 @@ export function claimable({ index, scope, model }: Open): readonly Claimable[] {
     .toSorted(
       ({ entry: one }, { entry: other }) =>
         one.master.length - other.master.length ||
-        COLLATOR.compare(one.master, other.master) ||
-        COLLATOR.compare(one.name, other.name),
+        byName(one.master, other.master) ||
+        byName(one.name, other.name),
     )
 }
 

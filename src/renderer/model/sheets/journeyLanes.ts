@@ -39,6 +39,12 @@ export interface JourneyStep {
   readonly outside: boolean
 }
 
+/** Whether a lane passes through a phase where the common lane, above it, has steps that it shares. */
+export function sharesSteps(lane: JourneyLane, common: JourneyLane | undefined, at: number): boolean {
+  const shared = common?.cells[at]?.steps ?? []
+  return lane !== common && lane.cells[at]?.passThrough === true && shared.length > 0
+}
+
 interface Phase {
   readonly id: string
   readonly steps: readonly Element[]

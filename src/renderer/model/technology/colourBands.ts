@@ -1,3 +1,5 @@
+import { byName } from '#shared/order.ts'
+
 import { ancestorPlatforms, hostingOf, type PlatformTree, rootPlatformsOf } from '../elements/hosting.ts'
 import { phaseOn, WORST_FIRST, worstPhase } from '../elements/liveness.ts'
 import type { StoredDiagram } from '../kinds/diagram.ts'
@@ -92,7 +94,7 @@ function banded(applications: readonly Element[], placeOf: (application: Element
     bands.set(place.key, { ...place, memberIds: [...memberIds, application.id] })
   }
   return [...bands.values()]
-    .toSorted((one, other) => one.order.localeCompare(other.order))
+    .toSorted((one, other) => byName(one.order, other.order))
     .map(({ order: _order, ...band }, slot) => ({ ...band, slot }))
 }
 

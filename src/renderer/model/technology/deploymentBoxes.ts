@@ -1,3 +1,5 @@
+import { byName } from '#shared/order.ts'
+
 import { ancestorPlatforms, type PlatformTree } from '../elements/hosting.ts'
 import { isContainerOf } from '../elements/landings.ts'
 import type { StoredDiagram } from '../kinds/diagram.ts'
@@ -34,9 +36,7 @@ export function deploymentBoxes(
       })
     }
   }
-  return [...boxes.values()].toSorted(
-    (one, other) => one.depth - other.depth || one.name.localeCompare(other.name),
-  )
+  return [...boxes.values()].toSorted((one, other) => one.depth - other.depth || byName(one.name, other.name))
 
   /** The places around a platform, outermost first. */
   function placesOf(platformId: string | undefined): Element[] {

@@ -1,3 +1,5 @@
+import { byId, byName } from '#shared/order.ts'
+
 import { phaseAt, phaseOn } from '../elements/liveness.ts'
 import type { Element } from '../kinds/element.ts'
 import type { LifecyclePhase } from '../kinds/lifecycle.ts'
@@ -13,8 +15,6 @@ import type {
 } from './landscape.ts'
 import type { Technology, WhatIsThere } from './landscapeRows.ts'
 import { narrowRealisers } from './leverage.ts'
-
-const COLLATOR = new Intl.Collator()
 
 /** The applications of this scope, and others of which a line ends at a service or platform here. */
 export function landscapeApplications(
@@ -43,7 +43,7 @@ export function landscapeApplications(
       said: describe(id),
       day,
     }),
-  ).toSorted((one, other) => COLLATOR.compare(one.name, other.name) || COLLATOR.compare(one.id, other.id))
+  ).toSorted((one, other) => byName(one.name, other.name) || byId(one.id, other.id))
 }
 
 interface Told {

@@ -1,3 +1,5 @@
+import { byName } from '#shared/order.ts'
+
 import { grouped } from '../lists/grouped.ts'
 import type {
   ApplicationGroup,
@@ -6,8 +8,6 @@ import type {
   ServiceNode,
   TechnologyLandscape,
 } from './landscape.ts'
-
-const COLLATOR = new Intl.Collator()
 
 /** Put together by a word, those without it under the empty key. */
 export function groupsBy(
@@ -22,7 +22,7 @@ export function groupsBy(
 export function regroupedBy(landscape: TechnologyLandscape, by: 'category' | 'scope'): TechnologyLandscape {
   if (by === 'scope') return landscape
   const groups = groupsBy(applicationList(landscape), ({ category }) => category).toSorted(
-    (one, other) => Number(one.key === '') - Number(other.key === '') || COLLATOR.compare(one.key, other.key),
+    (one, other) => Number(one.key === '') - Number(other.key === '') || byName(one.key, other.key),
   )
   return { ...landscape, groups }
 }

@@ -13,7 +13,14 @@ import { grouped } from '../lists/grouped.ts'
 import type { LandscapeOptions } from './landscape.ts'
 import { platformList } from './landscapeLists.ts'
 import { whatIsThere } from './landscapeRows.ts'
-import { byName, endsOf, type Landscape, type Named, type ReportEnd, withEachLineOnce } from './reportEnds.ts'
+import {
+  namedInOrder,
+  endsOf,
+  type Landscape,
+  type Named,
+  type ReportEnd,
+  withEachLineOnce,
+} from './reportEnds.ts'
 import { technologyLandscape } from './technologyLandscape.ts'
 
 /** What depends on a platform, and would be left standing if it went. */
@@ -85,7 +92,7 @@ export function platformReport(
   function endsBy(type: RelationType): readonly PlatformEnd[] {
     const rows = relations.filter((row) => row.type === type && about.has(row.targetId))
     const bySource = grouped(rows, ({ sourceId }) => [sourceId])
-    return Array.from(bySource, ([id, [{ targetId }]]) => endAt(id, targetId)).toSorted(byName)
+    return Array.from(bySource, ([id, [{ targetId }]]) => endAt(id, targetId)).toSorted(namedInOrder)
   }
   const hosted = endsBy('hostedOn')
   const users = endsBy('uses')
@@ -113,11 +120,11 @@ export function platformReport(
     children: below
       .filter((each) => platformParentOf(each, tree) === platformId && !isGone(each.id))
       .map(({ id }) => end(id))
-      .toSorted(byName),
+      .toSorted(namedInOrder),
     standsOn: ancestorPlatforms(model.elements, platformId, tree).map(({ id }) => end(id)),
     hosted,
     users,
-    standing: eachOnce(standing).toSorted((one, other) => byName(one.end, other.end)),
+    standing: eachOnce(standing).toSorted((one, other) => namedInOrder(one.end, other.end)),
     applications,
     landings,
     counts: {
@@ -149,8 +156,8 @@ export function platformReport(
       })
       .toSorted(
         (one, other) =>
-          byName(one.source, other.source) ||
-          byName(one.target, other.target) ||
+          namedInOrder(one.source, other.source) ||
+          namedInOrder(one.target, other.target) ||
           byId(one.relation.id, other.relation.id),
       )
   }

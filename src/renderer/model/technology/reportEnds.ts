@@ -1,4 +1,5 @@
 import { given } from '#shared/given.ts'
+import { byId, byName } from '#shared/order.ts'
 
 import type { Element } from '../kinds/element.ts'
 import { recordsById } from '../kinds/remembered.ts'
@@ -24,10 +25,8 @@ export interface Named {
 
 export type Landscape = Pick<StoredModel, 'elements' | 'relations'>
 
-const COLLATOR = new Intl.Collator()
-
-export function byName(one: Named, other: Named): number {
-  return COLLATOR.compare(one.name, other.name) || COLLATOR.compare(one.id, other.id)
+export function namedInOrder(one: Named, other: Named): number {
+  return byName(one.name, other.name) || byId(one.id, other.id)
 }
 
 /** Reads ends off the model, and off what the organisation knows of them. */

@@ -7,7 +7,14 @@ import { isDay } from '../kinds/storedDays.ts'
 import { grouped } from '../lists/grouped.ts'
 import type { LandscapeOptions } from './landscape.ts'
 import { applicationList } from './landscapeLists.ts'
-import { byName, endsOf, type Landscape, type Named, type ReportEnd, withEachLineOnce } from './reportEnds.ts'
+import {
+  namedInOrder,
+  endsOf,
+  type Landscape,
+  type Named,
+  type ReportEnd,
+  withEachLineOnce,
+} from './reportEnds.ts'
 import { technologyLandscape } from './technologyLandscape.ts'
 
 /** What depends on a platform service, and would be stranded if it were withdrawn. */
@@ -58,7 +65,7 @@ export function serviceReport(
       ),
     ]
       .map(end)
-      .toSorted(byName)
+      .toSorted(namedInOrder)
 
   const uses = grouped(
     rows.filter(({ type, targetId }) => type === 'uses' && targetId === serviceId),
@@ -69,7 +76,7 @@ export function serviceReport(
     relationId,
     ...(sourceId !== application && { via: named(sourceId) }),
   })
-  const consumers = Array.from(uses, ([id, [first]]) => consumerBy(id, first)).toSorted(byName)
+  const consumers = Array.from(uses, ([id, [first]]) => consumerBy(id, first)).toSorted(namedInOrder)
 
   const retired = service.lifecycleDates?.retired
   const retiredOn = isDay(retired) ? retired : undefined
@@ -86,7 +93,7 @@ export function serviceReport(
   const comesWithHosting = applicationList(technologyLandscape(model, { id: '', name: '' }, options))
     .filter(({ id, implied }) => implied.includes(serviceId) && !uses.has(id))
     .map(({ id }) => end(id))
-    .toSorted(byName)
+    .toSorted(namedInOrder)
   const [maintainers, realisedBy] = [sourcesBy('assigned'), sourcesBy('realises')]
   return {
     service: {
@@ -99,7 +106,7 @@ export function serviceReport(
     consumers,
     comesWithHosting,
     scopes: [...new Set(consumers.flatMap(({ where }) => where ?? []))].toSorted(byId),
-    stranded: stranded.toSorted(byName),
+    stranded: stranded.toSorted(namedInOrder),
     counts: {
       maintainers: maintainers.length,
       realisedBy: realisedBy.length,

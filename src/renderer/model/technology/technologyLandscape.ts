@@ -1,3 +1,5 @@
+import { byName } from '#shared/order.ts'
+
 import { platformParentOf } from '../elements/hosting.ts'
 import { phaseOn } from '../elements/liveness.ts'
 import type { Element } from '../kinds/element.ts'
@@ -14,8 +16,6 @@ import { landscapeApplications, recordFacts, standingsOf } from './landscapeAppl
 import { groupsBy } from './landscapeLists.ts'
 import { technologyIn, whatIsThere } from './landscapeRows.ts'
 import { treesOf } from './treesOf.ts'
-
-const COLLATOR = new Intl.Collator()
 
 export function technologyLandscape(
   model: Pick<StoredModel, 'elements' | 'relations'>,
@@ -38,8 +38,7 @@ export function technologyLandscape(
     diagramId,
     name,
     groups: groupsBy(applications, ({ where }) => where).toSorted(
-      (one, other) =>
-        Number(one.key !== '') - Number(other.key !== '') || COLLATOR.compare(one.key, other.key),
+      (one, other) => Number(one.key !== '') - Number(other.key !== '') || byName(one.key, other.key),
     ),
     services: [...treesOf(services, ({ parentId }) => parentId, serviceNode), ...shared],
     platforms: treesOf(platforms, (platform) => platformParentOf(platform, tree), platformNode),

@@ -1,4 +1,4 @@
-import { byId } from '#shared/order.ts'
+import { byId, byName } from '#shared/order.ts'
 
 import { type ScopeKind, isScopeKind, SCOPE_KINDS } from '../kinds/scopeKinds.ts'
 import { ancestorScopes, isWithinScope, ROOT_SCOPE, scopePathLabel } from '../kinds/scopePaths.ts'
@@ -73,12 +73,10 @@ export function sortScopes(scopes: readonly ScopeSummary[], order: ScopeOrder = 
       (one, other) =>
         Number(one.personal ?? false) - Number(other.personal ?? false) ||
         newestFirst(one, other) ||
-        COLLATOR.compare(one.name, other.name) ||
-        COLLATOR.compare(one.path, other.path),
+        byName(one.name, other.name) ||
+        byName(one.path, other.path),
     )
 }
-
-const COLLATOR = new Intl.Collator()
 
 /** The segments that a new scope under this one may not take. */
 export function namesUnder(scope: ScopeSummary | undefined): string[] {

@@ -1,4 +1,4 @@
-import { byId } from '#shared/order.ts'
+import { byId, byName } from '#shared/order.ts'
 
 import type { Finding } from '../checks/finding.ts'
 import { ancestorScopes, isScopeBelow, isWithinScope, scopeSegments } from '../kinds/scopePaths.ts'
@@ -16,7 +16,7 @@ export function topicsOf<Scope extends Scopes[number]>(scopes: readonly Scope[])
   const saying = scopes.filter(({ kind, path }) => kind === 'topic' && path !== TOPICS_PLACE)
   return scopes
     .filter(({ path }) => saying.some((topic) => isWithinScope(path, topic.path)))
-    .toSorted((one, other) => one.path.localeCompare(other.path))
+    .toSorted((one, other) => byName(one.path, other.path))
 }
 
 export function isTopic(path: string, scopes: Scopes): boolean {

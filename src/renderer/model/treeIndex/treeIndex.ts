@@ -1,4 +1,4 @@
-import { byId } from '#shared/order.ts'
+import { byId, byName } from '#shared/order.ts'
 
 import { isStandIn } from '../elements/standIns.ts'
 import type { AspectScale } from '../kinds/aspectScales.ts'
@@ -115,11 +115,10 @@ export interface IndexedOrganisation extends Organisation {
   readonly moves?: readonly OrganisationMove[]
 }
 
-const COLLATOR = new Intl.Collator()
 const NO_PRINCIPLES: KeptPrinciples = { principles: [], groups: [] }
 
 export function indexScopes(models: readonly ModelAt[]): TreeIndex {
-  const scopes = models.toSorted((one, other) => COLLATOR.compare(one.path, other.path))
+  const scopes = models.toSorted((one, other) => byName(one.path, other.path))
   const kept = <Name extends string, Kept>(name: Name, listOf: (scope: ModelAt) => readonly Kept[]) =>
     scopes.flatMap((scope) =>
       listOf(scope).map((each) => ({ scope: scope.path, [name]: each }) as InScope<Name, Kept>),
@@ -131,7 +130,7 @@ export function indexScopes(models: readonly ModelAt[]): TreeIndex {
   const byElement = new Map(entries.map((entry) => [entry.id, entry]))
   const register = entries
     .filter(({ kind }) => kind === 'application')
-    .toSorted((one, other) => COLLATOR.compare(one.name, other.name))
+    .toSorted((one, other) => byName(one.name, other.name))
 
   const rows = kept('relation', ({ model }) => model.relations)
   const rowsByTarget = grouped(rows, ({ relation }) => [relation.targetId])
@@ -152,10 +151,7 @@ export function indexScopes(models: readonly ModelAt[]): TreeIndex {
   const buildingBlocks = definitions
     .filter(({ element }) => element.kind === 'buildingBlock')
     .map(({ scope, element }) => ({ scope, block: element }))
-    .toSorted(
-      (one, other) =>
-        COLLATOR.compare(one.scope, other.scope) || COLLATOR.compare(one.block.name, other.block.name),
-    )
+    .toSorted((one, other) => byName(one.scope, other.scope) || byName(one.block.name, other.block.name))
 
   const units = unitsAtTheirMaster(definitions)
   const assignments = kept('assignment', ({ model }) => model.assignments ?? [])
@@ -233,7 +229,7 @@ export function applicationOf(index: TreeIndex, id: string): IndexEntry | undefi
 function entriesOf(held: readonly HeldElement[]): readonly IndexEntry[] {
   const byElement = grouped(held, ({ element }) => [element.id])
   return Array.from(byElement, ([id, at]) => indexEntry(id, at)).toSorted((one, other) =>
-    COLLATOR.compare(one.id, other.id),
+    byId(one.id, other.id),
   )
 }
 
@@ -264,7 +260,7 @@ function unitsAtTheirMaster(definitions: readonly HeldElement[]): readonly InSco
   for (const { scope, element } of deepestFirst(units)) {
     if (!byUnit.has(element.id)) byUnit.set(element.id, { scope, unit: element })
   }
-  return [...byUnit.values()].toSorted((one, other) => COLLATOR.compare(one.unit.id, other.unit.id))
+  return [...byUnit.values()].toSorted((one, other) => byId(one.unit.id, other.unit.id))
 }
 
 export function unitPlansOf({ path: scope, model }: ModelAt): readonly UnitPlan[] {

@@ -1,3 +1,5 @@
+import { byId, byName } from '#shared/order.ts'
+
 import type { Command } from '../commands/command.ts'
 import { type EndingRole, rolesEndedBy } from '../organisation/rolesEnded.ts'
 import { isServable } from '../organisation/servedScopes.ts'
@@ -123,13 +125,11 @@ function mayGoUnder(
   return !type || mayHaveParent(type, parentTypeOf(actors, { parentId }))
 }
 
-const COLLATOR = new Intl.Collator()
-
 function othersOfType(actors: readonly Actor[], unit: Actor): Actor[] {
   const inside = new Set([unit.id, ...unitsBelow(actors, unit.id)])
   return actors
     .filter((other) => isUnit(other) && other.unitTypeId === unit.unitTypeId && !inside.has(other.id))
-    .toSorted((one, other) => COLLATOR.compare(one.name, other.name) || COLLATOR.compare(one.id, other.id))
+    .toSorted((one, other) => byName(one.name, other.name) || byId(one.id, other.id))
 }
 
 /** Everybody below, generation by generation. */

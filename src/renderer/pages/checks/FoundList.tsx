@@ -32,7 +32,7 @@ const subjectOf = ({ subject, text }: CheckInstance) => subject ?? text
 
 /** What a check found and nobody accepted. The one that is open is put right on the spot, or where it lies. */
 export function FoundList({ row, asked }: { readonly row: CheckRow; readonly asked: string | undefined }) {
-  const { t, language } = useStrings()
+  const { t } = useStrings()
   const { organisation, services, tree } = useParts()
   const choose = useChoose()
   const [view, setView] = usePlaceListView()
@@ -68,7 +68,6 @@ export function FoundList({ row, asked }: { readonly row: CheckRow; readonly ask
       under: ({ under = null }) => under,
       master: ({ scope }) => scopeName(scope),
     },
-    language,
   })
   const left = groups.reduce((sum, { rows }) => sum + rows.length, 0)
   const columns: readonly ListColumn[] = [

@@ -34,7 +34,7 @@ export function DecisionsPage() {
 }
 
 function Decisions() {
-  const { t, language } = useStrings()
+  const { t } = useStrings()
   const { id } = usePlace()
   const choose = useChoose()
   const { props, todayDay: date } = useParts()
@@ -49,11 +49,8 @@ function Decisions() {
   const [asked, ask] = useState<{ readonly id: string; readonly to: DecisionStatus | 'deleted' }>()
   const [pen, setPen] = useState<Pen>()
 
-  const subjects = useMemo(() => subjectsOf(model.elements, own, language), [model.elements, own, language])
-  const groups = useMemo(
-    () => decisionGroups({ own, above, view, names, language, t }),
-    [own, above, view, names, language, t],
-  )
+  const subjects = useMemo(() => subjectsOf(model.elements, own), [model.elements, own])
+  const groups = useMemo(() => decisionGroups({ own, above, view, names, t }), [own, above, view, names, t])
   const select = (next: string | undefined) => choose({ id: next })
   const shown = shownDecision(id, own, above)
   const questioned = own.find((each) => each.id === asked?.id)

@@ -6,8 +6,8 @@ import { decisionStanding, STANDING_LABEL, STANDINGS } from '#renderer/model/dec
 import type { Decision } from '#renderer/model/kinds/decision.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import type { PersonNames } from '#renderer/model/people/personNames.ts'
+import { byName } from '#shared/order.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
-import type { Language } from '#shared/words/languages.ts'
 
 import { signerText } from './signerText.ts'
 
@@ -28,17 +28,15 @@ interface Grouped {
   readonly above: readonly ScopeAbove[]
   readonly view: ListView
   readonly names: PersonNames
-  readonly language: Language
   readonly t: Translate
 }
 
 const isLookedThrough = ({ find, filters }: ListView) => find.trim() !== '' || Object.keys(filters).length > 0
 
 /** The scope's decisions by their standing, then those of each scope above. */
-export function decisionGroups({ own, above, view, names, language, t }: Grouped): readonly ListGroup[] {
+export function decisionGroups({ own, above, view, names, t }: Grouped): readonly ListGroup[] {
   const found = (decisions: readonly Decision[], isOwn: boolean) =>
     listed(sortAdrs(decisions), view, {
-      language,
       words: ({ number, title, body, signers }) => [
         formatAdrNumber(number),
         title,
@@ -71,15 +69,11 @@ export function decisionGroups({ own, above, view, names, language, t }: Grouped
 }
 
 /** What a decision of the scope can be about besides the scope itself, by name. */
-export function subjectsOf(
-  elements: readonly Element[],
-  decisions: readonly Decision[],
-  language: Language,
-): readonly Element[] {
+export function subjectsOf(elements: readonly Element[], decisions: readonly Decision[]): readonly Element[] {
   const named = new Set(decisions.map(({ subjectId }) => subjectId))
   return elements
     .filter(({ id, kind }) => kind === 'application' || named.has(id))
-    .toSorted((one, other) => one.name.localeCompare(other.name, language))
+    .toSorted((one, other) => byName(one.name, other.name))
 }
 
 export function aboutField(

@@ -42,7 +42,7 @@ export function PeopleList({ head, view, setView, lookAt }: PeopleListProps) {
   const { people, me, assignmentsOf, withheld, today } = register
   const mine = people && meIdIn(me, people)
   const rows = useMemo(() => peopleRows(people ?? [], assignmentsOf, day, t), [people, assignmentsOf, day, t])
-  const groups = useMemo(() => listed(rows, view, peopleReaders(t, language)), [rows, view, t, language])
+  const groups = useMemo(() => listed(rows, view, peopleReaders(t)), [rows, view, t])
   const columns = useMemo(
     () => peopleColumns({ t, language, day, today, knowsRoles: assignmentsOf !== undefined }),
     [t, language, day, today, assignmentsOf],

@@ -11,6 +11,7 @@ import { entryText } from '#renderer/model/people/shownPerson.ts'
 import { type HeldRole, rolesOn } from '#renderer/records/people/heldOnDay.ts'
 import { KIND_LABEL } from '#renderer/records/people/personWords.ts'
 import type { PeopleRegister } from '#renderer/shell/people/usePeopleRegister.ts'
+import { byName } from '#shared/order.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import type { Language } from '#shared/words/languages.ts'
 
@@ -42,12 +43,11 @@ export function peopleRows(
       text: entryText(person, t),
       ...(assignmentsOf && { roles: rolesOn(assignmentsOf(person.id), day) }),
     }))
-    .toSorted((one, other) => one.text.localeCompare(other.text))
+    .toSorted((one, other) => byName(one.text, other.text))
 }
 
-export function peopleReaders(t: Translate, language: Language): ListReaders<PersonRow> {
+export function peopleReaders(t: Translate): ListReaders<PersonRow> {
   return {
-    language,
     words: ({ person, text, roles }) => [
       text,
       person.email ?? '',

@@ -42,7 +42,7 @@ export function PrinciplesPage() {
 }
 
 function Principles({ access }: { readonly access: PrinciplesAccess }) {
-  const { t, language } = useStrings()
+  const { t } = useStrings()
   const { here, find, mayWrite, own, scopeLabel } = access
   const [view, setView] = useState(FRESH_VIEW)
   const [order, write] = useState<PrincipleOrder>()
@@ -50,10 +50,7 @@ function Principles({ access }: { readonly access: PrinciplesAccess }) {
   const { picked, pick } = usePicked(here)
 
   const all = useMemo(() => allPrinciples(access), [access])
-  const sections = useMemo(
-    () => principleSections(access, all, view, { language, t }),
-    [access, all, view, language, t],
-  )
+  const sections = useMemo(() => principleSections(access, all, view, t), [access, all, view, t])
   const ids = sections.flatMap(({ rows }) => rows.map(({ id }) => id))
   const refs = new Map(all.map((found) => [rowId(refOf(found)), refOf(found)]))
   const pickRow = (id: string | undefined) => pick(id === undefined ? undefined : refs.get(id))

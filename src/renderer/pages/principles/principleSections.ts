@@ -14,9 +14,6 @@ import { printedNumber } from '#renderer/records/citations/printedNumber.ts'
 import type { PrinciplesAccess } from '#renderer/records/principles/principlesAccess.ts'
 import { PRINCIPLE_STATUS_WORD, REGIME_WORD, wordOf } from '#renderer/records/principles/principleWords.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
-import type { Language } from '#shared/words/languages.ts'
-
-type Words = { readonly language: Language; readonly t: Translate }
 
 export const rowId = ({ scope, id }: PrincipleReference): string => `${scope}#${id}`
 
@@ -46,11 +43,10 @@ export function principleSections(
   access: PrinciplesAccess,
   all: readonly FoundPrinciple[],
   view: ListView,
-  { language, t }: Words,
+  t: Translate,
 ): readonly ListGroup[] {
   const { here, own, scopeLabel, sourceOf } = access
   const kept = listed(all, view, {
-    language,
     words: ({ principle }) => [
       printedNumber(principle),
       principle.title,

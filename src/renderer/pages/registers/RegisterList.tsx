@@ -23,14 +23,14 @@ interface RegisterListProps<Row extends RegisterRecord> {
 }
 
 export function RegisterList<Row extends RegisterRecord>({ tab, head }: RegisterListProps<Row>) {
-  const { t, language } = useStrings()
+  const { t } = useStrings()
   const { moves } = useParts()
   const [view, setView] = usePlaceListView()
   // While somebody types, the letters come first and the rows when there is time.
   const looked = useDeferredValue(view)
   const { rows, columns, filters } = tab
 
-  const readers = useMemo(() => readersOf(tab, language), [tab, language])
+  const readers = useMemo(() => readersOf(tab), [tab])
   const groups = useMemo(() => listed(rows, looked, readers), [rows, looked, readers])
   const drawn = useDrawn(tab)
   const shownColumns = useShownColumns(tab, view.columns?.join())

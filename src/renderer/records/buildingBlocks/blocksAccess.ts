@@ -8,7 +8,7 @@ import type { IndexedElement } from '#renderer/model/treeIndex/indexEntry.ts'
 import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 import { choosableScopes, principleSources, topicsInForce } from '#renderer/model/treeIndex/topics.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
-import { byId } from '#shared/order.ts'
+import { byId, byName } from '#shared/order.ts'
 
 import { type BlockWriteGiven, blockWrites } from './blockWrites.ts'
 import { evaluationWrites } from './evaluationWrites.ts'
@@ -86,7 +86,7 @@ function blockReads({ index, scopeLabel, today, tree, writable }: BlocksGiven) {
         .entries()
         .filter(({ kind }) => SOLUTION_KINDS.has(kind))
         .map(({ id, name }) => ({ id, label: name }))
-        .toSorted((one, other) => one.label.localeCompare(other.label) || byId(one.id, other.id)),
+        .toSorted((one, other) => byName(one.label, other.label) || byId(one.id, other.id)),
     placeChoices: () => choosableScopes(scopes, scopeLabel, { withTopics: true }),
     /** The scopes that could begin to compare the options of a block. */
     evaluateChoices(id: string) {

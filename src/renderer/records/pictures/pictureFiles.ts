@@ -73,7 +73,7 @@ async function printDocument(
     diagnostics.report({ level: 'info', where, message })
   }
   if (!documents.print) {
-    await printedByWindow()
+    await printedByWindow(document.name)
     return noted('printed')
   }
   try {
@@ -88,9 +88,16 @@ async function printDocument(
   }
 }
 
-function printedByWindow(): Promise<void> {
+/** A browser proposes the title of its window as the name of the file. */
+function printedByWindow(name: string): Promise<void> {
+  const { title } = document
+  document.title = name.replace(/\.pdf$/, '')
   return new Promise((done) => {
-    window.addEventListener('afterprint', () => done(), { once: true })
+    const end = () => {
+      document.title = title
+      done()
+    }
+    window.addEventListener('afterprint', end, { once: true })
     window.print()
   })
 }

@@ -3,7 +3,7 @@ import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { scopeTrail } from '#renderer/model/scopes/scopeTrail.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
-import { byId } from '#shared/order.ts'
+import { byId, byName } from '#shared/order.ts'
 
 import type { ScopeWords } from './servingChoices.ts'
 
@@ -27,7 +27,7 @@ export function functionChoices(offered: FunctionsOffered): readonly GroupedPick
         ? [{ ...entry, master }]
         : [],
     )
-    .toSorted((one, other) => byId(one.master, other.master) || one.name.localeCompare(other.name))
+    .toSorted((one, other) => byId(one.master, other.master) || byName(one.name, other.name))
 
   const names = new Map(elements.map(({ id, name }) => [id, name]))
   return [...own.map((element) => ({ ...element, master: scope })), ...others]

@@ -1,6 +1,7 @@
 import { isScopeBelow, parentScope } from '#renderer/model/kinds/scopePaths.ts'
 import { matchesQuery } from '#renderer/model/lists/searchStems.ts'
 import { scopeTrail } from '#renderer/model/scopes/scopeTrail.ts'
+import { byName } from '#shared/order.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import type { Topic, TopicsAccess } from './topicsAccess.ts'
@@ -15,7 +16,7 @@ export interface TopicRow {
 export function nested(topics: readonly Topic[], parent?: string, depth = 0): readonly TopicRow[] {
   return topics
     .filter((topic) => topic.parent === parent)
-    .toSorted((one, other) => one.name.localeCompare(other.name))
+    .toSorted((one, other) => byName(one.name, other.name))
     .flatMap((topic) => [{ topic, depth }, ...nested(topics, topic.path, depth + 1)])
 }
 

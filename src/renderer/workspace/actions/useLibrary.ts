@@ -16,6 +16,7 @@ import { planFromLibrary } from '#renderer/model/library/planFromLibrary.ts'
 import { rowsToImport } from '#renderer/model/library/rowsToImport.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { byName } from '#shared/order.ts'
 
 import type { LibraryAnswers, LibraryQuestion } from '../dialogs/AddFromLibraryDialog.tsx'
 import type { WorkspaceRequests } from '../openPages/useWorkspaceRequests.ts'
@@ -192,5 +193,5 @@ function missingOn(board: StoredDiagram, { elements }: StoredModel): readonly Ex
       const isElsewhere = kind === 'component' && parentId !== board.applicationElementId
       return kinds.includes(kind) && !shown.has(id) && !isElsewhere
     })
-    .toSorted((one, other) => one.name.localeCompare(other.name))
+    .toSorted((one, other) => byName(one.name, other.name))
 }

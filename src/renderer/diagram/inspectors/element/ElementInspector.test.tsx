@@ -56,6 +56,7 @@ async function inspect(id: string, given: Partial<ElementInspectorProps> = {}) {
               element={selectedElement}
               model={model}
               diagram={model.diagrams[0]!}
+              day="2026-11-08"
               readOnly={false}
               actions={actions}
               {...given}

@@ -20,7 +20,7 @@ export const checks: ChapterText = {
       '“Applicatie zonder eigenaar”: druk op {check.action.setOwner}, en kies de eenheid.',
     ],
     'checks.accepted': [
-      'Een bevinding als bedoeld markeren',
+      'Een bevinding als bewust zo markeren',
       'Soms horen dingen zo te zijn. Zeg waarom, en de bevinding verdwijnt uit de lijst. Dat kun je terugnemen.',
       '{check.mark.open}, bij een bevinding. Wat moet worden opgelost, kun je niet markeren.',
       ['Schrijf de reden.', 'Druk op {check.mark.confirm}.'],

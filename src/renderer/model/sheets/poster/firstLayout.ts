@@ -29,6 +29,8 @@ const ROOMY_STEP = 98
 
 /** A little less than the papers have, all of which are as wide for their height. */
 const PAPER_RATIO = 1.41
+/** On the narrowest page that holds everything the names are largest. */
+const PAPER_FROM = 360
 const PAPER_STEP = 120
 
 export interface PosterBlock extends Rect {
@@ -172,7 +174,7 @@ function sharedWidths(areas: readonly AreaSize[], room: number, tile: TileSize):
 
 /** Widens the page until it is no higher than a paper, and shares out the height that is then left. */
 function paperLayout(input: PosterInput): FirstLayout {
-  let layout = firstLayout(input)
+  let layout = firstLayout({ ...input, pageWidth: PAPER_FROM })
   while (layout.height * PAPER_RATIO > layout.width) {
     layout = firstLayout({ ...input, pageWidth: layout.width + PAPER_STEP })
   }

@@ -106,7 +106,7 @@ test('blocks stay where they were put; new ones take free room, or wait below', 
   ])
 
   const onPaper = posterPlaces(sheetWith(2, 2), placed([['f0', 0, 0]], { paper: 'A3' }))
-  expect(onPaper).toMatchObject({ height: 1315, placed: true, waiting: [] })
+  expect(onPaper).toMatchObject({ width: 1541, height: 300, placed: true, waiting: [] })
   expect(onPaper.blocks[1]).toMatchObject({ id: 'f1', x: 616, y: 0 })
 })
 

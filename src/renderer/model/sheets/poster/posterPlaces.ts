@@ -15,7 +15,7 @@ import {
 import { freePlace } from './freePlace.ts'
 import { contentHeightAt, sizeOf, tileOf } from './posterSizes.ts'
 
-/** The least height of a poster that is placed for a paper. */
+/** The least height in which a poster that is placed for a paper has room for new blocks. */
 const PAPER_HEIGHT = 1315
 const MIN_BLOCK = 40
 
@@ -53,21 +53,32 @@ export function posterPlaces(laidOut: LaidOutSheet, sheet: Sheet): PosterLayout 
     return { ...layout, waiting: [], placed: false, ...(blocks.length > 0 && { ignored: true }) }
   }
 
-  const bottom = Math.max(...blocks.map(({ y, height }) => y + height))
-  const width = Math.max(POSTER_WIDTH, ...blocks.map((block) => block.x + block.width))
-  const height = isPaperSize(sheet.paper) ? Math.max(PAPER_HEIGHT, bottom) : bottom
-  const waiting: PosterBlock[] = []
-  for (const block of first.blocks.filter(({ id }) => !saved.has(id))) {
-    const place = freePlace(blocks, block, { width, height })
-    if (place) blocks.push({ ...block, ...place })
-    else {
-      const last = waiting.at(-1)
-      const x = block.id === POSTER_COLUMN_ID ? 0 : block.x
-      waiting.push({ ...block, x, y: (last ? last.y + last.height : height) + POSTER_GAP })
-    }
+  const placed = sizeAround(blocks)
+  const room = {
+    width: Math.max(POSTER_WIDTH, placed.width),
+    height: isPaperSize(sheet.paper) ? Math.max(PAPER_HEIGHT, placed.height) : placed.height,
   }
-  return { width, height, blocks, waiting, bandRows: first.bandRows, placed: true }
+  const homeless: PosterBlock[] = []
+  for (const block of first.blocks.filter(({ id }) => !saved.has(id))) {
+    const place = freePlace(blocks, block, room)
+    if (place) blocks.push({ ...block, ...place })
+    else homeless.push(block)
+  }
+  const size = sizeAround(blocks)
+  let bottom = size.height
+  const waiting = homeless.map((block) => {
+    const y = bottom + POSTER_GAP
+    bottom = y + block.height
+    return { ...block, x: block.id === POSTER_COLUMN_ID ? 0 : block.x, y }
+  })
+  return { ...size, blocks, waiting, bandRows: first.bandRows, placed: true }
 }
+
+/** A page ends where its blocks do, so that they are as large as the paper lets them be. */
+const sizeAround = (blocks: readonly PosterBlock[]) => ({
+  width: Math.max(...blocks.map(({ x, width }) => x + width)),
+  height: Math.max(...blocks.map(({ y, height }) => y + height)),
+})
 
 const savedPlaces = ({ geometry }: Sheet) =>
   new Map([...(geometry?.nodes ?? []), ...(geometry?.groups ?? [])].map((place) => [place.id, place]))

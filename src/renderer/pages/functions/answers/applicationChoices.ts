@@ -1,6 +1,7 @@
 import type { GroupedPickerOption } from '#renderer/kit/fields/pickerList.tsx'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import type { ScopeOnDay } from '#renderer/model/sheets/scopeOnDay.ts'
+import { byName } from '#shared/order.ts'
 
 /** Every application of the organisation but those given, by name; the open scope knows its own best. */
 export function applicationChoices(
@@ -19,5 +20,5 @@ export function applicationChoices(
     })),
   ]
     .filter(({ id }) => !without.has(id))
-    .toSorted((one, other) => one.label.localeCompare(other.label))
+    .toSorted((one, other) => byName(one.label, other.label))
 }

@@ -5,12 +5,15 @@ import { claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
 import { useFindKey } from '#renderer/kit/keys/useFindKey.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { InlineFrame } from '#renderer/kit/pages/InlineFrame.tsx'
+import { usePrintedWhole } from '#renderer/kit/pictures/usePrintedWhole.ts'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
+import { isPaperSize, paperNamed } from '#renderer/model/sheets/paperSizes.ts'
 import { useLentPage } from '#renderer/records/views/useLentPage.ts'
 
 import { INSPECTOR_WIDTH } from '../inspector/inspectorWidth.ts'
 import { drawnOnSheet } from '../lenses/sheetRows.ts'
+import { posterCopy } from '../poster/paper/posterCopy.ts'
 import { PosterWork } from '../poster/PosterWork.tsx'
 import { DetailsPanel } from './DetailsPanel.tsx'
 import { SheetDialogs } from './dialogs/SheetDialogs.tsx'
@@ -43,6 +46,15 @@ export function SheetPage(inputs: SheetPageInputs) {
     selectedId: selected?.id,
     capture: pictures.capture,
   })
+  usePrintedWhole(
+    () => page,
+    () => {
+      const { paper } = inputs.sheet
+      return isNames
+        ? undefined
+        : posterCopy(parts.posterHandle.current, paperNamed(isPaperSize(paper) ? paper : 'A4')).release
+    },
+  )
   useAskedElement(parts, (id) => drawnOnSheet(parts.laidOut).some(({ element }) => element.id === id))
   useFindKey(!isNames, finder.open)
 

@@ -37,7 +37,7 @@ const BOTH_KINDS = KINDS.map(({ value }) => value)
 
 /** Who reports otherwise than the roles say, and the way back. */
 export function ExceptionsTab() {
-  const { t, language } = useStrings()
+  const { t } = useStrings()
   const { facts, model } = useOperating()
   const [look, setLook] = useLook()
   const [view, setView] = useState(FRESH_VIEW)
@@ -54,8 +54,7 @@ export function ExceptionsTab() {
   const solid = rows.filter(({ exception }) => exception.kind === 'solid')
   // Solid lines say who manages, so they come first.
   const offered = isKindChosen || solid.length === 0 ? rows : solid
-  const readers = useMemo((): ListReaders<Row> => ({ ...READERS, language }), [language])
-  const groups = listed(offered, view, readers)
+  const groups = listed(offered, view, READERS)
   const shown = groups.flatMap((group) => group.rows)
   const open = rows.find(({ exception }) => exception.key === look.select)
   const select = (key: string | undefined) => setLook({ select: key })
@@ -141,7 +140,7 @@ export function ExceptionsTab() {
   )
 }
 
-const READERS: Omit<ListReaders<Row>, 'language'> = {
+const READERS: ListReaders<Row> = {
   words: ({ words: { role, who, says, instead } }) => [role, who, says, instead],
   filterBy: {
     kind: ({ exception }) => exception.kind,

@@ -9,6 +9,7 @@ import { lineByModel } from '#renderer/model/organisation/saidLines.ts'
 import { isExceptionPlacement, slotsOf, typeOfUnit } from '#renderer/model/organisation/slots.ts'
 import { isUnit } from '#renderer/model/organisation/units.ts'
 import type { OrganisationAt } from '#renderer/model/treeIndex/organisationAt.ts'
+import { byName } from '#shared/order.ts'
 
 import type { OperatingException } from '../exceptions/operatingException.ts'
 
@@ -59,8 +60,6 @@ interface FactsGiven {
   readonly personName: (assignment: Assignment) => string
 }
 
-const COLLATOR = new Intl.Collator()
-
 export function organisationFacts(given: FactsGiven): OrganisationFacts {
   const { at, day, personName } = given
   const { organisation, unitAt } = at
@@ -78,7 +77,7 @@ export function organisationFacts(given: FactsGiven): OrganisationFacts {
       typeId: unit.unitTypeId,
       roles: [...new Set([...slots(unit).map(({ role }) => role), ...(heldIn.get(unit.id) ?? [])])],
     }))
-    .toSorted((one, other) => COLLATOR.compare(one.name, other.name))
+    .toSorted((one, other) => byName(one.name, other.name))
 
   const holdersIn = (unitId: string, roleId: string) =>
     holdersOn(running, unitId, roleId, day).map((assignment) => ({

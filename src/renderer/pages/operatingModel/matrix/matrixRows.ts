@@ -2,6 +2,7 @@ import type { Responsibility } from '#renderer/model/kinds/responsibility.ts'
 import type { Role } from '#renderer/model/kinds/role.ts'
 import { accountableFor, dutyOf, raciOf, responsibilityGroups } from '#renderer/model/organisation/duties.ts'
 import { inOwnOrder } from '#renderer/model/organisation/ownOrder.ts'
+import { byName } from '#shared/order.ts'
 
 import { groupOf } from '../edits/fieldEdits.ts'
 import type { OperatingModel } from '../operatingModel.ts'
@@ -20,8 +21,6 @@ export interface MatrixPart extends MatrixGroup {
   readonly needing: number
 }
 
-const COLLATOR = new Intl.Collator(undefined, { sensitivity: 'base', numeric: true })
-
 /** How many roles are accountable, where that is not exactly one. */
 export function needOf(roles: readonly Role[], responsibility: string): number | undefined {
   const count = accountableFor(roles, responsibility).length
@@ -35,7 +34,7 @@ export function rowsNeeding({ roles, responsibilities }: Lists): Responsibility[
 /** The names of the groups in order, and the empty text last where something has no group. */
 export function groupsOf(responsibilities: readonly Responsibility[]): string[] {
   const groups = new Set(responsibilities.map(groupOf))
-  const named = [...groups].filter(Boolean).toSorted(COLLATOR.compare)
+  const named = [...groups].filter(Boolean).toSorted(byName)
   return groups.has('') ? [...named, ''] : named
 }
 
@@ -55,17 +54,15 @@ export function matrixOf(
 
   const heading = ({ short, name }: Role) => short ?? name
   return {
-    roles: roles.toSorted((one, other) => COLLATOR.compare(heading(one), heading(other))),
+    roles: roles.toSorted((one, other) => byName(heading(one), heading(other))),
     groups: groups
       .map((each) => ({
         ...each,
-        responsibilities: each.responsibilities.toSorted((one, other) =>
-          COLLATOR.compare(one.name, other.name),
-        ),
+        responsibilities: each.responsibilities.toSorted((one, other) => byName(one.name, other.name)),
       }))
       .toSorted(
         (one, other) =>
-          Number(one.group === '') - Number(other.group === '') || COLLATOR.compare(one.group, other.group),
+          Number(one.group === '') - Number(other.group === '') || byName(one.group, other.group),
       ),
   }
 }

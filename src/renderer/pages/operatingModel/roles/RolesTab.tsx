@@ -11,17 +11,17 @@ import { newRole } from '../edits/newRecords.ts'
 import { useOperating } from '../operatingParts.ts'
 import { OperatingPreview } from './OperatingPreview.tsx'
 import { OwnerRules } from './OwnerRules.tsx'
-import { roleReaders, roleRows } from './roleRows.ts'
+import { ROLE_READERS, roleRows } from './roleRows.ts'
 
 /** Every role with where it stands, whom it reports to and what it answers for. */
 export function RolesTab() {
-  const { t, language } = useStrings()
+  const { t } = useStrings()
   const { makeId } = useParts().props
   const { add, model, picked, readOnly, select } = useOperating()
   const [view, setView] = useState(FRESH_VIEW)
 
   const rows = useMemo(() => roleRows(model, t), [model, t])
-  const groups = useMemo(() => listed(rows, view, roleReaders(language)), [rows, view, language])
+  const groups = useMemo(() => listed(rows, view, ROLE_READERS), [rows, view])
   const shown = groups.flatMap((group) => group.rows)
   const columns = [
     { id: 'held', label: t('operating.heldIn') },

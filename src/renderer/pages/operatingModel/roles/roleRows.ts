@@ -3,7 +3,6 @@ import type { Role } from '#renderer/model/kinds/role.ts'
 import { lineSaidOf } from '#renderer/model/organisation/saidLines.ts'
 import { typesHolding } from '#renderer/model/organisation/slots.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
-import type { Language } from '#shared/words/languages.ts'
 
 import { letterCounts } from '../matrix/dutyWords.ts'
 import { nameIn, type OperatingModel } from '../operatingModel.ts'
@@ -42,19 +41,16 @@ function linesOf(role: Role, roles: readonly Role[], t: Translate): string {
   return dotted === undefined ? main : t('operating.andFunctional', { main, role: nameIn(roles, dotted) })
 }
 
-export function roleReaders(language: Language): ListReaders<RoleRow> {
-  return {
-    language,
-    words: ({ name, role: { short = '' }, held, line }) => [name, short, held, line],
-    filterBy: {
-      part: ({ role }) => (role.duties.length > 0 ? 'has' : 'none'),
-      held: ({ isHeld }) => (isHeld ? 'held' : 'nowhere'),
-    },
-    sortBy: {
-      '': ({ name }) => name,
-      held: ({ held }) => held,
-      line: ({ line }) => line,
-      part: ({ role }) => role.duties.length,
-    },
-  }
+export const ROLE_READERS: ListReaders<RoleRow> = {
+  words: ({ name, role: { short = '' }, held, line }) => [name, short, held, line],
+  filterBy: {
+    part: ({ role }) => (role.duties.length > 0 ? 'has' : 'none'),
+    held: ({ isHeld }) => (isHeld ? 'held' : 'nowhere'),
+  },
+  sortBy: {
+    '': ({ name }) => name,
+    held: ({ held }) => held,
+    line: ({ line }) => line,
+    part: ({ role }) => role.duties.length,
+  },
 }

@@ -3,6 +3,9 @@ import { useCallback, useEffect } from 'react'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { captureSheet } from '#renderer/kit/pictures/captureSheet.ts'
 import { PictureDialog } from '#renderer/kit/pictures/PictureDialog.tsx'
+import { printPage } from '#renderer/kit/pictures/printPage.ts'
+import { usePrintedWhole } from '#renderer/kit/pictures/usePrintedWhole.ts'
+import { paperNamed } from '#renderer/model/sheets/paperSizes.ts'
 import { usePictureFiles } from '#renderer/records/pictures/pictureFiles.ts'
 import type { PageHandle } from '#renderer/records/views/pageHandle.ts'
 
@@ -12,8 +15,19 @@ const EXPORT_PIXELS = 16_000_000
 
 export type Capture = PageHandle['capture']
 
-/** A picture of the whole tree, also of what is scrolled out of view. */
+/** A picture of the whole tree, also of what is scrolled out of view; it prints like that too. */
 export function useChartCapture(pane: HTMLElement | null): Capture {
+  usePrintedWhole(
+    () => pane,
+    () => {
+      const page = pane?.querySelector<HTMLElement>('.chart__page')
+      if (!page) return undefined
+      const size = { width: page.scrollWidth, height: page.scrollHeight }
+      const { node, release } = printPage(page, size, paperNamed('A4'))
+      node.style.setProperty('--canvas-zoom', getComputedStyle(page).getPropertyValue('--canvas-zoom'))
+      return release
+    },
+  )
   return useCallback(
     async ({ maxPixels }) => {
       const page = pane?.querySelector<HTMLElement>('.chart__page')

@@ -1,6 +1,6 @@
-import './reportingLines.css'
 import { type FormEvent, useMemo, useState } from 'react'
 
+import './reportingLines.css'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useDraft } from '#renderer/kit/drafts/useDraft.ts'
 import { DateField } from '#renderer/kit/fields/DateField.tsx'
@@ -17,6 +17,7 @@ import { organisationOn } from '#renderer/model/organisation/organisationOn.ts'
 import type { RolePlace } from '#renderer/model/organisation/peopleToMove.ts'
 import type { UnitViews } from '#renderer/model/treeIndex/unitViewsHere.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
+import { byName } from '#shared/order.ts'
 
 import { placesByPerson, rolesIn, targetUnits, unitPath } from './lineTargets.ts'
 
@@ -193,7 +194,7 @@ function PersonTarget({ given: { here, day, leavePerson }, place, onPlace }: Tar
     return [...places.keys()]
       .filter((id) => id !== leave)
       .map((id) => ({ id, label: people.text(pickedPerson(id)) }))
-      .toSorted((one, other) => one.label.localeCompare(other.label))
+      .toSorted((one, other) => byName(one.label, other.label))
   }, [places, leavePerson, people])
   const { units } = organisationOn(organisation, day)
   const person = place.person && people.canonical(place.person)

@@ -6,6 +6,7 @@ import { organisationOn, unitsOn } from '#renderer/model/organisation/organisati
 import type { RolePlace } from '#renderer/model/organisation/peopleToMove.ts'
 import { slotsOf, typeOfUnit } from '#renderer/model/organisation/slots.ts'
 import { unitsAbove } from '#renderer/model/organisation/units.ts'
+import { byName } from '#shared/order.ts'
 
 /** The names of the units above, from the top, then its own. */
 export function unitPath(units: readonly UnitElement[], unitId: string): string {
@@ -34,7 +35,7 @@ export function targetUnits(
   const { units } = organisationOn(organisation, day)
   const options = unitsOn(organisation, day)
     .map(({ id }) => ({ id, label: unitPath(units, id) }))
-    .toSorted((one, other) => one.label.localeCompare(other.label))
+    .toSorted((one, other) => byName(one.label, other.label))
   return [
     ...options
       .filter(({ id }) => id === own.unitId)

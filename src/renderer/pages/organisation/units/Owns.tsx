@@ -7,6 +7,7 @@ import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { byName } from '#shared/order.ts'
 
 import { useUnit } from './unitContext.ts'
 
@@ -23,7 +24,7 @@ export function Owns() {
     return [...elsewhere, ...here]
       .filter(({ partyId }) => partyId === unit.id)
       .map(({ name }) => name)
-      .toSorted((one, other) => one.localeCompare(other))
+      .toSorted(byName)
   }, [index, scope, elements, unit.id])
   return (
     <PanelSection title={t('unit.owns')}>

@@ -8,6 +8,7 @@ import { entriesOf, type RegisterEntry } from '#renderer/model/people/registerEn
 import { entryText } from '#renderer/model/people/shownPerson.ts'
 import { tellsApart } from '#renderer/records/people/personWords.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { byName } from '#shared/order.ts'
 
 import { usePeoplePage } from '../peoplePage.ts'
 
@@ -31,7 +32,7 @@ export function MergePick({ person }: { readonly person: RegisterEntry }) {
           label: entryText(other, t),
           detail: tellsApart(other, register, t),
         }))
-        .toSorted((one, other) => one.label.localeCompare(other.label)),
+        .toSorted((one, other) => byName(one.label, other.label)),
     [others, register, t],
   )
   const pick = (id: string) => {

@@ -7,6 +7,7 @@ import { Picker } from '#renderer/kit/picker/Picker.tsx'
 import { ELEMENT_KINDS, type ElementKind, kindLabel } from '#renderer/model/kinds/elementKinds.ts'
 import type { PlanRole } from '#renderer/model/kinds/transition.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
+import { byName } from '#shared/order.ts'
 
 import { usePlan } from '../planContext.ts'
 import { roleOptions } from '../planRoles.ts'
@@ -15,8 +16,6 @@ import { roleOptions } from '../planRoles.ts'
 const DATED_KINDS: readonly ElementKind[] = ['application', 'component', 'platform', 'platformService']
 /** Most plans are about applications. */
 const KIND_ORDER = [...new Set<ElementKind>(['application', ...ELEMENT_KINDS])]
-
-const COLLATOR = new Intl.Collator()
 
 /** Names another element in the plan. */
 export function AddElement() {
@@ -30,8 +29,7 @@ export function AddElement() {
       .filter(({ id, kind }) => !named.has(id) && (role === 'changes' || DATED_KINDS.includes(kind)))
       .toSorted(
         (one, other) =>
-          KIND_ORDER.indexOf(one.kind) - KIND_ORDER.indexOf(other.kind) ||
-          COLLATOR.compare(one.name, other.name),
+          KIND_ORDER.indexOf(one.kind) - KIND_ORDER.indexOf(other.kind) || byName(one.name, other.name),
       )
       .map(({ id, kind, name }) => ({ id, label: name, group: kindLabel(kind, t) }))
   }, [plan.elements, elements, role, t])

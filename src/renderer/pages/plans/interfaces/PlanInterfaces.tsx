@@ -40,7 +40,6 @@ export function PlanInterfaces() {
   const shown = listed(ports, view, {
     words: ({ from, counterpartId }) => [nameOf(counterpartId), from.label ?? '', from.protocol ?? ''],
     filterBy: { state: (port) => portState(port, today) },
-    language,
   }).flatMap(({ rows }) => rows)
   const port = ports.find(({ from }) => from.id === opened)
 

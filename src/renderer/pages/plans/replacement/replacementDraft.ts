@@ -3,6 +3,7 @@ import type { Element } from '#renderer/model/kinds/element.ts'
 import { datesInOrder } from '#renderer/model/kinds/lifecycle.ts'
 import { isDay } from '#renderer/model/kinds/storedDays.ts'
 import type { Replacement } from '#renderer/model/plans/replacementCommands.ts'
+import { byName } from '#shared/order.ts'
 
 /** What a person has said so far of how an application is replaced. */
 export interface ReplacementDraft {
@@ -20,8 +21,6 @@ export interface ReplacementDraft {
 
 export type ReplacementSeed = Omit<Replacement, 'words'>
 
-const COLLATOR = new Intl.Collator()
-
 /** The applications that may take over, by name. */
 export function successorsFor(
   elements: readonly Element[],
@@ -30,7 +29,7 @@ export function successorsFor(
 ): readonly Element[] {
   return elements
     .filter(({ id, kind }) => kind === 'application' && id !== subjectId && !also.includes(id))
-    .toSorted((one, other) => COLLATOR.compare(one.name, other.name))
+    .toSorted((one, other) => byName(one.name, other.name))
 }
 
 /** Those that may retire along. The days of one that another scope keeps are that scope's to say. */

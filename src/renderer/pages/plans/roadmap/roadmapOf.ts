@@ -4,7 +4,7 @@ import type { Transition } from '#renderer/model/kinds/transition.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { transitionDays } from '#renderer/model/plans/planDays.ts'
 import type { Initiative } from '#renderer/model/treeIndex/treeIndex.ts'
-import { byId } from '#shared/order.ts'
+import { byId, byName } from '#shared/order.ts'
 
 import { dayNumber, FAR_DAY } from '../timeAxis/dayNumbers.ts'
 import { type LifecycleSpan, lifecycleDaysOf, spansFor } from './lifecycleSpans.ts'
@@ -34,8 +34,6 @@ export interface ConnectionTrack {
 }
 
 type Read = Pick<StoredModel, 'elements' | 'relations' | 'transitions'>
-
-const COLLATOR = new Intl.Collator()
 
 export function roadmapOf(
   { elements, relations, transitions = [] }: Read,
@@ -69,7 +67,7 @@ export function roadmapOf(
     tracks: Array.from(dated.values(), (each) => ({ ...each, spans: spansFor(each.element, from) })).toSorted(
       (one, other) =>
         byId(firstChange(one, from), firstChange(other, from)) ||
-        COLLATOR.compare(one.element.name, other.element.name),
+        byName(one.element.name, other.element.name),
     ),
     relations: windowed
       .toSorted((one, other) => byId(opening(one), opening(other)) || byId(one.id, other.id))

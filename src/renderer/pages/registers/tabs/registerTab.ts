@@ -4,7 +4,6 @@ import type { FilterField } from '#renderer/kit/list/filterChoices.ts'
 import type { ListReaders, SortKey } from '#renderer/kit/list/listView.ts'
 import type { CheckInstance } from '#renderer/model/findings/checkInstances.ts'
 import type { RegisterRecord } from '#renderer/model/registers/registerRecords.ts'
-import type { Language } from '#shared/words/languages.ts'
 
 /** How one tab reads its rows. */
 export interface RegisterTab<Row extends RegisterRecord> {
@@ -44,10 +43,11 @@ export interface RegisterFilter<Row> extends FilterField {
   valueOf(row: Row): string
 }
 
-export function readersOf<Row extends RegisterRecord>(
-  { columns, filters, wordsOf }: RegisterTab<Row>,
-  language: Language,
-): ListReaders<Row> {
+export function readersOf<Row extends RegisterRecord>({
+  columns,
+  filters,
+  wordsOf,
+}: RegisterTab<Row>): ListReaders<Row> {
   return {
     words: wordsOf,
     filterBy: Object.fromEntries(filters.map(({ id, valueOf }) => [id, valueOf])),
@@ -70,6 +70,5 @@ export function readersOf<Row extends RegisterRecord>(
           : [],
       ),
     ),
-    language,
   }
 }

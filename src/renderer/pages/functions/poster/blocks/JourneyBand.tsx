@@ -3,7 +3,7 @@ import './journeyBand.css'
 import { memo } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import type { JourneyLane, SheetJourney } from '#renderer/model/sheets/journeyLanes.ts'
+import { type JourneyLane, type SheetJourney, sharesSteps } from '#renderer/model/sheets/journeyLanes.ts'
 import { bandStepRoomy, type PosterBlock } from '#renderer/model/sheets/poster/firstLayout.ts'
 
 import { AddHere } from '../AddHere.tsx'
@@ -57,7 +57,7 @@ export const JourneyBand = memo(function JourneyBand({ journey, block, rows }: J
             <Lane
               key={lane.actorId ?? ''}
               lane={lane}
-              above={lane === lanes[0] ? undefined : lanes[0]}
+              common={lanes[0]}
               phases={phases}
               isNamed={isLaned}
               firstStepId={steps.flat()[0]?.element.id}
@@ -82,19 +82,21 @@ export const JourneyBand = memo(function JourneyBand({ journey, block, rows }: J
 
 interface LaneProps {
   readonly lane: JourneyLane
-  /** The lane of the steps that nobody in particular takes, over that of an actor. */
-  readonly above: JourneyLane | undefined
+  /** That of the steps which nobody in particular takes. */
+  readonly common: JourneyLane | undefined
   readonly phases: readonly BandPhase[]
   readonly isNamed: boolean
   readonly firstStepId: string | undefined
 }
 
-function Lane({ lane: { actor, actorId, cells }, above, phases, isNamed, firstStepId }: LaneProps) {
+function Lane({ lane, common, phases, isNamed, firstStepId }: LaneProps) {
   const { t } = useStrings()
   const { design } = usePosterDrawing()
+  const { actor, actorId, cells } = lane
   const name = actor?.name ?? actorId ?? t('sheet.commonLane')
+  const isToFill = isNamed && actorId === undefined && cells.every(({ steps }) => steps.length === 0)
   return (
-    <div className="poster-band__lane">
+    <div className="poster-band__lane" data-to-fill={isToFill || undefined}>
       {isNamed && (
         <span className="poster-band__who" title={name}>
           {name}
@@ -106,7 +108,7 @@ function Lane({ lane: { actor, actorId, cells }, above, phases, isNamed, firstSt
           {cells[at]?.steps.map((step) => (
             <JourneyStep key={step.element.id} {...step} isFirst={step.element.id === firstStepId} />
           ))}
-          {cells[at]?.passThrough && above?.cells[at]?.steps.length !== 0 && (
+          {sharesSteps(lane, common, at) && (
             <small className="poster-band__above">{t('sheet.asAbove')}</small>
           )}
           {design && (

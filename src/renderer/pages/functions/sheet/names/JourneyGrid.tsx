@@ -4,7 +4,12 @@ import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
 import { AddIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import type { JourneyLane, JourneyStep, SheetJourney } from '#renderer/model/sheets/journeyLanes.ts'
+import {
+  type JourneyLane,
+  type JourneyStep,
+  type SheetJourney,
+  sharesSteps,
+} from '#renderer/model/sheets/journeyLanes.ts'
 
 import { ADD_MARK } from '../../poster/posterMarks.ts'
 import { useSheetParts } from '../sheetParts.ts'
@@ -52,8 +57,8 @@ function Grid({ journey: { element, phases, lanes }, onNewLane }: JourneyGridPro
         {phases.map((phase) => (
           <ElementPress key={phase.id} element={phase} heading />
         ))}
-        {lanes.map((lane, at) => (
-          <Lane key={lane.actorId ?? ''} lane={lane} phases={phases} isCommon={at === 0} />
+        {lanes.map((lane) => (
+          <Lane key={lane.actorId ?? ''} lane={lane} phases={phases} common={lanes[0]} />
         ))}
       </div>
       {author && (
@@ -79,13 +84,14 @@ function Grid({ journey: { element, phases, lanes }, onNewLane }: JourneyGridPro
 interface LaneProps {
   readonly lane: JourneyLane
   readonly phases: SheetJourney['phases']
-  readonly isCommon: boolean
+  readonly common: JourneyLane | undefined
 }
 
-function Lane({ lane: { actor, actorId, cells }, phases, isCommon }: LaneProps) {
+function Lane({ lane, phases, common }: LaneProps) {
+  const { actor, actorId, cells } = lane
   const { t } = useStrings()
   const { actions, author } = useSheetParts()
-  const label = isCommon ? t('sheet.commonLane') : (actor?.name ?? actorId ?? '')
+  const label = lane === common ? t('sheet.commonLane') : (actor?.name ?? actorId ?? '')
   const addStep = (parentId: string) =>
     author?.made(
       actions.addElement({
@@ -101,12 +107,12 @@ function Lane({ lane: { actor, actorId, cells }, phases, isCommon }: LaneProps) 
         {label}
         {actor?.outside && <small> {t('sheet.outsideWord')}</small>}
       </span>
-      {cells.map(({ phaseId, steps, passThrough }) => (
+      {cells.map(({ phaseId, steps }, at) => (
         <div key={phaseId}>
           {steps.map((step) => (
             <Step key={step.element.id} {...step} />
           ))}
-          {passThrough && <small>{t('sheet.asAbove')}</small>}
+          {sharesSteps(lane, common, at) && <small>{t('sheet.asAbove')}</small>}
           {author && (
             <span className="sheet-row__add" {...{ [ADD_MARK]: '' }}>
               <IconButton

@@ -47,7 +47,11 @@ export function usePictureStage<Layout extends PictureLayout>(
     /** To be drawn on the page. */
     stage: (
       <div className="sheet-picture" aria-hidden inert>
-        <div ref={stage} style={{ width, ...(look && (tokenVariables(look) as CSSProperties)) }}>
+        <div
+          ref={stage}
+          data-pictured=""
+          style={{ width, ...(look && (tokenVariables(look) as CSSProperties)) }}
+        >
           {asked && draw(asked.layout, asked.drawn)}
         </div>
       </div>
