@@ -102,7 +102,7 @@ test('what an agent draws while a person draws too stands beside it', async () =
     '<mxCell id="2" value="By the agent" vertex="1" parent="1"><mxGeometry as="geometry"/></mxCell>'
   const xml = EMPTY_DRAWING_XML.replace('</root>', `${theirs}</root>`)
   const answer = await agent.callTool({ name: 'diagram.update', arguments: { id: 'flow', xml } })
-  expect(answer.isError, JSON.stringify(answer.content)).toBeFalsy()
+  expect(answer.isError).toBeFalsy()
   await page.getByText('Someone else changed this drawing').waitFor()
   await saved(page)
   const drawn = async () =>
