@@ -80,7 +80,7 @@ function workWithConflicts() {
     description:
       'Every meter, where it hangs, who fitted it and when it must be changed. The one place that gives out meter numbers.',
   }
-  const competing = { competing: [theirs] }
+  const competing = [theirs]
   work.restore([
     conflictOf(mine('one', full), 'command.overlap', competing),
     conflictOf(mine('two', { lifecycle: 'planned' }), 'command.overlap', competing),
@@ -103,9 +103,7 @@ export function SettleDrawings() {
     patch: { drawing: drawingOf(label) },
   })
   const ours = { ...mine('drawn', {}), command: drawn('Check the invoice') }
-  work.restore([
-    conflictOf(ours, 'command.overlap', { competing: [{ ...theirs, command: drawn('Check the order') }] }),
-  ])
+  work.restore([conflictOf(ours, 'command.overlap', [{ ...theirs, command: drawn('Check the order') }])])
   return (
     <ShellContext value={SHELL}>
       <SettlePanel {...slot} work={work} />
@@ -113,8 +111,23 @@ export function SettleDrawings() {
   )
 }
 
+const REFUSED = mine('four', { description: 'Every meter and where it hangs.', category: 'Core' })
+
+export function SettleAlone() {
+  const work = pendingWork()
+  work.restore([conflictOf(REFUSED, 'agent.readOnly')])
+  return <SettlePanel {...slot} work={work} mayWrite={false} />
+}
+
+export function SettleAgain() {
+  const work = pendingWork()
+  work.restore([conflictOf(REFUSED, 'agent.readOnly')])
+  return <SettlePanel {...slot} work={work} />
+}
+
 export function WorkWaits() {
   const work = workWithConflicts()
+  work.restore([conflictOf({ ...REFUSED, scope: 'gone' }, 'shell.scopeGone')])
   work.add(mine('three', { name: 'Register of meters' }))
   const inside: Partial<HostedInside> = {
     name: 'landscape.vennmark.example',

@@ -31,6 +31,10 @@ export interface HostedSessionSettings {
   by(): string
   /** The newest step of a scope, as the server last said. */
   seq?(scope: string): number | undefined
+  /** Whether it is known where the scopes stand. Until then nothing is sent, since another may stand at a path now. */
+  maySend?(): boolean
+  /** Reads the tree again; `filed` hears of it. */
+  findScopes?(): Promise<void>
   /** Whether the server is too old for something in the command. */
   heldBack?(command: Command): boolean
   /** A step that changed what the scope says of itself or its pictures, by whomever. */
@@ -53,6 +57,8 @@ export interface HostedSession {
   /** The step up to which our own work stands in the order of all; nothing once `isUp` says no. */
   settledAt(scope: string, isUp?: () => boolean): Promise<number | undefined>
   whoElseAt(scope: string, told: (names: readonly string[]) => void): WhoElse
+  /** Tells where the scopes stand now, by their ids: what waits for one that has moved goes there. */
+  filed(paths: ReadonlyMap<string, string>): void
   /** Sends what waits. */
   flush(): void
   /** Takes up what an earlier page left. With a queue nothing is sent before that, since it was made first. */
@@ -67,6 +73,8 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
   /** How often a step that is being made once more has been so before. */
   let making: Pick<PendingStep, 'reminted'> = {}
   let isRecovered = queue === undefined
+  /** Where the scopes stood when that was last read, by their ids. */
+  let paths: ReadonlyMap<string, string> = new Map()
 
   const steps = publishing({
     ...settings,
@@ -98,17 +106,22 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     void (queue?.settled() ?? Promise.resolve()).then(() => settings.onGap?.(scope))
   }
 
+  /** The page may not have gone along yet. */
+  const scopeNow = ({ id = '', scope }: ScopeSession) => paths.get(id) ?? scope
+
   function made(followed: FollowedScope, change: SessionChange) {
     const { changeId, stepId, commands, inverses, at, unattended, movedUnder } = change
     if (change.origin === 'remote') return
     const [only] = commands
     const command = only && commands.length === 1 ? only : transaction(commands)
-    const { scope } = followed.session
+    const { id: scopeId } = followed.session
+    const scope = scopeNow(followed.session)
     const seen = movedUnder ? followed.baseUnder(command) : followed.head()
     const base = steps.baseOn(seen, scope, command)
     followed.made(changeId)
     const replaced = replacedBy(commands, inverses)
-    work.add(given({ scope, changeId, stepId, base, command, replaced, at, account, unattended, ...making }))
+    const step = { scope, scopeId, changeId, stepId, base, command, replaced, at, account, unattended }
+    work.add(given({ ...step, ...making }))
     flush()
   }
 
@@ -165,6 +178,8 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     bind(session) {
       const { scope, openedFrom } = session
       const followed = follow(session)
+      // It was to be read again where it stood before.
+      if (followed.isLost()) gap(scope)
       const others = whoElseIn(channel, { scope, by }, session.alsoHere)
       const stops = [
         session.steps.onChange((change) => made(followed, change)),
@@ -188,7 +203,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
       steps.tryAgain(scope)
       flush()
       return () => {
-        if (open.get(scope) === followed) open.delete(scope)
+        for (const [at, each] of open) if (each === followed) open.delete(at)
         for (const stop of stops) stop()
       }
     },
@@ -203,12 +218,20 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
       return isUp() ? open.get(scope)?.head() : undefined
     },
     whoElseAt: (scope, told) => whoElseIn(channel, { scope, by }, told),
+    filed(next) {
+      paths = next
+      const standing = [...open.values()]
+      open.clear()
+      for (const followed of standing) open.set(scopeNow(followed.session), followed)
+      work.filed(paths)
+    },
     flush,
     async recover() {
       try {
         const kept = await queue?.recover()
         work.recovered(kept?.pending ?? [])
         work.restore(kept?.resolutions ?? [])
+        work.filed(paths)
       } catch (cause) {
         settings.onFailure?.(cause)
       }

@@ -44,11 +44,14 @@ interface Met {
   readonly command?: Command
   readonly theirs?: Command
   readonly reason?: string
-  readonly lost?: boolean
+  /** Nobody wrote the same. */
+  readonly alone?: true
+  readonly mayWrite?: boolean
 }
 
 /** The panel over a scope in which Ada was before us. */
 function settling(...met: readonly Met[]) {
+  const mayWrite = met.every((each) => each.mayWrite !== false)
   const scope = openSession({ name: 'Metering', elements: [register], relations: [], diagrams: [flow] })
   const session = Object.assign(scope, {
     scope: 'metering',
@@ -58,16 +61,15 @@ function settling(...met: readonly Met[]) {
   const work = pendingWork()
   const by = { scope: 'metering', seq: 2, stepId: 'ada', by: 'ada', byName: 'Ada', at: 1 }
   work.restore(
-    met.map(({ command = ours, theirs = before, reason = 'command.overlap', lost = false }, at) => {
+    met.map(({ command = ours, theirs = before, reason = 'command.overlap', alone }, at) => {
       const step = { changeId: `c${at}`, stepId: `c${at}`, scope: 'metering', base: 1, command, at: 1 }
-      const competing = lost ? [] : [{ ...by, command: theirs }]
-      return conflictOf(step, reason, { competing, lost })
+      return conflictOf(step, reason, alone ? [] : [{ ...by, command: theirs }])
     }),
   )
   const closePanel = vi.fn()
   render(
     <ShellContext value={shell}>
-      <SettlePanel work={work} session={session} open={() => {}} closePanel={closePanel} />
+      <SettlePanel {...{ work, session, closePanel, mayWrite }} open={() => {}} copyText={async () => {}} />
     </ShellContext>,
   )
   return {
@@ -109,14 +111,24 @@ test.each([
   expect(work.unresolved().map(({ changeId }) => changeId)).toEqual(['c1'])
 })
 
+const GIVE_UP = ['Drop my change', 'Copy']
+const CHOOSE = ['Keep mine', ...GIVE_UP]
+const refused = (reason: string, mayWrite = true): Met => ({ reason, mayWrite, alone: true })
+
 test.each<[string, Met, string, readonly string[]]>([
-  ['the record is gone', { command: update({ name: 'x' }, 'gone') }, 'Ada has removed', ['Drop my change']],
-  ['a newer server wrote there', { reason: 'scope.newer' }, 'a newer version', ['Drop my change']],
-  ['the scope is only read', { reason: 'agent.readOnly' }, 'You may read', ['Drop my change']],
-  ['theirs cannot be shown', { lost: true }, 'no longer be shown', ['Keep mine', 'Drop my change']],
-])('what can stand no more says why: %s', (_, met, says, offered) => {
+  ['the record is gone', { command: update({ name: 'x' }, 'gone') }, 'Ada has removed', GIVE_UP],
+  ['a newer server wrote there', refused('scope.newer'), 'a newer version', GIVE_UP],
+  ['the scope is only read', refused('agent.readOnly', false), 'You may read', GIVE_UP],
+  ['the rights are back', refused('agent.readOnly'), 'it can be now', CHOOSE],
+  ['the scope is there again', refused('shell.scopeGone'), 'it can be now', CHOOSE],
+  ['what others did cannot be shown', refused('command.overlap'), 'cannot show', CHOOSE],
+  ['it follows from another change', refused('hosted.buildsOn'), 'could not stand before', CHOOSE],
+  ['a rule of the model is in the way', refused('command.taken'), 'exists already', CHOOSE],
+  ['the reason is new', refused('command.ofTomorrow'), 'did not take', CHOOSE],
+])('a question names nobody who is not there, and says why there is one: %s', (_, met, says, offered) => {
   settling(met)
   expect(document.body.textContent).toContain(says)
+  expect(document.body.textContent).not.toContain('Somebody')
   expect(answers()).toEqual(offered)
 })
 
@@ -139,7 +151,7 @@ test('an answer that the scope refuses leaves the change, which can then only be
   scope.closed = true
   await press('Keep mine')
   expect(work.unresolved()).toHaveLength(1)
-  expect(answers()).toEqual(['Drop my change'])
+  expect(answers()).toEqual(GIVE_UP)
   expect(screen.getByText('Ours')).toBeTruthy()
   await press('Drop my change')
   expect(work.unresolved()).toEqual([])
