@@ -3,6 +3,8 @@ import { expect, test } from 'vitest'
 import { writeTyped } from '#renderer/kit/drafts/writeTyped.ts'
 import { placeOn } from '#renderer/model/boards/boardCommands.ts'
 import { type Command, transaction } from '#renderer/model/commands/command.ts'
+import { drawnShapes } from '#renderer/model/drawings/drawingLinks.ts'
+import { EMPTY_DRAWING_XML } from '#renderer/model/drawings/savedDrawing.ts'
 import { toDiagram } from '#renderer/model/kinds/workingBoard.ts'
 import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
 import { contentOf, readScope } from '#renderer/model/repositories/readScopes.ts'
@@ -320,4 +322,34 @@ test('two who sign one decision, and write another one each, lose nothing and ar
   bo.session.undo()
   await calm(bo)
   await expect.poll(() => stands(ada)).toEqual({ ...both, signed: ['Ada'] })
+})
+
+test('two who save one drawing at once have both drawn in it, and each can take back their own', async () => {
+  const { environment, door, ada, bo, calm } = await adaAndBo()
+  const drawing = (...shapes: readonly string[]) => {
+    const cells = shapes.map((id) => `<mxCell id="${id}" value="${id}" vertex="1" parent="1"/>`).join('')
+    return { xml: EMPTY_DRAWING_XML.replace('</root>', `${cells}</root>`), picture: shapes.join(), links: [] }
+  }
+  const draw = ({ session }: HostedPage, ...shapes: readonly string[]) =>
+    session.dispatch({ type: 'diagram.update', id: 'flow', patch: { drawing: drawing(...shapes) } })
+  const drawn = ({ session }: HostedPage) =>
+    drawnShapes(session.indexed().diagrams.get('flow')?.drawing?.xml ?? '').map(({ label }) => label)
+  const flow = toDiagram({ id: 'flow', kind: 'drawing', name: 'Flow', members: [], drawing: drawing('both') })
+  await changeScope(environment.repositoriesFor('Ada').scopes, 'sales', () => [
+    { type: 'diagram.create', diagram: flow },
+  ])
+  await expect.poll(() => [drawn(ada), drawn(bo)]).toEqual([['both'], ['both']])
+
+  door.hold()
+  draw(ada, 'both', 'ada')
+  draw(bo, 'both', 'bo')
+  await calm(bo)
+  door.letGo()
+  await calm(ada)
+  await expect.poll(() => drawn(bo).toSorted()).toEqual(['ada', 'bo', 'both'])
+  expect(ada.work.unresolved()).toEqual([])
+
+  bo.session.undo()
+  await calm(bo)
+  await expect.poll(() => drawn(ada).toSorted()).toEqual(['ada', 'both'])
 })
