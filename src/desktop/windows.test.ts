@@ -217,6 +217,8 @@ describe('the window', () => {
       await pause(100)
       await Promise.allSettled([window.reload(), pause(took - early).then(() => window.reload())])
     }
+    // Once it can be loaded again, all that the pages before had to say has come.
+    await vi.waitFor(() => window.reload())
     expect(asked).not.toHaveBeenCalled()
     window.destroy()
   })
