@@ -70,6 +70,8 @@ describe('closing', () => {
     window.on('close', asked)
     window.on('objection', asked)
     const closed = told(window, 'closed')
+    // The engine is slow to close one whose page has only just come.
+    await window.load(window.address)
     window.destroy()
     await closed
     expect(asked).not.toHaveBeenCalled()
