@@ -14,6 +14,7 @@ import { RowTwoEnd, RowTwoStart } from '../bars/RowTwo.tsx'
 import { treeAlwaysOn } from '../bars/treeAlwaysOn.ts'
 import { useFrameScreens } from '../frameScreens.ts'
 import { useFrameKeys } from '../keyboard/useFrameKeys.ts'
+import { useKeptFocus } from '../keyboard/useKeptFocus.ts'
 import { usePanelFocus } from '../keyboard/usePanelFocus.ts'
 import { Search } from '../search/Search.tsx'
 import { TreeFor } from '../tree/TreeFor.tsx'
@@ -31,6 +32,7 @@ export function AppFrame({ children }: { children: ReactNode }) {
   const page = pageOver(place)
   useFrameKeys()
   usePanelFocus(place.panel)
+  useKeptFocus()
   useAgentsPlace()
   useExampleCommand()
 
