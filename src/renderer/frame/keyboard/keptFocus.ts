@@ -9,18 +9,18 @@ const PARTS =
 const BOARD = '.react-flow'
 
 /**
- * Whoever works by keys, or listens, is never nowhere. When what had the focus goes, it lands on the heading of a
- * screen that has come, else on what stood nearest, or on what opened the surface that closed. Whoever takes the focus
- * by itself goes first. `screen` names what is drawn. Answers how to stop.
+ * Whoever works by keys, or listens, is never nowhere. When what had the focus goes, it lands on what stood nearest, or
+ * on what opened the surface that closed; `toHeading` puts it on the heading of a screen that has come. Whoever takes
+ * the focus by itself goes first.
  */
-export function keepFocus(screen: () => string): () => void {
+export function keepFocus(): { toHeading(): void; stop(): void } {
   /** Where the focus was, the last first. A range keeps its place in the document when what stood there goes. */
   let stops: readonly Range[] = []
   let byPointer = false
   let awaited: MutationObserver | undefined
 
   function came({ target }: FocusEvent) {
-    awaited?.disconnect()
+    expect(undefined)
     if (!(target instanceof Element)) return
     const at = document.createRange()
     at.setStartBefore(target)
@@ -29,10 +29,8 @@ export function keepFocus(screen: () => string): () => void {
 
   async function went({ target, relatedTarget }: FocusEvent) {
     if (relatedTarget || !(target instanceof Element)) return
-    const before = screen()
     await nextPaint()
-    if (!isNowhere() || takesFocus(target)) return
-    if (screen() !== before) return toHeading()
+    if (awaited || !isNowhere() || takesFocus(target)) return
 
     const isBoardUp = [...document.querySelectorAll(BOARD)].some(isShown)
     if (isBoardUp && (byPointer || elementAt(stops[0])?.closest(BOARD))) return
@@ -43,17 +41,22 @@ export function keepFocus(screen: () => string): () => void {
   }
 
   function toHeading() {
+    if (!isNowhere()) return
     const look = () => {
       const heading = [...document.querySelectorAll<HTMLElement>('main h1')].findLast(isShown)
       if (!heading || !isNowhere()) return
       heading.tabIndex = -1
       heading.focus({ preventScroll: true })
     }
-    awaited?.disconnect()
     // The script of the screen may be on its way.
-    awaited = new MutationObserver(look)
-    awaited.observe(document.body, { childList: true, subtree: true })
+    expect(new MutationObserver(look))
+    awaited?.observe(document.body, { childList: true, subtree: true })
     look()
+  }
+
+  function expect(next: MutationObserver | undefined) {
+    awaited?.disconnect()
+    awaited = next
   }
 
   const stop = new AbortController()
@@ -62,9 +65,12 @@ export function keepFocus(screen: () => string): () => void {
   window.addEventListener('focusout', (event) => void went(event), heard)
   window.addEventListener('keydown', () => (byPointer = false), heard)
   window.addEventListener('pointerdown', () => (byPointer = true), heard)
-  return () => {
-    stop.abort()
-    awaited?.disconnect()
+  return {
+    toHeading,
+    stop() {
+      stop.abort()
+      expect(undefined)
+    },
   }
 }
 
