@@ -15,7 +15,7 @@ import { ElementsDialog } from './ElementsDialog.tsx'
 import { SolutionDialog } from './SolutionDialog.tsx'
 import { solutionChanged } from './solutionEdits.ts'
 
-const NARROW = 'minmax(0, 0.4fr)'
+const NARROW = 'minmax(min-content, 0.4fr)'
 const FITTED = 'max-content'
 
 /** What could be the block, and where each is weighed and chosen. */
