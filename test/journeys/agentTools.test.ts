@@ -28,3 +28,31 @@ test('every tool is answered by the running application', async () => {
     }
   }
 })
+
+test('the app stays where an agent was told that it is', async () => {
+  const client = await agentOverHttp(onTestFinished)
+  const call = async (name: string, args: object = {}) => {
+    const { content } = await client.callTool({ name, arguments: { ...args } })
+    return recordIn((content as [{ text: string }])[0].text)
+  }
+  await call('app.open', { scope: 'customers/metering', id: 'metering-2035' })
+  // Several boards draw the one, none of them up; none draws the other, which the organisation defines.
+  for (const id of ['vw-billing', 'vw-collect-readings']) {
+    const { open } = (await call('app.open', { id })) as { open: { view: { id: string } } }
+    const added = await call('element.add', { name: `Beside ${id}` })
+    expect(await call('elements.list', { diagramId: open.view.id })).toMatchObject({
+      elements: expect.arrayContaining([expect.objectContaining({ id: added?.id })]),
+    })
+    expect(await call('app.current')).toMatchObject({ open })
+  }
+})
+
+test('a script that keeps one step busy for ever is ended, and the application goes on', async () => {
+  const client = await agentOverHttp(onTestFinished)
+  const query = async (script: string) => {
+    const { content } = await client.callTool({ name: 'query', arguments: { script } })
+    return (content as { text?: string }[])[0]?.text
+  }
+  expect(await query('return [].indexOf.call({ length: 2 ** 53 - 1 }, 1)')).toContain('(limit: cpu)')
+  expect(await query('return (await bk.scopes.list()).total > 0')).toContain('"result":true')
+})

@@ -10,6 +10,24 @@ beforeAll(async () => {
 })
 afterAll(() => app.close())
 
+test('what only a whole scope can tell is found in one that nobody opened, also after a reload', async () => {
+  const page = await app.newPage('/icon.svg')
+  const lost = { id: 'line', type: 'flow' as const, sourceId: 'crm', targetId: 'gone' }
+  const elements = [element('crm', 'application')]
+  const board = landscape('main', { members: elements, geometry: { nodes: [{ id: 'crm', x: 300, y: 200 }] } })
+  const sales = { name: 'Sales', elements, relations: [lost], diagrams: [board] }
+  await layWork(page, laidScopes({ '': { name: 'Acme' }, sales }))
+  await page.goto(new URL('/#/-/checks', page.url()).href)
+  const found = page.getByRole('grid', { name: 'What was found' }).getByText('crm → gone', { exact: true })
+  await found.waitFor()
+  await page.reload()
+  await found.click()
+  await page.getByRole('button', { name: 'Open where it is put right' }).click()
+  await page.getByRole('button', { name: 'Back to the checks' }).click()
+  await found.waitFor()
+  expect(app.complaints).toEqual([])
+})
+
 test('a finding leads to where it lies and back, is put right in one press, and another is accepted for good', async () => {
   const applications = ['crm', 'mail'].map((id) => element(id, 'application'))
   const board = landscape('main', {

@@ -19,9 +19,15 @@ test('somebody writes down what they saw, asks why until the root stands there, 
   await write('Where', 'Depot north')
   await page.getByRole('combobox', { name: 'Seen by' }).fill('Night shift')
   await write('Who is affected', 'Fitters, who lose an hour')
-  await press('Record')
+  await page.getByText('Day, weight and description').click()
+  await write('First seen', '20/11')
+  await page.keyboard.press('Control+Enter')
+  await page.keyboard.type('/2025')
+  await page.keyboard.press('Control+Enter')
 
-  await press('Ask why')
+  // What comes next is under the hand of whoever recorded by keyboard.
+  await page.getByText('has been recorded').waitFor()
+  await page.keyboard.press('Enter')
   await write('The cause, in a few words', 'Seals are packed by meter type')
   await press('Add this cause')
   await page.getByText('Seals are packed by meter type').waitFor()

@@ -64,6 +64,17 @@ test('words half typed around a board are written by a press elsewhere, and aske
   await page.getByText('map', { exact: true }).first().click()
   await line.click({ force: true })
   await expect.poll(() => label.innerText()).toBe('Orders of today')
+
+  // A line that begins later stays until both its days are written, and then leads to where it is.
+  await page.getByRole('button', { name: /^Edit Days/ }).click()
+  await page.keyboard.type('1/1/2130')
+  await page.keyboard.press('Tab')
+  await page.keyboard.press('Tab')
+  await page.keyboard.type('1/1/2131')
+  await card('shop').click()
+  await line.waitFor({ state: 'detached' })
+  await page.getByRole('button', { name: 'Show 1 Jan 2130' }).click()
+  await line.waitFor({ state: 'attached' })
   expect(app.complaints).toEqual([])
 })
 

@@ -23,6 +23,7 @@ import { screenWord } from './parts/screenWord.ts'
 import { useFilled } from './parts/useFilled.ts'
 import { useHoldsWork } from './parts/useHoldsWork.ts'
 import { useHomeStillThere } from './parts/useHomeStillThere.ts'
+import { useOpenScopeStillThere } from './parts/useOpenScopeStillThere.ts'
 import { usePeople } from './parts/usePeople.ts'
 import { useShellBase } from './useShellBase.ts'
 
@@ -95,6 +96,14 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
   }, [said, notice, noticeWith, notify, s])
 
   useHomeStillThere({ organisation, frame, notify, s })
+  useOpenScopeStillThere({
+    organisation,
+    frame,
+    moves,
+    publishes: props.publishesSteps === true,
+    notify,
+    s,
+  })
 
   const { questions, homeFiles, workingFiles, writes } = useWorkingFiles({
     props,

@@ -204,6 +204,11 @@ export const boardWords: WordRows = {
     nl: 'Lijn van {source} naar {target}',
     de: 'Linie von {source} nach {target}',
   },
+  'canvas.goneOnDay': {
+    en: 'Not on the board on {day}: {names}.',
+    nl: 'Op {day} niet op het bord: {names}.',
+    de: 'Am {day} nicht auf dem Board: {names}.',
+  },
   'canvas.gridToggle': { en: 'Show the grid', nl: 'Raster tonen', de: 'Raster anzeigen' },
   'canvas.groupColour': { en: 'Colour', nl: 'Kleur', de: 'Farbe' },
   'canvas.groupName': {
@@ -214,6 +219,7 @@ export const boardWords: WordRows = {
   'canvas.groupNamed': { en: 'Domain group {name}', nl: 'Domeingroep {name}', de: 'Domänengruppe {name}' },
   'canvas.minimap': { en: 'Overview of the board', nl: 'Overzicht van het bord', de: 'Übersicht des Boards' },
   'canvas.resizeGroup': { en: 'Size of {name}', nl: 'Formaat van {name}', de: 'Größe von {name}' },
+  'canvas.showDay': { en: 'Show {day}', nl: '{day} tonen', de: '{day} zeigen' },
   'canvas.snapToggle': { en: 'Snap to the grid', nl: 'Uitlijnen op het raster', de: 'Am Raster ausrichten' },
   'canvas.wentOff': {
     en: 'No longer on the board: {names}.',

@@ -1228,9 +1228,9 @@ export const checksWords: WordRows = {
     de: 'Keine weiteren dieser Art.',
   },
   'checks.clearBody': {
-    en: '{ran} checks found nothing. {only} others can only tell in an open scope.',
-    nl: '{ran} controles vonden niets. {only} andere kunnen dat alleen in een geopende scope zeggen.',
-    de: '{ran} Prüfungen haben nichts gefunden. {only} weitere können das nur in einem geöffneten Bereich sagen.',
+    en: 'All {ran} checks have been run.',
+    nl: 'Alle {ran} controles zijn uitgevoerd.',
+    de: 'Alle {ran} Prüfungen wurden ausgeführt.',
   },
   'checks.clearTitle': {
     en: 'Nothing to put right in {scope}',
@@ -1345,6 +1345,11 @@ export const checksWords: WordRows = {
     nl: 'Hier is niets gevonden dat past.',
     de: 'Hier wurde nichts Passendes gefunden.',
   },
+  'checks.notAllAsked': {
+    en: 'Not every scope could be checked for this. Choose a smaller part at the top to check it there.',
+    nl: 'Dit kon niet in elke scope worden gecontroleerd. Kies bovenaan een kleiner deel om het daar te controleren.',
+    de: 'Das ließ sich nicht in jedem Bereich prüfen. Wählen Sie oben einen kleineren Teil, um es dort zu prüfen.',
+  },
   'checks.notAllRead': {
     en: 'Nobody can say whether this holds, because some scopes could not be read: {scopes}.',
     nl: 'Niemand kan zeggen of dit klopt, want sommige scopes konden niet worden gelezen: {scopes}.',
@@ -1357,7 +1362,6 @@ export const checksWords: WordRows = {
     nl: 'Er is niets gevonden.',
     de: 'Es wurde nichts gefunden.',
   },
-  'checks.openToCount': { en: 'Open the scope', nl: 'Scope openen', de: 'Bereich öffnen' },
   'checks.openWhereFixed': {
     en: 'Open where it is put right',
     nl: 'Openen waar je het herstelt',
@@ -1397,10 +1401,5 @@ export const checksWords: WordRows = {
     de: 'Zurückgenommen: {count}',
   },
   'checks.title': { en: 'Checks', nl: 'Controles', de: 'Prüfungen' },
-  'checks.whereOpen': {
-    en: 'Only an open scope can tell whether this holds.',
-    nl: 'Alleen in een geopende scope is te zeggen of dit klopt.',
-    de: 'Ob das stimmt, lässt sich nur in einem geöffneten Bereich sagen.',
-  },
   'checks.wholeOrganisation': { en: 'Whole organisation', nl: 'Hele organisatie', de: 'Ganze Organisation' },
 }

@@ -284,7 +284,22 @@ export const kitWords: WordRows = {
   'kit.date.choose': { en: 'Choose a day', nl: 'Kies een dag', de: 'Tag wählen' },
   'kit.date.format': { en: 'dd/mm/yyyy', nl: 'dd-mm-jjjj', de: 'TT.MM.JJJJ' },
   'kit.date.next': { en: 'Next month', nl: 'Volgende maand', de: 'Nächster Monat' },
+  'kit.date.noSuchDay': {
+    en: 'There is no such day.',
+    nl: 'Die dag bestaat niet.',
+    de: 'Diesen Tag gibt es nicht.',
+  },
+  'kit.date.noYear': {
+    en: 'Add the year in four figures.',
+    nl: 'Zet het jaartal erbij, in vier cijfers.',
+    de: 'Ergänzen Sie das Jahr mit vier Ziffern.',
+  },
   'kit.date.previous': { en: 'Previous month', nl: 'Vorige maand', de: 'Voriger Monat' },
+  'kit.date.unread': {
+    en: 'Write the day as {format}.',
+    nl: 'Schrijf de dag als {format}.',
+    de: 'Schreiben Sie den Tag als {format}.',
+  },
   'kit.day': { en: 'Today', nl: 'Vandaag', de: 'Heute' },
   'kit.day.choose': { en: 'Another day…', nl: 'Een andere dag…', de: 'Ein anderer Tag…' },
   'kit.day.field': { en: 'Day', nl: 'Dag', de: 'Tag' },
@@ -488,6 +503,11 @@ export const kitWords: WordRows = {
   'kit.preview.openFull': { en: 'Open in full', nl: 'Volledig openen', de: 'Ganz öffnen' },
   'kit.preview.position': { en: '{at} of {total}', nl: '{at} van {total}', de: '{at} von {total}' },
   'kit.preview.previous': { en: 'Previous', nl: 'Vorige', de: 'Zurück' },
+  'kit.property.changedMeanwhile': {
+    en: 'This has been changed since you opened it.',
+    nl: 'Dit is gewijzigd sinds je het opende.',
+    de: 'Dies wurde geändert, seit Sie es geöffnet haben.',
+  },
   'kit.property.edit': {
     en: 'Edit {label}: {value}',
     nl: '{label} wijzigen: {value}',

@@ -476,11 +476,6 @@ export const plansWords: WordRows = {
   'roadmap.inScope': { en: 'in {scope}', nl: 'in {scope}', de: 'in {scope}' },
   'roadmap.initiative': { en: 'Initiative', nl: 'Initiatief', de: 'Initiative' },
   'roadmap.milestones': { en: 'Milestones', nl: 'Mijlpalen', de: 'Meilensteine' },
-  'roadmap.movedShort': {
-    en: '{done} of {total} moved',
-    nl: '{done} van {total} verhuisd',
-    de: '{done} von {total} umgezogen',
-  },
   'roadmap.namedBy': { en: 'Plans that name it', nl: 'Plannen die het noemen', de: 'Pläne, die es nennen' },
   'roadmap.newLines': { en: 'New interfaces', nl: 'Nieuwe koppelingen', de: 'Neue Schnittstellen' },
   'roadmap.newPlan': { en: 'New plan', nl: 'Nieuw plan', de: 'Neuer Plan' },
@@ -509,11 +504,6 @@ export const plansWords: WordRows = {
   'roadmap.owner': { en: 'Owner', nl: 'Eigenaar', de: 'Eigentümer' },
   'roadmap.planFrom': { en: 'From', nl: 'Van', de: 'Von' },
   'roadmap.planMoves': { en: 'Moved by {plan}', nl: 'Verhuisd door {plan}', de: 'Umgezogen durch {plan}' },
-  'roadmap.planPorted': {
-    en: '{done} of {total} moved',
-    nl: '{done} van {total} verhuisd',
-    de: '{done} von {total} umgezogen',
-  },
   'roadmap.planTo': { en: 'To', nl: 'Tot en met', de: 'Bis' },
   'roadmap.plans': { en: 'Plans', nl: 'Plannen', de: 'Pläne' },
   'roadmap.plansUndated': {

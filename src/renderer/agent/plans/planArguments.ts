@@ -6,12 +6,12 @@ import {
   type PlanRole,
   type Transition,
 } from '#renderer/model/kinds/transition.ts'
-import { decisionsOf } from '#renderer/model/kinds/workingModel.ts'
 import { elementsWithRole } from '#renderer/model/plans/planElements.ts'
 import { type AgentRefusal, refused } from '#shared/agentTools/agentAnswer.ts'
 
 import type { CallArguments } from '../calls/call.ts'
 import type { WriteView } from '../session/toolView.ts'
+import { decisionNamed } from '../writes/decisionNamed.ts'
 import { wrong } from '../writes/wrong.ts'
 
 type Asked = Omit<CallArguments<'plan.update'>, 'id' | 'status' | 'title'>
@@ -51,10 +51,14 @@ export function elementsArgument(
 /** The decisions that a plan rests on, which hold here and may be kept above; nothing where they are not said. */
 export function decisionsArgument(
   { decisionIds }: Asked,
-  { model, ancestorDecisions }: Pick<WriteView, 'ancestorDecisions' | 'model'>,
+  view: Pick<WriteView, 'ancestorDecisions' | 'model'>,
 ): readonly string[] | AgentRefusal | undefined {
   if (!decisionIds) return undefined
-  const above = new Set(ancestorDecisions.map(({ id }) => id))
-  const unknown = decisionIds.find((id) => !above.has(id) && !decisionsOf(model).has(id))
-  return unknown === undefined ? [...new Set(decisionIds)] : refused('agent.unknownId', `decision ${unknown}`)
+  const ids = new Set<string>()
+  for (const said of decisionIds) {
+    const decision = decisionNamed(said, view)
+    if ('refusal' in decision) return decision
+    ids.add(decision.id)
+  }
+  return [...ids]
 }

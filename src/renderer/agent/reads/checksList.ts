@@ -20,7 +20,7 @@ const MOST_MARKED = 200
 
 type Asked = CallArguments<'checks.list'>
 
-/** The same findings as the checks page of the organisation shows, with what only the open scope can tell. */
+/** The findings of the checks page of the organisation. What takes a whole scope to tell, only the open one does. */
 export async function checksList(args: Asked, window: AgentWindow): Promise<AgentAnswer> {
   if (args.key && !checkEntry(args.key)) {
     return refused('agent.unknownId', `check ${args.key}: checks.list without key answers the keys`)

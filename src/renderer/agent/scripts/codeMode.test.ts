@@ -8,9 +8,7 @@ import { element } from '#test/drivers/smallRecords.ts'
 import { jsonIn } from '../calls/jsonAnswer.ts'
 import { codeMode } from './codeMode.ts'
 import { quickjsSandbox } from './quickjsSandbox.ts'
-import { SCRIPT_LIMITS } from './scriptLimits.ts'
-
-const engine = quickjsSandbox(SCRIPT_LIMITS)
+import { runScript } from './runScript.ts'
 
 async function connect(given: Parameters<typeof connectAgent>[0] = {}, cpuMs = PATIENCE_MS) {
   const agent = await connectAgent(given)
@@ -19,7 +17,7 @@ async function connect(given: Parameters<typeof connectAgent>[0] = {}, cpuMs = P
   const answer = codeMode({
     window: () => ({ shell, ...(given.open !== null && { session }) }),
     // On a busy machine a script that does a lot would run out of time first.
-    sandbox: { run: (asked) => engine.run({ ...asked, limits: { ...asked.limits, cpuMs } }) },
+    sandbox: { run: (asked) => quickjsSandbox.run({ ...asked, limits: { ...asked.limits, cpuMs } }) },
     now: () => time.now,
   })
   const send = async (tool: CodeToolName, args: object): Promise<Record<string, unknown>> => {
@@ -145,6 +143,18 @@ test('one script runs at a time, and what it threw is told in brief', async () =
   expect(first).toEqual(refusal('agent.scriptFailed', `${'x'.repeat(2000)}…`))
   expect(second).toMatchObject({ detail: expect.stringContaining('(limit: concurrent)') })
   expect(await send('query', { script: 'return 1' })).toMatchObject({ result: 1 })
+})
+
+test('a call takes only so much text', async () => {
+  const { send } = await connect()
+  const script = `return bk.search({ query: 'crm '.repeat(100000) }).catch(({ refusal }) => refusal)`
+  expect(await send('query', { script })).toMatchObject({ result: 'agent.badArguments' })
+})
+
+test('a call that fails where it is answered is refused to the script', async () => {
+  const kind = { call: () => Promise.reject(new Error('lost')), said: () => ({}) }
+  const script = 'return bk.search().catch(({ refusal }) => refusal)'
+  expect(jsonIn(await runScript({ script }, kind, quickjsSandbox))).toEqual({ result: 'agent.failed' })
 })
 
 test('a plain tool is called by its own name, and lands at once', async () => {

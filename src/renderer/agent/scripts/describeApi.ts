@@ -14,7 +14,7 @@ const NOT_FOR_SCRIPTS: readonly string[] = ['batch', 'ifRevision']
 
 const TOPICS: readonly string[] = RULE_TOPICS.filter((topic) => !NOT_FOR_SCRIPTS.includes(topic))
 
-const { scriptBytes, cpuMs, wallMs, calls, writes, resultBytes } = SCRIPT_LIMITS
+const { scriptBytes, cpuMs, wallMs, calls, writes, callBytes, resultBytes } = SCRIPT_LIMITS
 
 const HOW = [
   "A script is the body of an async function with one thing in scope, bk: `const { elements } = await bk.elements.list({ kind: 'application', fields: ['name', 'owner'] }); return elements.length`.",
@@ -23,11 +23,12 @@ const HOW = [
   "A method that works on a scope also takes scope, a path (the empty text is the organisation); bk.in('acme/retail') is bk with that scope on every call, and the scope argument of query is where bk starts.",
   'No method takes ifRevision.',
   'A refusal is thrown as an Error with refusal (its key) and message, and may be caught.',
+  'A script ends when all that it began has ended, but the error of what it does not await is lost.',
   'Return what you want back; it is answered as JSON.',
   'query runs a script that reads.',
   'simulate runs one that changes things, on a copy: it answers what would change in each scope, and a token; run lands exactly that as one step for each scope, discard forgets it.',
   'call runs one tool by its plain name, for what a script may not do (notInScripts below).',
-  `Limits: ${kB(scriptBytes)} of script, ${seconds(cpuMs)} of processing, ${seconds(wallMs)} in all, ${calls} calls, ${writes} of them changes, ${kB(resultBytes)} returned; one script at a time.`,
+  `Limits: ${kB(scriptBytes)} of script, ${seconds(cpuMs)} of processing, ${seconds(wallMs)} in all, ${calls} calls, ${writes} of them changes, ${kB(callBytes)} asked in each, ${kB(resultBytes)} returned; one script at a time.`,
   'Ask api.describe for an area to see its signatures, for a method to see its arguments, for a topic to read a rule.',
 ].join(' ')
 

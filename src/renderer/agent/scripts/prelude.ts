@@ -2,7 +2,7 @@
  * Runs in the engine before a script does, and builds `bk`, all that the script sees beside the language. A script may
  * replace any built-in function, so what is needed later is kept at the start.
  */
-export const PRELUDE = `(call, done, failed, methods, scope) => {
+export const PRELUDE = `(call, allAnswered, done, failed, methods, scope) => {
   'use strict'
   const { parse, stringify } = JSON
   const { freeze } = Object
@@ -56,8 +56,10 @@ export const PRELUDE = `(call, done, failed, methods, scope) => {
   const bk = bound(scope)
   return async (script) => {
     try {
-      const value = stringify(await new AsyncFunction('bk', script)(bk))
-      done(value === undefined ? 'null' : value)
+      const value = await new AsyncFunction('bk', script)(bk)
+      await allAnswered()
+      const text = stringify(value)
+      done(text === undefined ? 'null' : text)
     } catch (error) {
       failed(error)
     }

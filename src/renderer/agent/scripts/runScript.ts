@@ -4,7 +4,7 @@ import { type JsonRecord, recordIn } from '#shared/files/jsonRecord.ts'
 
 import type { Sandbox } from './quickjsSandbox.ts'
 import { SCRIPT_METHODS, type ScriptMethod, scriptMethod } from './scriptApi.ts'
-import { limitDetail, SCRIPT_LIMITS, type ScriptLimit } from './scriptLimits.ts'
+import { kB, limitDetail, SCRIPT_LIMITS, type ScriptLimit } from './scriptLimits.ts'
 import type { CallAnswered } from './scriptRun.ts'
 
 /** A call that a script makes, of a method that it may call. */
@@ -24,6 +24,7 @@ export interface ScriptKind {
 }
 
 const MOST_THROWN = 2000
+const FAILED = refused('agent.failed', 'the call failed where it was answered')
 
 export async function runScript(
   { script, scope }: CodeArgumentsOf<'query'>,
@@ -41,7 +42,7 @@ export async function runScript(
       const n = calls
       if (n > SCRIPT_LIMITS.calls) return { stop: 'calls' }
       const asked = callAsked(name, text, within)
-      const answer = 'method' in asked ? await kind.call({ n, ...asked }) : asked
+      const answer = 'method' in asked ? await kind.call({ n, ...asked }).catch(() => FAILED) : asked
       const answered = 'stop' in answer ? answer : handedOver(answer)
       if ('refusal' in answered) kind.refused?.(n, name, answered.refusal, answered.message)
       return answered
@@ -75,6 +76,9 @@ function callAsked(
   if (!method) return refused('agent.unknownTool', name)
   if (method.notInScript !== undefined) {
     return refused('agent.notInScript', `${name}: ${method.notInScript}`)
+  }
+  if (bytesOf(text) > SCRIPT_LIMITS.callBytes) {
+    return refused('agent.badArguments', `${name} takes no more than ${kB(SCRIPT_LIMITS.callBytes)}`)
   }
   const args = recordIn(text)
   if (!args) return refused('agent.badArguments', `${name} takes one object`)

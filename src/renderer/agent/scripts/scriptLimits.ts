@@ -13,6 +13,8 @@ export interface ScriptLimits extends EngineLimits {
   readonly calls: number
   /** Of the calls, those that change something. */
   readonly writes: number
+  /** Of what is asked in one call. */
+  readonly callBytes: number
   readonly resultBytes: number
 }
 
@@ -20,6 +22,7 @@ export const SCRIPT_LIMITS: ScriptLimits = {
   scriptBytes: 32 * 1024,
   calls: 500,
   writes: 200,
+  callBytes: 256 * 1024,
   resultBytes: 256 * 1024,
   cpuMs: 1000,
   wallMs: 30_000,

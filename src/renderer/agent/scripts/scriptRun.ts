@@ -22,7 +22,7 @@ export interface RunRequest {
   /** The scope that `bk` is bound to. */
   readonly scope?: string | undefined
   readonly limits: EngineLimits
-  /** The script's one way out. `args` is JSON, and so is a value. */
+  /** The script's one way out, which always answers. `args` is JSON, and so is a value. */
   call(method: string, args: string, scope: string | undefined): Promise<CallAnswered>
 }
 
@@ -32,17 +32,12 @@ export type CallAnswered =
   /** Ends the script. */
   | { readonly stop: ScriptLimit }
 
-type Ended =
+export type RunOutcome =
   /** What the script returned, as JSON. */
   | { readonly result: string }
   | { readonly limit: ScriptLimit }
   /** What it threw, in words. */
   | { readonly thrown: string }
-
-export type RunOutcome = Ended & { readonly cpuMs: number }
-
-/** How long the calls of a script may keep the page from answering: about a frame. */
-const TURN_MS = 16
 
 /** The engine's own words for the limits that it keeps. */
 const LIMIT_OF: ReadonlyMap<string, ScriptLimit> = new Map([
@@ -57,17 +52,14 @@ export class ScriptRun {
   readonly #memory: BoundMemory
   readonly #runtime: QuickJSRuntime
   readonly #context: QuickJSContext
-  /** The calls that the script still waits for. */
-  readonly #calls = new Set<QuickJSDeferredPromise>()
-  /** Ends when the page has had its turn, and the next call may be made. */
-  #turn: Promise<void> = Promise.resolve()
-  #turnUntil = 0
+  #callsUnderWay = 0
+  /** Settled once no call is under way. A script that has returned waits for it, with what it began and left alone. */
+  #allAnswered: QuickJSDeferredPromise | undefined
   /** Milliseconds in the engine. Waiting for a call counts for nothing. */
   #spent = 0
   #since: number | undefined
   #stopped: ScriptLimit | undefined
-  #isBroken = false
-  #end: ((ended: Ended) => void) | undefined
+  #end: ((outcome: RunOutcome) => void) | undefined
 
   constructor(engine: QuickJSWASMModule, memory: BoundMemory, request: RunRequest) {
     this.#request = request
@@ -82,30 +74,14 @@ export class ScriptRun {
   run(): Promise<RunOutcome> {
     return new Promise((resolve) => {
       const late = setTimeout(() => this.#stop('wall'), this.#request.limits.wallMs)
-      this.#end = (ended) => {
+      this.#end = (outcome) => {
         this.#end = undefined
         clearTimeout(late)
-        resolve({ ...ended, cpuMs: Math.round(this.#timeSpent()) })
+        resolve(outcome)
       }
       this.#inside(() => this.#start())
       this.#goOn()
     })
-  }
-
-  /**
-   * Frees what the script held, and answers whether the engine can be used again. An engine aborts when something is
-   * freed that is still in use, so a script that was stopped goes with its engine.
-   */
-  close(): boolean {
-    const isIdle = this.#calls.size === 0 && !this.#runtime.hasPendingJob()
-    if (this.#stopped || this.#isBroken || !isIdle || this.#memory.isFull()) return false
-    try {
-      this.#context.dispose()
-      this.#runtime.dispose()
-      return true
-    } catch {
-      return false
-    }
   }
 
   #start(): void {
@@ -120,6 +96,7 @@ export class ScriptRun {
       const run = called(
         prelude,
         context.newFunction('call', (...args) => this.#call(args)),
+        context.newFunction('allAnswered', () => (this.#allAnswered = context.newPromise()).handle),
         context.newFunction('done', (text) => this.#end?.({ result: context.getString(text) })),
         context.newFunction('failed', (error) => this.#threw(context.dump(error))),
         context.newString(JSON.stringify(methods)),
@@ -137,29 +114,17 @@ export class ScriptRun {
     }
     const asked = [textOf(method) ?? '', textOf(args) ?? '{}', textOf(within)] as const
     const pending = context.newPromise()
-    this.#calls.add(pending)
-    // Not answered from within the engine: its time and its stack are the script's.
-    this.#turn = this.#turn.then(() => this.#letPageAnswer())
-    void this.#turn.then(() => this.#ask(pending, asked))
+    this.#callsUnderWay += 1
+    // Not from within the engine: its time and its stack are the script's.
+    queueMicrotask(() => void this.#ask(pending, asked))
     return pending.handle
-  }
-
-  /** What is answered is work of the page, which must stay able to stop it. */
-  async #letPageAnswer(): Promise<void> {
-    if (performance.now() < this.#turnUntil) return
-    await new Promise((resolve) => setTimeout(resolve))
-    this.#turnUntil = performance.now() + TURN_MS
   }
 
   async #ask(
     pending: QuickJSDeferredPromise,
     asked: Readonly<Parameters<RunRequest['call']>>,
   ): Promise<void> {
-    if (!this.#end) return
-    const answered = await this.#request
-      .call(...asked)
-      .catch(() => ({ refusal: 'agent.failed', message: 'the call failed where it was answered' }))
-    this.#answered(pending, answered)
+    if (this.#end) this.#answered(pending, await this.#request.call(...asked))
   }
 
   #answered(pending: QuickJSDeferredPromise, answered: CallAnswered): void {
@@ -168,7 +133,7 @@ export class ScriptRun {
       this.#stop(answered.stop)
       return
     }
-    this.#calls.delete(pending)
+    this.#callsUnderWay -= 1
     this.#inside(() => {
       const isValue = 'value' in answered
       const text = this.#context.newString(isValue ? answered.value : JSON.stringify(answered))
@@ -183,12 +148,19 @@ export class ScriptRun {
   #goOn(): void {
     if (!this.#end) return
     this.#inside(() => {
-      const jobs = this.#runtime.executePendingJobs()
-      if (jobs.error) this.#threw(jobs.error.context.dump(jobs.error))
-      jobs.dispose()
+      this.#runJobs()
+      if (this.#callsUnderWay > 0) return
+      this.#allAnswered?.resolve()
+      this.#runJobs()
     })
     // A script that cannot have what it needs may fail without a word.
     if (this.#isOver()) this.#stop(this.#stopped!)
+  }
+
+  #runJobs(): void {
+    const jobs = this.#runtime.executePendingJobs()
+    if (jobs.error) this.#threw(jobs.error.context.dump(jobs.error))
+    jobs.dispose()
   }
 
   #stop(limit: ScriptLimit): void {
@@ -217,7 +189,6 @@ export class ScriptRun {
   }
 
   #broke(cause: unknown): void {
-    this.#isBroken = true
     // A script that nests deep can fill the page's own stack before the engine's.
     if (cause instanceof RangeError) this.#stop('stack')
     else this.#end?.({ thrown: 'the script could not be run' })
@@ -242,6 +213,8 @@ function limitIn(error: unknown): ScriptLimit | undefined {
 
 function wordsOf(error: unknown): string {
   if (isText(error)) return error
+  // JSON has no such number.
+  if (typeof error === 'bigint') return String(error)
   if (!isPlainRecord(error) || !isText(error.message)) return JSON.stringify(error) ?? String(error)
   return isText(error.name) && error.name !== 'Error' ? `${error.name}: ${error.message}` : error.message
 }

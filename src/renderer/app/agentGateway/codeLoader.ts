@@ -1,5 +1,3 @@
-import wasm from '@jitl/quickjs-wasmfile-release-sync/wasm?url'
-
 import type { AgentWindow } from '#renderer/agent/session/toolView.ts'
 import type { AgentHandler } from '#renderer/host/agentGateway.ts'
 
@@ -7,12 +5,11 @@ import type { AgentHandler } from '#renderer/host/agentGateway.ts'
 export function codeLoader(windowNow: () => AgentWindow): () => Promise<AgentHandler> {
   let loading: Promise<AgentHandler> | undefined
   async function load(): Promise<AgentHandler> {
-    const [{ codeMode }, { quickjsSandbox }, { SCRIPT_LIMITS }] = await Promise.all([
+    const [{ codeMode }, { workerSandbox }] = await Promise.all([
       import('#renderer/agent/scripts/codeMode.ts'),
-      import('#renderer/agent/scripts/quickjsSandbox.ts'),
-      import('#renderer/agent/scripts/scriptLimits.ts'),
+      import('#renderer/agent/scripts/workerSandbox.ts'),
     ])
-    return codeMode({ window: windowNow, sandbox: quickjsSandbox(SCRIPT_LIMITS, wasm) })
+    return codeMode({ window: windowNow, sandbox: workerSandbox })
   }
 
   return () => {

@@ -38,6 +38,7 @@ function SelectedElementInspector({ element }: { readonly element: Element }) {
       element={element}
       model={state.model}
       diagram={view}
+      day={editor.board.lookingAt ?? props.today}
       readOnly={readOnly}
       actions={state.actions}
       onRequestDelete={() => editor.deletes.setDeleteTarget(element.id)}

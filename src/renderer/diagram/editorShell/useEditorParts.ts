@@ -21,6 +21,7 @@ import type { AddRequests, AskedToAdd, EditorParts, EditorProps } from './editor
 import { isLookingAway } from './shownDay/dayShown.ts'
 import { useBoardDoors } from './shownDay/useBoardDoors.ts'
 import { useCarriedDay } from './shownDay/useCarriedDay.ts'
+import { useGoneOnDay } from './shownDay/useGoneOnDay.ts'
 import { useSelectionPerLevel } from './shownDay/useSelectionPerLevel.ts'
 import { useShownDays } from './shownDay/useShownDays.ts'
 import { useEditorMemory } from './useEditorMemory.ts'
@@ -62,6 +63,8 @@ export function useEditorParts(given: EditorProps): EditorParts | undefined {
     elsewhere: ownership,
     actions,
   })
+  const day = board.lookingAt ?? props.today
+  useGoneOnDay({ model, view: kept, selection: state.selection, day }, { ...props, viewing })
   const requests = useCanvasRequests({
     editor: state,
     asked: props.requests,

@@ -1,6 +1,7 @@
 import './inspectors.css'
 import { type ReactNode, useEffect, useRef } from 'react'
 
+import { halfDayIn } from '#renderer/kit/fields/useHalfDay.ts'
 import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
 import type { RowEditor } from '#renderer/kit/propertyRows/RowEditing.tsx'
 import { focusLeaves } from '#renderer/kit/surfaces/focusLeaves.ts'
@@ -23,7 +24,9 @@ export function FieldsEditor({ editor, staysOpen = false, children }: FieldsEdit
     <div
       ref={fields}
       className="bk-inspector-editor"
-      onBlur={(blur) => !staysOpen && focusLeaves(blur) && editor.leave()}
+      onBlur={(blur) => {
+        if (!staysOpen && focusLeaves(blur) && !halfDayIn(blur.currentTarget)) editor.leave()
+      }}
       onKeyDown={(press) => {
         if (press.key !== 'Escape') return
         claimKey(press)

@@ -13,23 +13,30 @@ export interface MadeAgain {
   readonly swaps: Swaps
 }
 
+const named = (...lists: readonly string[]): ReadonlySet<string> =>
+  new Set(lists.flatMap((names) => names.split(' ')))
+
+/** The fields in which people write. */
+export const PROSE = named(
+  'alt body category client code color description dropNote how hypothesis implications keywords label measure',
+  'name note protocol purpose question rationale reason result short signal source statement steering supplier',
+  'technology text title vendor waived what when where why whyNow',
+)
+
 /** What people write, and what they choose from a few words, may read like an id and is none. */
-const NEVER_IDS: ReadonlySet<string> = new Set(
-  [
-    'alt body category client code color description dropNote how hypothesis implications keywords label measure',
-    'name note protocol purpose question rationale reason result short signal source statement steering supplier',
-    'technology text title vendor waived what when where why whyNow',
+const NEVER_IDS: ReadonlySet<string> = new Set([
+  ...PROSE,
+  ...named(
     'benefit certainty colourBy cost droppedFrom icon iconKey iconSize impact kind level lifecycle lineStyle mode',
     'nature outcome paper platformArchetype raci regime routing shapeVariant sort sourceArrowhead stance state',
     'status targetArrowhead tile tone type verdict zone',
-  ].flatMap((names) => names.split(' ')),
-)
+  ),
+])
 
 /** Fields whose own fields are named by ids. Those of a view are maps until they have been written down. */
-const ID_KEYED: ReadonlySet<string> = new Set(
-  ['areaSpans coverage needs strength', 'boxes cells edgeRoutes groups itemPlaces members nodes'].flatMap(
-    (names) => names.split(' '),
-  ),
+const ID_KEYED = named(
+  'areaSpans coverage needs strength',
+  'boxes cells edgeRoutes groups itemPlaces members nodes',
 )
 
 export function idsHeld(model: Model): ReadonlySet<string> {

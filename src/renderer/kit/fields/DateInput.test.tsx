@@ -49,8 +49,12 @@ test.each([
   await userEvent.type(field.text, typed)
   expect([field.heard(), field.text.value]).toEqual([heard, shown])
   await userEvent.click(screen.getByText('Somebody else'))
-  expect(field.heard()).toEqual([...heard, 'left'])
-  expect(field.text.value).toBe(heard.length > 0 ? shown : '')
+  // What is no day yet stays, and says what is missing.
+  expect(field.heard()).toEqual(heard.length > 0 ? [...heard, 'left'] : [])
+  expect([field.text.value, field.text.getAttribute('aria-invalid')]).toEqual([
+    shown,
+    heard.length > 0 ? null : 'true',
+  ])
 })
 
 test('figures in the midst of a day can be typed over without losing one', async () => {

@@ -2,18 +2,21 @@ import './input.css'
 import './dateInput.css'
 import { type ComponentProps, type FocusEvent, type KeyboardEvent, useId, useState } from 'react'
 
-import { typedDayIn } from '#renderer/model/days/dayWords.ts'
+import { missingOfDay, typedDayIn } from '#renderer/model/days/dayWords.ts'
 import { isDay } from '#renderer/model/kinds/storedDays.ts'
 
 import { leaveAsked } from '../drafts/leaveWithDrafts.ts'
 import { useDraft } from '../drafts/useDraft.ts'
 import { CalendarIcon } from '../icons/ActIcons.tsx'
+import { claimKey } from '../keys/keyClaims.ts'
 import { useStrings } from '../language/useStrings.ts'
 import { focusLeaves, ownedBy } from '../surfaces/focusLeaves.ts'
 import { SurfacePopover } from '../surfaces/SurfacePopover.tsx'
 import { useFocusBack } from '../surfaces/useFocusBack.ts'
 import { Calendar } from './Calendar.tsx'
+import { FieldText } from './FieldText.tsx'
 import { useDayText } from './useDayText.ts'
+import { useHalfDay } from './useHalfDay.ts'
 
 export interface DateInputProps extends Omit<
   ComponentProps<'input'>,
@@ -31,6 +34,12 @@ export interface DateInputProps extends Omit<
   'data-fit'?: boolean | undefined
   'data-guide'?: string | undefined
 }
+
+const MISSING_WORDS = {
+  day: 'kit.date.noSuchDay',
+  form: 'kit.date.unread',
+  year: 'kit.date.noYear',
+} as const
 
 export function DateInput({
   value,
@@ -50,10 +59,11 @@ export function DateInput({
   const [box, setBox] = useState<HTMLElement | null>(null)
   const [input, setInput] = useState<HTMLInputElement | null>(null)
   const [open, setOpen] = useState(false)
-  const { text, write, show } = useDayText(value, language)
+  const { text, isHalf, write, show } = useDayText(value, language)
+  const half = useHalfDay(input, isHalf)
   useFocusBack(open, input)
   // A whole day has been handed on.
-  useDraft(text.trim() !== '' && typedDayIn(text, language) === undefined)
+  useDraft(isHalf)
 
   const type = (typed: string, caretAtEnd: boolean) => {
     const day = typed.trim() === '' ? '' : typedDayIn(typed, language)
@@ -66,6 +76,10 @@ export function DateInput({
     if (day !== value) onChange(day)
   }
   const pressKey = (key: KeyboardEvent) => {
+    if (isHalf && key.key === 'Enter') {
+      claimKey(key)
+      return half.ask()
+    }
     if (!key.altKey || key.key !== 'ArrowDown') return onKeyDown?.(key)
     key.preventDefault()
     setOpen(true)
@@ -73,6 +87,7 @@ export function DateInput({
   const leave = (blur: FocusEvent) => {
     if (open) return blur.stopPropagation()
     if (!focusLeaves(blur) || leaveAsked()) return
+    if (isHalf) return half.askOnceLetGo()
     show(value)
     onBlur?.()
   }
@@ -83,12 +98,14 @@ export function DateInput({
         className="kit-input kit-date"
         data-fit={fit}
         data-guide={guide}
+        data-half-day={isHalf || undefined}
         data-open={open || undefined}
         onBlur={leave}
       >
         <input
           placeholder={t('kit.date.format')}
           {...given}
+          {...(half.isAsked && { 'aria-invalid': true, 'aria-describedby': `${id}-missing` })}
           ref={setInput}
           id={id}
           type="text"
@@ -112,6 +129,11 @@ export function DateInput({
           <CalendarIcon size={14} />
         </button>
       </div>
+      {half.isAsked && (
+        <FieldText id={`${id}-missing`} error>
+          {t(MISSING_WORDS[missingOfDay(text)], { format: t('kit.date.format') })}
+        </FieldText>
+      )}
       {open && (
         <SurfacePopover
           open

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 
+import { typedDayIn } from '#renderer/model/days/dayWords.ts'
 import type { Language } from '#shared/words/languages.ts'
 
 import { numericDay } from './dayForms.ts'
@@ -18,6 +19,9 @@ export function useDayText(value: string, language: Language) {
   }
   return {
     text,
+    /** Words that are no day. A stored text that is none was not typed here. */
+    isHalf:
+      text.trim() !== '' && text !== numericDay(value, language) && typedDayIn(text, language) === undefined,
     write(typed: string, day: string | undefined) {
       setText(typed)
       setAsTyped(day)

@@ -7,6 +7,7 @@ import { useClosesWithPlace } from '../dialogs/useClosesWithPlace.ts'
 import { LeaveQuestion } from '../drafts/DraftQuestion.tsx'
 import { leaveWithDrafts } from '../drafts/leaveWithDrafts.ts'
 import { useDraft } from '../drafts/useDraft.ts'
+import { halfDayIn } from '../fields/useHalfDay.ts'
 import { keyClaimed } from '../keys/keyClaims.ts'
 import { useStrings } from '../language/useStrings.ts'
 import { InFocusedWindow, LeaveThrough } from './insideFocused.ts'
@@ -184,6 +185,10 @@ function FocusedBar({ titleId, guide, aside, working, ...bar }: FocusedBarProps)
           working={working}
           reason={bar.saveRefused}
           data-guide={bar.saveGuide ?? (guide && `${guide}-save`)}
+          // A day that holds the answer back has to be seen.
+          onClickCapture={({ currentTarget }) => {
+            if (aside?.open === false && halfDayIn(currentTarget.closest('.kit-focused'))) aside.toggle()
+          }}
           onClick={bar.onSave}
         >
           {bar.saveLabel ?? t('kit.focused.save')}

@@ -2,6 +2,7 @@ import '../buttons/link.css'
 import type { ReactNode } from 'react'
 
 import { FieldText } from '../fields/FieldText.tsx'
+import { halfDayIn } from '../fields/useHalfDay.ts'
 import { PencilIcon } from '../icons/ActIcons.tsx'
 import { useStrings } from '../language/useStrings.ts'
 import { isOwn, notOwnWords } from './notOwnWords.ts'
@@ -79,7 +80,9 @@ function ValuePress({ row: { label, field }, words, focused, otherEdited, open, 
       }
       // Another row's editor would close under the pointer and move this press away before it is let go.
       onMouseDown={(press) => otherEdited && press.preventDefault()}
-      onClick={() => {
+      onClick={({ currentTarget }) => {
+        const half = otherEdited && halfDayIn(currentTarget.closest('.kit-rows'))
+        if (half) return half.focus()
         if (otherEdited && document.activeElement instanceof HTMLElement) document.activeElement.blur()
         open()
       }}

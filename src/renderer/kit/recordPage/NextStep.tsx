@@ -9,6 +9,8 @@ import { type Step, StepLadder, type StepLadderProps } from './StepLadder.tsx'
 export interface NextAction {
   readonly label: string
   readonly primary?: boolean | undefined
+  /** It follows on what the person has just done, and takes the focus. */
+  readonly autoFocus?: boolean | undefined
   /** Refused while anything holds the move back. Words say why in place of a count. */
   readonly held?: boolean | string | undefined
   readonly onPress: () => void
@@ -111,10 +113,11 @@ function HoldList({ holds }: { holds: readonly Hold[] }) {
 function NextActions({ actions, holds }: { actions: readonly NextAction[]; holds: number }) {
   const { t } = useStrings()
   const counted = t('kit.next.holds', { count: holds })
-  return actions.map(({ label, primary, held, onPress, dataGuide, testId }) => (
+  return actions.map(({ label, primary, autoFocus, held, onPress, dataGuide, testId }) => (
     <Button
       key={label}
       variant={primary ? 'primary' : 'plain'}
+      autoFocus={autoFocus}
       reason={typeof held === 'string' ? held : held && holds > 0 ? counted : undefined}
       data-guide={dataGuide}
       data-testid={testId}

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import { dayPattern, formatDay, formatMoment, typedDayIn } from './dayWords.ts'
+import { dayPattern, formatDay, formatMoment, missingOfDay, typedDayIn } from './dayWords.ts'
 
 test('a day is written as its language writes it, and what is no day stays as it is', () => {
   expect(formatDay('2026-11-08', 'en')).toBe('8 Nov 2026')
@@ -36,4 +36,16 @@ test.each([
   ['8/11/2026/', undefined],
 ])('typed "%s" means %s', (text, day) => {
   expect(typedDayIn(text, 'en')).toBe(day)
+})
+
+test.each([
+  ['20/11', 'year'],
+  ['20/11/', 'year'],
+  [' 8.11.26', 'year'],
+  ['31/04/2026', 'day'],
+  ['20', 'form'],
+  ['next week', 'form'],
+  ['2026/11/08', 'form'],
+])('what keeps "%s" from being a day is its %s', (text, missing) => {
+  expect(missingOfDay(text)).toBe(missing)
 })

@@ -77,3 +77,10 @@ export function typedDayIn(text: string, language: Language): string | undefined
   const day = `${group('year')}-${group('month').padStart(2, '0')}-${group('day').padStart(2, '0')}`
   return parseDay(day) ? day : undefined
 }
+
+/** What keeps typed words from being a day: its year, that there is such a `day`, or the form in which it is written. */
+export function missingOfDay(text: string): 'day' | 'form' | 'year' {
+  const typed = text.trim()
+  if (/^\d{1,2}[-./ ]\d{1,2}([-./ ]\d{0,3})?$/.test(typed)) return 'year'
+  return /^\d{1,2}[-./ ]\d{1,2}[-./ ]\d{4}$/.test(typed) ? 'day' : 'form'
+}

@@ -125,15 +125,15 @@ test('every check has its row, and says when it could not be judged', () => {
   ])
 })
 
-test('what only an open scope can tell is counted for that scope, and called fine only where it is the only one', () => {
+test('what only a whole scope can tell is called fine only once every scope was looked into', () => {
   const found = { key: 'check.danglingEnd' } as CheckInstance
-  const rowsAt = (isAllOpen: boolean) =>
-    checksByCategory({ shown: [found], marked: [] }, { unread: () => [] }, isAllOpen).flatMap(
+  const rowsAt = (isAllRead: boolean) =>
+    checksByCategory({ shown: [found], marked: [] }, { unread: () => [] }, isAllRead).flatMap(
       ({ rows }) => rows,
     )
-  const countedAt = (isAllOpen: boolean) =>
+  const countedAt = (isAllRead: boolean) =>
     ['check.danglingEnd', 'check.notDrawn'].map(
-      (key) => rowsAt(isAllOpen).find((row) => row.key === key)?.counted,
+      (key) => rowsAt(isAllRead).find((row) => row.key === key)?.counted,
     )
   expect(countedAt(false)).toEqual([true, false])
   expect(countedAt(true)).toEqual([true, true])

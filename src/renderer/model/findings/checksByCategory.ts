@@ -18,9 +18,9 @@ import type { SplitByMarks } from './checkMarks.ts'
 export interface CheckRow extends SplitByMarks<CheckInstance> {
   readonly key: CheckKey
   readonly entry: CheckEntry
-  /** Not for what only an open scope can tell, nor for what nobody can tell now: nothing found is no good news then. */
+  /** Not where it was not asked everywhere, nor where nobody can tell now: nothing found is no good news then. */
   readonly counted: boolean
-  /** Only an open scope can tell, and others lie here too. */
+  /** Only a whole scope can tell, and not all were looked into. */
   readonly partly?: true
   /** A scope that would not read keeps it from being judged. */
   readonly unread?: true
@@ -31,7 +31,8 @@ export interface CategoryOfChecks {
   readonly rows: readonly CheckRow[]
 }
 
-export const FOUND_WHERE_OPEN: ReadonlySet<CheckKey> = new Set<CheckKey>([
+/** What the index leaves out of a scope decides them. */
+export const FOUND_WHERE_OPEN: ReadonlySet<string> = new Set<CheckKey>([
   'check.notDrawn',
   'check.ownedElsewhere',
   'check.danglingEnd',
@@ -42,18 +43,18 @@ export const FOUND_WHERE_OPEN: ReadonlySet<CheckKey> = new Set<CheckKey>([
   'check.observationAboutGone',
 ])
 
-/** Every check, also where it found nothing. `isAllOpen`: the open scope is all there is to look at. */
+/** Every check, also where it found nothing. `isAllRead`: each scope was looked into whole. */
 export function checksByCategory(
   { shown, marked }: SplitByMarks<CheckInstance>,
   index: Pick<TreeIndex, 'unread'>,
-  isAllOpen = false,
+  isAllRead = false,
 ): readonly CategoryOfChecks[] {
   const shownBy = grouped(shown, ({ key }) => [key])
   const markedBy = grouped(marked, ({ item }) => [item.key])
   const isPartlyRead = index.unread().length > 0
   const rowOf = (key: CheckKey): CheckRow => {
     const unread = isPartlyRead && NEEDS_EVERY_SCOPE.has(key)
-    const partly = !isAllOpen && FOUND_WHERE_OPEN.has(key)
+    const partly = !isAllRead && FOUND_WHERE_OPEN.has(key)
     const found = { shown: shownBy.get(key) ?? [], marked: markedBy.get(key) ?? [] }
     return {
       key,

@@ -15,12 +15,12 @@ import type { ScopeSummary } from '../scopes/scopeSummary.ts'
 import { scopeTree } from '../treeIndex/scopeTree.ts'
 import { indexScopes } from '../treeIndex/treeIndex.ts'
 import { indexWithUnread } from '../treeIndex/unreadScopes.ts'
-import { type CheckInstance, treeInstances } from './checkInstances.ts'
+import { treeInstances } from './checkInstances.ts'
 import { checkMarkFor, splitMarked } from './checkMarks.ts'
 import { checkMarkScope } from './checkMarkScope.ts'
+import { FOUND_WHERE_OPEN } from './checksByCategory.ts'
 import { documentFindings } from './documentFindings.ts'
 import { assignFix, fixesOf, interactionFix, ONE_PRESS, ownerFix } from './findingFixes.ts'
-import { findingSentence } from './findingWords.ts'
 
 const DAY = '2030-06-01'
 const BEFORE = '2030-01-01'
@@ -55,6 +55,9 @@ function read(scopes: Scopes, unread: readonly string[] = []) {
 
 const instancesIn = ({ listing, models, index }: ReturnType<typeof read>) =>
   treeInstances({
+    openFindings: models
+      .flatMap(({ path: scope, model }) => documentFindings({ scope, model, index, day: DAY }))
+      .filter(({ key }) => FOUND_WHERE_OPEN.has(key)),
     home: '',
     index,
     models,
@@ -69,14 +72,7 @@ const instancesIn = ({ listing, models, index }: ReturnType<typeof read>) =>
 function foundIn(scopes: Scopes, unread?: readonly string[]) {
   const reading = read(scopes, unread)
   const { models, index } = reading
-  const whereOpen = models.flatMap(({ path: scope, model }) =>
-    documentFindings({ scope, model, index, day: DAY }).map((finding) => ({
-      key: finding.key,
-      finding,
-      text: findingSentence(finding, DEFAULT_TRANSLATE, (path) => path),
-    })),
-  )
-  const found: readonly Found[] = [...instancesIn(reading), ...whereOpen]
+  const found = instancesIn(reading)
   return splitMarked(found, index.checkMarks(), (each) => each).shown.map((each) => {
     const model = models.find(({ path }) => path === each.opens?.scope)?.model
     return {
@@ -92,8 +88,6 @@ function foundIn(scopes: Scopes, unread?: readonly string[]) {
     }
   })
 }
-
-type Found = Pick<CheckInstance, 'checkedIn' | 'finding' | 'key' | 'opens' | 'text'>
 
 const checksOn = (...asked: Parameters<typeof foundIn>) => foundIn(...asked).map(({ key }) => key)
 

@@ -39,7 +39,11 @@ export function elementPage(check: CheckKey, id: string): FindingPage {
 }
 
 /** Where a finding of the scopes or of the organisation is put right, for somebody who looks at the home of a scope. */
-export function findingPlace(finding: Finding, index: Pick<TreeIndex, 'lookup'>, home: string): FindingPlace {
+export function findingPlace(
+  finding: Finding,
+  index: Pick<TreeIndex, 'lookup' | 'rowsOf'>,
+  home: string,
+): FindingPlace {
   const { key, scope, id, person, view, fields = [] } = finding
   if (person !== undefined) return { scope: home, page: 'people', select: person }
   if (view !== undefined) return { scope, page: 'drawing', id: view }
@@ -56,6 +60,14 @@ export function findingPlace(finding: Finding, index: Pick<TreeIndex, 'lookup'>,
       return { scope, page: 'principles', id }
     case 'check.relevantGone':
       return { scope: ROOT_SCOPE, page: 'topics', id: scope }
+    case 'check.causeExplainsObservationBelow':
+      return { scope, page: 'observations', tab: 'analysis', id }
+    case 'check.danglingEnd': {
+      const [gone = ''] = fields
+      const row = index.rowsOf(gone).find((each) => each.scope === scope && each.relation.id === id)
+      const held = row?.relation.sourceId === gone ? row.relation.targetId : row?.relation.sourceId
+      return { scope, ...elementPage(key, held ?? id), line: id }
+    }
     case 'check.citationGone':
     case 'check.observationAboutGone':
       return { scope, page: PAGE_OF_RECORD.get(fields[0] ?? '') ?? 'element', id }

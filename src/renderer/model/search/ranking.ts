@@ -67,7 +67,7 @@ export function searchKinds({
   kinds = SEARCH_KINDS,
   people,
 }: Sought): readonly FoundKind[] {
-  const tokens = queryTokens(query)
+  const tokens = [...new Set(queryTokens(query))]
   if (tokens.length === 0) return []
 
   const indexed = sources.map((source) => ({ source, index: recordIndex(source.model) }))

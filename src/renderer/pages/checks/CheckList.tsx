@@ -45,8 +45,8 @@ export function CheckList({ checks, current, onPick }: CheckListProps) {
   const { categories, counts } = checks
   const sections = workSections(categories, group)
   const folds = useFolds(current)
-  const isAllRead = !categories.some(({ rows }) => rows.some(({ unread }) => unread))
-  const hasNoFix = isAllRead && counts.fix === 0 && counts.review + counts.note > 0
+  const isAllAsked = categories.every(({ rows }) => rows.every(({ counted }) => counted))
+  const hasNoFix = isAllAsked && counts.fix === 0 && counts.review + counts.note > 0
 
   const rowsById = new Map(
     sections.flatMap((section) => section.rows.map((row) => [rowId(section, row), row] as const)),
@@ -107,15 +107,14 @@ function listRow(section: WorkSection, row: CheckRow, t: Translate): ListRow {
     id: rowId(section, row),
     text: t(entry.name),
     mark: <Mark kind={entry.weight} label={t(CHECK_WEIGHT_LABEL[entry.weight].name)} />,
-    note: figure(section, row, t),
+    note: figure(row, t),
     state: shown.length === 0 ? 'quiet' : undefined,
     attributes: { 'data-check': row.key },
   }
 }
 
-function figure({ kind }: WorkSection, row: CheckRow, t: Translate): string {
-  if (row.unread) return ''
-  if (!row.counted) return kind === 'notCounted' ? '' : t('checks.openToCount')
+function figure(row: CheckRow, t: Translate): string {
+  if (!row.counted) return ''
   const isAccepted = standingOf(row) === 'accepted'
   return isAccepted ? t('checks.acceptedShort', { count: row.marked.length }) : String(row.shown.length)
 }

@@ -1,4 +1,3 @@
-import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { PANEL_HELP } from '#renderer/kit/guide/helpTopics.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Mark } from '#renderer/kit/marks/Mark.tsx'
@@ -6,7 +5,6 @@ import { Panel } from '#renderer/kit/panels/Panel.tsx'
 import { isMarkable } from '#renderer/model/checks/checkCatalogue.ts'
 import { CHECK_CATEGORY_LABEL, CHECK_WEIGHT_LABEL } from '#renderer/model/checks/checkLabels.ts'
 import type { CheckRow } from '#renderer/model/findings/checksByCategory.ts'
-import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
 import { useChoose, usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -47,7 +45,7 @@ export function CheckReader({ row, asked }: CheckReaderProps) {
         <p>
           <strong>{t('check.list.how')}:</strong> {t(entry.how)}
         </p>
-        {counted && row.partly && <p className="checks__quiet">{t('checks.whereOpen')}</p>}
+        {counted && row.partly && <p className="checks__quiet">{t('checks.notAllAsked')}</p>}
         {!mayAccept && <p className="checks__quiet">{t('check.mark.never')}</p>}
       </div>
       {!counted ? (
@@ -66,16 +64,8 @@ export function CheckReader({ row, asked }: CheckReaderProps) {
 /** Nobody can say here whether it finds anything. */
 function NotCounted({ row }: { readonly row: CheckRow }) {
   const { t } = useStrings()
-  const { moves, organisation, tree } = useParts()
-  const { scope } = usePlace()
-  if (row.unread) {
-    const scopes = tree.index.unread().map(namesOfScopes(organisation.tree, t)).join(', ')
-    return <p>{t('checks.notAllRead', { scopes })}</p>
-  }
-  return (
-    <>
-      <p>{t('checks.whereOpen')}</p>
-      {scope !== ROOT_SCOPE && <Button onClick={() => moves.go({ scope })}>{t('checks.openToCount')}</Button>}
-    </>
-  )
+  const { organisation, tree } = useParts()
+  if (!row.unread) return <p>{t('checks.notAllAsked')}</p>
+  const scopes = tree.index.unread().map(namesOfScopes(organisation.tree, t)).join(', ')
+  return <p>{t('checks.notAllRead', { scopes })}</p>
 }

@@ -12,7 +12,7 @@ import { element } from '#test/drivers/smallRecords.ts'
 import { ChecksPage } from './ChecksPage.tsx'
 
 /** Two applications without an owner; another scope may be there and not read. */
-function openChecks(id: string, unread: readonly string[] = []) {
+async function openChecks(id: string, unread: readonly string[] = []) {
   const models = [
     { path: 'it', model: { elements: [element('crm'), element('erp')] as never, relations: [] } },
   ]
@@ -27,22 +27,23 @@ function openChecks(id: string, unread: readonly string[] = []) {
       <DraftQuestion />
     </AppAround>,
   )
+  await screen.findAllByRole('row')
 }
 const row = (name: RegExp | string) => screen.getByRole('row', { name })
 
-test('where a scope is not read, a check that needs it says so and shows no figure', () => {
-  openChecks('check.dangling', ['hr'])
+test('where a scope is not read, a check that needs it says so and shows no figure', async () => {
+  await openChecks('check.dangling', ['hr'])
   expect(screen.queryByText(/People and pay/)).not.toBeNull()
   expect(row(/Copy without a definition/).textContent).not.toMatch(/\d/)
 })
 
-test('what has to be put right cannot be accepted', () => {
-  openChecks('check.conflict')
+test('what has to be put right cannot be accepted', async () => {
+  await openChecks('check.conflict')
   expect(screen.getAllByRole('tab')).toHaveLength(1)
 })
 
 test('a reason that is typed outlives another finding, and another check asks before it goes', async () => {
-  openChecks('check.applicationUnowned')
+  await openChecks('check.applicationUnowned')
   await userEvent.click(row(/crm/))
   await userEvent.click(screen.getByRole('button', { name: 'Mark as intended' }))
   await userEvent.type(screen.getByRole('textbox', { name: 'Reason' }), 'Not ours')

@@ -23,7 +23,7 @@ export function ChecksPage() {
   const { t } = useStrings()
   const { moves } = useParts()
   const { scope } = usePlace()
-  const checks = useHomeChecks(scope)
+  const checks = useHomeChecks(scope, { whole: true })
   return (
     <PageDialog open aria-label={t('checks.title')} onClose={moves.close}>
       <div className="checks">
@@ -69,7 +69,7 @@ function Checks({ checks }: { readonly checks: HomeChecks }) {
 
 function AllClear({ rows }: { readonly rows: readonly CheckRow[] }) {
   const { t } = useStrings()
-  const { moves, organisation, tree } = useParts()
+  const { organisation, tree } = useParts()
   const { scope } = usePlace()
   const scopeName = namesOfScopes(organisation.tree, t)
   const unread = tree.index.unread()
@@ -77,14 +77,10 @@ function AllClear({ rows }: { readonly rows: readonly CheckRow[] }) {
     const scopes = unread.map(scopeName).join(', ')
     return <PageState state="empty" title={t('checks.nothing')} body={t('checks.notAllRead', { scopes })} />
   }
-  const ran = rows.filter(({ counted }) => counted).length
-  const isWhole = scope === ROOT_SCOPE
-  return (
-    <PageState
-      state="empty"
-      title={isWhole ? t('checks.clearTitleWhole') : t('checks.clearTitle', { scope: scopeName(scope) })}
-      body={t('checks.clearBody', { ran, only: rows.length - ran })}
-      action={isWhole ? undefined : { label: t('checks.openToCount'), onPress: () => moves.go({ scope }) }}
-    />
-  )
+  if (rows.some(({ counted }) => !counted)) {
+    return <PageState state="empty" title={t('checks.nothing')} body={t('checks.notAllAsked')} />
+  }
+  const title =
+    scope === ROOT_SCOPE ? t('checks.clearTitleWhole') : t('checks.clearTitle', { scope: scopeName(scope) })
+  return <PageState state="empty" title={title} body={t('checks.clearBody', { ran: rows.length })} />
 }

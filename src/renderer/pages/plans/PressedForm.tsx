@@ -1,5 +1,6 @@
 import { type KeyboardEvent, type ReactNode, useEffect, useEffectEvent, useRef } from 'react'
 
+import { halfDayIn } from '#renderer/kit/fields/useHalfDay.ts'
 import { claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
 
 interface PressedFormProps {
@@ -16,7 +17,7 @@ const SURFACES = '.kit-surface, .kit-modal, [role="dialog"], [role="menu"], [rol
 export function PressedForm({ onClose, onLeave, children }: PressedFormProps) {
   const form = useRef<HTMLDivElement>(null)
   const leave = () => {
-    if (onLeave?.() !== false) onClose()
+    if (!halfDayIn(form.current) && onLeave?.() !== false) onClose()
   }
   const pressedElsewhere = useEffectEvent(({ target }: PointerEvent) => {
     const own = form.current

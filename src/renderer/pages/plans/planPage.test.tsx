@@ -90,6 +90,19 @@ test('a milestone keeps what was written, also when others removed one before it
   expect(plan()?.milestones).toEqual([{ date: '2030-06-01', name: 'Great sale' }])
 })
 
+test('a milestone with half a day stays as it was, and its form stays open', async () => {
+  const { plan } = await openPlan()
+  await press(/Edit .*Sale/)
+  await fill('Milestone', 'Great sale')
+  await fill('Day of the milestone', '15/1')
+  for (const leave of [/Edit .*Trial/, '+ Milestone', 'Roadmap']) await press(leave)
+  expect(plan()?.milestones).toEqual(PLAN.milestones)
+
+  await userEvent.click(screen.getByText('Keep writing'))
+  await userEvent.type(screen.getByRole('textbox', { name: 'Day of the milestone' }), '/2031{Enter}')
+  expect(plan()?.milestones[1]).toEqual({ date: '2031-01-15', name: 'Great sale' })
+})
+
 test('the text of a plan outlives the plan while it is written, and lands once that is back', async () => {
   const { plan, elsewhere } = await openPlan()
   await press('Edit')

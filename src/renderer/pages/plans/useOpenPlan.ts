@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'react'
 
+import { halfDayIn } from '#renderer/kit/fields/useHalfDay.ts'
 import { headingDom, sectionDom } from '#renderer/kit/recordPage/recordSections.ts'
 import type { Transition } from '#renderer/model/kinds/transition.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
@@ -24,7 +25,7 @@ export function useOpenPlan(plan: Transition): OpenPlan {
   const writes = usePlanWrites()
   const mayWrite = useMayWritePlans()
   const [headRow, setHeadRow] = useState<HeadRow>()
-  const [adding, add] = useState<AddForm>()
+  const [adding, setAdding] = useState<AddForm>()
   const [milestone, setMilestone] = useState<PickedMilestone>()
   const [unfolded, unfold] = useState<ReadonlySet<string>>(new Set())
   const boards = useMemo(() => boardsOfPlan(model, plan, today), [model, plan, today])
@@ -43,15 +44,25 @@ export function useOpenPlan(plan: Transition): OpenPlan {
     headRow,
     openHeadRow: (row) => setHeadRow(isHeadRow(row) ? row : undefined),
     adding,
-    add,
+    add(form) {
+      if (!form || !keepsItsForm()) setAdding(form)
+    },
     milestone,
     pickMilestone(id) {
+      if (id !== undefined && keepsItsForm()) return
       const opened = id === undefined ? undefined : plan.milestones[Number(id)]
       setMilestone(opened && { opened, draft: opened })
     },
     writeMilestone: (draft) => setMilestone((held) => held && { ...held, draft }),
     boards,
   }
+}
+
+/** Another form would take the place of the one in which a day is half typed. */
+function keepsItsForm(): boolean {
+  const half = halfDayIn(document.querySelector('.plan-form:has([data-half-day])'))
+  half?.focus()
+  return half !== undefined
 }
 
 /** The place leads to a section once; the person may have scrolled on since. */

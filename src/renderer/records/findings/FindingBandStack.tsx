@@ -5,6 +5,7 @@ import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
 import { CloseIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { type BandProps, BandStack } from '#renderer/kit/pages/Band.tsx'
+import { FOUND_WHERE_OPEN } from '#renderer/model/findings/checksByCategory.ts'
 import { useChoose, usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import type { WalkedFinding } from '#shared/places/place.ts'
@@ -45,7 +46,7 @@ function useWalkBand(walk: WalkedFinding): StackedBand | undefined {
   const { t } = useStrings()
   const { moves } = useParts()
   const choose = useChoose()
-  const row = useHomeChecks(walk.home)
+  const row = useHomeChecks(walk.home, { whole: FOUND_WHERE_OPEN.has(walk.check) })
     ?.categories.flatMap(({ rows }) => rows)
     .find(({ key }) => key === walk.check)
   if (!row?.counted) return undefined

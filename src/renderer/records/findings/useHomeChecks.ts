@@ -19,6 +19,7 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 
 import { namesOfScopes } from '../scopeFields/namesOfScopes.ts'
+import { useWholeScopes } from './useWholeScopes.ts'
 
 export interface HomeChecks {
   readonly categories: readonly CategoryOfChecks[]
@@ -29,14 +30,19 @@ export interface HomeChecks {
 
 /**
  * All that the checks find in a scope and below, as it is stored. Nothing before the scopes are read: what then seems
- * in order would only be unknown. A large organisation takes a moment, so the screen is drawn first.
+ * in order would only be unknown. A large organisation takes a moment, so the screen is drawn first. Some checks need
+ * more of a scope than the index has: they are asked where `whole` says so, and else only of the open scope.
  */
-export function useHomeChecks(home: string): HomeChecks | undefined {
+export function useHomeChecks(
+  home: string,
+  { whole: asksWhole = false }: { readonly whole?: boolean } = {},
+): HomeChecks | undefined {
   const { t, language } = useStrings()
   const names = usePersonNames()
   const { findings, organisation, todayDay: today, tree } = useParts()
   const { index, models, answered } = tree
-  const isRead = answered > 0 && isListed(organisation.tree)
+  const stored = useWholeScopes(asksWhole ? home : undefined)
+  const isRead = answered > 0 && isListed(organisation.tree) && (!asksWhole || stored !== undefined)
   const session = useFrame(useFrameStore(), 'session')
   // A board may have changed where the index has nothing new.
   const open = useMemo(() => (answered > 0 ? session?.snapshot() : undefined), [answered, session])
@@ -54,30 +60,31 @@ export function useHomeChecks(home: string): HomeChecks | undefined {
             language,
             scopeName: namesOfScopes(organisation.tree, t),
             personName: (id: string) => names.text(pickedPerson(id)),
-            open,
+            whole: [...(stored ?? []).filter(({ path }) => path !== open?.path), ...(open ? [open] : [])],
           }
         : undefined,
-    [isRead, home, index, models, findings, today, t, language, organisation.tree, names, open],
+    [isRead, home, index, models, findings, today, t, language, organisation.tree, names, open, stored],
   )
   const reading = useDeferredValue(read, undefined)
   return useMemo(() => reading && homeChecks({ ...reading, treeFindings: reading.treeFindings() }), [reading])
 }
 
 interface Looked extends LookedAt {
-  readonly open: ReturnType<OpenSession['snapshot']> | undefined
+  readonly whole: readonly ReturnType<OpenSession['snapshot']>[]
 }
 
-function homeChecks({ open, ...looked }: Looked): HomeChecks {
+function homeChecks({ whole, ...looked }: Looked): HomeChecks {
   const { home, index, today } = looked
-  const openFindings = open
-    ? documentFindings({ scope: open.path, model: open.model, index, day: today }).filter(({ key }) =>
-        FOUND_WHERE_OPEN.has(key),
-      )
-    : []
+  const openFindings = whole
+    .flatMap(({ path: scope, model }) => documentFindings({ scope, model, index, day: today }))
+    .filter(({ key }) => FOUND_WHERE_OPEN.has(key))
   const instances = treeInstances({ ...looked, openFindings })
   const split = splitMarked(instances, index.checkMarks(), (instance) => instance)
-  const within = index.scopes().filter((path) => isWithinScope(path, home))
-  const categories = checksByCategory(split, index, within.length === 1 && within[0] === open?.path)
+  const read = new Set(whole.map(({ path }) => path))
+  const isAllRead = [...index.scopes(), ...index.unread()].every(
+    (path) => read.has(path) || !isWithinScope(path, home),
+  )
+  const categories = checksByCategory(split, index, isAllRead)
   const counts = { fix: 0, review: 0, note: 0 }
   for (const { entry, shown } of categories.flatMap(({ rows }) => rows)) counts[entry.weight] += shown.length
   return { categories, shown: split.shown, counts }

@@ -31,8 +31,13 @@ import { ElementRows } from './ElementRows.tsx'
 import type { ElementInspectorProps, OwnerAnswer } from './inspectorArguments.ts'
 import { useCtx } from './rowsContext.ts'
 
+interface ElementPanelProps extends ElementInspectorProps {
+  /** The day that the board shows. */
+  readonly day: string
+}
+
 /** The panel of the one element that is selected on a board. */
-export function ElementInspector(given: ElementInspectorProps) {
+export function ElementInspector({ day, ...given }: ElementPanelProps) {
   const { t } = useStrings()
   const props = { ...given, owned: given.owned ?? ownerSaidBy(given.element, t) }
   const { element, readOnly, actions, owned, renameRequest, onOpenDocumentation } = props
@@ -53,15 +58,11 @@ export function ElementInspector(given: ElementInspectorProps) {
       kindIcon={Glyph && <Glyph />}
       name={name}
       nameOf={id}
-      onRename={
-        mayRename
-          ? (next, made) => void actions.updateElement(id, { name: next }, undefined, made)
-          : undefined
-      }
+      onRename={mayRename ? (next) => void actions.updateElement(id, { name: next }) : undefined}
       movedBy={() => actions.renamedBy(id)}
       renameRequest={renameRequest?.id === id ? renameRequest.nonce : undefined}
       renameAtOnce
-      facts={elementFacts(props, t)}
+      facts={elementFacts(props, day, t)}
       status={statusOf(props)}
       actions={
         <>

@@ -70,15 +70,19 @@ test('a line between containers can leave the interface that it is part of', asy
   expect(screen.getByText('An interface of its own')).toBeTruthy()
 })
 
-test('days that would hide the line wait in their fields, and are written together in one step', async () => {
+test('both days of a line are written in one step, once they are in order and the editor is left', async () => {
   const { says, scope } = await inspect('back')
   await edit('Days')
   const [first, last] = [/First day/, /Last day/].map((name) => screen.getByRole('textbox', { name }))
   await userEvent.type(last!, '31/12/2025')
+  await userEvent.tab({ shift: true })
   expect([last!.getAttribute('aria-invalid'), says('validUntil')]).toEqual(['true', undefined])
 
   await userEvent.clear(first!)
-  expect([says('validFrom'), says('validUntil')]).toEqual([undefined, '2025-12-31'])
+  await userEvent.type(first!, '1/12/2025')
+  expect(says('validFrom')).toBe('2026-01-01')
+  await userEvent.click(screen.getByRole('tab', { name: 'Appearance' }))
+  expect([says('validFrom'), says('validUntil')]).toEqual(['2025-12-01', '2025-12-31'])
   scope.undo()
   expect([says('validFrom'), says('validUntil')]).toEqual(['2026-01-01', undefined])
 })

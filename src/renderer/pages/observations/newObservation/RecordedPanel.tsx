@@ -24,7 +24,7 @@ export function RecordedPanel({ observation, onAsk, onClose }: RecordedPanelProp
       <NextStep
         question={t(isBright(observation) ? 'observation.askWhyBright' : 'observation.askWhy')}
         actions={[
-          { label: t('observation.actAskWhy'), primary: true, onPress: onAsk },
+          { label: t('observation.actAskWhy'), primary: true, autoFocus: true, onPress: onAsk },
           { label: t('observation.formNotNow'), onPress: onClose },
         ]}
       />

@@ -73,6 +73,7 @@ export const PictureCard = memo(function PictureCard({
         aria-current={selected || undefined}
         data-kind={node.kind}
         data-size={size}
+        data-fold={(node.kind === 'more' && node.more.kind === 'fold') || undefined}
         data-root={(isCause && isRootCause(node.cause)) || undefined}
         data-planned={(isCause && node.cause.state === 'assumed') || undefined}
         data-selected={selected || undefined}

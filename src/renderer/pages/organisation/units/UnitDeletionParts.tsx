@@ -1,5 +1,5 @@
 import './units.css'
-import { useState } from 'react'
+import { type FormEvent, useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { DialogChoices } from '#renderer/kit/dialogs/DialogChoices.tsx'
@@ -49,21 +49,25 @@ export function UnitDeletionParts(given: UnitDeletionPartsProps) {
 function EndFirst({ plan, today, s, onEnd }: UnitDeletionPartsProps) {
   const [lastDay, setLastDay] = useState<string>()
   const isOne = plan.units.length === 1
+  const end = (submission: FormEvent) => {
+    submission.preventDefault()
+    if (isDay(lastDay)) onEnd?.(lastDay)
+  }
   return (
     <DialogFacts title={s(isOne ? 'unitDelete.endFirst' : 'unitDelete.endFirstMany')}>
       {isOne && onEnd && (
-        <div className="unit-end" data-guide="unitDelete.end">
+        <form noValidate className="unit-end" data-guide="unitDelete.end" onSubmit={end}>
           {lastDay === undefined ? (
             <Button onClick={() => setLastDay(today)}>{s('unitDelete.endButton')}</Button>
           ) : (
             <>
               <DateField autoFocus label={s('unitDelete.lastDay')} value={lastDay} onChange={setLastDay} />
-              <Button disabled={!isDay(lastDay)} onClick={() => onEnd(lastDay)}>
+              <Button type="submit" disabled={!isDay(lastDay)}>
                 {s('unitDelete.endIt')}
               </Button>
             </>
           )}
-        </div>
+        </form>
       )}
     </DialogFacts>
   )

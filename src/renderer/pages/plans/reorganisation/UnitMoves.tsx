@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { type FormEvent, useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { DateField } from '#renderer/kit/fields/DateField.tsx'
@@ -82,14 +82,16 @@ function AddMove({ facts: { organisation } }: UnitMovesProps) {
   const parent = parents.some(({ id }) => id === parentId) ? parentId : TOP
   const optionOf = ({ id, name }: (typeof units)[number]) => ({ value: id, label: name })
 
-  function add() {
+  function add(submission: FormEvent) {
+    submission.preventDefault()
+    if (!isReady) return
     const move = { on, ...(parent !== TOP && { parentId: parent }) }
     if (!set({ moves: movesWith(plan.moves, unitId, move) })) return
     setUnit('')
     setParent(TOP)
   }
   return (
-    <div className="plan-move">
+    <form noValidate className="plan-move" onSubmit={add}>
       <SelectField label={t('move.unit')} value={unitId} options={units.map(optionOf)} onChange={setUnit} />
       <SelectField
         label={t('move.parent')}
@@ -98,9 +100,9 @@ function AddMove({ facts: { organisation } }: UnitMovesProps) {
         onChange={setParent}
       />
       <DateField label={t('move.on')} value={on} onChange={setOn} />
-      <Button disabled={!isReady} onClick={add}>
+      <Button type="submit" disabled={!isReady}>
         {t('move.add')}
       </Button>
-    </div>
+    </form>
   )
 }

@@ -59,7 +59,7 @@ function PlanRow({ plan, ported, run }: PlanTrack) {
         <>
           <span className="kit-code">{label}</span>
           <RowMark id={id} />
-          {ported.total > 0 && t('roadmap.movedShort', ported)}
+          {ported.total > 0 && t('plan.interfacesRow', ported)}
         </>
       }
       picked={pickedAs(roadmap, id)}

@@ -20,7 +20,7 @@ import {
 } from './axisView.ts'
 import { DayHandle } from './DayHandle.tsx'
 import { RangeField } from './RangeField.tsx'
-import { cellWord, rootFontPx, rulerCharPx, type WordedCell, wordedRuler } from './ruler.ts'
+import { datedWord, rootFontPx, rulerCharPx, type WordedCell, wordedRuler } from './ruler.ts'
 import { RulerMarks } from './RulerMarks.tsx'
 import { useAxisMoves } from './useAxisMoves.ts'
 import { useMeasuredWidth } from './useMeasuredWidth.ts'
@@ -166,7 +166,7 @@ function RulerCells({ cells }: { readonly cells: readonly WordedCell[] }) {
       key={cell.key}
       className="axis__cell"
       data-major={cell.major || undefined}
-      title={cellWord(cell, LOCALE[language])}
+      title={datedWord(cell, LOCALE[language])}
       style={{ left: share(cell.left), width: share(cell.width) }}
     >
       {cell.word}

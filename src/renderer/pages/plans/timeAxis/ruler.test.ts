@@ -13,6 +13,26 @@ test.each([
     says: ['', 'Nov 2026', 'Dec', 'Jan 2027', 'Feb', 'Mar'],
   },
   {
+    what: 'whole months beside one that is cut off',
+    ruler: words('2026-10-25', 150, 450),
+    says: ['', 'Nov 2026', 'Dec', 'Jan 2027', 'Feb', 'Mar'],
+  },
+  {
+    what: 'each year where it first has room beside its day',
+    ruler: words('2026-12-15', 107, 1250).slice(0, 5),
+    says: ['2026', '21 Dec', '28 Dec', '4 Jan 2027', '11 Jan'],
+  },
+  {
+    what: 'the year alone where it has room nowhere else',
+    ruler: words('2026-12-15', 107, 900).slice(0, 5),
+    says: ['2026', '21 Dec', '28 Dec', '2027', '11 Jan'],
+  },
+  {
+    what: 'months where the days of weeks have no room',
+    ruler: words('2026-12-15', 107, 600),
+    says: ['Dec 2026', 'Jan 2027', 'Feb', 'Mar'],
+  },
+  {
     what: 'quarters where months have no room',
     ruler: words('2026-01-01', 365, 300),
     says: ['Q1 2026', 'Q2', 'Q3', 'Q4'],

@@ -1,3 +1,5 @@
+import { grouped } from '#renderer/model/lists/grouped.ts'
+
 import { type AxisScale, type AxisView, lastDayOf, scaleOf } from './axisView.ts'
 import { dayNumber, dayString } from './dayNumbers.ts'
 
@@ -11,7 +13,6 @@ export interface RulerCell {
   readonly unit: RulerUnit
   /** The first day of the unit, which may lie before the view. */
   readonly day: string
-  readonly withYear: boolean
   /** A year begins here. */
   readonly major: boolean
 }
@@ -34,12 +35,14 @@ const TYPICAL_DAYS: { readonly [unit in RulerUnit]: number } = {
   quarter: 91.3,
   year: 365.25,
 }
+const SHORTEST_MONTH = 27.5
 const MONTHS = { month: 1, quarter: 3, year: 12 }
 /** How many years one cell spans where single ones would have no room for their words. */
 const YEARS_TOGETHER = [1, 2, 5, 10, 20, 50]
 
 const CELL_AT_LEAST = 28
-const ROOM_FOR_YEAR = { week: 48, other: 56 }
+/** A day has no shorter form, as a month has. */
+const WEEK_CHARS = 6
 const CELL_PADDING = 8
 const MS = 24 * 60 * 60 * 1000
 
@@ -51,44 +54,54 @@ export function wordedRuler(
   charWidth: number,
 ): readonly WordedCell[] {
   const cells = rulerCells(view, width, charWidth)
-  if (width <= 0) return cells.map((cell) => ({ ...cell, word: cellWord(cell, locale) }))
-
-  const worded = cells.map((cell) => {
-    const room = cell.width * width - CELL_PADDING
-    const fits = (word: string) => word.length * charWidth <= room
-    const words = [cellWord(cell, locale), cellWord({ ...cell, withYear: false }, locale)]
-    return { ...cell, word: [...words, ...initial(cell, locale)].find(fits) ?? '' }
+  const fits = (cell: RulerCell, word: string) =>
+    width <= 0 || word.length * charWidth <= cell.width * width - CELL_PADDING
+  const years = yearWords(cells, locale, fits)
+  const named = cells.map((cell): WordedCell => {
+    const word = cellWord(cell, locale)
+    return { ...cell, word: years.get(cell) ?? (fits(cell, word) ? word : '') }
   })
-  const abbreviates = worded.some(({ unit, word }) => unit === 'month' && word.length === 1)
-  if (!abbreviates) return worded
-  // All months of a ruler read alike.
-  return worded.map((cell) =>
-    cell.word === '' ? cell : { ...cell, word: initial(cell, locale)[0] ?? cell.word },
+  // All months of a ruler read alike. One that is cut off at an edge says nothing of the others.
+  const abbreviates = named.some(
+    ({ unit, word, width: share }) => unit === 'month' && word === '' && share * view.days > SHORTEST_MONTH,
   )
+  if (!abbreviates) return named
+  return cells.map((cell) => {
+    const initial = cellWord(cell, locale).slice(0, 1).toLocaleUpperCase(locale)
+    return { ...cell, word: years.get(cell) ?? (fits(cell, initial) ? initial : '') }
+  })
 }
 
-const initial = (cell: RulerCell, locale: string) =>
-  cell.unit === 'month' ? [monthName(cell.day, locale).slice(0, 1).toLocaleUpperCase(locale)] : []
+/** Names each year once: beside the first day that has room for both, else alone where it begins. */
+function yearWords(
+  cells: readonly RulerCell[],
+  locale: string,
+  fits: (cell: RulerCell, word: string) => boolean,
+): ReadonlyMap<RulerCell, string> {
+  const words = new Map<RulerCell, string>()
+  for (const [year, ofYear] of grouped(cells, ({ day }) => [yearOf(day)])) {
+    const beside = ofYear.find((cell) => fits(cell, datedWord(cell, locale)))
+    const alone = ofYear.find((cell) => fits(cell, year))
+    if (beside) words.set(beside, datedWord(beside, locale))
+    else if (alone) words.set(alone, year)
+  }
+  return words
+}
 
 function rulerCells(view: AxisView, width: number, charWidth: number): readonly RulerCell[] {
   const first = dayNumber(view.start)
   const { unit, months } = stepFor(view, width, charWidth)
   const cells: RulerCell[] = []
-  let hasSaidYear = false
   for (let start = stepStart(first, months); start < first + view.days; start = nextStep(start, months)) {
     const left = Math.max(0, (start - first) / view.days)
     const right = Math.min(1, (nextStep(start, months) - first) / view.days)
     const major = start >= first && isNewYear(start)
-    const hasRoom = (right - left) * width >= (unit === 'week' ? ROOM_FOR_YEAR.week : ROOM_FOR_YEAR.other)
-    const withYear: boolean = unit === 'year' || major || (hasRoom && !hasSaidYear)
-    hasSaidYear ||= withYear
     cells.push({
       key: `${unit}-${start}`,
       left,
       width: right - left,
       unit,
       day: dayString(start),
-      withYear,
       major,
     })
   }
@@ -105,7 +118,9 @@ interface Step {
 function stepFor(view: AxisView, width: number, charWidth: number): Step {
   const dayWidth = width > 0 ? width / view.days : Infinity
   const wanted = UNITS.slice(UNITS.indexOf(UNIT_OF[scaleOf(view)]))
-  const unit = wanted.find((each) => TYPICAL_DAYS[each] * dayWidth >= CELL_AT_LEAST) ?? 'year'
+  const atLeast = (each: RulerUnit) =>
+    each === 'week' ? WEEK_CHARS * charWidth + CELL_PADDING : CELL_AT_LEAST
+  const unit = wanted.find((each) => TYPICAL_DAYS[each] * dayWidth >= atLeast(each)) ?? 'year'
   if (unit === 'week') return { unit, months: 0 }
   if (unit !== 'year') return { unit, months: MONTHS[unit] }
 
@@ -141,20 +156,25 @@ function isNewYear(day: number): boolean {
   return date.getUTCMonth() === 0 && date.getUTCDate() === 1
 }
 
-/** All that a cell has to say. */
-export function cellWord({ unit, day, withYear }: RulerCell, locale: string): string {
-  const year = yearOf(day)
-  const end = withYear ? ` ${year}` : ''
+/** What a cell says where its year is known. */
+function cellWord({ unit, day }: RulerCell, locale: string): string {
   switch (unit) {
     case 'year':
-      return year
+      return yearOf(day)
     case 'quarter':
-      return `Q${Math.ceil(Number(day.slice(5, 7)) / 3)}${end}`
+      return `Q${Math.ceil(Number(day.slice(5, 7)) / 3)}`
     case 'month':
-      return monthName(day, locale) + end
+      return monthName(day, locale)
     case 'week':
-      return (withYear ? formats(locale).dated : formats(locale).short).format(dateOf(day))
+      return formats(locale).short.format(dateOf(day))
   }
+}
+
+/** All that a cell has to say. */
+export function datedWord(cell: RulerCell, locale: string): string {
+  if (cell.unit === 'year') return yearOf(cell.day)
+  if (cell.unit === 'week') return formats(locale).dated.format(dateOf(cell.day))
+  return `${cellWord(cell, locale)} ${yearOf(cell.day)}`
 }
 
 /** The first and the last month of a view. */

@@ -52,7 +52,7 @@ export function PlanReader({ plan, ported }: PlanTrack) {
                 ({ elementId, role }) =>
                   [roleWord(role, t), held.get(elementId)?.name ?? t('plan.goneElement')] as const,
               ),
-              ...(ported.total > 0 ? [[t('plan.interfaces'), t('roadmap.planPorted', ported)] as const] : []),
+              ...(ported.total > 0 ? [[t('plan.interfaces'), t('plan.interfacesRow', ported)] as const] : []),
             ]}
           />
         </PanelSection>
