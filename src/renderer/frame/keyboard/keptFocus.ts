@@ -17,6 +17,7 @@ export function keepFocus(): { toHeading(): void; stop(): void } {
   /** Where the focus was, the last first. A range keeps its place in the document when what stood there goes. */
   let stops: readonly Range[] = []
   let byPointer = false
+  let screens = 0
   let awaited: MutationObserver | undefined
 
   function came({ target }: FocusEvent) {
@@ -29,8 +30,11 @@ export function keepFocus(): { toHeading(): void; stop(): void } {
 
   async function went({ target, relatedTarget }: FocusEvent) {
     if (relatedTarget || !(target instanceof Element)) return
+    const before = screens
     await nextPaint()
     if (awaited || !isNowhere() || takesFocus(target)) return
+    // A screen that has read more may draw its heading anew.
+    if (screens !== before || target.matches('h1')) return toHeading()
 
     const isBoardUp = [...document.querySelectorAll(BOARD)].some(isShown)
     if (isBoardUp && (byPointer || elementAt(stops[0])?.closest(BOARD))) return
@@ -66,7 +70,10 @@ export function keepFocus(): { toHeading(): void; stop(): void } {
   window.addEventListener('keydown', () => (byPointer = false), heard)
   window.addEventListener('pointerdown', () => (byPointer = true), heard)
   return {
-    toHeading,
+    toHeading() {
+      screens += 1
+      toHeading()
+    },
     stop() {
       stop.abort()
       expect(undefined)
