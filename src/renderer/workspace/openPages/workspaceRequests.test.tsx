@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest'
 
-import { landscape } from '#test/drivers/openBoard.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { element, landscape } from '#test/drivers/openBoard.ts'
 import { openWorkspace } from '#test/drivers/openWorkspace.tsx'
-import { element, unit } from '#test/drivers/smallRecords.ts'
 
 import { WorkspaceEditor } from '../editor/WorkspaceEditor.tsx'
 
-const view = (kind: string) => ({ id: kind, kind, name: kind, members: [] })
+const view = (kind: StoredDiagram['kind']) => ({ id: kind, kind, name: kind, members: [] })
 
 test.each([
   { kind: 'layer7', id: 'Shop' },
@@ -18,15 +18,15 @@ test.each([
   const workspace = await openWorkspace(
     {
       elements: [
-        unit('Sales'),
-        element('Mail', { kind: 'platformService' }),
-        element('Selling', { kind: 'function' }),
-        element('Shop'),
+        element('Sales', 'actor', { unitTypeId: 'team' }),
+        element('Mail', 'platformService'),
+        element('Selling', 'function'),
+        element('Shop', 'application'),
       ],
       diagrams: [
         landscape('first'),
         landscape('layer7', { members: [{ id: 'Shop' }] }),
-        ...['chart', 'drawing', 'sheet', 'technology'].map(view),
+        ...(['chart', 'drawing', 'sheet', 'technology'] as const).map(view),
       ],
     },
     { children: <WorkspaceEditor /> },
