@@ -110,10 +110,10 @@ test('an application is given a view of its containers, and replaced, on a page 
   expect(await screen.findAllByText('Inside Shop')).not.toEqual([])
 
   await userEvent.click(screen.getAllByText('Replace…')[0]!)
-  expect(leaveAsked()).toBe(true)
+  expect([leaveAsked(), field.value]).toEqual([true, 'Half a sentence'])
   act(() => answerLeave(true))
   expect(await screen.findByText('Make the plan')).toBeTruthy()
-  expect([frame.get().place.page, field.isConnected]).toEqual(['document', true])
+  expect(frame.get().place.page).toBe('document')
 })
 
 test('the documentation of a scope begins with what its view shows first', async () => {
