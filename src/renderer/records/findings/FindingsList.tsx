@@ -45,6 +45,8 @@ export function FindingsList<Found>(list: FindingsListProps<Found>) {
   // It was put right or accepted while it was read.
   const isGone = picked !== undefined && finding === undefined
   const comeBack = useEffectEvent(() => {
+    // Found again later, it is for the person to open.
+    pick(undefined)
     onPick?.()
     region.current?.focus()
   })
