@@ -12,8 +12,6 @@ import type { SourceChanges } from '#renderer/shell/sources/providerParts.ts'
 import type { SourceProvider } from '#renderer/shell/sources/sourceProvider.ts'
 
 export interface Listing extends OrganisationListing {
-  /** Nothing has asked for another listing since. */
-  readonly listedNow: boolean
   readonly refresh: () => void
   /** Where the scope stands now that a listing has shown at the path; the path itself where none has. */
   readonly nowAt: (path: string) => string
@@ -21,7 +19,7 @@ export interface Listing extends OrganisationListing {
   readonly wasListed: (path: string) => boolean
 }
 
-interface Answer extends OrganisationListing {
+interface Answer extends Omit<OrganisationListing, 'listedNow'> {
   /** The refresh that it answers. */
   readonly of: number
 }

@@ -17,7 +17,7 @@ interface LabelFieldProps {
 export function LabelField({ label = '', onClose }: LabelFieldProps) {
   const { t } = useStrings()
   const opener = useRef<HTMLElement>(null)
-  const { field, giveUp } = useWritingInPlace(opener, onClose)
+  const { field, giveUp } = useWritingInPlace(label, opener, onClose)
   const onKeyDown = (event: KeyboardEvent<HTMLTextAreaElement>) => {
     event.stopPropagation()
     const isEnd = event.key === 'Enter' && !event.shiftKey

@@ -17,6 +17,7 @@ import { given } from '#shared/given.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { useWorkspace, type WorkspaceParts } from '../workspaceParts.ts'
+import { DeletedNotice } from './DeletedNotice.tsx'
 import { UnreadableNotice } from './UnreadableNotice.tsx'
 import { useLookBand } from './useLookBand.tsx'
 import { workTrouble } from './workTrouble.ts'
@@ -37,6 +38,7 @@ export function WorkspaceBar() {
 
   return (
     <>
+      <DeletedNotice />
       <UnreadableNotice />
       <ChangedElsewhereNotice
         status={save.status}
