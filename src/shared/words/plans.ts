@@ -530,7 +530,7 @@ export const plansWords: WordRows = {
     nl: 'Tonen wat ze wijzigen',
     de: 'Zeigen, was sie ändern',
   },
-  'roadmap.showBoardOn': { en: 'Show the board on', nl: 'Bord tonen op', de: 'Board zeigen am' },
+  'roadmap.showBoardOn': { en: 'Show the view on', nl: 'Weergave tonen op', de: 'Ansicht zeigen am' },
   'roadmap.showOnBoard': { en: 'Show on the board', nl: 'Op het bord tonen', de: 'Auf dem Board zeigen' },
   'roadmap.status': { en: 'Lifecycle', nl: 'Levensfase', de: 'Lebensphase' },
   'roadmap.title': { en: 'Roadmap', nl: 'Roadmap', de: 'Roadmap' },
