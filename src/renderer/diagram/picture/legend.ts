@@ -1,5 +1,6 @@
 import type { Theme } from '@mui/material/styles'
 
+import { tokensOf } from '#renderer/kit/theme/tokenVariables.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { aspectConfigFor } from '#renderer/model/technology/aspectColumns.ts'
@@ -111,12 +112,13 @@ function exportLegendFor(
 }
 
 function coloursOf({ colourBy, bands = [], theme, t }: LegendContext, diagram: StoredDiagram) {
+  const colours = tokensOf(theme)
   const shown = bands.filter(({ faded }) => !faded)
   if (!colourBy || shown.length === 0) return undefined
   return {
     label: overlayTitle(colourBy, aspectConfigFor(diagram), t, bands),
     bands: shown.map((band): Swatch => {
-      const { ink, on, index } = overlayMark(theme, band)
+      const { ink, on, index } = overlayMark(band, (name) => colours[name])
       return { label: overlayBandLabel(band, t), sample: { form: 'tag', ink: on, fill: ink, index } }
     }),
   }
