@@ -15,6 +15,7 @@ import {
 } from '#shared/protocol/routes.ts'
 import { serverFrame } from '#shared/protocol/serverFrame.ts'
 import { hostedServer, salesServer, signedInPage } from '#test/drivers/hostedServer.ts'
+import { element } from '#test/drivers/smallRecords.ts'
 import { addDuty } from '#test/drivers/storeContract.ts'
 import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 
@@ -201,6 +202,23 @@ test('a person writes only where their rights reach, by steps and past them', as
   const page = await connected(environment, 'Dov')
   page.say({ ...publish('s1', 9, addDuty('hire')), scope: 'hr' } as ClientFrame)
   await page.hears({ type: 'refused', stepId: 's1', refused: 'agent.readOnly' })
+})
+
+test('whoever may only read a scope comments on it, by steps and past them', async () => {
+  const { environment } = await salesServer()
+  const comment = (id: string): Command => ({
+    type: 'comment.add',
+    comment: { id, about: { kind: 'element', id: 'crm' }, by: { person: 'p' }, at: '', body: id },
+  })
+  await changeScope(environment.repositoriesFor('Ada').scopes, 'sales', () => [
+    { type: 'element.create', element: element('crm') },
+  ])
+  const { scopes } = environment.repositoriesFor('Cleo')
+  await changeScope(scopes, 'sales', () => [comment('past')])
+  const page = await connected(environment, 'Cleo')
+  page.say(publish('s1', 3, comment('step')))
+  await page.hears({ type: 'ack', stepId: 's1' })
+  expect((await readScope(scopes, 'sales'))?.model.comments).toMatchObject([{ id: 'past' }, { id: 'step' }])
 })
 
 test('the app comes with the greeting of whoever asks for it', async () => {

@@ -17,7 +17,7 @@ import type { TransactionalStore } from '#renderer/storage/transactions/transact
 import { listeners } from '#shared/listeners.ts'
 import type { HostedPerson, PublishFrame, ScopeFrame, WireStep } from '#shared/protocol/frames.ts'
 
-import { mayChange, sees, treeFor } from './practiceScopes.ts'
+import { mayChange, mayMake, sees, treeFor } from './practiceScopes.ts'
 import { competingWith, NO_STEPS, type StepLog, stepsAfter, withStep, writtenWhole } from './stepLogs.ts'
 
 /** The scopes that a server keeps. Every change passes through here, one after the other, and gets its number. */
@@ -167,8 +167,12 @@ export async function openOrganisation(store: TransactionalStore): Promise<Organ
         }),
       apply: (work) =>
         inTurn(async () => {
-          const addresses = work.map(({ scope }) => addressOf(scope))
-          return readOnlyAt(person, addresses) ?? land(work, person)
+          const isAllowed = work.every(({ scope, steps }) => {
+            const address = addressOf(scope)
+            const commands = steps.map(({ command }) => command)
+            return address === undefined || mayMake(person, address, commands)
+          })
+          return isAllowed ? land(work, person) : { refused: 'shell.scopeReadOnly' }
         }),
       create: (address, scope) =>
         inTurn(async () => {

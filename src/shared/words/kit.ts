@@ -504,6 +504,11 @@ export const kitWords: WordRows = {
   'kit.preview.openFull': { en: 'Open in full', nl: 'Volledig openen', de: 'Ganz öffnen' },
   'kit.preview.position': { en: '{at} of {total}', nl: '{at} van {total}', de: '{at} von {total}' },
   'kit.preview.previous': { en: 'Previous', nl: 'Vorige', de: 'Zurück' },
+  'kit.property.changedMeanwhile': {
+    en: 'This has been changed since you opened it.',
+    nl: 'Dit is gewijzigd sinds je het opende.',
+    de: 'Dies wurde geändert, seit Sie es geöffnet haben.',
+  },
   'kit.property.edit': {
     en: 'Edit {label}: {value}',
     nl: '{label} wijzigen: {value}',

@@ -21,12 +21,7 @@ import type { BoardSelection } from './boardSelection.ts'
 export interface EditorActions {
   addElement(seed: ElementSeed): void
   /** Answers whether the change landed. */
-  updateElement(
-    id: string,
-    patch: Patch<Element>,
-    coalesce?: string,
-    made?: { readonly movedUnder?: boolean },
-  ): boolean
+  updateElement(id: string, patch: Patch<Element>, coalesce?: string): boolean
   updateElements(ids: readonly string[], patch: Patch<Element>, coalesce?: string): void
   changeElementKind(id: string, kind: ElementKind): void
   /** Who gave the element another name last. */

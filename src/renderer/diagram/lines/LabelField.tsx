@@ -17,7 +17,7 @@ interface LabelFieldProps {
 export function LabelField({ label = '', onClose }: LabelFieldProps) {
   const { t } = useStrings()
   const opener = useRef<HTMLElement>(null)
-  const { field, giveUp } = useWritingInPlace(opener, onClose)
+  const { field, giveUp } = useWritingInPlace(label, opener, onClose)
   const onKeyDown = (event: KeyboardEvent<HTMLTextAreaElement>) => {
     event.stopPropagation()
     if (event.key !== 'Escape') return

@@ -15,6 +15,7 @@ import { isBesideTheModel, isWholeScope } from './besideTheModel.ts'
 import { explainedConflicts } from './explainedConflicts.ts'
 import { type FollowedScope, followedScope } from './followedScope.ts'
 import { publishing } from './publishing.ts'
+import { replacedUnseen } from './replacedUnseen.ts'
 import { type WhoElse, whoElseIn } from './whoElse.ts'
 
 const EXPLAINED_WITHIN_MS = 5000
@@ -116,13 +117,16 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     const command = only && commands.length === 1 ? only : transaction(commands)
     const { id: scopeId } = followed.session
     const scope = scopeNow(followed.session)
-    const seen = movedUnder ? followed.baseUnder(command) : followed.head()
-    const base = steps.baseOn(seen, scope, command)
+    const base = steps.baseOn(followed.head(), scope, command)
+    const over = movedUnder && followed.lastUnder(command)
     followed.made(changeId)
     const replaced = replacedBy(commands, inverses)
-    const step = { scope, scopeId, changeId, stepId, base, command, replaced, at, account, unattended }
-    work.add(given({ ...step, ...making }))
-    flush()
+    const said = { scope, scopeId, changeId, stepId, base, command, replaced, at, account, unattended }
+    const step = given({ ...said, ...making })
+    work.add(step)
+    // No server refuses it: by now the person has what they replace, and it may be their own from another tab.
+    if (over) steps.ask(step, 'command.overlap', [over])
+    else flush()
   }
 
   function arrived(followed: FollowedScope, step: SequencedStep) {
@@ -136,7 +140,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
       if (isBesideTheModel(command)) followed.pass(step.seq)
       else if (isWholeScope(command) || !followed.land(step)) gap(scope)
       else {
-        if (sent) giveBack(followed.session, sent, before)
+        if (sent) giveBack(followed, sent, before)
         if (isOurs) giveWay(followed.session, command)
       }
     }
@@ -145,10 +149,17 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
   }
 
   /** No server refuses a step for another one of the same account: one person may have written in two tabs. */
-  function giveBack(session: ScopeSession, sent: PendingStep, before: Model) {
-    const commands = givenBack(sent, before, session.indexed())
+  function giveBack(followed: FollowedScope, sent: PendingStep, before: Model) {
+    const { session } = followed
+    const unseen = replacedUnseen(sent, followed)
+    const commands = [...givenBack(sent, before, session.indexed()), ...unseen.map(({ theirs }) => theirs)]
     if (commands.length === 0) return
     session.dispatch({ ...transaction(commands, { undoable: false }), unattended: true })
+    // The step itself stands: what is asked about is a change of its own.
+    for (const { mine, by: other } of unseen) {
+      const changeId = crypto.randomUUID()
+      conflicts.ask({ ...sent, changeId, command: mine }, 'command.overlap', [other])
+    }
   }
 
   /** Of two new cards on one place, or two records of one number, the one that lands later gives way. */

@@ -216,6 +216,7 @@ export function publishing(settings: PublishingSettings) {
   }
 
   return {
+    ask,
     baseOn,
     flush,
     /** The step stands in the model that everybody has. Answers it as it was sent, if it is ours. */

@@ -6,6 +6,7 @@ import type { Command } from '#renderer/model/commands/command.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { storedForm } from '#renderer/model/kinds/workingModel.ts'
 import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
+import { type OpenShell, ShellContext } from '#renderer/shell/sources/useShell.ts'
 import { openSession } from '#test/drivers/openSession.ts'
 
 import { conflictOf } from '../pending/conflict.ts'
@@ -24,10 +25,24 @@ const register: Element = {
   category: 'Theirs',
 }
 const update = (patch: object, id = 'register'): Command => ({ type: 'element.update', id, patch })
+const before = update({ lifecycle: 'retiring', category: 'Theirs' })
 const ours = update({ lifecycle: 'live', category: 'Ours' })
+
+const drawing = (label: string) => ({
+  xml: `<mxGraphModel><root><mxCell id="2" value="${label}" vertex="1"/></root></mxGraphModel>`,
+  picture: label,
+  links: [],
+})
+const flow = { id: 'flow', kind: 'drawing', name: 'Flow', members: [], drawing: drawing('Theirs') } as const
+const bytesAt = async () => ({
+  mediaType: 'image/svg+xml',
+  bytes: new TextEncoder().encode('<svg></svg>'),
+})
+const shell = { repositories: { images: { bytesAt } } } as unknown as OpenShell
 
 interface Met {
   readonly command?: Command
+  readonly theirs?: Command
   readonly reason?: string
   /** Nobody wrote the same. */
   readonly alone?: true
@@ -37,7 +52,7 @@ interface Met {
 /** The panel over a scope in which Ada was before us. */
 function settling(...met: readonly Met[]) {
   const mayWrite = met.every((each) => each.mayWrite !== false)
-  const scope = openSession({ name: 'Metering', elements: [register], relations: [], diagrams: [] })
+  const scope = openSession({ name: 'Metering', elements: [register], relations: [], diagrams: [flow] })
   const session = Object.assign(scope, {
     scope: 'metering',
     current: () => storedForm(scope.indexed()),
@@ -46,17 +61,16 @@ function settling(...met: readonly Met[]) {
   const work = pendingWork()
   const by = { scope: 'metering', seq: 2, stepId: 'ada', by: 'ada', byName: 'Ada', at: 1 }
   work.restore(
-    met.map(({ command = ours, reason = 'command.overlap', alone }, at) => {
+    met.map(({ command = ours, theirs = before, reason = 'command.overlap', alone }, at) => {
       const step = { changeId: `c${at}`, stepId: `c${at}`, scope: 'metering', base: 1, command, at: 1 }
-      const competing = alone
-        ? []
-        : [{ ...by, command: update({ lifecycle: 'retiring', category: 'Theirs' }) }]
-      return conflictOf(step, reason, competing)
+      return conflictOf(step, reason, alone ? [] : [{ ...by, command: theirs }])
     }),
   )
   const closePanel = vi.fn()
   render(
-    <SettlePanel {...{ work, session, closePanel, mayWrite }} open={() => {}} copyText={async () => {}} />,
+    <ShellContext value={shell}>
+      <SettlePanel {...{ work, session, closePanel, mayWrite }} open={() => {}} copyText={async () => {}} />
+    </ShellContext>,
   )
   return {
     scope,
@@ -116,6 +130,20 @@ test.each<[string, Met, string, readonly string[]]>([
   expect(document.body.textContent).toContain(says)
   expect(document.body.textContent).not.toContain('Somebody')
   expect(answers()).toEqual(offered)
+})
+
+test('drawings that cannot be put together are shown as pictures, and not as their text', async () => {
+  const drawn = (label: string): Command => ({
+    type: 'diagram.update',
+    id: 'flow',
+    patch: { drawing: drawing(label) },
+  })
+  const { press, scope } = settling({ command: drawn('Mine'), theirs: drawn('Theirs') })
+  await screen.findByRole('img', { name: 'You' })
+  screen.getByRole('img', { name: 'Ada' })
+  expect(document.body.textContent).not.toContain('mxGraphModel')
+  await press('Keep mine')
+  expect(scope.indexed().diagrams.get('flow')?.drawing?.xml).toContain('Mine')
 })
 
 test('an answer that the scope refuses leaves the change, which can then only be dropped', async () => {

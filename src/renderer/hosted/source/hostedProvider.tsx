@@ -5,6 +5,7 @@ import type { OpeningBase, SourceProvider } from '#renderer/shell/sources/source
 
 import { reachesFromHere, rememberServer } from '../connect/knownServers.ts'
 import { servedDrawingOrigin } from '../connect/servedPage.ts'
+import { noAnswerFrom } from '../connect/shakeHands.ts'
 import { FeedbackButton } from '../feedback/FeedbackButton.tsx'
 import { FEEDBACK_TABS } from '../feedback/feedbackDesk.ts'
 import { FeedbackPage } from '../feedback/reading/FeedbackPage.tsx'
@@ -152,7 +153,10 @@ async function insideOf(
   const host = desktopHosted()
   rememberServer(opening.server)
   if (host) await reachesFromHere(opening.server, host)
-  const { openOverServer } = await import('./openOverServer.ts')
+  const { openOverServer } = await import('./openOverServer.ts').catch((cause: unknown) => {
+    // In a browser the script comes from the server too, which may be starting again.
+    throw host ? cause : noAnswerFrom(opening.server, cause)
+  })
   return openOverServer(opening, {
     diagnostics,
     words: page.words,

@@ -18,7 +18,7 @@ import { webSocketDoor } from '../channel/webSocketDoor.ts'
 import type { Report } from '../connect/connectAsking.ts'
 import { refusalSentence } from '../connect/refusalSentence.ts'
 import { servedWelcome } from '../connect/servedPage.ts'
-import { shakeHands } from '../connect/shakeHands.ts'
+import { noAnswerFrom, shakeHands } from '../connect/shakeHands.ts'
 import { pageCopyFor } from '../copy/pageCopies.ts'
 import { feedbackClient } from '../feedback/feedbackClient.ts'
 import { progressClient } from '../learning/progress/progressClient.ts'
@@ -373,10 +373,7 @@ async function greetedBy(origin: string, report: Report, s: Translate): Promise<
   const answer = await shakeHands(origin)
   if ('welcome' in answer) return answer.welcome
   report({ level: 'error', message: `the server refused this build: ${answer.refused}` })
-  // The start has a screen of its own for this, which tries again.
-  if (answer.refused === 'unreachable') {
-    throw new ShellError('kit.state.noAnswer', { where: new URL(origin).host })
-  }
+  if (answer.refused === 'unreachable') throw noAnswerFrom(origin)
   throw new Error(refusalSentence(answer, s))
 }
 

@@ -187,8 +187,7 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
     if (options.activeDiagramId !== undefined) set({ activeDiagramId: options.activeDiagramId })
     if (answer.model === before) return storedForm(before)
 
-    // Both tell of this moment: a change that is made again was made knowing what came between.
-    const { movedUnder: _, unattended: __, ...kept } = command
+    const { unattended: _, ...kept } = command
     record({ model: answer.model, commands: [kept as Command], inverses: [answer.inverse] }, marksOf(command))
     tellOrphans(command, before, answer.model)
     return storedForm(state.model)

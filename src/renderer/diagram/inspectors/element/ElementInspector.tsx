@@ -58,11 +58,7 @@ export function ElementInspector(given: ElementPanelProps) {
       kindIcon={Glyph && <Glyph />}
       name={name}
       nameOf={id}
-      onRename={
-        mayRename
-          ? (next, made) => void actions.updateElement(id, { name: next }, undefined, made)
-          : undefined
-      }
+      onRename={mayRename ? (next) => void actions.updateElement(id, { name: next }) : undefined}
       movedBy={() => actions.renamedBy(id)}
       renameRequest={renameRequest?.id === id ? renameRequest.nonce : undefined}
       renameAtOnce
