@@ -68,7 +68,6 @@ test('a plan moves on once its gate is clear, and an open item leads to where it
 
   await press(/keeps it from Agreed/)
   await userEvent.click(screen.getByRole('menuitem', { name: /first and a last day/ }))
-  await userEvent.keyboard('{Escape}')
   await press('Draft')
   await userEvent.click(screen.getByRole('menuitem', { name: /first and a last day/ }))
   await fill('To', '1/3/2030')
@@ -85,7 +84,7 @@ test('a plan moves on once its gate is clear, and an open item leads to where it
 test('a system that a plan retires is given its last day there', async () => {
   const { model } = await openPlan()
   await press('no last day yet')
-  await fill('old: Retired', '1/9/2030')
+  await fill('old: Retired on', '1/9/2030')
   await userEvent.tab()
   expect(model().elements[0]?.lifecycleDates).toEqual({ retired: '2030-09-01' })
 })
