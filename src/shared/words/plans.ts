@@ -6,6 +6,11 @@ export const plansWords: WordRows = {
   'plan.add': { en: 'Add', nl: 'Toevoegen', de: 'Hinzufügen' },
   'plan.addApplication': { en: 'Another application', nl: 'Nog een applicatie', de: 'Noch eine Anwendung' },
   'plan.addElement': { en: 'Element', nl: 'Element', de: 'Element' },
+  'plan.addFirst': {
+    en: 'Not in the list? Add what is planned to a board first.',
+    nl: 'Staat het er niet bij? Zet wat gepland is eerst op een bord.',
+    de: 'Nicht dabei? Fügen Sie Geplantes zuerst einem Board hinzu.',
+  },
   'plan.addElementLabel': { en: 'Find an element', nl: 'Element zoeken', de: 'Element suchen' },
   'plan.agreed': { en: 'Agreed', nl: 'Afgesproken', de: 'Vereinbart' },
   'plan.allMoveTo': {

@@ -106,6 +106,7 @@ export function useEditorParts(given: EditorProps): EditorParts | undefined {
       lookingAt: board.lookingAt,
       showLifecycle: view.showLifecycle,
       showStatus: view.containerStatus,
+      showDeployment: board.showDeployment,
       colourBy: board.colourBy,
       bands: board.overlay,
     },

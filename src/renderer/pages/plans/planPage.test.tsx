@@ -66,6 +66,8 @@ test('a plan moves on once its gate is clear, and an open item leads to where it
   await press('Move to Agreed')
   expect(plan()?.status).toBe('draft')
 
+  await press(/keeps it from Agreed/)
+  await userEvent.click(screen.getByRole('menuitem', { name: /first and a last day/ }))
   await press('Draft')
   await userEvent.click(screen.getByRole('menuitem', { name: /first and a last day/ }))
   await fill('To', '1/3/2030')
@@ -77,6 +79,14 @@ test('a plan moves on once its gate is clear, and an open item leads to where it
   expect(plan()).toMatchObject({ from: '2030-05-01', to: '2030-09-01' })
   await press('Move to Agreed')
   await waitFor(() => expect(plan()?.status).toBe('agreed'))
+})
+
+test('a system that a plan retires is given its last day there', async () => {
+  const { model } = await openPlan()
+  await press('no last day yet')
+  await fill('old: Retired on', '1/9/2030')
+  await userEvent.tab()
+  expect(model().elements[0]?.lifecycleDates).toEqual({ retired: '2030-09-01' })
 })
 
 test('a milestone keeps what was written, also when others removed one before it', async () => {
