@@ -1,3 +1,6 @@
+import { once } from 'node:events'
+import { type IncomingMessage, request } from 'node:http'
+
 import { expect, test, vi } from 'vitest'
 
 import { commandToWire } from '#renderer/model/allCommands/wireCommand.ts'
@@ -15,6 +18,7 @@ import {
 } from '#shared/protocol/routes.ts'
 import { serverFrame } from '#shared/protocol/serverFrame.ts'
 import { hostedServer, salesServer, signedInPage } from '#test/drivers/hostedServer.ts'
+import { element } from '#test/drivers/smallRecords.ts'
 import { addDuty } from '#test/drivers/storeContract.ts'
 import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 
@@ -179,6 +183,21 @@ test('a sign-in leads back to this server alone, and other sites cannot use it',
   })
 })
 
+test('a web page that leads its own name to this machine is not answered', async () => {
+  const { origin } = await hostedServer()
+  const asked = async (host: string, more = {}) => {
+    const ask = request(origin + ROUTES.stream, { headers: { host, ...more } }).end()
+    const answer = await Promise.race([once(ask, 'response'), once(ask, 'upgrade')]).catch(() => undefined)
+    ask.destroy()
+    return (answer?.[0] as IncomingMessage | undefined)?.statusCode
+  }
+  expect(await asked('example.org')).toBe(421)
+  expect(await asked('localhost:4690')).toBe(404)
+  const socket = { connection: 'Upgrade', upgrade: 'websocket', 'sec-websocket-key': 'a' }
+  expect(await asked('example.org', socket)).toBeUndefined()
+  expect(await asked('localhost', socket)).toBe(101)
+})
+
 test('an organisation in a folder is there again with its numbers', async () => {
   const folder = await temporaryFolder()
   await salesServer({ folder })
@@ -201,6 +220,23 @@ test('a person writes only where their rights reach, by steps and past them', as
   const page = await connected(environment, 'Dov')
   page.say({ ...publish('s1', 9, addDuty('hire')), scope: 'hr' } as ClientFrame)
   await page.hears({ type: 'refused', stepId: 's1', refused: 'agent.readOnly' })
+})
+
+test('whoever may only read a scope comments on it, by steps and past them', async () => {
+  const { environment } = await salesServer()
+  const comment = (id: string): Command => ({
+    type: 'comment.add',
+    comment: { id, about: { kind: 'element', id: 'crm' }, by: { person: 'p' }, at: '', body: id },
+  })
+  await changeScope(environment.repositoriesFor('Ada').scopes, 'sales', () => [
+    { type: 'element.create', element: element('crm') },
+  ])
+  const { scopes } = environment.repositoriesFor('Cleo')
+  await changeScope(scopes, 'sales', () => [comment('past')])
+  const page = await connected(environment, 'Cleo')
+  page.say(publish('s1', 3, comment('step')))
+  await page.hears({ type: 'ack', stepId: 's1' })
+  expect((await readScope(scopes, 'sales'))?.model.comments).toMatchObject([{ id: 'past' }, { id: 'step' }])
 })
 
 test('the app comes with the greeting of whoever asks for it', async () => {

@@ -221,6 +221,10 @@ export const UnitSection = lazyPart<UnitSectionProps>(
   async () => (await import('./pages/organisation/units/UnitSection.tsx')).UnitSection,
 )
 
+export const YourWorkPanel = lazyPart(
+  async () => (await import('./frame/yourWork/YourWorkPanel.tsx')).YourWorkPanel,
+)
+
 /** The screens that stand in the frame, around whatever is shown: each a row, in the order of the alphabet. */
 export const frameScreens: FrameScreens = {
   Activity: lazyPart(async () => (await import('./frame/activity/ActivityPanel.tsx')).ActivityPanel),
@@ -238,7 +242,7 @@ export const frameScreens: FrameScreens = {
   ),
   Shortcuts: lazyPart(async () => (await import('./app/screens/Shortcuts.tsx')).Shortcuts),
   Snapshot: lazyPart(async () => (await import('./pages/history/TakeSnapshot.tsx')).TakeSnapshot),
-  YourWork: lazyPart(async () => (await import('./frame/yourWork/YourWorkPanel.tsx')).YourWorkPanel),
+  YourWork: YourWorkPanel,
 }
 
 /** What draws the views that are no boards, by their kind, and the page of observations: a row for each. */

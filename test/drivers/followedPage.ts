@@ -28,12 +28,16 @@ export async function openFollowed(
     }
     throw new Error('the page is closed')
   }
-  const session = liveSession(await read(), false, () => ({
+  const opened = await read()
+  const session = liveSession(opened, false, () => ({
     notify() {},
     s: (key) => key,
     takenInTree: () => [],
   }))
-  const bind = () => hosted.bind(scopeSession(scope, session, { alsoHere() {}, flush: async () => {} }))
+  const bind = () =>
+    hosted.bind(
+      scopeSession({ id: opened.id, path: () => scope }, session, { alsoHere() {}, flush: async () => {} }),
+    )
   let letGo = bind()
   session.onAdopted(() => {
     letGo()

@@ -125,6 +125,7 @@ export function useFrameParts(options: FramedOptions, heard: Heard): { props: Ap
       tree,
       listed: true,
       listFailed: false,
+      listedNow: false,
       ready: true,
       holdsWork: true,
       nameOrganisation: ignore,

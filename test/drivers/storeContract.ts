@@ -3,6 +3,7 @@ import { beforeEach, describe, expect, test, vi } from 'vitest'
 import type { Command } from '#renderer/model/commands/command.ts'
 import { changeScope, changeScopes, ensureScope, madeAt } from '#renderer/model/repositories/changeScopes.ts'
 import { moveScope } from '#renderer/model/repositories/moveScope.ts'
+import { pastScope } from '#renderer/model/repositories/pastScope.ts'
 import { placeTogether } from '#renderer/model/repositories/placeTogether.ts'
 import { nodeAt, nodesOf, readScope } from '#renderer/model/repositories/readScopes.ts'
 import { everyScope } from '#renderer/model/repositories/readWhole.ts'
@@ -267,6 +268,24 @@ export function storeContract(
       expect(await history.label(a, second!.id, '!')).toBe('unnamed')
       expect(await history.label(a, 'no entry', 'x')).toBe('gone')
       expect((await history.entries({ scopes: [a] })).entries.at(-1)?.labels).toEqual(['Été 1'])
+    })
+
+    test.runIf(keepsHistory)('every entry names a scope that has moved where it is now', async () => {
+      const { history, index } = repositories
+      const naming = await Promise.all(['a', 'b/c'].map((at) => ensureScope(scopes, at, { name: at })))
+      await ensureScope(scopes, 'b/d', { name: 'D' })
+      const pointing = { type: 'scope.describe', patch: { relevantTo: [{ path: 'b/d' }] } }
+      for (const at of ['a', 'b/c']) await changeScope(scopes, at, () => [pointing])
+      await history.record({})
+      await moveScope(scopes, index, 'b', 'a/b')
+      await moveScope(scopes, index, 'a/b', 'z')
+
+      const { entries } = await history.entries({ scopes: naming })
+      const past = await Promise.all(entries.map((entry) => pastScope(repositories, entry)))
+      expect(past.length).toBeGreaterThan(3)
+      expect(new Set(past.flatMap((state) => state?.relevantTo?.map(({ path }) => path)))).toEqual(
+        new Set(['z/d']),
+      )
     })
 
     test('the index tells what changed since it was read', async () => {

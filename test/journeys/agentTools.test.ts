@@ -29,6 +29,24 @@ test('every tool is answered by the running application', async () => {
   }
 })
 
+test('the app stays where an agent was told that it is', async () => {
+  const client = await agentOverHttp(onTestFinished)
+  const call = async (name: string, args: object = {}) => {
+    const { content } = await client.callTool({ name, arguments: { ...args } })
+    return recordIn((content as [{ text: string }])[0].text)
+  }
+  await call('app.open', { scope: 'customers/metering', id: 'metering-2035' })
+  // Several boards draw the one, none of them up; none draws the other, which the organisation defines.
+  for (const id of ['vw-billing', 'vw-collect-readings']) {
+    const { open } = (await call('app.open', { id })) as { open: { view: { id: string } } }
+    const added = await call('element.add', { name: `Beside ${id}` })
+    expect(await call('elements.list', { diagramId: open.view.id })).toMatchObject({
+      elements: expect.arrayContaining([expect.objectContaining({ id: added?.id })]),
+    })
+    expect(await call('app.current')).toMatchObject({ open })
+  }
+})
+
 test('a script that keeps one step busy for ever is ended, and the application goes on', async () => {
   const client = await agentOverHttp(onTestFinished)
   const query = async (script: string) => {

@@ -47,5 +47,44 @@ test('somebody says once who they are, and what they write about a card is there
   await page.reload()
   await comment('Nobody.')
   await expect.poll(() => page.getByText('Ada Quist').count()).toBe(2)
+
+  await page.reload()
+  await page.locator('.react-flow__node').waitFor()
+  await page.keyboard.press('Control+k')
+  await page.keyboard.type('nobody')
+  await page.getByRole('option', { name: /Nobody/ }).waitFor()
+  await page.keyboard.press('Enter')
+  await page.getByText('Who still uses it?').waitFor()
   expect(app.complaints).toEqual([])
+})
+
+test('a comment that somebody leaves half written does not stand under the next decision', async () => {
+  const decisions = [1, 2].map((number) => ({
+    id: `d${number}`,
+    number,
+    title: `Decision ${number}`,
+    status: 'accepted' as const,
+    date: '2026-01-01',
+    body: 'So it is.',
+    signers: [],
+  }))
+  const page = await app.newPage('/icon.svg')
+  await layWork(page, laidScopes({ sales: { name: 'Sales', decisions } }))
+  await page.goto(new URL('/#/sales/-/decisions/d2', page.url()).href)
+  const comment = page.getByRole('textbox', { name: 'Write a comment' })
+  const press = (name: RegExp | string) => page.getByRole('button', { name }).click()
+  await comment.fill('About the second one')
+  await press(/^next/i)
+  await press('Leave without saving')
+  await page.getByRole('heading', { name: 'Decision 1' }).waitFor()
+  await expect.poll(() => comment.inputValue()).toBe('')
+
+  await comment.fill('About the first one')
+  await press('More')
+  await page.getByRole('menuitem', { name: 'Replace' }).press('Enter')
+  await press('Write the replacement')
+  await press('Leave without saving')
+  await press('Save')
+  await page.getByRole('heading', { name: 'Replaces: Decision 1' }).waitFor()
+  await expect.poll(() => comment.inputValue()).toBe('')
 })

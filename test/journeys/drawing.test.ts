@@ -1,8 +1,16 @@
 import { readFile } from 'node:fs/promises'
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
 import { join } from 'node:path'
 
-import { expect, test, vi } from 'vitest'
+import type { Page } from 'playwright-core'
+import { expect, onTestFinished, test, vi } from 'vitest'
 
+import type { AppWindow } from '#desktop/runtime.ts'
+import { drawnShapes } from '#renderer/model/drawings/drawingLinks.ts'
+import { EMPTY_DRAWING_XML } from '#renderer/model/drawings/savedDrawing.ts'
+
+import { connectedAgent, letAgentsIn } from '../drivers/agentOverHttp.ts'
 import { newLandscape } from '../drivers/newLandscape.ts'
 import { openDesktop } from '../drivers/openDesktop.ts'
 import { readPdf } from '../drivers/pdfText.ts'
@@ -76,3 +84,104 @@ test('a shape is drawn by hand, stands for an element, and is found again at the
   expect(pdf.pages).toEqual([[297, 210]])
   expect(pdf.canSay('Billing')).toBe(true)
 })
+
+test('what an agent draws while a person draws too stands beside it', async () => {
+  const userData = await temporaryFolder()
+  const token = await letAgentsIn(userData)
+  const root = await temporaryFolder({
+    ...ONE_APPLICATION,
+    'diagrams/flow.json': '{"id": "flow", "kind": "drawing", "name": "Order flow"}',
+  })
+  const { window, page } = await openDesktop(userData)
+  const editor = await drawingEditor(window, page, root, 'flow')
+  await editor.locator('.geSidebar .geItem').first().click()
+  await page.getByText('Not saved yet').first().waitFor()
+
+  const agent = await connectedAgent({ userData, token }, onTestFinished)
+  const theirs =
+    '<mxCell id="2" value="By the agent" vertex="1" parent="1"><mxGeometry as="geometry"/></mxCell>'
+  const xml = EMPTY_DRAWING_XML.replace('</root>', `${theirs}</root>`)
+  const answer = await agent.callTool({ name: 'diagram.update', arguments: { id: 'flow', xml } })
+  expect(answer.isError).toBeFalsy()
+  await page.getByText('Someone else changed this drawing').waitFor()
+  await saved(page)
+  const drawn = async () =>
+    drawnShapes(await readFile(join(root, 'diagrams/flow.drawio'), 'utf8')).map(({ label }) => label)
+  await expect.poll(drawn).toEqual(['Billing', 'By the agent'])
+})
+
+test("a stranger's drawing is drawn on, and nothing in it runs, opens a window or asks for anything", async () => {
+  const asked: unknown[] = []
+  const elsewhere = createServer(({ url }, answer) => {
+    asked.push(url)
+    answer.end()
+  })
+  await new Promise<void>((listening) => elsewhere.listen(0, '127.0.0.1', listening))
+  onTestFinished(() => void elsewhere.close())
+  const away = `http://127.0.0.1:${(elsewhere.address() as AddressInfo).port}`
+  const root = await temporaryFolder({
+    ...ONE_APPLICATION,
+    'diagrams/theirs.json': '{"id": "theirs", "kind": "drawing", "name": "Theirs"}',
+    'diagrams/theirs.drawio': hostileDrawing(away),
+  })
+  const { window, page } = await openDesktop()
+  window.on('open', (address) => asked.push(address))
+  const editor = await drawingEditor(window, page, root, 'theirs')
+  await editor.getByText('Theirs').waitFor()
+  await editor.locator('.geSidebar .geItem').first().click()
+  await page.getByText('Not saved yet').first().waitFor()
+  await saved(page)
+  expect(await readFile(join(root, 'diagrams/theirs.drawio'), 'utf8')).toContain('Theirs')
+  expect(await editor.locator('body').evaluate(() => 'ran' in globalThis)).toBe(false)
+  expect(asked).toEqual([])
+
+  // A link that the person presses leads out by way of the page.
+  await page.evaluate(
+    () => void Object.assign(globalThis, { open: (address: string) => (document.title = address) }),
+  )
+  await editor.getByText('Source', { exact: true }).click()
+  await editor.getByRole('link', { name: away }).click()
+  await expect.poll(() => page.title()).toBe(`${away}/pressed`)
+})
+
+const ONE_APPLICATION = {
+  'scope.json': '{"name": "Acme"}',
+  'model.json': '{"elements": [{"id": "billing", "kind": "application", "name": "Billing"}]}',
+}
+
+/** A drawing of a folder, in its editor. */
+async function drawingEditor(window: AppWindow, page: Page, root: string, id: string) {
+  vi.spyOn(window, 'chooseFolder').mockResolvedValue(root)
+  await page.getByRole('button', { name: 'Choose a folder' }).click()
+  await page.getByRole('heading', { level: 1, name: 'Acme' }).waitFor()
+  await page.evaluate((place) => void (location.hash = place), `#/-/drawing/${id}?edit`)
+  return page.frameLocator('iframe')
+}
+
+async function saved(page: Page) {
+  await page.getByRole('button', { name: 'Save', exact: true }).click()
+  await page
+    .getByText(/^Saved \d/)
+    .first()
+    .waitFor()
+}
+
+/** Each way in which the text of a drawing could make its editor do something. */
+function hostileDrawing(away: string): string {
+  const code = `globalThis.ran = 1; open('${away}/window'); fetch('${away}/fetch')`
+  const label = `Theirs<img src="${away}/picture" onerror="${code}"><iframe src="${away}/frame"></iframe>`
+  const escaped = (text: string) =>
+    text.replaceAll('&', '&amp;').replaceAll('"', '&quot;').replaceAll('<', '&lt;')
+  const model = `<mxGraphModel extFonts="Theirs^${away}/font"><root><mxCell id="0"/><mxCell id="1" parent="0"/>
+    <UserObject id="2" label="${escaped(label)}">
+      <mxCell vertex="1" parent="1" style="html=1;shape=image;image=${away}/image">
+        <mxGeometry width="120" height="60" as="geometry"/>
+        <mxStylesheet as="a"><add as="b"><add as="c">${code}</add></add></mxStylesheet>
+        <include name="${away}/include"/><Audio src="${away}/sound" as="d"/>
+      </mxCell>
+    </UserObject>
+    <UserObject id="3" label="Source" link="${away}/pressed">
+      <mxCell vertex="1" parent="1"><mxGeometry y="400" width="120" height="60" as="geometry"/></mxCell>
+    </UserObject></root></mxGraphModel>`
+  return `<mxfile><diagram id="p" name="Page-1">${escaped(model)}</diagram></mxfile>`
+}

@@ -99,6 +99,47 @@ test('of two changes that meet, the person says which holds', async () => {
   await expect.poll(register).toMatchObject({ category: 'Ours', vendor: 'Vennmark' })
 })
 
+test('no question takes away the words that somebody types, and these replace nothing newer unasked', async () => {
+  const bo = await arrives('Bo')
+  await newBoard(bo)
+  await bo.context().setOffline(true)
+  await setCategory(bo, 'Ours')
+  await adaWrites({ category: 'Theirs' })
+  await press(bo, 'Rename: Meter register')
+  await bo.keyboard.type('Meter')
+  await bo.context().setOffline(false)
+  await status(bo, '1 to settle').waitFor()
+  await adaWrites({ name: 'Devices' })
+  await card(bo, 'Devices').waitFor()
+  await bo.keyboard.type(' list')
+  await bo.keyboard.press('Enter')
+
+  const panel = bo.locator('[data-guide="hosted.settle"]')
+  for (const theirs of ['Theirs', 'Devices']) {
+    await panel.getByText(theirs, { exact: true }).first().waitFor()
+    await panel.getByRole('button', { name: 'Keep mine' }).click()
+  }
+  await panel.waitFor({ state: 'detached' })
+  await expect
+    .poll(async () => (await readScope(server.repositoriesFor('Ada').scopes, 'metering'))?.model.elements)
+    .toMatchObject([{ name: 'Meter list', category: 'Ours' }])
+})
+
+test('a page that comes in while its server restarts tries again, and can soon do without it', async () => {
+  const bo = await arrives('Bo')
+  await newBoard(bo)
+  await bo.route(/openOverServer/, (route) => route.abort())
+  await bo.reload()
+  await bo.getByText(/does not answer.*Next try in/).waitFor()
+  await bo.unroute(/openOverServer/)
+  await card(bo, 'Meter register').click()
+
+  await bo.context().setOffline(true)
+  await setCategory(bo, 'Ours')
+  await status(bo, 'Offline · 1 waiting').click()
+  await expect.poll(() => bo.getByText('Not on the server yet').isVisible()).toBe(true)
+})
+
 test('two names for one unit meet on the chart, which stays up beside the question', async () => {
   const { scopes } = server.repositoriesFor('Ada')
   await ensureScope(scopes, 'metering', { name: 'Metering' })

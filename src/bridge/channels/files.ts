@@ -37,6 +37,12 @@ export interface FileWrite {
   readonly bytes: Uint8Array
 }
 
+/** A file as the page has read it; without a hash it has found none. */
+export interface FileFound {
+  readonly path: string
+  readonly sha256?: string
+}
+
 /** Without a stamp the path holds no regular file any more; an empty path ends the watch of the root. */
 export interface FileChange {
   readonly root: string
@@ -65,11 +71,12 @@ export interface FilesRequests {
   unwatch(root: string): Promise<void>
   watch(root: string): Promise<void>
   write(root: string, path: string, bytes: Uint8Array): Promise<FileFingerprint>
-  /** All the writes land or none, and the removals after them. */
+  /** All the writes land or none, and the removals after them; none where a file is no more as it was found. */
   writeTogether(
     root: string,
     writes: readonly FileWrite[],
     removals: readonly string[],
+    found?: readonly FileFound[],
   ): Promise<readonly FileFingerprint[]>
 }
 

@@ -1,5 +1,6 @@
 import { commandFromWire, commandToWire } from '#renderer/model/allCommands/wireCommand.ts'
-import type { Command } from '#renderer/model/commands/command.ts'
+import { type Command, NOTHING } from '#renderer/model/commands/command.ts'
+import { isWithinScope } from '#renderer/model/kinds/scopePaths.ts'
 import { nodesOf } from '#renderer/model/repositories/readScopes.ts'
 import type {
   Refused,
@@ -8,13 +9,15 @@ import type {
   ScopeState,
   ScopeTree,
 } from '#renderer/model/repositories/repositories.ts'
-import { isRefused, type ScopeWork } from '#renderer/model/repositories/scopeWork.ts'
+import { isRefused, type ScopeWork, stepOf } from '#renderer/model/repositories/scopeWork.ts'
+import { afterMove } from '#renderer/model/scopes/carryAddresses.ts'
+import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 import { memoryRepositories } from '#renderer/storage/browser/memoryRepositories.ts'
 import type { TransactionalStore } from '#renderer/storage/transactions/transactionalStore.ts'
 import { listeners } from '#shared/listeners.ts'
 import type { HostedPerson, PublishFrame, ScopeFrame, WireStep } from '#shared/protocol/frames.ts'
 
-import { mayChange, sees, treeFor } from './practiceScopes.ts'
+import { mayChange, mayMake, sees, treeFor } from './practiceScopes.ts'
 import { competingWith, NO_STEPS, type StepLog, stepsAfter, withStep, writtenWhole } from './stepLogs.ts'
 
 /** The scopes that a server keeps. Every change passes through here, one after the other, and gets its number. */
@@ -137,14 +140,7 @@ export async function openOrganisation(store: TransactionalStore): Promise<Organ
     const fresh = work.flatMap(({ scope, steps }) =>
       steps
         .filter(({ stepId }) => !numbers.has(stepId))
-        .map(({ stepId, command, at }) => ({
-          scope: addresses.get(scope)!,
-          stepId,
-          command: commandToWire(command),
-          by: by.subject ?? by.name,
-          byName: by.name,
-          at,
-        })),
+        .map((step) => wireStepOf(addresses.get(scope)!, step, by)),
     )
     if (fresh.length > 0) await tell(fresh)
     return { revisions: work.map(({ scope }) => revisionOf(scope)) }
@@ -171,8 +167,12 @@ export async function openOrganisation(store: TransactionalStore): Promise<Organ
         }),
       apply: (work) =>
         inTurn(async () => {
-          const addresses = work.map(({ scope }) => addressOf(scope))
-          return readOnlyAt(person, addresses) ?? land(work, person)
+          const isAllowed = work.every(({ scope, steps }) => {
+            const address = addressOf(scope)
+            const commands = steps.map(({ command }) => command)
+            return address === undefined || mayMake(person, address, commands)
+          })
+          return isAllowed ? land(work, person) : { refused: 'shell.scopeReadOnly' }
         }),
       create: (address, scope) =>
         inTurn(async () => {
@@ -183,10 +183,18 @@ export async function openOrganisation(store: TransactionalStore): Promise<Organ
         }),
       move: (scope, to, expects) =>
         inTurn(async () => {
-          const refused = readOnlyAt(person, [addressOf(scope), to])
+          const from = addressOf(scope)
+          if (from === undefined) return { refused: 'shell.scopeGone', scope }
+          const refused = readOnlyAt(person, [from, to])
           if (refused) return refused
-          const answer = await changed(kept.move(scope, to, expecting(scope, expects)))
-          return isRefused(answer) ? answer : { revision: revisionOf(scope) }
+          const answer = await kept.move(scope, to, expecting(scope, expects))
+          if (isRefused(answer)) return answer
+          // Each gets a step that changes nothing, so that what was made before the move still goes out after it.
+          const moving = [...places.keys()].filter((address) => isWithinScope(address, from))
+          await tell(
+            moving.map((address) => wireStepOf(afterMove(from, to)(address), stepOf(NOTHING), person)),
+          )
+          return { revision: revisionOf(scope) }
         }),
       remove: (scope, expects, options) =>
         inTurn(
@@ -226,6 +234,15 @@ export async function openOrganisation(store: TransactionalStore): Promise<Organ
     onMoved: movedScopes.add,
   }
 }
+
+const wireStepOf = (scope: string, { stepId, command, at }: Step, by: HostedPerson) => ({
+  scope,
+  stepId,
+  command: commandToWire(command),
+  by: by.subject ?? by.name,
+  byName: by.name,
+  at,
+})
 
 /** The ids of the scopes by their addresses. */
 const placesIn = ({ root }: ScopeTree) =>

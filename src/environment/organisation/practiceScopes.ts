@@ -1,3 +1,5 @@
+import type { Command } from '#renderer/model/commands/command.ts'
+import { onlyComments } from '#renderer/model/comments/commentThreads.ts'
 import { slug } from '#renderer/model/lists/ids.ts'
 import type {
   HistoryRepository,
@@ -32,6 +34,10 @@ export function sees(person: HostedPerson, address: string): boolean {
 /** Whoever may write everywhere still leaves alone what others practise. */
 export const mayChange = (person: HostedPerson, address: string): boolean =>
   sees(person, address) && mayWriteAt(person, address)
+
+/** Whoever may read a scope may comment on it. */
+export const mayMake = (person: HostedPerson, address: string, commands: readonly Command[]): boolean =>
+  mayChange(person, address) || (sees(person, address) && commands.every(onlyComments))
 
 export function treeFor(person: HostedPerson, tree: ScopeTree): ScopeTree {
   const children = tree.root.children.filter(({ address }) => sees(person, address))

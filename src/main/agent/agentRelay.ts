@@ -34,6 +34,7 @@ interface Waiting {
 export function agentRelay({ page, send, changed, log }: RelayHost): AgentRelay {
   const pending = new Map<string, Waiting>()
   let asked = 0
+  let agent = 0
   let client: AgentClient | undefined
   let idle: NodeJS.Timeout | undefined
 
@@ -65,7 +66,7 @@ export function agentRelay({ page, send, changed, log }: RelayHost): AgentRelay 
         }
         const late = setTimeout(() => done(refused('agent.noAnswer')), ANSWER_TIMEOUT_MS)
         pending.set(id, { page: target, done })
-        send(target, { id, tool, args })
+        send(target, { id, tool, args, agent })
       })
     },
     answer(from, id, said) {
@@ -73,6 +74,7 @@ export function agentRelay({ page, send, changed, log }: RelayHost): AgentRelay 
       if (waiting?.page === from && isAnswer(said)) waiting.done(said)
     },
     onInitialized({ name, version }) {
+      agent += 1
       client = { name: loggable(name), version: loggable(version) }
       touch()
       log(`${client.name} ${client.version} connected`)

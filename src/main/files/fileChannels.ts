@@ -1,6 +1,6 @@
 import { mkdir } from 'node:fs/promises'
 
-import type { FileWrite } from '#bridge/channels/files.ts'
+import type { FileFound, FileWrite } from '#bridge/channels/files.ts'
 import type { RuntimeWords } from '#desktop/runtime.ts'
 import { showInFolder } from '#desktop/system.ts'
 import { recordOf } from '#shared/files/jsonRecord.ts'
@@ -65,8 +65,13 @@ function answerChanges() {
     await landWhole(target, bytes, { check: () => stillInside(granted, target) })
     return landedPrint(target, bytes)
   })
-  answer('files:writeTogether', (_, root, writes, removals) =>
-    writeTogether(rootFrom(root), listFrom(writes).map(writeFrom), listFrom(removals)),
+  answer('files:writeTogether', (_, root, writes, removals, found = []) =>
+    writeTogether(
+      rootFrom(root),
+      listFrom(writes).map(writeFrom),
+      listFrom(removals),
+      listFrom(found).map(foundFrom),
+    ),
   )
 }
 
@@ -112,6 +117,12 @@ function bytesFrom(value: unknown): Uint8Array {
 function listFrom(value: unknown): readonly unknown[] {
   if (!Array.isArray(value)) throw pathRefused()
   return value
+}
+
+function foundFrom(value: unknown): FileFound {
+  const { path, sha256 } = recordOf(value)
+  if (typeof path !== 'string') throw pathRefused()
+  return { path, ...(typeof sha256 === 'string' && { sha256 }) }
 }
 
 function writeFrom(value: unknown): FileWrite {

@@ -6,6 +6,7 @@ import { expect, test } from 'vitest'
 
 import { filesIn, temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 
+import { sha256Of } from './readFiles.ts'
 import { writeTogether } from './writeTogether.ts'
 
 const write = (path: string, text: string) => ({ path, bytes: new TextEncoder().encode(text) })
@@ -54,12 +55,24 @@ test.each([
     removals: [],
   },
   { batch: 'a removal names a folder', writes: [write('a.md', 'new')], removals: ['b.md', 'folder'] },
-])('where $batch, every file stays as it was', async ({ writes, removals }) => {
+  {
+    batch: 'another program has made one of the files',
+    writes: [write('n.md', ''), write('a.md', 'new')],
+    removals: [],
+    found: [{ path: 'n.md' }, { path: 'a.md' }],
+  },
+  {
+    batch: 'another program has written to what is removed',
+    writes: [write('a.md', 'new')],
+    removals: ['b.md'],
+    found: [{ path: 'b.md', sha256: sha256Of('stood') }],
+  },
+])('where $batch, every file stays as it was', async ({ writes, removals, found }) => {
   const root = await temporaryFolder({ 'a.md': 'old', 'b.md': 'stays' })
   await mkdir(join(root, 'folder'))
   await symlink('a.md', join(root, 'link.md'))
 
-  await expect(writeTogether(root, writes, removals)).rejects.toBeInstanceOf(Error)
+  await expect(writeTogether(root, writes, removals, found)).rejects.toBeInstanceOf(Error)
   await expect(filesIn(root)).resolves.toEqual({ 'a.md': 'old', 'b.md': 'stays' })
 })
 

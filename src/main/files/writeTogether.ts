@@ -2,9 +2,9 @@ import { constants } from 'node:fs'
 import { copyFile, mkdir, rm } from 'node:fs/promises'
 import { dirname } from 'node:path'
 
-import type { FileFingerprint, FileWrite } from '#bridge/channels/files.ts'
+import type { FileFingerprint, FileFound, FileWrite } from '#bridge/channels/files.ts'
 
-import { landedPrint } from './readFiles.ts'
+import { fingerprintOf, landedPrint } from './readFiles.ts'
 import { entryInside, insideOrRefused, stillInside } from './safePath.ts'
 import { asideOf, ourMark, removeStaging, sweepSoon, sweepStale, writeNew } from './staging.ts'
 import { identity, isSameEntry, linkFree, modeOf, nameKey, stands } from './standing.ts'
@@ -19,11 +19,15 @@ interface Change {
   readonly left: string | undefined
 }
 
-/** Lands all the writes and then the removals, or leaves every file as it was. */
+/**
+ * Lands all the writes and then the removals, or leaves every file as it was. It lands none where another program has
+ * written to a file since the caller `found` it.
+ */
 export async function writeTogether(
   root: string,
   writes: readonly FileWrite[],
   removals: readonly unknown[],
+  found: readonly FileFound[] = [],
 ): Promise<FileFingerprint[]> {
   const mark = ourMark()
   const landings = await Promise.all(
@@ -37,6 +41,15 @@ export async function writeTogether(
   const leaving = await notAmong(targets, removed)
   const touched = [...new Set([...targets, ...leaving])]
   const aside = (path: string) => asideOf(path, mark)
+  const prints = new Map(
+    await Promise.all(
+      found.map(async ({ path, sha256 }) => [await insideOrRefused(root, path), sha256] as const),
+    ),
+  )
+  const refuseChanged = async (path: string) => {
+    if (!prints.has(path) || (await fingerprintOf(path))?.sha256 === prints.get(path)) return
+    throw new Error('shell.scopeMoved')
+  }
 
   const changes: Change[] = []
   try {
@@ -50,12 +63,14 @@ export async function writeTogether(
     await forEach(touched, (path) => stillInside(root, path))
 
     for (const { path, staging } of landings) {
+      await refuseChanged(path)
       changes.push({ path, left: await identity(staging) })
       await renameOver(staging, path)
     }
     const landed = new Set(changes.map(({ left }) => left))
     for (const path of leaving) {
       if (landed.has(await identity(path))) continue
+      await refuseChanged(path)
       changes.push({ path, left: undefined })
       await rm(path, { force: true })
     }

@@ -3,6 +3,7 @@ import { homedir } from 'node:os'
 import { join, resolve } from 'node:path'
 
 import { readWhole } from '../files/readFiles.ts'
+import { stands } from '../files/standing.ts'
 
 export interface RepositoryDirs {
   readonly dotGit: string
@@ -11,12 +12,14 @@ export interface RepositoryDirs {
   readonly common: string
 }
 
-/** Whether the folder holds a repository of its own; one further up does not count. */
-export const isRepository = (root: string): Promise<boolean> =>
-  stat(join(root, '.git')).then(
-    () => true,
-    () => false,
-  )
+/**
+ * Whether the folder holds a repository of its own; one further up does not count. Git makes the place of its objects
+ * last: without it the making was cut short, and nothing is recorded yet.
+ */
+export async function isRepository(root: string): Promise<boolean> {
+  const dotGit = await stat(join(root, '.git')).catch(() => undefined)
+  return dotGit?.isDirectory() ? stands(join(root, '.git/objects')) : dotGit !== undefined
+}
 
 export async function repositoryDirs(root: string): Promise<RepositoryDirs> {
   const dotGit = join(root, '.git')

@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs'
-import { mkdir, readFile, rm, symlink, writeFile } from 'node:fs/promises'
+import { cp, mkdir, readFile, rm, symlink, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 
 import { expect, test } from 'vitest'
@@ -42,6 +42,25 @@ test('a first snapshot begins the history, and holds all but what belongs to thi
   await writeFile(join(root, 'é'), 'now a file')
   await snapshot(root, 'second')
   expect(run('show', '--format=', '--name-status', '-z', 'HEAD')).toBe('A\0é\0D\0é/-a b.md\0')
+})
+
+test.each([
+  { left: ['refs/heads'] },
+  { left: ['refs/heads', 'HEAD.lock'] },
+  { left: ['refs/heads', 'HEAD', 'config', 'config.lock'] },
+])('a history whose making was cut short at $left can be begun again', async ({ left }) => {
+  await onlyOwnSettings()
+  const root = await temporaryFolder({ 'a.md': 'a' })
+  const made = gitFolder(await temporaryFolder())
+  made.run('init', '-q')
+  for (const path of left) {
+    const from = join(made.root, '.git', path.replace('.lock', ''))
+    await cp(from, join(root, '.git', path), { recursive: true })
+  }
+
+  await expect(readiness(root)).resolves.toBe('ready')
+  await snapshot(root, 'first')
+  expect(gitFolder(root).run('log', '--format=%s')).toBe('first')
 })
 
 test('what the machine keeps to itself stays out even where git was told to take it', async () => {

@@ -1,4 +1,5 @@
-import { resolve } from 'node:path'
+import { rm } from 'node:fs/promises'
+import { join, resolve } from 'node:path'
 
 import { EXCLUDED_FROM_GIT } from '#shared/files/settingsFolder.ts'
 
@@ -19,9 +20,16 @@ export async function startHistory(root: string): Promise<void> {
 }
 
 export async function initRepository(root: string): Promise<void> {
+  if (!(await isRepository(root))) await unlockHalfMade(root)
   await git(root, ['init'])
   await createFile(root, '.gitignore', Buffer.from(LITTER))
   await excludeLocalSettings(root)
+}
+
+/** Git that was stopped while it made its folder leaves locks there, for which the next one would refuse to begin. */
+async function unlockHalfMade(root: string): Promise<void> {
+  const locks = ['HEAD.lock', 'config.lock'].map((name) => join(root, '.git', name))
+  for (const lock of locks) if (await isInside(root, lock)) await rm(lock, { force: true })
 }
 
 export async function excludeLocalSettings(root: string): Promise<void> {

@@ -4,7 +4,7 @@ import { type NamedOrigin, type PageOrigins, pageOrigins } from './pageOrigin.ts
 /** The draw.io editor may do what its own files need, and nothing with the page around it. */
 export const DRAWING_POLICY = [
   "default-src 'self'",
-  "script-src 'self' 'unsafe-eval' 'wasm-unsafe-eval'",
+  "script-src 'self'",
   "style-src 'self' 'unsafe-inline'",
   "img-src 'self' data: blob:",
   "font-src 'self' data:",

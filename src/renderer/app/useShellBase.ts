@@ -32,6 +32,7 @@ import { useListing } from './parts/useListing.ts'
 export function useShellBase(props: AppProps) {
   const { boot, changes, diagnostics, hostCommands, hostControls, kind, readOnlyAt, repositories, source } =
     props
+  const readsOnly = props.readsOnly?.() === true
   const key = sourceKey(source)
 
   const [frame] = useState(() => firstFrame(boot, key))
@@ -56,10 +57,7 @@ export function useShellBase(props: AppProps) {
 
   useClosingTold(props.closing, frame, pageWrites)
   const [todayDay] = useState(() => today())
-  const writable = useCallback(
-    (path: string) => !source.readOnly && !readOnlyAt?.(path),
-    [source, readOnlyAt],
-  )
+  const writable = useCallback((path: string) => !readsOnly && !readOnlyAt?.(path), [readsOnly, readOnlyAt])
 
   const {
     index,

@@ -23,6 +23,7 @@ import { screenWord } from './parts/screenWord.ts'
 import { useFilled } from './parts/useFilled.ts'
 import { useHoldsWork } from './parts/useHoldsWork.ts'
 import { useHomeStillThere } from './parts/useHomeStillThere.ts'
+import { useOpenScopeStillThere } from './parts/useOpenScopeStillThere.ts'
 import { usePeople } from './parts/usePeople.ts'
 import { useShellBase } from './useShellBase.ts'
 
@@ -95,7 +96,21 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
   }, [said, notice, noticeWith, notify, s])
 
   useHomeStillThere({ organisation, frame, notify, s })
+  useOpenScopeStillThere({
+    organisation,
+    frame,
+    moves,
+    publishes: props.publishesSteps === true,
+    notify,
+    s,
+  })
 
+  const people = usePeople(props, {
+    tree,
+    openSession: () => frame.get().session,
+    failed: services.failed,
+    treeChanged,
+  })
   const { questions, homeFiles, workingFiles, writes } = useWorkingFiles({
     props,
     tree: organisation.tree,
@@ -107,16 +122,11 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
     home,
     writable: base.writable,
     treeChanged,
+    readPeople: people.refresh,
     notify,
     s,
   })
   useFilled(commands.homeFiles, open ? undefined : homeFiles)
-  const people = usePeople(props, {
-    tree,
-    openSession: () => frame.get().session,
-    failed: services.failed,
-    treeChanged,
-  })
 
   const agentShell = useAgentShell(props.agent, { ...base, people, repositories })
   const windowMoves = useMemo(() => ({ ...moves, ...agentShell }), [moves, agentShell])

@@ -7,6 +7,9 @@ const GROUP_AROUND_PADDING = 28
 const GROUP_LABEL_ROOM = 14
 const MIN_GROUP_SIZE = 120
 
+/** Where the first card of a group lies in the box around it. */
+export const AIR_IN_GROUP: Point = { x: GROUP_AROUND_PADDING, y: GROUP_AROUND_PADDING + GROUP_LABEL_ROOM }
+
 interface GroupBox extends Rect {
   readonly id: string
 }

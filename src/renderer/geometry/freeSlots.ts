@@ -54,7 +54,7 @@ export function freeSlotIn(
   // Without a finer search a tight place is better than none.
   const taken = avoid ? withAir : occupied
   let best: { readonly slot: Point; readonly cost: number } | undefined
-  for (const slot of slots(area, figure, inset, avoid !== undefined)) {
+  for (const slot of slots(area, figure, inset, avoid && taken)) {
     const cost = costOf({ ...slot, ...size }, taken, avoid)
     if (cost === 0) return slot
     if (cost < (best?.cost ?? Infinity)) best = { slot, cost }
@@ -68,17 +68,31 @@ export function freeSlotIn(
 }
 
 /** The cascade first, since cards in rows read best; then, to get past lines and groups, every place of a fine lattice. */
-function* slots(area: Rect, figure: NodeFigure, inset: Point, withFine: boolean): Generator<Point> {
+function* slots(
+  area: Rect,
+  figure: NodeFigure,
+  inset: Point,
+  finelyBeside: readonly Rect[] | undefined,
+): Generator<Point> {
   const inArea = slotsIn(area, figure, inset)
   for (let index = 0; index < inArea; index++) yield cascadeSlot(area, figure, index, inset)
-  if (withFine) yield* fineSlots(area, NODE_SIZES[figure], inset)
+  if (finelyBeside) yield* fineSlots(area, NODE_SIZES[figure], inset, finelyBeside)
 }
 
-function* fineSlots(area: Rect, { width, height }: Size, inset = ZONE_INSET): Generator<Point> {
-  const right = area.x + area.width - inset.x - width
-  const bottom = area.y + area.height - inset.y / 2 - height
+/** Skips past each card in the way, since a full board has thousands of such places. */
+function* fineSlots(area: Rect, size: Size, inset: Point, occupied: readonly Rect[]): Generator<Point> {
+  const right = area.x + area.width - inset.x - size.width
+  const bottom = area.y + area.height - inset.y / 2 - size.height
   for (let y = area.y + inset.y; y <= bottom; y += FINE_STEP) {
-    for (let x = area.x + inset.x; x <= right; x += FINE_STEP) yield { x, y }
+    const row = { ...area, y, height: size.height }
+    const inRow = occupied.filter((rect) => rectsIntersect(row, rect))
+    let x = area.x + inset.x
+    while (x <= right) {
+      const candidate = { x, y, ...size }
+      const inWay = inRow.find((rect) => rectsIntersect(candidate, rect))
+      if (!inWay) yield { x, y }
+      x += FINE_STEP * (inWay ? Math.ceil((inWay.x + inWay.width - x) / FINE_STEP) : 1)
+    }
   }
 }
 

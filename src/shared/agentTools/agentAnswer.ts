@@ -3,6 +3,8 @@ export interface AgentRequest {
   readonly tool: string
   /** As the agent sent them, so not yet checked. */
   readonly args: unknown
+  /** Which agent calls, counted as they connect. */
+  readonly agent?: number
 }
 
 type AgentContent =

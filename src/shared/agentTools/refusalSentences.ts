@@ -15,7 +15,7 @@ export const REFUSAL_SENTENCE: Readonly<Record<string, string>> = {
   'agent.unknownId':
     'Nothing there has that id or label; the detail says what was looked for. Take ids from the list of that kind of record, or find the record with search.',
   'agent.scopeNotOpen':
-    'That scope is not the one open in the app. Reads over it are answered; a change, a picture or undo needs a person to open it.',
+    'That scope is not the one open in the app. Most reads over it are answered; a change, a picture, undo and the lists of the session need it open. Open it with app.open, then call again.',
   'agent.unknownScope':
     'That scope is not there, or cannot be read; the detail names it. scopes.list says which paths there are; the empty path is the organisation.',
   'agent.noTree':

@@ -132,7 +132,7 @@ export const SIGNERS = records(
 )
 
 export const SUPERSEDES = strings(
-  'The accepted decision records that this one replaces, by id, replacing the list; they are superseded when this one is accepted.',
+  'The accepted decision records that this one replaces, by id or by label, replacing the list; they are superseded when this one is accepted.',
 )
 
 const KEEPING_SCOPE = string(
@@ -228,6 +228,7 @@ export const CAUSE_VALUES = {
 
 // Plans
 
+export const DECISION_ID = string('The decision record, by id or by its label, such as ADR-0006.')
 export const PLAN_ID = string('The plan, by id or by its label, such as TR-0003.')
 
 export const PLAN_FIELDS = {
@@ -246,7 +247,7 @@ export const PLAN_LISTS = {
   changes: strings(
     'The elements it changes without bringing them in or taking them out, by id, replacing the list.',
   ),
-  decisionIds: strings('The decision records it rests on, by id, replacing the list.'),
+  decisionIds: strings('The decision records it rests on, by id or by label, replacing the list.'),
 }
 
 // Who reports to whom

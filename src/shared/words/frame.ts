@@ -230,6 +230,16 @@ export const frameWords: WordRows = {
     de: 'auf dieser Seite immer sichtbar',
   },
   'frame.treeToggle': { en: 'Scope tree', nl: 'Scopeboom', de: 'Bereichsbaum' },
+  'frame.undoNewest': {
+    en: 'Undo the last {count}',
+    nl: 'Laatste {count} ongedaan maken',
+    de: 'Die letzten {count} rückgängig machen',
+  },
+  'frame.undoNewestOne': {
+    en: 'Undo the last one',
+    nl: 'Laatste ongedaan maken',
+    de: 'Den letzten rückgängig machen',
+  },
   'frame.undoThem': { en: 'Undo them', nl: 'Ongedaan maken', de: 'Rückgängig machen' },
   'frame.withBlocks': { en: 'With blocks', nl: 'Met bouwstenen', de: 'Mit Bausteinen' },
   'frame.withDecisions': { en: 'With decisions', nl: 'Met besluiten', de: 'Mit Entscheidungen' },

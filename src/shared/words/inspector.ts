@@ -482,7 +482,7 @@ export const inspectorWords: WordRows = {
   'inspector.connected': { en: 'Connected to', nl: 'Verbonden met', de: 'Verbunden mit' },
   'inspector.connectionsOne': { en: '{count} line', nl: '{count} lijn', de: '{count} Linie' },
   'inspector.connectionsOther': { en: '{count} lines', nl: '{count} lijnen', de: '{count} Linien' },
-  'inspector.containerView': { en: 'Containers', nl: 'Containers', de: 'Container' },
+  'inspector.containerView': { en: 'Container view', nl: 'Containerweergave', de: 'Containeransicht' },
   'inspector.create': { en: 'Make one', nl: 'Aanmaken', de: 'Anlegen' },
   'inspector.decisionsAbout': {
     en: 'Decisions about it',

@@ -12,6 +12,7 @@ export const kitWords: WordRows = {
   'field.arrowheads': { en: 'Arrowheads', nl: 'Pijlpunten', de: 'Pfeilspitzen' },
   'field.arrowheadsFollow': { en: 'As the direction', nl: 'Volgens de richting', de: 'Wie die Richtung' },
   'field.bidirectional': { en: 'Both ways', nl: 'Beide kanten op', de: 'In beide Richtungen' },
+  'field.byItsDays': { en: 'by its days', nl: 'volgens de datums', de: 'nach den Tagen' },
   'field.category': { en: 'Category', nl: 'Categorie', de: 'Kategorie' },
   'field.certainty': { en: 'Certainty', nl: 'Zekerheid', de: 'Gewissheit' },
   'field.clear': { en: 'Clear {name}', nl: '{name} wissen', de: '{name} zurücksetzen' },
@@ -503,6 +504,11 @@ export const kitWords: WordRows = {
   'kit.preview.openFull': { en: 'Open in full', nl: 'Volledig openen', de: 'Ganz öffnen' },
   'kit.preview.position': { en: '{at} of {total}', nl: '{at} van {total}', de: '{at} von {total}' },
   'kit.preview.previous': { en: 'Previous', nl: 'Vorige', de: 'Zurück' },
+  'kit.property.changedMeanwhile': {
+    en: 'This has been changed since you opened it.',
+    nl: 'Dit is gewijzigd sinds je het opende.',
+    de: 'Dies wurde geändert, seit Sie es geöffnet haben.',
+  },
   'kit.property.edit': {
     en: 'Edit {label}: {value}',
     nl: '{label} wijzigen: {value}',

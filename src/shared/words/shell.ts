@@ -397,6 +397,11 @@ export const shellWords: WordRows = {
   },
   'shell.crumbTip': { en: 'Go to {name}', nl: 'Naar {name}', de: 'Zu {name}' },
   'shell.crumbsBetween': { en: 'Scopes between', nl: 'Scopes ertussen', de: 'Bereiche dazwischen' },
+  'shell.deletedThere': {
+    en: 'This scope was deleted elsewhere. What you change here is no longer kept.',
+    nl: 'Deze scope is elders verwijderd. Wat je hier wijzigt, wordt niet meer bewaard.',
+    de: 'Dieser Bereich wurde anderswo gelöscht. Was Sie hier ändern, wird nicht mehr gespeichert.',
+  },
   'shell.diagnosticsCopied': { en: 'Copied', nl: 'Gekopieerd', de: 'Kopiert' },
   'shell.diskFull': {
     en: 'The disk that folder is on is full. Free some space on it.',

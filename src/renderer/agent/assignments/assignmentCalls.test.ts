@@ -140,6 +140,9 @@ test('who holds what is read over all scopes, with who manages them, and what a 
     { id: 'a1', share: 40, runs: true, managedBy: [{ personId: 'p0', via: 'nesting' }, { personId: 'p1' }] },
   ])
   const asked = { unitId: 'sales-team', personId: 'p2', all: true }
+  for (const tool of ['assignments.list', 'reportingLines.list'] as const) {
+    expect(await agent.call(tool, { unitId: 'gone' })).toEqual(refusal('agent.unknownId', 'unit gone'))
+  }
   expect(await agent.call('assignments.list', asked)).toMatchObject({
     assignments: [{ id: 'a1' }, { id: 'a2', runs: false }],
     unit: { unitType: 'Team', parentId: 'board', slots: [{ role: 'Lead', min: 2, held: 1 }] },

@@ -22,6 +22,7 @@ import type { CallArguments } from '../calls/call.ts'
 import { type AgentRegister, registerFor } from '../people/agentRegister.ts'
 import { treeSeen } from '../reads/treeSeen.ts'
 import type { AgentWindow } from '../session/toolView.ts'
+import { unitsRefusal } from './unitsRefusal.ts'
 
 export async function assignmentsList(
   args: CallArguments<'assignments.list'>,
@@ -32,9 +33,11 @@ export async function assignmentsList(
   // Without the register the holders keep their ids.
   const register = await registerFor(window.shell).catch(() => undefined)
   const organisation = index.organisation()
-  const say = saying(organisation, day, register)
-
   const { scope: keptIn, unitId, roleId, personId, all } = args
+  const refusal = unitsRefusal([unitId], organisation)
+  if (refusal) return refusal
+
+  const say = saying(organisation, day, register)
   const canonical = (id: string) => register?.canonical(id) ?? id
   const wanted = index
     .assignments()

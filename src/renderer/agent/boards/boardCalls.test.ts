@@ -1,5 +1,10 @@
 import { expect, test } from 'vitest'
 
+import { placementRect } from '#renderer/geometry/cardFigures.ts'
+import { groupRectAround } from '#renderer/geometry/domainGroups.ts'
+import { rectHolds, rectsIntersect } from '#renderer/geometry/rectangles.ts'
+import { zoneRect } from '#renderer/geometry/zones.ts'
+
 import { connectAgent, refusal } from '../../../../test/drivers/agentDriver.ts'
 import { element, line, unit } from '../../../../test/drivers/smallRecords.ts'
 
@@ -145,6 +150,33 @@ test('a landscape grows with a group that takes in card after card', async () =>
     outsideGroup: { total: 0 },
     overlaps: { total: 0 },
   })
+})
+
+test('what another scope keeps is brought in, and not added a second time', async () => {
+  const { call } = await connect()
+  for (const [tool, args] of [
+    ['element.draw', { id: 'desk' }],
+    ['connect', { sourceId: 'crm', targetId: 'desk' }],
+  ] as const) {
+    const detail = expect.stringMatching(/kept in care.*ask the person/)
+    expect(await call(tool, args)).toEqual(refusal('agent.unknownId', detail))
+  }
+})
+
+test('groups that begin one card after another lie side by side, clear of the bands and with air around the cards', async () => {
+  const board = { id: 'landscape', kind: 'layer7', name: 'New', members: [] }
+  const agent = await connectAgent({ scopes: { sales: { diagrams: [board] } } })
+  const names = ['One', 'Two', 'Three', 'Four', 'Five']
+  for (const name of [...names, ...names]) await agent.change('element.add', { name, domainGroup: name })
+  const [{ geometry, members } = { members: [] }] = agent.model().diagrams
+  const { nodes = [], groups = [] } = geometry ?? {}
+  expect(groups).toHaveLength(5)
+  for (const box of groups) {
+    const cards = nodes.filter(({ id }) => members.some((card) => card.id === id && card.group === box.id))
+    expect(box).toMatchObject(groupRectAround(cards.map((card) => placementRect('application', card)))!)
+    expect(rectHolds(zoneRect('landscape', geometry!), box)).toBe(true)
+    expect(groups.filter((other) => rectsIntersect(box, other))).toEqual([box])
+  }
 })
 
 test('a group is drawn around its cards, grows with them, and goes without them', async () => {

@@ -1,5 +1,6 @@
 import type { Zone } from '#renderer/geometry/boardLimits.ts'
 import { nodeFigure, placementRect } from '#renderer/geometry/cardFigures.ts'
+import { groupRectAround } from '#renderer/geometry/domainGroups.ts'
 import type { Point } from '#renderer/geometry/rectangles.ts'
 import type { BoardOfModel } from '#renderer/model/boards/followedRoutes.ts'
 import { newCardCommands, placeForNewCard, sheetAround } from '#renderer/model/boards/landscapeSheet.ts'
@@ -56,7 +57,8 @@ export function firstPlace(
   const slot = position ? undefined : slotIn(group, element, board, model)
   const placement = { ...place, ...(position ?? slot), group: group.id }
   const card = placementRect(nodeFigure(element, placement.zone), placement)
-  const grown = slot ? sheetAround(drawn.diagram, card, figuresIn(drawn.model)) : sheet
+  const around = groupRectAround([card]) ?? card
+  const grown = slot ? sheetAround(drawn.diagram, around, figuresIn(drawn.model)) : sheet
   return {
     placement,
     commands: [

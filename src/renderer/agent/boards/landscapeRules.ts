@@ -1,7 +1,14 @@
-import { nodeFigure, placementRect } from '#renderer/geometry/cardFigures.ts'
-import { groupRectAround } from '#renderer/geometry/domainGroups.ts'
+import { canvasRect, clampCanvasSize } from '#renderer/geometry/boardLimits.ts'
+import { NODE_SIZES, type NodeFigure, nodeFigure, placementRect } from '#renderer/geometry/cardFigures.ts'
+import { AIR_IN_GROUP, groupRectAround } from '#renderer/geometry/domainGroups.ts'
 import { freeSlotIn } from '#renderer/geometry/freeSlots.ts'
-import { type Point, type Rect, rectsIntersect, unionRects } from '#renderer/geometry/rectangles.ts'
+import {
+  type Point,
+  type Rect,
+  rectHolds,
+  rectsIntersect,
+  unionRects,
+} from '#renderer/geometry/rectangles.ts'
 import { clampPlacementIntoZone } from '#renderer/geometry/refitBand.ts'
 import { spotNear } from '#renderer/geometry/spotNear.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
@@ -12,12 +19,11 @@ import type { Placement } from '#renderer/model/kinds/placements.ts'
 import { type Diagram, groupList, placedList } from '#renderer/model/kinds/workingBoard.ts'
 import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import { claimKey } from '#renderer/model/lists/ids.ts'
-import { same } from '#renderer/model/lists/sameData.ts'
 
 /* The bands and domain groups of a landscape, where nobody sees what they place. */
 
-/** Below the name of a group its cards have room. */
-const GROUP_INSET = { x: 24, y: 36 }
+/** Between a new group and what stands around it. */
+const GROUP_AIR = 48
 
 export function groupNamed(board: Diagram, name: string): BoardGroup | undefined {
   return groupList(board).find((group) => group.name === name)
@@ -27,11 +33,33 @@ export function newGroup(board: Diagram, name: string): BoardGroup {
   return { id: claimKey(name, new Set(board.groups.keys())), name }
 }
 
-/** A free place among the cards of a group; nothing where the group has no box yet. */
+/** A free place among the cards of a group, below them where it is full. */
 export function slotIn(group: BoardGroup, element: Element, board: Diagram, model: Model): Point | undefined {
+  const others = placedList(board).filter(
+    ({ id, zone = 'landscape' }) => zone === 'landscape' && id !== element.id,
+  )
+  const cards = rectsOf(others, model)
   const box = board.boxes.get(group.id)
-  const members = placedList(board).filter(({ id, group: held }) => held === group.id && id !== element.id)
-  return box && freeSlotIn(box, nodeFigure(element, 'landscape'), rectsOf(members, model), GROUP_INSET)
+  const figure = nodeFigure(element, 'landscape')
+  return box ? freeSlotIn(box, figure, cards, AIR_IN_GROUP) : inFreeColumn(figure, cards, board)
+}
+
+/**
+ * Groups grow downwards, so that the first card of a new one gets a column without anything in it. Nothing where the
+ * widest landscape has none left.
+ */
+function inFreeColumn(figure: NodeFigure, cards: readonly Rect[], board: Diagram): Point | undefined {
+  const landscape = zoneRect('landscape', board)
+  const width = NODE_SIZES[figure].width + 2 * AIR_IN_GROUP.x
+  let left = landscape.x + GROUP_AIR
+  for (const rect of [...cards, ...board.boxes.values()].toSorted((one, other) => one.x - other.x)) {
+    if (rect.x >= left + width + GROUP_AIR) break
+    left = Math.max(left, rect.x + rect.width + GROUP_AIR)
+  }
+  const { width: now, height } = canvasRect(board)
+  const needed = now + left + width - (landscape.x + landscape.width)
+  if (clampCanvasSize({ width: needed, height }).width < needed) return undefined
+  return { x: left + AIR_IN_GROUP.x, y: landscape.y + GROUP_AIR + AIR_IN_GROUP.y }
 }
 
 function rectsOf(placements: readonly Placement[], { elements }: Model): Rect[] {
@@ -57,10 +85,10 @@ export function keptInBand(placement: Placement, element: Element, board: Diagra
   return { ...clamped, ...spotNear(rect, zoneRect(zone, board), others) }
 }
 
-/** Makes the box of a group hold a card. */
+/** Makes the box of a group hold a card, with air around it where the box has to grow. */
 export function grownGroup(board: Diagram, groupId: string, card: Rect): readonly Command[] {
   const held = board.boxes.get(groupId)
-  const box = held ? unionRects([held, card]) : groupRectAround([card])
-  if (!box || (held && same({ ...held, ...box }, held))) return []
+  const box = unionRects([held, groupRectAround([card])].flatMap((rect) => rect ?? []))
+  if (!box || (held && rectHolds(held, card))) return []
   return [{ type: 'box.set', diagramId: board.id, boxes: [{ id: groupId, ...box }] }]
 }

@@ -13,6 +13,7 @@ import { type AgentAnswer, type AgentRefusal, refused } from '#shared/agentTools
 import { type CallArguments, prepared, type Prepared } from '../calls/call.ts'
 import type { WriteView } from '../session/toolView.ts'
 import { placeOnSheet } from '../sheets/placingOnSheet.ts'
+import { elementHere } from '../writes/elementHere.ts'
 import { viewAsked } from '../writes/viewAsked.ts'
 import { wrong } from '../writes/wrong.ts'
 import { cardOn, moving } from './cardsOn.ts'
@@ -25,8 +26,8 @@ export function drawElement(args: CallArguments<'element.draw'>, view: WriteView
   const { model } = view
   const board = viewAsked(args, view)
   if ('refusal' in board) return board
-  const element = model.elements.get(args.id ?? '')
-  if (!element) return refused('agent.unknownId', `element ${args.id}`)
+  const element = elementHere(args.id, view)
+  if ('refusal' in element) return element
   if (board.members.has(element.id)) {
     return wrong(`${element.id} is drawn on ${board.id} already; element.place moves it`)
   }

@@ -46,6 +46,9 @@ test.each([
 test('while no scope is open nothing can be changed, and no banner goes up', async () => {
   const agent = await connectAgent({ open: null })
   expect(await agent.call('element.add', {})).toEqual(refusal('agent.noProject'))
+  expect(await agent.call('activity.list', { scope: 'care' })).toMatchObject({
+    refusal: 'agent.scopeNotOpen',
+  })
   expect(agent.shell.driving.current()).toEqual({})
 })
 

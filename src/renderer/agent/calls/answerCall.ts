@@ -58,11 +58,12 @@ async function routed({ tool, args }: Request, window: AgentWindow): Promise<Age
   if ('read' in call) return answerRead(call, spec, args, window)
 
   const { session } = window
-  if (!session) return refused('agent.noProject')
   const asked = scopeAsked(args)
-  if (asked !== undefined && asked !== session.scope) {
-    return refused('agent.scopeNotOpen', `${scopeSaid(asked)} is not the scope open in the app`)
+  if (asked !== undefined && asked !== session?.scope) {
+    const notOpen = refused('agent.scopeNotOpen', `${scopeSaid(asked)} is not the scope open in the app`)
+    return scopeMissing({ scope: asked }, window) ?? notOpen
   }
+  if (!session) return refused('agent.noProject')
   return checked(
     spec,
     args,

@@ -7,8 +7,8 @@ import { given } from '#shared/given.ts'
 
 import type { CallArguments } from '../calls/call.ts'
 import type { WriteView } from '../session/toolView.ts'
+import { decisionNamed } from '../writes/decisionNamed.ts'
 import { personArgument } from '../writes/personArgument.ts'
-import { recordNamed } from '../writes/recordNamed.ts'
 import { wrong } from '../writes/wrong.ts'
 
 type Asked = CallArguments<'decision.update'>
@@ -16,11 +16,11 @@ type Asked = CallArguments<'decision.update'>
 /** A decision of the open scope. One of a scope above holds here too, and is changed there. */
 export function decisionHere(
   id: string | null,
-  { model, ancestorDecisions }: WriteView,
+  view: Pick<WriteView, 'ancestorDecisions' | 'model'>,
 ): Decision | AgentRefusal {
-  return ancestorDecisions.some((above) => above.id === id)
-    ? refused('agent.locked', id ?? '')
-    : recordNamed('decision', id, (said) => decisionsOf(model).get(said))
+  const held = decisionNamed(id, view)
+  if ('refusal' in held) return held
+  return decisionsOf(view.model).has(held.id) ? held : refused('agent.locked', held.id)
 }
 
 export function openDecisionHere(id: string | null, view: WriteView): Decision | AgentRefusal {
@@ -60,11 +60,14 @@ export function supersedesArgument(
   { model }: WriteView,
 ): readonly string[] | AgentRefusal | undefined {
   if (!supersedes) return undefined
-  for (const id of supersedes) {
+  const ids = new Set<string>()
+  for (const said of supersedes) {
+    const replaced = decisionNamed(said, { model, ancestorDecisions: [] })
+    if ('refusal' in replaced) return replaced
+    const { id, status } = replaced
     if (id === ownId) return wrong('a record cannot supersede itself')
-    const status = decisionsOf(model).get(id)?.status
-    if (!status) return refused('agent.unknownId', `decision ${id}`)
-    if (status !== 'accepted') return wrong(`${id} is ${status}; only an accepted record can be superseded`)
+    if (status !== 'accepted') return wrong(`${said} is ${status}; only an accepted record can be superseded`)
+    ids.add(id)
   }
-  return [...new Set(supersedes)]
+  return [...ids]
 }

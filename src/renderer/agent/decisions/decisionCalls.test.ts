@@ -71,7 +71,7 @@ const held = (agent: Agent, id: unknown) => agent.model().decisions?.find((each)
 test('a decision is proposed from the template, under the next number, and linked to its plans', async () => {
   const agent = await connect()
   const signers = [{ name: { person: 'p1' }, role: ' CTO ', verdict: 'approved' }]
-  const asked = { title: ' One shop ', subjectId: 'shop', signers, supersedes: ['one', 'one'] }
+  const asked = { title: ' One shop ', subjectId: 'shop', signers, supersedes: ['one', 'ADR-0004'] }
   const planIds = ['TR-0003', 'plan']
   const said = await agent.change('decision.propose', { ...asked, planIds, proposedBy: 'The team' })
   expect(said).toMatchObject({ label: 'ADR-0009', status: 'proposed', plans: ['plan'] })
@@ -89,7 +89,7 @@ test('a decision is proposed from the template, under the next number, and linke
 
 test('an open decision changes, and what is not said stays', async () => {
   const agent = await connect()
-  const said = await agent.change('decision.update', { id: 'open', supersedes: [], proposedBy: null })
+  const said = await agent.change('decision.update', { id: 'ADR-0006', supersedes: [], proposedBy: null })
   expect(said.changed).toEqual(['supersedes', 'proposedBy', 'signers'])
   const { supersedes: _gone, proposedBy: _nobody, ...rest } = sales.decisions[2] as Record<string, unknown>
   expect(held(agent, 'open')).toEqual(rest)

@@ -4,13 +4,14 @@ import { adrGate, adrOpenItems, selfAccepted } from '#renderer/model/decisions/a
 import { formatAdrNumber, removeAdr } from '#renderer/model/decisions/decisions.ts'
 import { adrMovesFrom, isAdrLocked } from '#renderer/model/decisions/decisionStatus.ts'
 import { setAdrStatus } from '#renderer/model/decisions/setAdrStatus.ts'
-import { decisionList, decisionsOf } from '#renderer/model/kinds/workingModel.ts'
+import { decisionList } from '#renderer/model/kinds/workingModel.ts'
 import { registerOf, resolvePerson } from '#renderer/model/people/registerEntry.ts'
 import { type AgentAnswer, refused } from '#shared/agentTools/agentAnswer.ts'
 import { given } from '#shared/given.ts'
 
 import { type CallArguments, prepared, type Prepared } from '../calls/call.ts'
 import type { WriteView } from '../session/toolView.ts'
+import { decisionNamed } from '../writes/decisionNamed.ts'
 import { wrong } from '../writes/wrong.ts'
 import { decisionHere, openDecisionHere } from './decisionArguments.ts'
 
@@ -27,12 +28,13 @@ export function moveDecision(
   if (!to && isAdrLocked(held)) return refused('agent.locked', id)
   if (!to) return wrong(`${held.status} can only move to ${moves.join(', ') || 'nothing'}`)
 
-  const supersededBy = to === 'superseded' ? args.supersededBy || undefined : undefined
+  let supersededBy: string | undefined
   if (to === 'superseded') {
-    if (!supersededBy) return wrong('"supersededBy" is required for superseded')
-    if (supersededBy === id || !decisionsOf(model).has(supersededBy)) {
-      return refused('agent.unknownId', `decision ${supersededBy}`)
-    }
+    if (!args.supersededBy) return wrong('"supersededBy" is required for superseded')
+    const successor = decisionNamed(args.supersededBy, { model, ancestorDecisions: [] })
+    if ('refusal' in successor) return successor
+    if (successor.id === id) return refused('agent.unknownId', `decision ${args.supersededBy}`)
+    supersededBy = successor.id
   }
   const reason = args.reason?.trim() || undefined
   const list = decisionList(model)

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import { MAX_IMAGE_BYTES } from '#renderer/model/pictures/pictureNames.ts'
+import { ImageError, MAX_IMAGE_BYTES } from '#renderer/model/pictures/pictureNames.ts'
 import { connectAgent, refusal } from '#test/drivers/agentDriver.ts'
 import { element } from '#test/drivers/smallRecords.ts'
 
@@ -118,4 +118,11 @@ test.each([
 ])('a picture is refused with $answer', async ({ args, answer }) => {
   const { call } = await agentWithTexts({ session: { addImage: async () => {} } })
   expect(await call('image.upload', args)).toMatchObject(answer)
+})
+
+test('an agent that uploads no picture reads why in a sentence', async () => {
+  const addImage = () => Promise.reject(new ImageError('shell.imageBadType'))
+  const { call } = await agentWithTexts({ session: { addImage } })
+  const said = await call('image.upload', { ...png, data: 'AAAA' })
+  expect(said).toEqual(refusal('agent.badArguments', expect.stringContaining('PNG')))
 })

@@ -7,6 +7,8 @@ import {
   MAX_IMAGE_BYTES,
 } from '#renderer/model/pictures/pictureNames.ts'
 import { type AgentAnswer, type AgentRefusal, json, refused } from '#shared/agentTools/agentAnswer.ts'
+import { reasonIn } from '#shared/words/reasonOf.ts'
+import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
 
 import { nameArgument } from '../calls/argumentReaders.ts'
 import type { CallArguments } from '../calls/call.ts'
@@ -36,7 +38,7 @@ export async function uploadImage(
     const markdown = pictureMarkdown(file, name.replaceAll(/[[\]]/g, ''))
     return json({ file, reference: imageReference(file), markdown, bytes })
   } catch (cause) {
-    if (cause instanceof ImageError) return refused('agent.badArguments', cause.key)
+    if (cause instanceof ImageError) return wrong(reasonIn(cause, DEFAULT_TRANSLATE))
     throw cause
   }
 }

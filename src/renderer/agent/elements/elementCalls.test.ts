@@ -226,6 +226,8 @@ test('where the units inside may not move up, the person is asked', async () => 
   expect(await agent.change('element.remove', { id: 'sales-team', units: 'up' })).toMatchObject({
     unitsMoved: [{ id: 'squad', parentId: 'board', misplaced: true }],
   })
+  const { steps } = await agent.call('activity.list')
+  expect(steps).toMatchObject([{ name: 'sales-team' }])
 })
 
 test('a function of a scope above is taken up on the sheet that is named, where there are several', async () => {

@@ -1,31 +1,13 @@
-import type { Patch } from '#renderer/model/commands/recordChanges.ts'
-import { isDay } from '#renderer/model/kinds/storedDays.ts'
-import {
-  PLAN_ROLES,
-  type PlannedElement,
-  type PlanRole,
-  type Transition,
-} from '#renderer/model/kinds/transition.ts'
-import { decisionsOf } from '#renderer/model/kinds/workingModel.ts'
+import { PLAN_ROLES, type PlannedElement, type PlanRole } from '#renderer/model/kinds/transition.ts'
 import { elementsWithRole } from '#renderer/model/plans/planElements.ts'
 import { type AgentRefusal, refused } from '#shared/agentTools/agentAnswer.ts'
 
 import type { CallArguments } from '../calls/call.ts'
 import type { WriteView } from '../session/toolView.ts'
+import { decisionNamed } from '../writes/decisionNamed.ts'
 import { wrong } from '../writes/wrong.ts'
 
 type Asked = Omit<CallArguments<'plan.update'>, 'id' | 'status' | 'title'>
-type Window = Pick<Transition, 'from' | 'to'>
-
-/** When the work runs, of a plan new or held. Null and the empty text leave an end open. */
-export function windowPatch(args: Asked, held: Window = {}): Patch<Window> | AgentRefusal {
-  const said = (['from', 'to'] as const).filter((end) => args[end] !== undefined)
-  const bad = said.find((end) => args[end] && !isDay(args[end]))
-  if (bad) return wrong(`${bad} must be yyyy-mm-dd`)
-  const patch: Patch<Window> = Object.fromEntries(said.map((end) => [end, args[end] || undefined]))
-  const { from, to } = { ...held, ...patch }
-  return said.length > 0 && from && to && to < from ? wrong('to must not be before from') : patch
-}
 
 /** All that the plan names, once any role is said; a role that is not said keeps what it has. */
 export function elementsArgument(
@@ -51,10 +33,14 @@ export function elementsArgument(
 /** The decisions that a plan rests on, which hold here and may be kept above; nothing where they are not said. */
 export function decisionsArgument(
   { decisionIds }: Asked,
-  { model, ancestorDecisions }: Pick<WriteView, 'ancestorDecisions' | 'model'>,
+  view: Pick<WriteView, 'ancestorDecisions' | 'model'>,
 ): readonly string[] | AgentRefusal | undefined {
   if (!decisionIds) return undefined
-  const above = new Set(ancestorDecisions.map(({ id }) => id))
-  const unknown = decisionIds.find((id) => !above.has(id) && !decisionsOf(model).has(id))
-  return unknown === undefined ? [...new Set(decisionIds)] : refused('agent.unknownId', `decision ${unknown}`)
+  const ids = new Set<string>()
+  for (const said of decisionIds) {
+    const decision = decisionNamed(said, view)
+    if ('refusal' in decision) return decision
+    ids.add(decision.id)
+  }
+  return [...ids]
 }

@@ -4,7 +4,7 @@ import { type AgentAnswer, json } from '#shared/agentTools/agentAnswer.ts'
 
 import type { CallArguments } from '../calls/call.ts'
 import type { ReadView } from '../session/toolView.ts'
-import { recordNamed } from '../writes/recordNamed.ts'
+import { decisionNamed } from '../writes/decisionNamed.ts'
 import { decisionLine, decisionReach } from './recordLines.ts'
 
 export function decisionsList(
@@ -22,19 +22,14 @@ export function decisionsList(
 }
 
 export function decisionRead({ id }: CallArguments<'decision.read'>, view: ReadView): AgentAnswer {
-  const { model, ancestorDecisions } = view
-  const own = decisionsOf(model)
-  const decision = recordNamed(
-    'decision',
-    id,
-    (said) => own.get(said) ?? ancestorDecisions.find((each) => each.id === said),
-  )
+  const { model } = view
+  const decision = decisionNamed(id, view)
   if ('refusal' in decision) return decision
   const { number, subjectId = '' } = decision
   return json({
     ...decision,
     label: formatAdrNumber(number),
-    scope: decisionReach(decision, !own.has(decision.id)),
+    scope: decisionReach(decision, !decisionsOf(model).has(decision.id)),
     application: model.elements.get(subjectId)?.name,
   })
 }

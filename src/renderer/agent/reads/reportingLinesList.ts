@@ -15,6 +15,7 @@ import { isExceptionPlacement } from '#renderer/model/organisation/slots.ts'
 import { filedInBy } from '#renderer/model/treeIndex/serveScopeBy.ts'
 import { type AgentAnswer, json } from '#shared/agentTools/agentAnswer.ts'
 
+import { unitsRefusal } from '../assignments/unitsRefusal.ts'
 import type { CallArguments } from '../calls/call.ts'
 import { type AgentRegister, registerFor } from '../people/agentRegister.ts'
 import type { AgentWindow } from '../session/toolView.ts'
@@ -35,6 +36,8 @@ export async function reportingLinesList(
   // Without the register the lines stand, and their holders keep their ids.
   const register = await registerFor(window.shell).catch(() => undefined)
   const organisation = index.organisation()
+  const refusal = unitsRefusal([unitId, toUnitId], organisation)
+  if (refusal) return refusal
   const say = saying(index, register)
 
   const isHere = (at: Pick<Position, 'roleId' | 'unitId'>) =>

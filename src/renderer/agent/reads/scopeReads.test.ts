@@ -84,7 +84,7 @@ test.each([
   ['connections.list', { diagramId: 'nowhere' }, 'agent.unknownId', 'diagram nowhere'],
   ['element.describe', { id: null }, 'agent.unknownId', 'element null'],
   ['plan.read', { id: 'TR-0009' }, 'agent.unknownId', 'plan TR-0009'],
-  ['decision.read', { id: 'ADR-0001' }, 'agent.unknownId', 'decision ADR-0001'],
+  ['decision.read', { id: 'ADR-0077' }, 'agent.unknownId', 'decision ADR-0077'],
   ['platform.report', { platformId: 'shop' }, 'agent.badArguments', 'shop is a application, not a platform'],
 ] as const)('%s %j is refused', async (tool, args, key, detail) => {
   expect(await (await open()).call(tool, args)).toEqual(refusal(key, detail))
@@ -129,7 +129,7 @@ test('a plan tells which interfaces it moves, and what its business case comes t
 
 test('a decision of a scope above is read like one of the scope', async () => {
   const agent = await open()
-  expect(await agent.call('decision.read', { id: 'above' })).toMatchObject({
+  expect(await agent.call('decision.read', { id: 'ADR-0009' })).toMatchObject({
     label: 'ADR-0009',
     scope: 'group',
   })

@@ -8,6 +8,7 @@ import { type AgentAnswer, refused } from '#shared/agentTools/agentAnswer.ts'
 
 import { type CallArguments, type Calls, prepared, type Prepared } from '../calls/call.ts'
 import type { WriteView } from '../session/toolView.ts'
+import { elementHere } from '../writes/elementHere.ts'
 import { recordNamed } from '../writes/recordNamed.ts'
 import { relationPatch } from './relationPatch.ts'
 
@@ -22,12 +23,13 @@ export const connectionCalls = {
 
 function connect(
   { sourceId, targetId, ...fields }: CallArguments<'connect'>,
-  { model, ids }: WriteView,
+  view: WriteView,
 ): Prepared | AgentAnswer {
+  const { model, ids } = view
   const { elements } = model
-  const source = recordNamed('element', sourceId, (id) => elements.get(id))
+  const source = elementHere(sourceId, view)
   if ('refusal' in source) return source
-  const target = recordNamed('element', targetId, (id) => elements.get(id))
+  const target = elementHere(targetId, view)
   if ('refusal' in target) return target
   if (source === target) return refused('agent.badArguments', 'a connection needs two different elements')
 

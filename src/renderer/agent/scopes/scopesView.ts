@@ -127,17 +127,20 @@ export function scopesView(now: () => ScopesGiven) {
 
     create: ({ name, withBoard, topic, ...asked }: NewScope) =>
       caught(asked.parent, async () => {
-        const { tree, writable, translate: t } = now()
+        const { repositories, tree, writable, translate: t } = now()
         const parent = topic ? topicFiledUnder(flattenScopes(tree.listing()), asked.parent) : asked.parent
         if (!writable(parent)) return scopeRefused('agent.readOnly', parent)
         if (parent === TOPICS_PLACE) await fileTopicsPlace(scopesNow(), t('topics.title'))
-        const made = await createScopeAt(scopesNow(), {
-          parent,
-          name,
-          ...(topic && { kind: 'topic' }),
-          ...(withBoard && { board: t('common.newDiagram') }),
-          ancestorsRequired: true,
-        })
+        const made = await createScopeAt(
+          { scopes: scopesNow(), index: repositories.index },
+          {
+            parent,
+            name,
+            ...(topic && { kind: 'topic' }),
+            ...(withBoard && { board: t('common.newDiagram') }),
+            ancestorsRequired: true,
+          },
+        )
         if (made.refused !== undefined) return scopeRefused(made.refused, parent)
         await settled(isListed(made.path))
         const { id, ...said } = made

@@ -1,11 +1,14 @@
+import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
+import { storedForm } from '#renderer/model/kinds/workingModel.ts'
+import { viewsShowing } from '#renderer/model/search/viewsShowing.ts'
 import { type AgentAnswer, type AgentRefusal, refused } from '#shared/agentTools/agentAnswer.ts'
 import { given } from '#shared/given.ts'
-import { pageRow } from '#shared/places/pages.ts'
+import { diagramKind, pageRow, viewPage } from '#shared/places/pages.ts'
 import type { Place } from '#shared/places/place.ts'
 
 import type { CallArguments } from '../calls/call.ts'
-import { type AgentWindow, viewAt } from '../session/toolView.ts'
+import { type AgentWindow, type ReadView, viewAt } from '../session/toolView.ts'
 import { scopeSaid } from '../writes/scopeSaid.ts'
 import { wrong } from '../writes/wrong.ts'
 import { currentScreen } from './currentScreen.ts'
@@ -53,6 +56,20 @@ async function placeAsked(
   const to = given({ ...others, ...target, ...(target.page === 'conway' && { group, pair }) })
   const refusal = lookRefusal(to, view)
   if (refusal) return refusal
+  if (to.page === 'element' && to.id) return { scope, ...to, ...placeOfElement(to.id, view) }
   const isEmpty = to.page === undefined && view.model.diagrams.size === 0
   return { scope, ...to, ...(isEmpty && { page: 'home' }) }
+}
+
+/**
+ * A person would be asked which board is meant, or led on to where the element is defined. An agent's next change
+ * follows at once, and lands where the app then is.
+ */
+function placeOfElement(id: string, view: ReadView): Asked {
+  const { activeDiagramId, model, scope, today, tree } = view
+  const [shown] = viewsShowing(storedForm(model), id, activeDiagramId, today)
+  if (shown) return { page: viewPage(diagramKind(shown.kind)), id: shown.id, select: id }
+  const element = model.elements.get(id)
+  const master = element && isStandIn(element) ? tree.index().lookup(id)?.master : undefined
+  return { scope: master ?? scope, page: 'document' }
 }

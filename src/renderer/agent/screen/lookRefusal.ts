@@ -1,4 +1,5 @@
-import { transitionsOf } from '#renderer/model/kinds/workingModel.ts'
+import { storedForm, transitionsOf } from '#renderer/model/kinds/workingModel.ts'
+import { viewsShowing } from '#renderer/model/search/viewsShowing.ts'
 import { type AgentRefusal, refused } from '#shared/agentTools/agentAnswer.ts'
 import { isPageTab, isViewPageName, pageRow, pagesKnown } from '#shared/places/pages.ts'
 import { isLookDay, type Place } from '#shared/places/place.ts'
@@ -27,6 +28,9 @@ export function lookRefusal(to: Omit<Place, 'scope'>, view: ReadView): AgentRefu
     if (!mayBeSelected(select, page, view)) {
       return refused('agent.unknownId', `element ${select} in ${scopeSaid(view.scope)}`)
     }
+    if (id !== undefined && isViewPageName(page) && !shows(id, select, view)) {
+      return wrong(`${id} does not show ${select}; its own id without a page opens a view that does`)
+    }
   }
   if ((focus ?? lines) !== undefined && page !== 'chart')
     return wrong('"focus" and "lines" are for page chart')
@@ -50,6 +54,11 @@ function pagesThat(does: (row: ReturnType<typeof pageRow>) => boolean | undefine
 }
 
 const SELECTING = () => [...pagesKnown().filter(isViewPageName), 'roadmap']
+
+/** The app would go on to another view. */
+function shows(view: string, element: string, { model, today }: ReadView): boolean {
+  return viewsShowing(storedForm(model), element, view, today)[0]?.id === view
+}
 
 function mayBeSelected(id: string, page: string, { model }: ReadView): boolean {
   return (

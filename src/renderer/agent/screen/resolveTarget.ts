@@ -1,20 +1,12 @@
 import { isCheckKey } from '#renderer/model/checks/checkCatalogue.ts'
-import {
-  causesOf,
-  decisionsOf,
-  experimentsOf,
-  observationsOf,
-  responsibilitiesOf,
-  rolesOf,
-  solutionsOf,
-  storedForm,
-  transitionsOf,
-  unitTypesOf,
-} from '#renderer/model/kinds/workingModel.ts'
+import type { CommentableKind } from '#renderer/model/comments/commentable.ts'
+import { responsibilitiesOf, rolesOf, storedForm, unitTypesOf } from '#renderer/model/kinds/workingModel.ts'
 import { type AgentRefusal, refused } from '#shared/agentTools/agentAnswer.ts'
 import { diagramKind, isViewPageName, type ViewPage, viewPage } from '#shared/places/pages.ts'
 
 import type { ReadView } from '../session/toolView.ts'
+import { decisionNamed } from '../writes/decisionNamed.ts'
+import { recordAbout } from '../writes/recordAbout.ts'
 import { scopeSaid } from '../writes/scopeSaid.ts'
 import { wrong } from '../writes/wrong.ts'
 
@@ -27,27 +19,36 @@ interface Records {
   readonly what: string
   /** The first is where such a record opens by its id alone. */
   readonly pages: readonly string[]
-  holds(id: string, view: ReadView): boolean
+  /** The id of the record that is named by its id or its label. */
+  idOf(said: string, view: ReadView): string | undefined
 }
+
+const recordOf =
+  (...kinds: readonly CommentableKind[]) =>
+  (said: string, { model }: ReadView): string | undefined =>
+    kinds.map((kind) => recordAbout(kind, said, model)).find((id) => typeof id === 'string')
+
+const among = (records: ReadonlyMap<string, unknown>, id: string) => (records.has(id) ? id : undefined)
 
 const BY_ID: readonly Records[] = [
   {
     what: 'element',
     pages: ['element', 'document', 'platform', 'service'],
-    holds: (id, { model }) => model.elements.has(id),
+    idOf: (id, { model }) => among(model.elements, id),
   },
-  { what: 'plan', pages: ['plan'], holds: (id, { model }) => transitionsOf(model).has(id) },
+  { what: 'plan', pages: ['plan'], idOf: recordOf('transition') },
   {
     what: 'decision',
     pages: ['decisions'],
-    holds: (id, { model, ancestorDecisions }) =>
-      decisionsOf(model).has(id) || ancestorDecisions.some((above) => above.id === id),
+    idOf(said, view) {
+      const decision = decisionNamed(said, view)
+      return 'refusal' in decision ? undefined : decision.id
+    },
   },
   {
     what: 'observation, cause, solution or experiment',
     pages: ['observations'],
-    holds: (id, { model }) =>
-      [observationsOf, causesOf, solutionsOf, experimentsOf].some((records) => records(model).has(id)),
+    idOf: recordOf('observation', 'cause', 'solution', 'experiment'),
   },
 ]
 
@@ -56,10 +57,10 @@ const ON_THEIR_PAGE: readonly Records[] = [
   {
     what: 'unit type, role or responsibility',
     pages: ['operating'],
-    holds: (id, { model }) =>
-      [unitTypesOf, rolesOf, responsibilitiesOf].some((records) => records(model).has(id)),
+    idOf: (id, { model }) =>
+      [unitTypesOf, rolesOf, responsibilitiesOf].some((records) => records(model).has(id)) ? id : undefined,
   },
-  { what: 'check', pages: ['checks'], holds: (id) => isCheckKey(id) },
+  { what: 'check', pages: ['checks'], idOf: (id) => (isCheckKey(id) ? id : undefined) },
 ]
 
 const PAGE_OF_ONE_KIND = new Map([
@@ -75,17 +76,21 @@ export function resolveTarget({ page, id }: Target, view: ReadView): Target | Ag
   if (page === undefined) {
     const diagram = view.model.diagrams.get(id)
     if (diagram) return { page: viewPage(diagramKind(diagram.kind)), id }
-    const found = BY_ID.find((records) => records.holds(id, view))
-    return found ? { page: found.pages[0], id } : refused('agent.unknownId', `${id} in ${where}`)
+    for (const { pages, idOf } of BY_ID) {
+      const found = idOf(id, view)
+      if (found !== undefined) return { page: pages[0], id: found }
+    }
+    return refused('agent.unknownId', `${id} in ${where}`)
   }
 
   const records = ON_THEIR_PAGE.find(({ pages }) => pages.includes(page))
-  if (records && !records.holds(id, view)) {
+  const found = records ? records.idOf(id, view) : id
+  if (records && found === undefined) {
     return refused('agent.unknownId', `${records.what} ${id} in ${where}`)
   }
   const only = PAGE_OF_ONE_KIND.get(page)
   const kind = view.model.elements.get(id)?.kind
-  return only && kind !== only.kind ? wrong(`${id} is a ${kind}, not ${only.said}`) : { page, id }
+  return only && kind !== only.kind ? wrong(`${id} is a ${kind}, not ${only.said}`) : { page, id: found }
 }
 
 function resolveView(

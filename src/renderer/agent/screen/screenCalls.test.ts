@@ -9,8 +9,18 @@ const drawing = { source: '', links: [{ elementId: 'crm' }, { elementId: 'crm' }
 const SCOPES = {
   care: { name: 'Care', diagrams: [view('today', 'layer7'), view('chain', 'drawing', { drawing })] },
   sales: {
-    elements: [element('crm'), element('host', { kind: 'platform' })],
-    diagrams: [view('one', 'layer7'), view('two', 'container'), view('map', 'map')],
+    elements: [
+      element('crm'),
+      element('desk', { ref: 'care' }),
+      element('host', { kind: 'platform' }),
+      element('sell', { kind: 'function' }),
+    ],
+    diagrams: [
+      view('one', 'layer7'),
+      view('two', 'container', { members: [{ id: 'crm' }] }),
+      view('map', 'map'),
+    ],
+    decisions: [{ id: 'adr', number: 6, title: 'x', status: 'proposed', date: '', body: '', signers: [] }],
     roles: [],
   },
 }
@@ -24,12 +34,18 @@ test.each([
     args: { scope: 'care', page: 'board', day: 'today' },
     asked: { scope: 'care', page: 'board', id: 'today', day: 'today' },
   },
-  { args: { id: 'crm', page: null, tab: null }, asked: { scope: 'sales', page: 'element', id: 'crm' } },
+  {
+    args: { id: 'crm', page: null, tab: null },
+    asked: { scope: 'sales', page: 'board', id: 'two', select: 'crm' },
+  },
+  { args: { id: 'host' }, asked: { scope: 'sales', page: 'document', id: 'host' } },
+  { args: { page: 'element', id: 'desk' }, asked: { scope: 'care', page: 'document', id: 'desk' } },
   { args: { page: 'platform', id: 'host' }, asked: { scope: 'sales', page: 'platform', id: 'host' } },
+  { args: { id: 'ADR-0006' }, asked: { scope: 'sales', page: 'decisions', id: 'adr' } },
   { args: { page: 'operating', id: 'lead' }, asked: { scope: '', page: 'operating', id: 'lead' } },
   {
-    args: { page: 'map', select: 'crm', group: 'team' },
-    asked: { scope: 'sales', page: 'map', id: 'map', select: 'crm' },
+    args: { page: 'map', select: 'sell', group: 'team' },
+    asked: { scope: 'sales', page: 'map', id: 'map', select: 'sell' },
   },
   { args: { scope: '' }, asked: { scope: '', page: 'home' } },
   { args: { scope: 'care' }, asked: { scope: 'care' } },
@@ -64,6 +80,7 @@ test.each([
   { args: { id: 'one', colour: 'none' }, refused: refusal(BAD, '"colour" is for page sheet, map') },
   { args: { id: 'one', focus: 'crm' }, refused: { refusal: BAD } },
   { args: { id: 'one', select: 'gone' }, refused: { refusal: 'agent.unknownId' } },
+  { args: { id: 'one', select: 'crm' }, refused: { refusal: BAD } },
   {
     args: { id: 'one', field: 'name' },
     refused: { detail: expect.stringContaining('settings (name, filedUnder') },

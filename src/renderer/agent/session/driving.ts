@@ -22,6 +22,7 @@ export type Driving = ReturnType<typeof driving>
 export function driving(now: () => Date = () => new Date()) {
   let state: DrivingState = {}
   let ended: DrivingSession | undefined
+  let caller: number | undefined
   const stops = listeners()
   const changes = listeners()
 
@@ -45,6 +46,13 @@ export function driving(now: () => Date = () => new Date()) {
     latest(): DrivingSession | undefined {
       const { session } = state
       return session && (session.calls > 1 || !ended) ? session : ended
+    },
+    /** Told of each call. What another agent did is not its own, even if that one has left without a word. */
+    calledBy(agent: number | undefined): void {
+      if (agent === caller) return
+      caller = agent
+      ended = undefined
+      if (state.session) set({})
     },
     /** Counts a call in, and begins a session where none runs; or answers why it is not let through. */
     admit(tool: string, client?: string): 'agent.stopped' | undefined {

@@ -168,8 +168,16 @@ function readPoster(said: Asked['poster'] | null, { held }: { readonly held: Dia
 
 /** The drawing has no picture until the app draws it anew. */
 function readXml(xml: string | null): Read {
-  if (!xml) return wrong('"xml" is the drawing\'s XML')
+  if (!xml || !isDrawing(xml))
+    return wrong('"xml" is the drawing\'s XML, well formed: an mxfile or an mxGraphModel')
   return isCompressedDrawing(xml)
     ? wrong('"xml" is compressed; write it uncompressed, the mxGraphModel inside the <diagram>')
     : { drawing: { xml, links: linksFromXml(xml) } }
+}
+
+/** By the browser's own reader, which is as strict as the drawing editor. Where there is none, all passes. */
+function isDrawing(xml: string): boolean {
+  if (typeof DOMParser === 'undefined') return true
+  const read = new DOMParser().parseFromString(xml, 'text/xml')
+  return !read.querySelector('parsererror') && /^(mxfile|mxGraphModel)$/.test(read.documentElement.tagName)
 }

@@ -27,7 +27,8 @@ function windowOf(status: object = CONNECTED) {
     { initialProps: status },
   )
   return {
-    call: (tool: string, args: object = {}) => act(async () => answer!({ id: '1', tool, args })),
+    call: (tool: string, args: object = {}, agent = 1) =>
+      act(async () => answer!({ id: '1', tool, args, agent })),
     state: () => result.current.driving,
     stop: () => act(() => result.current.stop()),
     drawn: () => drawn,
@@ -44,6 +45,13 @@ test('the person sees an agent drive until it leaves, and counting its calls dra
   expect(drawn()).toBe(before)
   status({ kind: 'listening' })
   await waitFor(() => expect(state()).toEqual({}))
+})
+
+test('another agent begins a session of its own', async () => {
+  const { call, state } = windowOf()
+  await call('session.start', { purpose: 'Tidy up' })
+  await call('session.start', {}, 2)
+  expect(state().session).not.toHaveProperty('purpose')
 })
 
 test('once stopped, an agent drives again only when it is asked to', async () => {

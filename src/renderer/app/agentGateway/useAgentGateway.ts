@@ -14,6 +14,7 @@ export function useAgentGateway(gateway: AgentGateway | undefined, windowNow: ()
   useEffect(
     () =>
       gateway?.on(async (request) => {
+        latest.current().shell?.driving.calledBy(request.agent)
         if (isCodeTool(request.tool)) return (await loadCode())(request)
         const { answerCall } = await import('#renderer/agent/calls/answerCall.ts')
         return answerCall(request, latest.current())

@@ -12,14 +12,14 @@ import type { SourceChanges } from '#renderer/shell/sources/providerParts.ts'
 import type { SourceProvider } from '#renderer/shell/sources/sourceProvider.ts'
 
 export interface Listing extends OrganisationListing {
-  /** Nothing has asked for another listing since. */
-  readonly listedNow: boolean
   readonly refresh: () => void
   /** Where the scope stands now that a listing has shown at the path; the path itself where none has. */
   readonly nowAt: (path: string) => string
+  /** Whether any listing has shown a scope at the path: one just made is missing from those before. */
+  readonly wasListed: (path: string) => boolean
 }
 
-interface Answer extends OrganisationListing {
+interface Answer extends Omit<OrganisationListing, 'listedNow'> {
   /** The refresh that it answers. */
   readonly of: number
 }
@@ -105,5 +105,6 @@ export function useListing(
     },
     [tree],
   )
-  return { ...answer, listedNow: answer.listed && of === revision, refresh, nowAt }
+  const wasListed = useCallback((path: string) => idsRef.current.has(path), [])
+  return { ...answer, listedNow: answer.listed && of === revision, refresh, nowAt, wasListed }
 }

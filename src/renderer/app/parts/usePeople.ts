@@ -17,7 +17,7 @@ interface PeopleGiven {
 
 /** The people whom the open source keeps. */
 export function usePeople(
-  { repositories, source, people, documents, hostControls }: AppProps,
+  { repositories, readsOnly, people, documents, hostControls }: AppProps,
   { tree, openSession, failed, treeChanged }: PeopleGiven,
 ): PeopleRegister {
   const latest = useLatest({ documents, hostControls, failed })
@@ -25,7 +25,7 @@ export function usePeople(
     repositories,
     source: people,
     index: tree.answered > 0 ? tree.index : undefined,
-    readOnly: source.readOnly === true,
+    readOnly: readsOnly?.() === true,
     openScope: openSession,
     today,
     failed,

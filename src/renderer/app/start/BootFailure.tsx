@@ -5,6 +5,8 @@ import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import type { Translate } from '#shared/words/interpolate.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
+import { useComingBack } from './useComingBack.ts'
+
 interface BootFailureProps {
   s: Translate
   error: unknown
@@ -16,21 +18,8 @@ interface BootFailureProps {
 export function BootFailure({ s, error, onStartFresh, onReload }: BootFailureProps) {
   // A server that is out of reach is no failure of the app, and nothing there is lost.
   if (error instanceof ShellError && error.key === 'kit.state.noAnswer') {
-    const { where } = error.params ?? {}
-    return (
-      <main className="boot-offline">
-        <PageState
-          state="offline"
-          where={where === undefined ? undefined : String(where)}
-          onRetry={onReload}
-          actions={
-            <Button variant="quiet" onClick={onStartFresh}>
-              {s('shell.startFresh')}
-            </Button>
-          }
-        />
-      </main>
-    )
+    const { where = '', server = '' } = error.params ?? {}
+    return <OutOfReach where={String(where)} server={String(server)} {...{ s, onStartFresh, onReload }} />
   }
   return (
     <main className="boot-failure" role="alert">
@@ -48,6 +37,30 @@ export function BootFailure({ s, error, onStartFresh, onReload }: BootFailurePro
           {s('shell.reload')}
         </Button>
       </p>
+    </main>
+  )
+}
+
+interface OutOfReachProps extends Omit<BootFailureProps, 'error'> {
+  where: string
+  server: string
+}
+
+function OutOfReach({ where, server, s, onStartFresh, onReload }: OutOfReachProps) {
+  const { retryIn, tryNow } = useComingBack(server, onReload)
+  return (
+    <main className="boot-offline">
+      <PageState
+        state="offline"
+        where={where}
+        retryIn={retryIn}
+        onRetry={() => void tryNow()}
+        actions={
+          <Button variant="quiet" onClick={onStartFresh}>
+            {s('shell.startFresh')}
+          </Button>
+        }
+      />
     </main>
   )
 }

@@ -17,28 +17,26 @@ function open(error: unknown) {
   return { reload, report, onStartFresh }
 }
 
-test.each([
-  {
-    start: 'fails',
-    error: new Error('the store is odd'),
-    says: 'the store is odd',
-    again: 'Reload',
-  },
-  {
-    start: 'finds its server out of reach',
-    error: new ShellError('kit.state.noAnswer', { where: 'work.example' }),
-    says: 'work.example does not answer. Nothing is lost.',
-    again: 'Try now',
-  },
-])('a page whose start $start says so, with two ways on', async ({ error, says, again }) => {
-  const { reload, onStartFresh } = open(error)
-  expect(screen.getByRole('alert').textContent).toContain(says)
-
-  await userEvent.click(screen.getByRole('button', { name: again }))
+test('a page whose start fails says so, with two ways on', async () => {
+  const { reload, onStartFresh } = open(new Error('the store is odd'))
+  expect(screen.getByRole('alert').textContent).toContain('the store is odd')
+  await userEvent.click(screen.getByRole('button', { name: 'Reload' }))
   expect([reload.mock.calls.length, onStartFresh.mock.calls.length]).toEqual([1, 0])
-  const [fresh] = screen.getAllByRole('button').filter(({ textContent }) => textContent !== again)
-  await userEvent.click(fresh!)
+  await userEvent.click(screen.getByRole('button', { name: 'Start at the organisation' }))
   expect(onStartFresh).toHaveBeenCalledTimes(1)
+})
+
+test('a page whose server is away says so, and loads itself again only once there is an answer', async () => {
+  const asked = vi.spyOn(globalThis, 'fetch').mockRejectedValueOnce(new TypeError('still away'))
+  asked.mockImplementation(async () => Response.json({ reason: 'auth' }, { status: 401 }))
+  const server = 'https://work.example'
+  const { reload } = open(new ShellError('kit.state.noAnswer', { where: 'work.example', server }))
+  expect(screen.getByRole('alert').textContent).toContain('work.example does not answer.')
+
+  await userEvent.click(screen.getByRole('button', { name: 'Try now' }))
+  expect([asked.mock.calls.length, reload.mock.calls.length]).toEqual([1, 0])
+  await userEvent.click(screen.getByRole('button', { name: 'Try now' }))
+  await vi.waitFor(() => expect(reload).toHaveBeenCalledTimes(1))
 })
 
 test('a page of the failure that fails itself says so once', () => {

@@ -2,6 +2,7 @@ import { type ChangeEvent, type RefObject, useEffect, useEffectEvent, useRef, us
 
 import { leaveAsked } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 import { useDraft } from '#renderer/kit/drafts/useDraft.ts'
+import { writeTyped } from '#renderer/kit/drafts/writeTyped.ts'
 
 /**
  * A field for words of the board, in the place where they stand. What was typed is kept however the field goes, also
@@ -9,9 +10,11 @@ import { useDraft } from '#renderer/kit/drafts/useDraft.ts'
  * meanwhile. Whoever ends by key goes on from the opener.
  */
 export function useWritingInPlace(
+  words: string,
   opener: RefObject<HTMLElement | SVGElement | null>,
   onEnd: (typed?: string) => void,
 ) {
+  const [started] = useState(words)
   const element = useRef<HTMLInputElement | HTMLTextAreaElement>(null)
   const typed = useRef<string>(undefined)
   const [isTyped, setTyped] = useState(false)
@@ -23,7 +26,7 @@ export function useWritingInPlace(
   const end = () => {
     if (hasEnded.current) return
     hasEnded.current = true
-    onEnd(typed.current)
+    writeTyped(words !== started, () => onEnd(typed.current))
   }
   const endWithField = useEffectEvent(() => {
     end()

@@ -63,9 +63,8 @@ export function boardActions(live: LiveEditor, asks: () => ActionAsks): EditorAc
 
   return {
     addElement: onBoard((found, seed) => elements.addElement(found, seed, asks().t)),
-    updateElement(id, patch, coalesce, { movedUnder } = {}) {
-      const edit = elements.updateElement(live.model(), id, patch, movedUnder)
-      return live.make(folded(edit, coalesce)).landed
+    updateElement(id, patch, coalesce) {
+      return live.make(folded(elements.updateElement(live.model(), id, patch), coalesce)).landed
     },
     updateElements(elementIds, patch, coalesce) {
       live.make(folded(elements.updateElements(live.model(), elementIds, patch), coalesce))

@@ -89,15 +89,13 @@ function newElement({ diagram, ids }: OpenBoard, seed: ElementSeed, t: Translate
   }
 }
 
-/** `movedUnder` says that somebody else changed the value while the person was typing. */
 export function updateElement(
   { elements }: StoredModel,
   id: string,
   patch: Patch<Element>,
-  movedUnder = false,
 ): BoardEdit | undefined {
   if (!elements.some((element) => element.id === id)) return undefined
-  return { commands: [{ type: 'element.update', id, patch, ...(movedUnder && { movedUnder }) }] }
+  return { commands: [{ type: 'element.update', id, patch }] }
 }
 
 /** Changes several elements alike. What another scope defines is left out where its owner has the say. */

@@ -81,7 +81,7 @@ interface NameFieldProps {
 
 function NameField({ name, opener, onClose }: NameFieldProps) {
   const { t } = useStrings()
-  const { field, giveUp } = useWritingInPlace(opener, onClose)
+  const { field, giveUp } = useWritingInPlace(name, opener, onClose)
   const onKeyDown = (event: KeyboardEvent<HTMLInputElement>) => {
     event.stopPropagation()
     if (event.key !== 'Enter' && event.key !== 'Escape') return

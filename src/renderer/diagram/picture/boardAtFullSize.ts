@@ -14,6 +14,7 @@ export interface BoardAtFullSize {
 
 /** What is on a board only to edit it. */
 const EDITOR_CHROME = [
+  'bk-boundary__empty',
   'react-flow__edgeupdater',
   'react-flow__handle',
   'react-flow__resize-control',

@@ -66,7 +66,7 @@ test('a card that no cut can spare is whole on one sheet at least', () => {
   expect(cards.filter((card) => !parts.some((part) => rectHolds(part, card)))).toEqual([])
 })
 
-test('a board whose cards no cut can spare stays on one sheet as long as it can be read there', () => {
+test('a board stays on one sheet as long as it can be read there, whatever a cut would spare', () => {
   const bricks = Array.from({ length: 17 }, (_, at) => ({
     x: at * 100,
     y: (at % 2) * 600,
@@ -75,7 +75,7 @@ test('a board whose cards no cut can spare stays on one sheet as long as it can 
   }))
   const bounds = unionRects(bricks)!
   expect(printLayout(bounds, bricks)?.parts).toEqual([bounds])
-  expect(printLayout(bounds, [])?.parts).toHaveLength(2)
+  expect(printLayout(bounds, [])?.parts).toEqual([bounds])
 })
 
 test('a board without a size prints nothing', () => {

@@ -5,8 +5,9 @@ export const PRINT_SHEET: Size = { width: 990, height: 725 }
 export const PRINT_MARGIN = 12
 /** The line below a board that says why it is so small. */
 const PRINT_FOOT = 24
-/** A board is spread over sheets rather than drawn smaller than this. */
+/** What needs several sheets is drawn no smaller than this on them. */
 const PRINT_READABLE = 0.6
+/** Just readable: what is no smaller on one sheet stays there. */
 const PRINT_NOTE_BELOW = 0.5
 /** Nobody hangs more than these beside each other. */
 const SHEETS_AT_MOST = 16
@@ -38,7 +39,11 @@ export function printLayout(bounds: Rect, boxes: readonly Rect[]): PrintLayout |
     .flat()
     .toSorted((one, other) => one.length - other.length || zoomOf(other) - zoomOf(one))
   const largest = grids.toSorted((one, other) => zoomOf(other) - zoomOf(one))[0]!
-  const readable = grids.find((grid) => zoomOf(grid) >= PRINT_READABLE) ?? largest
+  const [single] = grids
+  const readable =
+    zoomOf(single!) >= PRINT_NOTE_BELOW
+      ? single!
+      : (grids.find((grid) => zoomOf(grid) >= PRINT_READABLE) ?? largest)
   const isShared = (grid: readonly Rect[]) => areaOf(grid) > areaOf([bounds]) + 1
   // Rather a little smaller than with cards that two sheets have to share.
   const whole = grids.find(

@@ -63,6 +63,8 @@ function sheetOf(board: Element, part: Rect, zoom: number, prefix: string): HTML
 
 const LAYER = '.react-flow__viewport'
 
+const NOT_PRINTED = ['data-guide', 'data-selected', 'data-testid', 'data-unframed']
+
 /** A copy of the board without what is there only to edit it, and without what its sheet does not show. */
 function drawing(
   board: Element,
@@ -74,7 +76,8 @@ function drawing(
   const copyOf = (part: Element): Element => {
     const copy = part.cloneNode() as HTMLElement
     dress(copy, part)
-    for (const name of ['data-guide', 'data-testid', 'data-unframed']) copy.removeAttribute(name)
+    for (const name of NOT_PRINTED) copy.removeAttribute(name)
+    copy.classList.remove('selected')
     for (const child of part.childNodes) {
       if (!(child instanceof Element)) copy.append(child.cloneNode())
       else if (!isLeftOut(child)) copy.append(copyOf(child))

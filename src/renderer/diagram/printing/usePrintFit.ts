@@ -21,7 +21,7 @@ export function usePrintFit(container: RefObject<HTMLElement | null>, diagram: S
     () => container.current,
     (board) => {
       const layer = board.querySelector<HTMLElement>('.react-flow__viewport')
-      if (!layer || diagram.members.length === 0) return undefined
+      if (!layer) return undefined
       const drawn = boardAtFullSize(layer)
       const groups = diagram.geometry?.groups ?? []
       const boxes = [...cardPlaces(layer), ...drawn.labels, ...groups].map((box) => expandRect(box, BESIDE))

@@ -57,7 +57,7 @@ export function useFocusElement(inputs: FocusInputs): void {
       drawnIn({ elements, diagrams: [page] }, id) || (page.kind === 'technology' && isApplication)
     const other = diagrams.find(shows) ?? diagrams.find(draws)
     if (!other) handled.current = nonce
-    else if (active && draws(active)) {
+    else if (active && (view === active.id || draws(active))) {
       handled.current = nonce
       latest.current.select(selectElement(id))
     } else goTo(other.id)

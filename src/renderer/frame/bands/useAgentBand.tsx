@@ -9,6 +9,8 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import { plural } from '#shared/words/translate.ts'
 
+import { useStepsLeft } from './useStepsLeft.ts'
+
 export type FrameBand = BandProps & { id: string }
 
 type Session = NonNullable<ShellParts['moves']['driving']['session']>
@@ -16,6 +18,7 @@ type Session = NonNullable<ShellParts['moves']['driving']['session']>
 interface Ended {
   readonly client: string | undefined
   readonly byPerson: boolean
+  readonly since: string
 }
 
 /** Says that an agent moves the app, and what it did once it has ended. */
@@ -27,24 +30,23 @@ export function useAgentBand(facts: ScreenFacts | undefined): FrameBand | undefi
   const [ended, setEnded] = useState<Ended>()
   if (last !== session) {
     setLast(session)
-    setEnded(!session && last ? { client: last.client, byPerson: stopped !== undefined } : undefined)
+    const { client, since = '' } = last ?? {}
+    setEnded(!session && last ? { client, byPerson: stopped !== undefined, since } : undefined)
   }
 
-  const run = facts?.kind === 'workspace' ? facts.agentRun?.() : undefined
-  if (session) return drivingBand(session, run, () => moves.stop(), t)
-  return ended && endedBand(ended, run, () => setEnded(undefined), t)
+  const since = Date.parse((session ?? ended)?.since ?? '')
+  const left = useStepsLeft(since)
+  const run = facts?.kind === 'workspace' ? facts.agentRun?.(since) : undefined
+  const steps = left + (run?.steps ?? 0)
+  if (session) return drivingBand(session, steps, () => moves.stop(), t)
+  return ended && endedBand(ended, { newest: 0, ...run, steps }, () => setEnded(undefined), t)
 }
 
 const nameOf = (client: string | undefined, t: Translate) => client || t('agent.someone')
 
-function drivingBand(
-  { client, purpose }: Session,
-  run: AgentRun | undefined,
-  stop: () => void,
-  t: Translate,
-): FrameBand {
+function drivingBand({ client, purpose }: Session, steps: number, stop: () => void, t: Translate): FrameBand {
   const name = nameOf(client, t)
-  const count = run && plural(t, { one: 'frame.agentCountOne', other: 'frame.agentCount' }, run.steps)
+  const count = steps > 0 && plural(t, { one: 'frame.agentCountOne', other: 'frame.agentCount' }, steps)
   return {
     id: 'agent',
     tone: 'agent',
@@ -60,12 +62,14 @@ function drivingBand(
 
 function endedBand(
   { client, byPerson }: Ended,
-  run: AgentRun | undefined,
+  { steps, newest, undo, putBack }: AgentRun,
   dismiss: () => void,
   t: Translate,
 ): FrameBand {
   const name = nameOf(client, t)
-  const { steps, undo, putBack } = run ?? { steps: 0 }
+  const takeBack = undo ?? putBack
+  const all = undo ? t('frame.undoThem') : t('frame.putThemBack')
+  const some = plural(t, { one: 'frame.undoNewestOne', other: 'frame.undoNewest' }, newest)
   const finished = { one: 'frame.agentFinishedOne', other: 'frame.agentFinished' }
   return {
     id: 'agent',
@@ -73,14 +77,15 @@ function endedBand(
     title: byPerson ? t('frame.agentStopped', { name }) : plural(t, finished, steps, { name }),
     action: (
       <>
-        {undo && (
-          <Button size="small" onClick={() => undo()}>
-            {t('frame.undoThem')}
-          </Button>
-        )}
-        {putBack && (
-          <Button size="small" onClick={() => putBack()}>
-            {t('frame.putThemBack')}
+        {takeBack && (
+          <Button
+            size="small"
+            onClick={() => {
+              takeBack()
+              dismiss()
+            }}
+          >
+            {newest === steps ? all : some}
           </Button>
         )}
         <Button size="small" variant="quiet" onClick={dismiss}>

@@ -8,8 +8,18 @@ const s = (key: string, values?: object) => [key, ...Object.values(values ?? {})
 test.each<{ when: string; facts: StatusFacts; says: string }>([
   {
     when: 'a drawing has unsaved work',
-    facts: { own: { state: 'dirty' }, saveFailed: true },
+    facts: { own: { state: 'dirty' }, status: 'clean', connected: false },
     says: 'busy shell.notSaved',
+  },
+  {
+    when: 'a drawing was saved into a scope that others changed',
+    facts: { own: { state: 'saved', savedAt: SAVED_AT }, status: 'conflict' },
+    says: 'problem! frame.workConflict',
+  },
+  {
+    when: 'a drawing was saved and its scope is on its way',
+    facts: { own: { state: 'saved', savedAt: SAVED_AT }, status: 'saving' },
+    says: 'busy shell.saving',
   },
   {
     when: 'the source has a word of its own',

@@ -85,16 +85,20 @@ const STATUS_WORDS: Partial<Record<SaveStatus, string>> = {
 }
 
 export function keptWord(facts: StatusFacts, language: Language, s: Translate): StatusWord {
-  const { status, savedAt, place, sourceWord } = facts
+  const { status, savedAt, place } = facts
   const isMoving = status === 'dirty' || status === 'saving'
+  const sourceWord =
+    facts.sourceWord && said(facts.sourceWord.text, facts.sourceWord.tone, facts.sourceWord.short)
+  // What an editor has handed over is kept only once the scope is.
+  const own = isMoving && facts.own && isHandedOver(facts.own) ? undefined : facts.own
 
-  if (facts.own) return ownWord(facts.own, language, s)
-  if (sourceWord) return said(sourceWord.text, sourceWord.tone, sourceWord.short)
+  if (sourceWord && (sourceWord.alarm || !own)) return sourceWord
   if (facts.saveFailed || facts.refused) {
     return said(s(facts.refusedWordKey ?? 'frame.workRefused'), 'problem')
   }
   const statusKey = status && STATUS_WORDS[status]
   if (statusKey && !isMoving) return said(s(statusKey), 'problem')
+  if (own) return ownWord(own, language, s)
   if (facts.connected === false) {
     return isMoving ? said(s('frame.offlineWaiting'), 'waiting') : said(s('frame.offline'), 'offline')
   }
@@ -111,6 +115,8 @@ function stepsWord({ sourceStatus }: StatusFacts, isMoving: boolean, s: Translat
   if (!sourceStatus) return said('', 'saved')
   return isMoving ? said(s('shell.stepsSending'), 'busy') : said(s('shell.stepsSent'), 'saved')
 }
+
+const isHandedOver = ({ state }: OwnWork) => state === 'saved' || state === 'clean'
 
 /** The word of an editor that keeps its work itself. */
 function ownWord({ state, savedAt }: OwnWork, language: Language, s: Translate): StatusWord {

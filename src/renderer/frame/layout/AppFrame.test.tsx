@@ -5,6 +5,8 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { Panel } from '#renderer/kit/panels/Panel.tsx'
 import { commandBus } from '#renderer/shell/commands/useHostCommands.ts'
 import type { HomeFacts, WorkspaceFacts } from '#renderer/shell/frame/screenFacts.ts'
+import { useFrameStore } from '#renderer/shell/frame/usePlace.ts'
+import type { OpenSession } from '#renderer/shell/parts/moves.ts'
 import type { HostCommands } from '#renderer/shell/sources/shell.ts'
 import {
   Framed,
@@ -145,21 +147,32 @@ test('the places of row two open where they belong', async () => {
   ])
 })
 
-test('an agent that has ended is told of until the person has seen it', async () => {
+test('an agent that has ended is told of until the person has seen it or taken it back', async () => {
   const undo = vi.fn<() => void>()
-  const facts = { ...BOARD, agentRun: () => ({ steps: 2, undo }) }
-  const driving = { session: { client: 'Scribe', since: '', calls: 2 } }
+  const history = [{ origin: 'agent', at: 1 }, { origin: 'agent', at: 3 }, { at: 4 }]
+  const session = { history: () => history } as unknown as OpenSession
+  const Leave = () => {
+    const frame = useFrameStore()
+    const leave = () => [session, undefined].forEach((now) => frame.set({ session: now }))
+    return <button onClick={leave}>Leave the scope</button>
+  }
+  const driving = { session: { client: 'Scribe', since: new Date(2).toISOString(), calls: 2 } }
+  const facts = { ...BOARD, agentRun: () => ({ steps: 2, newest: 2, undo }) }
   const at = (now: object) => (
-    <Framed options={{ frame: { ...ON_BOARD, screen: facts }, moves: { driving: now } }} />
+    <Framed options={{ frame: { ...ON_BOARD, screen: facts }, moves: { driving: now } }}>
+      <Leave />
+    </Framed>
   )
   const { rerender } = render(at(driving))
   expect(screen.getByText('Scribe is moving the app')).toBeTruthy()
 
   rerender(at({}))
   expect(screen.getByText('Scribe has finished after 2 steps')).toBeTruthy()
-  await userEvent.click(screen.getByRole('button', { name: 'Undo them' }))
+  // What it did in a scope that is left counts, but is not taken back.
+  await userEvent.click(screen.getByRole('button', { name: 'Leave the scope' }))
+  expect(screen.getByText('Scribe has finished after 3 steps')).toBeTruthy()
+  await userEvent.click(screen.getByRole('button', { name: 'Undo the last 2' }))
   expect(undo).toHaveBeenCalled()
-  await userEvent.click(screen.getByRole('button', { name: 'Dismiss' }))
   expect(screen.queryByText(/Scribe/)).toBeNull()
 })
 

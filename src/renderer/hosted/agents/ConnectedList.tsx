@@ -25,7 +25,8 @@ export function ConnectedList({ agents, connected: { answer, isFailed, again } }
     ...(answer?.clients ?? []).map((access) => ({ kind: 'client', access }) as const),
   ]
   const title = t('hosted.agents.connected')
-  if (isFailed) {
+  if (!answer) {
+    if (!isFailed) return null
     return (
       <Section title={title}>
         <PageState
@@ -38,8 +39,6 @@ export function ConnectedList({ agents, connected: { answer, isFailed, again } }
       </Section>
     )
   }
-  if (!answer) return null
-
   async function revoke(kind: 'client' | 'token', { id, name }: AgentAccess) {
     const isOut = await agents.revoke(kind, id)
     setNotRevoked(isOut ? undefined : name)
@@ -50,6 +49,14 @@ export function ConnectedList({ agents, connected: { answer, isFailed, again } }
       {notRevoked !== undefined && (
         <p role="alert" className="agents-page__refused">
           {t('hosted.agents.revokeFailed', { name: notRevoked })}
+        </p>
+      )}
+      {isFailed && notRevoked === undefined && (
+        <p className="agents-page__row">
+          {t('hosted.agents.readFailed')}
+          <Button size="small" onClick={again}>
+            {t('common.tryAgain')}
+          </Button>
         </p>
       )}
       {rows.length === 0 ? (

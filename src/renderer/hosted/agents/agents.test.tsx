@@ -13,7 +13,6 @@ import { registerHostedStrings } from '../words/hostedWords.ts'
 import { type AgentChange, type AgentsClient, agentsClient } from './agentsClient.ts'
 import { AgentsPage } from './AgentsPage.tsx'
 import { ChangesTab } from './ChangesTab.tsx'
-import { ConnectedList } from './ConnectedList.tsx'
 import { workSessions } from './workSessions.ts'
 
 registerHostedStrings()
@@ -87,24 +86,13 @@ test('a token is told once, and counts until it is revoked', async () => {
   expect((await bo.connected())?.tokens).toEqual([])
 })
 
-test('a token that could not be revoked is not told as gone', async () => {
-  const again = vi.fn()
-  const answer = { tokens: [{ id: 't1', name: 'Scribe', scopes: ['read'] }], clients: [], mayWrite: true }
-  render(
-    <ConnectedList agents={{ revoke: async () => false }} connected={{ answer, isFailed: false, again }} />,
-  )
-  await userEvent.click(screen.getByRole('button', { name: 'Revoke' }))
-  expect((await screen.findByRole('alert')).textContent).toContain('Scribe')
-  expect(again).toHaveBeenCalled()
-})
-
-/** The tab on which an agent is connected, where each new token gets the next of these answers. */
-function openConnect(mint: AgentsClient['mint']) {
+/** The tab on which an agent is connected, where nobody is let in yet. */
+function openConnect(given: Partial<AgentsClient>) {
   const agents: Partial<AgentsClient> = {
     address: 'https://server/mcp',
     changes: async () => [],
     connected: async () => ({ tokens: [], clients: [], mayWrite: true }),
-    mint,
+    ...given,
   }
   const page = { current: { connected: () => ({ agents }) } } as unknown as HostedPage
   const frame = frameStore({ place: { scope: '', page: 'agents', tab: 'connect' } })
@@ -121,9 +109,9 @@ function openConnect(mint: AgentsClient['mint']) {
 
 test('the secret of a new token and the name of the next outlast a look at the other tab', async () => {
   let answer = () => {}
-  const { show, write } = openConnect(
-    () => new Promise((settle) => (answer = () => settle({ secret: 'told-once' }))),
-  )
+  const { show, write } = openConnect({
+    mint: () => new Promise((settle) => (answer = () => settle({ secret: 'told-once' }))),
+  })
   await write('Scribe{Enter}')
   await write(' lost with the answer')
   expect(screen.getByDisplayValue('Scribe')).toBeTruthy()
@@ -142,11 +130,26 @@ test('the secret of a new token and the name of the next outlast a look at the o
 test('the secret of a token stays when the next token is refused', async () => {
   const mint = vi.fn<AgentsClient['mint']>().mockResolvedValue({ refused: 'Too many' })
   mint.mockResolvedValueOnce({ secret: 'told-once' })
-  const { write } = openConnect(mint)
+  const { write } = openConnect({ mint })
   for (const name of ['Scribe', 'Second']) {
     await write(`${name}{Enter}`)
     await screen.findByText('told-once')
   }
   expect((await screen.findByRole('alert')).textContent).toContain('Too many')
   expect(screen.getByText('told-once')).toBeTruthy()
+})
+
+test('a token that could not be revoked is told as still let in, and a server out of reach takes no rights away', async () => {
+  const connected = vi.fn<AgentsClient['connected']>().mockResolvedValue(undefined)
+  connected.mockResolvedValueOnce({
+    tokens: [{ id: 't1', name: 'Scribe', scopes: ['read'] }],
+    clients: [],
+    mayWrite: true,
+  })
+  openConnect({ connected, revoke: async () => false })
+  await userEvent.click(await screen.findByRole('button', { name: 'Revoke' }))
+  expect((await screen.findByRole('alert')).textContent).toContain('Scribe')
+  await act(() => vi.waitFor(() => expect(connected).toHaveBeenCalledTimes(2)))
+  expect(screen.getByRole('button', { name: 'Revoke' })).toBeTruthy()
+  expect(screen.getByRole('switch', { name: 'Write' })).toHaveProperty('disabled', false)
 })

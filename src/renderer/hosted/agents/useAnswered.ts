@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react'
 interface Answered<Answer> {
   /** The newest that could be read. */
   readonly answer?: Answer | undefined
+  /** Whether the last reading brought nothing. */
   readonly isFailed: boolean
 }
 
@@ -13,7 +14,10 @@ export function useAnswered<Answer>(ask: () => Promise<Answer | undefined>) {
   useEffect(() => {
     let isHere = true
     void ask().then((answer) => {
-      if (isHere) setAnswered({ answer, isFailed: answer === undefined })
+      if (!isHere) return
+      setAnswered((last) =>
+        answer === undefined ? { ...last, isFailed: true } : { answer, isFailed: false },
+      )
     })
     return () => {
       isHere = false

@@ -6,6 +6,7 @@ import type { Translate } from '#shared/words/interpolate.ts'
 const FIELDS: ReadonlyMap<string, string> = new Map([
   ['accentColor', 'field.accentColour'],
   ['aspects', 'hosted.field.aspects'],
+  ['body', 'hosted.field.text'],
   ['category', 'field.category'],
   ['certainty', 'field.certainty'],
   ['color', 'field.colour'],
@@ -37,6 +38,7 @@ const FIELDS: ReadonlyMap<string, string> = new Map([
   ['successorId', 'field.successor'],
   ['targetId', 'field.arrivesAt'],
   ['technology', 'field.technology'],
+  ['text', 'hosted.field.text'],
   ['title', 'field.name'],
   ['validFrom', 'field.validFrom'],
   ['validUntil', 'field.validUntil'],

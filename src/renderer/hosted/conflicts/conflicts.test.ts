@@ -9,7 +9,7 @@ import { fromArrays, type Model, storedForm } from '#renderer/model/kinds/workin
 import { listeners } from '#shared/listeners.ts'
 import type { Place } from '#shared/places/place.ts'
 
-import { conflictOf, type Resolution } from '../pending/conflict.ts'
+import { BUILDS_ON, conflictOf, type Resolution } from '../pending/conflict.ts'
 import { pendingWork } from '../pending/pendingWork.ts'
 import { conflictDifference } from './conflictDifference.ts'
 import { conflictWatcher } from './conflictWatcher.ts'
@@ -43,7 +43,7 @@ function conflict(changeId: string, command: Command, ...theirs: readonly Comman
     at: 1,
   }))
   const step = { scope: 'sales', changeId, stepId: changeId, base: 1, command, at: 1 }
-  return conflictOf(step, 'command.overlap', { competing })
+  return conflictOf(step, 'command.overlap', competing)
 }
 const namesIn = (list: readonly Resolution[]) => list.map(({ changeId }) => changeId)
 const namesOf = ({ ask, later, done }: LeftToSettle) => ({
@@ -58,16 +58,18 @@ test('what can be put back is asked about, and what builds on it waits for the a
     [
       conflict('made', create('shop')),
       conflict('renamed', update('shop', { name: 'Webshop' })),
-      conflict('gone', update('old', { name: 'Older' })),
+      conflict('gone', update('old', { lifecycle: 'live' })),
+      conflict('words for what is gone', update('old', { name: 'Older' })),
+      { ...conflict('dropped with it', update('dropped', { name: 'Older' })), reason: BUILDS_ON },
       conflict('same', update('crm', { name: 'crm' })),
       conflict('lost to a removal', update('old', { name: 'Older' }), { type: 'element.delete', id: 'old' }),
     ],
     head,
   )
   expect(namesOf(left)).toEqual({
-    ask: ['made', 'lost to a removal'],
+    ask: ['made', 'words for what is gone', 'lost to a removal'],
     later: ['renamed'],
-    done: ['gone', 'same'],
+    done: ['gone', 'dropped with it', 'same'],
   })
 })
 
@@ -86,7 +88,7 @@ test('a new record whose id somebody else took comes back beside theirs, with al
       commandToWire(view('written down')),
     ],
   })
-  const renamed = conflict('renamed', update('shop', { name: 'shop' }))
+  const renamed = conflict('renamed', update('shop', { name: 'shop', scopes: ['shop'] }))
   expect(namesOf(leftToSettle([made, renamed], head))).toMatchObject({ ask: ['made'], later: ['renamed'] })
 
   const work = pendingWork()
@@ -99,7 +101,9 @@ test('a new record whose id somebody else took comes back beside theirs, with al
   const members = after.ok && storedForm(after.model).diagrams.map((board) => board.members)
   expect(members).toEqual([[{ id: 'shop-2' }], [{ id: 'shop-2' }]])
   settleKept(work, made, swaps)
-  expect(work.unresolved().map((each) => each.command)).toEqual([update('shop-2', { name: 'shop' })])
+  expect(work.unresolved().map((each) => each.command)).toEqual([
+    update('shop-2', { name: 'shop', scopes: ['shop'] }),
+  ])
 })
 
 const ours = update('crm', {
@@ -182,7 +186,7 @@ test('the question opens once for each new conflict, never behind a dialog or ov
   const watcher = conflictWatcher(work, (place) => opened.push(place), dialogs)
   work.gap('sales')
   const stop = watcher.watch({ scope: 'sales', indexed: () => head })
-  work.restore([conflict('a', ours, theirs), conflict('gone', update('old', { name: 'O' }))])
+  work.restore([conflict('a', ours, theirs), conflict('gone', update('old', { lifecycle: 'live' }))])
   expect([opened.length, work.unresolved().length]).toEqual([0, 2])
 
   work.wasRead('sales')

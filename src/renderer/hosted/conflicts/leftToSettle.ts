@@ -1,7 +1,8 @@
 import { apply } from '#renderer/model/allCommands/applyCommand.ts'
 import type { Model } from '#renderer/model/kinds/workingModel.ts'
 
-import type { Resolution } from '../pending/conflict.ts'
+import { holdsWords } from '../changes/ownWords.ts'
+import { BUILDS_ON, type Resolution } from '../pending/conflict.ts'
 import { idsHeld, remint, rewritten, type Swaps } from '../session/makeAgain.ts'
 
 /** What becomes of the conflicts of a scope, each in the order in which they came to wait. */
@@ -30,6 +31,8 @@ export function leftToSettle(conflicts: readonly Resolution[], head: Model): Lef
     const [now, then] = [apply(head, command), apply(trial, command)]
     if (conflict.competing.length > 0 || (now.ok && now.model !== head)) left.ask.push(conflict)
     else if (then.ok && then.model !== trial) left.later.push(conflict)
+    // What it was about is gone, and these words stand nowhere else. Only a new record that is dropped takes them along.
+    else if (!now.ok && conflict.reason !== BUILDS_ON && holdsWords(command)) left.ask.push(conflict)
     else left.done.push(conflict)
     if (then.ok) trial = then.model
   }

@@ -6,6 +6,7 @@ import { isWelcome } from '#shared/protocol/isWelcome.ts'
 import { textIn } from '#shared/protocol/readFields.ts'
 import { ROUTES } from '#shared/protocol/routes.ts'
 import { welcomeFrame } from '#shared/protocol/serverFrame.ts'
+import { ShellError } from '#shared/words/shellError.ts'
 
 export type Handshake = { readonly welcome: WelcomeFrame } | HandshakeRefusal
 
@@ -37,6 +38,10 @@ export async function shakeHands(origin: string, ask: typeof fetch = fetch): Pro
     sentence: reason === undefined ? undefined : textIn(sentence),
   })
 }
+
+/** The start has a screen of its own for this, which tries again. */
+export const noAnswerFrom = (origin: string, cause?: unknown): ShellError =>
+  new ShellError('kit.state.noAnswer', { where: new URL(origin).host, server: origin }, { cause })
 
 /** The same by the host, which sends the session along that it keeps for the server. */
 export async function shakeHandsByHost(

@@ -1,8 +1,10 @@
 import { useEffect, useState } from 'react'
 
+import { draftHeld, watchDrafts } from '#renderer/kit/drafts/heldDrafts.ts'
 import { modalUp, onModals } from '#renderer/kit/keys/modalUp.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { warmLazyParts } from '#renderer/kit/lazy/lazyPart.tsx'
+import { YourWorkPanel } from '#renderer/lazyParts.ts'
 import { useDrawnOn } from '#renderer/shell/parts/useDrawnOn.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import type { SourceScreenProps } from '#renderer/shell/sources/sourceScreens.ts'
@@ -27,7 +29,12 @@ export function HostedChrome({ page, ...drawn }: SourceScreenProps & { page: Hos
   useLeavingAsked(() => (inside?.notices.notKept() ?? 0) > 0 || page.desk.kept() !== undefined)
   const isUp = inside?.connected?.() === true
   // Whoever goes on without a connection can fetch no script that they have not seen yet.
-  useEffect(() => (isUp ? warmLazyParts({ all: true }) : undefined), [isUp])
+  useEffect(() => {
+    if (!isUp) return undefined
+    // This one says what becomes of their work.
+    YourWorkPanel.preload().catch(() => {})
+    return warmLazyParts({ all: true })
+  }, [isUp])
   const question = asking.asked()
   const standing = inside?.signedIn?.standing()
   return (
@@ -41,7 +48,7 @@ export function HostedChrome({ page, ...drawn }: SourceScreenProps & { page: Hos
             screen={drawn.screen ?? {}}
             movedBy={drawn.movedBy ?? 'person'}
             open={drawn.open}
-            offerWaits={inside.sharingNote?.due() === true}
+            offerWaits={inside.sharingNote?.asking() === true}
           />
         </>
       )}
@@ -72,7 +79,14 @@ function useLeavingAsked(holdsOnly: () => boolean) {
   }, [latest])
 }
 
-const DIALOGS = { up: modalUp, onChange: onModals }
+/** Typed words hold a question back as a dialog does: it would take away the field that they stand in. */
+const DIALOGS = {
+  up: () => modalUp() || draftHeld(),
+  onChange(told: () => void) {
+    const stops = [onModals(told), watchDrafts(told)]
+    return () => stops.forEach((stop) => stop())
+  },
+}
 
 function ConflictsShown({
   inside: { work },

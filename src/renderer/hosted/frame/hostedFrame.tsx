@@ -1,3 +1,4 @@
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { SourceFrame } from '#renderer/shell/sources/sourceScreens.ts'
 
 import { AgentPanel } from '../agents/AgentPanel.tsx'
@@ -58,7 +59,10 @@ export function hostedFrame(page: HostedPage): SourceFrame {
     Panel: (slot) => <FeedbackDock {...slot} page={page} />,
     Settle(slot) {
       const inside = current.connected()
-      return inside && <SettlePanel {...slot} work={inside.work} onReport={page.reporting()} />
+      const mayWrite = inside?.readOnlyAt?.(slot.session?.scope ?? ROOT_SCOPE) !== true
+      return (
+        inside && <SettlePanel {...slot} work={inside.work} mayWrite={mayWrite} onReport={page.reporting()} />
+      )
     },
   }
 }

@@ -6,7 +6,7 @@ import type { PageServices } from '#renderer/storage/heldSteps/openPages.ts'
 import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 
 import { browserQueue } from './browserQueue.ts'
-import { conflictOf, HELD_BACK } from './conflict.ts'
+import { conflictOf } from './conflict.ts'
 import { desktopQueue } from './desktopQueue.ts'
 import { durableQueue } from './durableQueue.ts'
 import type { PendingStep } from './pendingStep.ts'
@@ -143,15 +143,11 @@ test('an earlier version kept a list of steps, and what is none is passed over',
   expect(queueRecordIn(undefined)).toEqual(NOTHING_KEPT)
 })
 
-test.each([
-  { answered: 'command.overlap', asked: [{ reason: 'command.overlap', competingLost: true }] },
-  { answered: 'command.taken', asked: [{ reason: 'command.taken' }] },
-  { answered: HELD_BACK, asked: [{ reason: HELD_BACK }] },
-  { answered: 'agent.readOnly', asked: [] },
-])(
-  'of a step that was refused for $answered, a person is asked $asked.length times',
-  ({ answered, asked }) => {
-    const atStart = workAtStart({ pending: [step('a', { answered })], resolutions: [] })
-    expect(atStart).toMatchObject({ pending: [], resolutions: asked })
-  },
-)
+test('whatever was refused is still there for the person after a restart', () => {
+  const refused = conflictOf(step('a'), 'agent.readOnly')
+  const atStart = workAtStart({
+    pending: [step('b', { answered: 'command.overlap' })],
+    resolutions: [refused],
+  })
+  expect(atStart).toEqual({ pending: [], resolutions: [refused, conflictOf(step('b'), 'command.overlap')] })
+})

@@ -3,7 +3,10 @@ import type { Command } from '#renderer/model/commands/command.ts'
 
 /** A change made here that does not yet have its place in the order of its scope. */
 export interface PendingStep {
+  /** The path of the scope. */
   readonly scope: string
+  /** Finds the scope again where somebody has filed it elsewhere. Absent from what earlier versions kept. */
+  readonly scopeId?: string
   /** Names the change; the step is published under it. */
   readonly changeId: string
   /** The entry of the scope's own history that holds the change. */

@@ -74,17 +74,11 @@ test('a refused step is a conflict from the same moment on, and only once', () =
   expect(work.unresolvedOn(undefined)).toEqual([])
 })
 
-test('a conflict is explained by the steps it lost to, also when they were given up', () => {
+test('a conflict is explained by the steps it lost to', () => {
   const { work } = workWith()
   const first = conflictOf(step('a'), 'command.overlap')
   work.refuse(first)
-  expect([work.lost('a'), work.lost('a')]).toEqual([true, false])
-  expect(work.unresolved()).toEqual([{ ...first, competingLost: true }])
-  expect([work.explain('a', [theirs]), work.lost('a'), work.explain('gone', [])]).toEqual([
-    true,
-    false,
-    false,
-  ])
+  expect([work.explain('a', [theirs]), work.explain('gone', [])]).toEqual([true, false])
   work.amend('a', rename('z'))
   expect(work.unresolved()).toEqual([{ ...first, command: rename('z'), competing: [theirs] }])
   expect(first.competing).toEqual([])
@@ -139,4 +133,23 @@ test('with a conflict the work is not saved', () => {
   const { work } = workWith()
   work.refuse(conflictOf(step('a'), 'command.overlap'))
   expect(work.statusOf({ status: 'clean' })).toBe('dirty')
+})
+
+test('what waits for a scope goes along with it, and not with another that stands there now', () => {
+  const { work, told } = workWith(
+    step('a', { scopeId: 's' }),
+    step('b', { scope: 'hr', scopeId: 'h' }),
+    step('old'),
+  )
+  work.restore([conflictOf(step('c', { scopeId: 's' }), 'command.overlap')])
+  const paths = new Map([
+    ['s', 'ops/sales'],
+    ['new', 'sales'],
+    ['h', 'hr'],
+  ])
+  work.filed(paths)
+  work.filed(paths)
+  expect(work.pending().map(({ scope }) => scope)).toEqual(['ops/sales', 'hr', 'sales'])
+  expect(work.scopesWaiting()).toEqual(['ops/sales'])
+  expect(told()).toBe(2)
 })

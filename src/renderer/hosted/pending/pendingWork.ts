@@ -46,8 +46,6 @@ export interface SessionWork {
   refuse(conflict: Resolution): void
   /** The steps that ours lost to have come; false where the conflict is gone. */
   explain(changeId: string, competing: readonly SequencedStep[]): boolean
-  /** They will not come; false where that changes nothing. */
-  lost(changeId: string): boolean
   amend(changeId: string, command: Command): void
   settle(changeId: string): void
   cannotSettle(changeId: string, why: Stuck): void
@@ -55,6 +53,8 @@ export interface SessionWork {
   dropWaiting(changeIds: readonly string[]): readonly Resolution[]
   /** Conflicts from an earlier page. */
   restore(conflicts: readonly Resolution[]): void
+  /** Tells where the scopes stand now, by their ids: what was made in one that has moved goes along. */
+  filed(paths: ReadonlyMap<string, string>): void
 
   /**
    * Steps of others are missing here. What waits still goes out: only the server can tell whether it has landed, or
@@ -170,16 +170,9 @@ export function pendingWork(): SessionWork {
       changed.tell()
     },
     explain(changeId, competing) {
-      const known = conflictNamed(changeId)
-      if (!known) return false
-      const { competingLost: _, ...conflict } = known
-      replaceConflict({ ...conflict, competing })
-      return true
-    },
-    lost(changeId) {
       const conflict = conflictNamed(changeId)
-      if (!conflict || conflict.competingLost || conflict.competing.length > 0) return false
-      replaceConflict({ ...conflict, competingLost: true })
+      if (!conflict) return false
+      replaceConflict({ ...conflict, competing })
       return true
     },
     amend(changeId, command) {
@@ -200,6 +193,13 @@ export function pendingWork(): SessionWork {
       const missing = earlier.filter(({ changeId }) => !conflictNamed(changeId))
       if (missing.length === 0) return
       conflicts = [...conflicts, ...missing]
+      changed.tell()
+    },
+    filed(paths) {
+      const pathOf = ({ scope, scopeId = '' }: PendingStep | Resolution) => paths.get(scopeId) ?? scope
+      if ([...steps, ...conflicts].every((change) => pathOf(change) === change.scope)) return
+      steps = steps.map((step) => ({ ...step, scope: pathOf(step) }))
+      conflicts = conflicts.map((conflict) => ({ ...conflict, scope: pathOf(conflict) }))
       changed.tell()
     },
 

@@ -11,7 +11,10 @@ import { HOSTED_REPOSITORY } from './hostedScopes.ts'
 const LABELLED: readonly Labelled[] = ['done', 'exists', 'gone', 'unnamed']
 
 /** `elsewhere` is the word for an address that this person may not know. */
-export function hostedHistory(connection: AskedServer, elsewhere: () => string): Required<HistoryRepository> {
+export function hostedHistory(
+  connection: AskedServer,
+  elsewhere: () => string,
+): Required<Omit<HistoryRepository, 'movesSince'>> {
   const entries = (value: unknown) => listIn(value, (entry) => entryIn(entry, elsewhere))
   const at = (scope: string, entry: string) =>
     `/api/scope/${encodeURIComponent(scope)}/at/${encodeURIComponent(entry)}`

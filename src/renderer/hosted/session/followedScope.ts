@@ -33,8 +33,8 @@ export interface FollowedScope {
   land(step: SequencedStep): boolean
   /** The next step changes nothing on the model. */
   pass(seq: number): void
-  /** The last step that a person can have seen who edited a value while others changed it. */
-  baseUnder(command: Command): number
+  /** The step of others that wrote last what the command writes. */
+  lastUnder(command: Command): SequencedStep | undefined
   lose(): void
   isLost(): boolean
 }
@@ -51,7 +51,7 @@ export function followedScope(session: ScopeSession, readAt: number): FollowedSc
   let beneath = session.indexed()
   let isLost = false
   let ours: readonly OnTop[] = []
-  let landed: readonly { readonly seq: number; readonly writes: ReadonlySet<string> }[] = []
+  let landed: readonly { readonly step: SequencedStep; readonly writes: ReadonlySet<string> }[] = []
 
   /** Takes ours off the model and puts on again all that still fit. */
   function rebase(run: readonly OnTop[], how: Pick<RebaseRun, 'between' | 'leave'>): boolean {
@@ -125,14 +125,13 @@ export function followedScope(session: ScopeSession, readAt: number): FollowedSc
       const isOurs = isOnTop(step.stepId)
       if (!isLanded(step)) return false
       head = step.seq
-      if (!isOurs) landed = [...landed, { seq: head, writes: writeSet(step.command) }].slice(-LANDED_KEPT)
+      if (!isOurs) landed = [...landed, { step, writes: writeSet(step.command) }].slice(-LANDED_KEPT)
       return true
     },
     pass: (seq) => void (head = seq),
-    baseUnder(command) {
+    lastUnder(command) {
       const writes = writeSet(command)
-      const under = landed.findLast((step) => overlaps(step.writes, writes))
-      return under ? Math.min(head, under.seq - 1) : head
+      return landed.findLast((each) => overlaps(each.writes, writes))?.step
     },
     lose: () => void (isLost = true),
     isLost: () => isLost,

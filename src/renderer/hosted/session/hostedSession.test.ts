@@ -1,7 +1,10 @@
 import { expect, test } from 'vitest'
 
+import { writeTyped } from '#renderer/kit/drafts/writeTyped.ts'
 import { placeOn } from '#renderer/model/boards/boardCommands.ts'
 import { type Command, transaction } from '#renderer/model/commands/command.ts'
+import { drawnShapes } from '#renderer/model/drawings/drawingLinks.ts'
+import { EMPTY_DRAWING_XML } from '#renderer/model/drawings/savedDrawing.ts'
 import { toDiagram } from '#renderer/model/kinds/workingBoard.ts'
 import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
 import { contentOf, readScope } from '#renderer/model/repositories/readScopes.ts'
@@ -13,6 +16,7 @@ import { landscape } from '#test/drivers/openBoard.ts'
 import { addDuty } from '#test/drivers/storeContract.ts'
 
 import type { Door } from '../channel/door.ts'
+import { settle } from '../settle/settleQuestion.ts'
 
 const create = (id: string, name = id): Command => ({
   type: 'element.create',
@@ -92,6 +96,26 @@ test('of two changes to one thing the later one is asked about, with the other',
   expect(named(ada)).toEqual(['crm: Bo’s'])
   expect(ada.session.indexed().elements.get('crm')?.vendor).toBe('V')
 })
+
+test.each(['Ada', 'Bo'])(
+  'what is typed over a newer value of %s waits until the person says which holds',
+  async (name) => {
+    const { environment, ada, bo, calm } = await adaAndBo()
+    const other = await openHostedPage(environment, name)
+    other.session.dispatch(update('crm', { vendor: 'Newer' }))
+    const vendor = ({ session }: HostedPage) => session.indexed().elements.get('crm')?.vendor
+    await expect.poll(() => vendor(ada)).toBe('Newer')
+    writeTyped(true, () => ada.session.dispatch(update('crm', { vendor: 'Typed' })))
+    expect(vendor(ada)).toBe('Newer')
+    const [conflict] = ada.work.unresolved()
+    expect(conflict).toMatchObject({ competing: [{ by: name.toLowerCase() }] })
+
+    settle(conflict!, { keep: 'mine' }, ada)
+    await calm(ada)
+    expect(ada.work.unresolved()).toEqual([])
+    await expect.poll(() => vendor(bo)).toBe('Typed')
+  },
+)
 
 test('what nobody asked for is done once more after the changes of others', async () => {
   const { door, ada, bo, calm } = await adaAndBo()
@@ -179,6 +203,31 @@ test('what one person adds to a list in two tabs at once is all there', async ()
   await allHave('a', 'b', 'c')
   ada.session.undo()
   await allHave('a', 'c')
+})
+
+test('of two texts that one person writes in two tabs at once, they say which holds', async () => {
+  const { environment, door, ada, calm } = await adaAndBo()
+  const other = await openHostedPage(environment, 'Ada')
+  const vendors = () => [ada, other].map(({ session }) => session.indexed().elements.get('crm')?.vendor)
+  door.hold()
+  for (const vendor of ['Dra', 'Draft']) ada.session.dispatch(update('crm', { vendor }))
+  other.session.dispatch(update('crm', { vendor: 'Other' }))
+  await calm(other)
+  door.letGo()
+  await expect
+    .poll(() => ada.work.unresolved())
+    .toMatchObject([
+      {
+        command: update('crm', { vendor: 'Draft' }),
+        competing: [{ command: update('crm', { vendor: 'Other' }) }],
+      },
+    ])
+  await calm(ada)
+  await expect.poll(vendors).toEqual(['Other', 'Other'])
+
+  settle(ada.work.unresolved()[0]!, { keep: 'mine' }, ada)
+  await expect.poll(vendors).toEqual(['Draft', 'Draft'])
+  expect([...ada.work.unresolved(), ...other.work.unresolved()]).toEqual([])
 })
 
 test('a scope that was put in place whole is read again, and what waited is asked about', async () => {
@@ -273,4 +322,34 @@ test('two who sign one decision, and write another one each, lose nothing and ar
   bo.session.undo()
   await calm(bo)
   await expect.poll(() => stands(ada)).toEqual({ ...both, signed: ['Ada'] })
+})
+
+test('two who save one drawing at once have both drawn in it, and each can take back their own', async () => {
+  const { environment, door, ada, bo, calm } = await adaAndBo()
+  const drawing = (...shapes: readonly string[]) => {
+    const cells = shapes.map((id) => `<mxCell id="${id}" value="${id}" vertex="1" parent="1"/>`).join('')
+    return { xml: EMPTY_DRAWING_XML.replace('</root>', `${cells}</root>`), picture: shapes.join(), links: [] }
+  }
+  const draw = ({ session }: HostedPage, ...shapes: readonly string[]) =>
+    session.dispatch({ type: 'diagram.update', id: 'flow', patch: { drawing: drawing(...shapes) } })
+  const drawn = ({ session }: HostedPage) =>
+    drawnShapes(session.indexed().diagrams.get('flow')?.drawing?.xml ?? '').map(({ label }) => label)
+  const flow = toDiagram({ id: 'flow', kind: 'drawing', name: 'Flow', members: [], drawing: drawing('both') })
+  await changeScope(environment.repositoriesFor('Ada').scopes, 'sales', () => [
+    { type: 'diagram.create', diagram: flow },
+  ])
+  await expect.poll(() => [drawn(ada), drawn(bo)]).toEqual([['both'], ['both']])
+
+  door.hold()
+  draw(ada, 'both', 'ada')
+  draw(bo, 'both', 'bo')
+  await calm(bo)
+  door.letGo()
+  await calm(ada)
+  await expect.poll(() => drawn(bo).toSorted()).toEqual(['ada', 'bo', 'both'])
+  expect(ada.work.unresolved()).toEqual([])
+
+  bo.session.undo()
+  await calm(bo)
+  await expect.poll(() => drawn(ada).toSorted()).toEqual(['ada', 'both'])
 })

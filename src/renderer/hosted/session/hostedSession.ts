@@ -15,6 +15,7 @@ import { isBesideTheModel, isWholeScope } from './besideTheModel.ts'
 import { explainedConflicts } from './explainedConflicts.ts'
 import { type FollowedScope, followedScope } from './followedScope.ts'
 import { publishing } from './publishing.ts'
+import { replacedUnseen } from './replacedUnseen.ts'
 import { type WhoElse, whoElseIn } from './whoElse.ts'
 
 const EXPLAINED_WITHIN_MS = 5000
@@ -31,6 +32,10 @@ export interface HostedSessionSettings {
   by(): string
   /** The newest step of a scope, as the server last said. */
   seq?(scope: string): number | undefined
+  /** Whether it is known where the scopes stand. Until then nothing is sent, since another may stand at a path now. */
+  maySend?(): boolean
+  /** Reads the tree again; `filed` hears of it. */
+  findScopes?(): Promise<void>
   /** Whether the server is too old for something in the command. */
   heldBack?(command: Command): boolean
   /** A step that changed what the scope says of itself or its pictures, by whomever. */
@@ -53,6 +58,8 @@ export interface HostedSession {
   /** The step up to which our own work stands in the order of all; nothing once `isUp` says no. */
   settledAt(scope: string, isUp?: () => boolean): Promise<number | undefined>
   whoElseAt(scope: string, told: (names: readonly string[]) => void): WhoElse
+  /** Tells where the scopes stand now, by their ids: what waits for one that has moved goes there. */
+  filed(paths: ReadonlyMap<string, string>): void
   /** Sends what waits. */
   flush(): void
   /** Takes up what an earlier page left. With a queue nothing is sent before that, since it was made first. */
@@ -67,6 +74,8 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
   /** How often a step that is being made once more has been so before. */
   let making: Pick<PendingStep, 'reminted'> = {}
   let isRecovered = queue === undefined
+  /** Where the scopes stood when that was last read, by their ids. */
+  let paths: ReadonlyMap<string, string> = new Map()
 
   const steps = publishing({
     ...settings,
@@ -98,18 +107,26 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     void (queue?.settled() ?? Promise.resolve()).then(() => settings.onGap?.(scope))
   }
 
+  /** The page may not have gone along yet. */
+  const scopeNow = ({ id = '', scope }: ScopeSession) => paths.get(id) ?? scope
+
   function made(followed: FollowedScope, change: SessionChange) {
     const { changeId, stepId, commands, inverses, at, unattended, movedUnder } = change
     if (change.origin === 'remote') return
     const [only] = commands
     const command = only && commands.length === 1 ? only : transaction(commands)
-    const { scope } = followed.session
-    const seen = movedUnder ? followed.baseUnder(command) : followed.head()
-    const base = steps.baseOn(seen, scope, command)
+    const { id: scopeId } = followed.session
+    const scope = scopeNow(followed.session)
+    const base = steps.baseOn(followed.head(), scope, command)
+    const over = movedUnder && followed.lastUnder(command)
     followed.made(changeId)
     const replaced = replacedBy(commands, inverses)
-    work.add(given({ scope, changeId, stepId, base, command, replaced, at, account, unattended, ...making }))
-    flush()
+    const said = { scope, scopeId, changeId, stepId, base, command, replaced, at, account, unattended }
+    const step = given({ ...said, ...making })
+    work.add(step)
+    // No server refuses it: by now the person has what they replace, and it may be their own from another tab.
+    if (over) steps.ask(step, 'command.overlap', [over])
+    else flush()
   }
 
   function arrived(followed: FollowedScope, step: SequencedStep) {
@@ -123,7 +140,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
       if (isBesideTheModel(command)) followed.pass(step.seq)
       else if (isWholeScope(command) || !followed.land(step)) gap(scope)
       else {
-        if (sent) giveBack(followed.session, sent, before)
+        if (sent) giveBack(followed, sent, before)
         if (isOurs) giveWay(followed.session, command)
       }
     }
@@ -132,10 +149,17 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
   }
 
   /** No server refuses a step for another one of the same account: one person may have written in two tabs. */
-  function giveBack(session: ScopeSession, sent: PendingStep, before: Model) {
-    const commands = givenBack(sent, before, session.indexed())
+  function giveBack(followed: FollowedScope, sent: PendingStep, before: Model) {
+    const { session } = followed
+    const unseen = replacedUnseen(sent, followed)
+    const commands = [...givenBack(sent, before, session.indexed()), ...unseen.map(({ theirs }) => theirs)]
     if (commands.length === 0) return
     session.dispatch({ ...transaction(commands, { undoable: false }), unattended: true })
+    // The step itself stands: what is asked about is a change of its own.
+    for (const { mine, by: other } of unseen) {
+      const changeId = crypto.randomUUID()
+      conflicts.ask({ ...sent, changeId, command: mine }, 'command.overlap', [other])
+    }
   }
 
   /** Of two new cards on one place, or two records of one number, the one that lands later gives way. */
@@ -165,6 +189,8 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     bind(session) {
       const { scope, openedFrom } = session
       const followed = follow(session)
+      // It was to be read again where it stood before.
+      if (followed.isLost()) gap(scope)
       const others = whoElseIn(channel, { scope, by }, session.alsoHere)
       const stops = [
         session.steps.onChange((change) => made(followed, change)),
@@ -188,7 +214,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
       steps.tryAgain(scope)
       flush()
       return () => {
-        if (open.get(scope) === followed) open.delete(scope)
+        for (const [at, each] of open) if (each === followed) open.delete(at)
         for (const stop of stops) stop()
       }
     },
@@ -203,12 +229,20 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
       return isUp() ? open.get(scope)?.head() : undefined
     },
     whoElseAt: (scope, told) => whoElseIn(channel, { scope, by }, told),
+    filed(next) {
+      paths = next
+      const standing = [...open.values()]
+      open.clear()
+      for (const followed of standing) open.set(scopeNow(followed.session), followed)
+      work.filed(paths)
+    },
     flush,
     async recover() {
       try {
         const kept = await queue?.recover()
         work.recovered(kept?.pending ?? [])
         work.restore(kept?.resolutions ?? [])
+        work.filed(paths)
       } catch (cause) {
         settings.onFailure?.(cause)
       }

@@ -6,7 +6,7 @@ import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
 import { overlaps } from '#shared/protocol/keyOverlap.ts'
 
 import type { CompetingStep, PublishAnswer } from '../channel/commandChannel.ts'
-import { conflictOf, HELD_BACK } from '../pending/conflict.ts'
+import { BUILDS_ON, conflictOf, HELD_BACK, SCOPE_GONE } from '../pending/conflict.ts'
 import type { PendingStep } from '../pending/pendingStep.ts'
 import type { ExplainedConflicts } from './explainedConflicts.ts'
 import type { FollowedScope } from './followedScope.ts'
@@ -16,7 +16,7 @@ import { buildingOn, mayGoOut } from './sendingOrder.ts'
 
 interface PublishingSettings extends Pick<
   HostedSessionSettings,
-  'account' | 'channel' | 'heldBack' | 'onFailure' | 'work'
+  'account' | 'channel' | 'findScopes' | 'heldBack' | 'maySend' | 'onFailure' | 'work'
 > {
   readonly conflicts: ExplainedConflicts
   readonly explainedWithin: number
@@ -29,12 +29,13 @@ interface PublishingSettings extends Pick<
 
 /** Sends the steps that wait, and says what becomes of each: only the answer to a step tells whether it stands. */
 export function publishing(settings: PublishingSettings) {
-  const { account, channel, heldBack, onFailure, work, conflicts, scopeAt, lost } = settings
+  const { account, channel, findScopes, heldBack, onFailure, work, conflicts, scopeAt, lost } = settings
   /** The greatest number that a step of ours was given in each scope. */
   const numbered = new Map<string, number>()
   /** The steps that were sent and have not come back, by their ids. */
   const underway = new Map<string, PendingStep>()
 
+  const stepNamed = (changeId: string) => work.pending().find((each) => each.changeId === changeId)
   const isMine = (step: PendingStep) => step.account === account || step.account === undefined
   const waitingIn = (scope: string) => work.pending().filter((step) => step.scope === scope && isMine(step))
   const waitingAfter = ({ scope, changeId }: PendingStep) => {
@@ -54,6 +55,7 @@ export function publishing(settings: PublishingSettings) {
   }
 
   function flush() {
+    if (settings.maySend?.() === false) return
     for (const scope of new Set(work.pending().map((step) => step.scope))) {
       for (const step of mayGoOut(waitingIn(scope))) {
         if (!step.inFlight && step.answered === undefined) publish(step)
@@ -75,7 +77,8 @@ export function publishing(settings: PublishingSettings) {
     )
   }
 
-  function answered({ scope, changeId }: PendingStep, answer: PublishAnswer) {
+  function answered(sent: PendingStep, answer: PublishAnswer) {
+    const { scope, changeId } = sent
     if ('seq' in answer) {
       const { seq } = answer
       numbered.set(scope, Math.max(seq, numbered.get(scope) ?? 0))
@@ -86,9 +89,25 @@ export function publishing(settings: PublishingSettings) {
       if (followed && seq <= followed.head() && !followed.takeOff([changeId])) lost(scope)
     } else {
       underway.delete(changeId)
-      const step = work.pending().find((each) => each.changeId === changeId)
-      if (step) refused(step, answer.refused, 'competing' in answer ? answer.competing : undefined)
+      const step = stepNamed(changeId)
+      if (step && answer.refused === SCOPE_GONE) void lookFor(sent)
+      else if (step) refused(step, answer.refused, 'competing' in answer ? answer.competing : undefined)
     }
+    flush()
+  }
+
+  /** The server knows a scope by its path alone, and somebody may have filed it elsewhere. */
+  async function lookFor({ changeId, scope }: PendingStep) {
+    const isThere = () => stepNamed(changeId)?.scope === scope
+    try {
+      if (isThere()) await findScopes?.()
+    } catch {
+      // Nobody can be asked now: it goes out again with the next connection.
+      return work.unsent(changeId)
+    }
+    const step = stepNamed(changeId)
+    if (step && isThere()) return ask(step, SCOPE_GONE)
+    work.unsent(changeId)
     flush()
   }
 
@@ -111,7 +130,8 @@ export function publishing(settings: PublishingSettings) {
     const also = buildingOn(step, waitingAfter(step))
     takeOff(step.scope, [step, ...also])
     conflicts.ask(step, reason, competing)
-    for (const each of also) work.refuse(conflictOf(each, reason))
+    // What people settle one by one is not in the way of what builds on it.
+    for (const each of also) work.refuse(conflictOf(each, reason === 'command.overlap' ? BUILDS_ON : reason))
   }
 
   function waitForOthers(step: PendingStep, competing?: readonly CompetingStep[]) {
@@ -119,7 +139,7 @@ export function publishing(settings: PublishingSettings) {
     work.answered(changeId, 'command.overlap')
     tryAgain(scope)
     setTimeout(() => {
-      const left = work.pending().find((each) => each.changeId === changeId)
+      const left = stepNamed(changeId)
       if (left?.answered !== undefined) ask(left, left.answered, competing)
     }, settings.explainedWithin)
   }
@@ -196,6 +216,7 @@ export function publishing(settings: PublishingSettings) {
   }
 
   return {
+    ask,
     baseOn,
     flush,
     /** The step stands in the model that everybody has. Answers it as it was sent, if it is ours. */

@@ -5,13 +5,13 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PropertyRow } from '#renderer/kit/propertyRows/PropertyRow.tsx'
 import { PropertyRows } from '#renderer/kit/propertyRows/PropertyRows.tsx'
 import { boardsDrawing } from '#renderer/model/boards/containerBoards.ts'
-import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import { isUnit } from '#renderer/model/organisation/units.ts'
 import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
 import type { SlotProps } from '#renderer/shell/sources/sourceScreens.ts'
-import { recordOf } from '#shared/files/jsonRecord.ts'
 
-import { fieldWord, valueWord } from '../changes/changeWords.ts'
+import { CopyWords } from '../changes/CopyWords.tsx'
+import { inTheWay } from '../changes/inTheWay.ts'
+import { type OwnWord, ownWords } from '../changes/ownWords.ts'
 import { theirSide } from '../changes/theirSide.ts'
 import type { SettleChoice } from '../conflicts/settleCommand.ts'
 import { ReportButton, type ReportProblem } from '../feedback/ReportButton.tsx'
@@ -20,47 +20,59 @@ import type { SessionWork } from '../pending/pendingWork.ts'
 import { settle, settleQuestion } from './settleQuestion.ts'
 import { WhichHolds } from './WhichHolds.tsx'
 
-interface QuestionProps extends Pick<SlotProps, 'closePanel' | 'open'> {
+interface QuestionProps extends Pick<SlotProps, 'closePanel' | 'copyText' | 'open'> {
   conflict: Resolution
   /** With its answer nothing is left to ask. */
   isLast: boolean
   work: SessionWork
   session: ScopeSession
+  /** Whether this person may write in the scope now. */
+  mayWrite: boolean
   onReport: ReportProblem | undefined
 }
 
 /** What becomes of one change that met another. */
-export function Question({ conflict, isLast, work, session, open, closePanel, onReport }: QuestionProps) {
+export function Question(props: QuestionProps) {
+  const { conflict, isLast, work, session, mayWrite, open, closePanel, copyText, onReport } = props
   const { t } = useStrings()
   useShownOnBoard(conflict, session, open)
   const isStuck = work.unsettleable().some(({ changeId }) => changeId === conflict.changeId)
-  const question = settleQuestion(conflict, session.indexed(), isStuck)
+  const question = settleQuestion(conflict, session.indexed(), { isStuck, mayWrite })
 
   function answer(choice: SettleChoice) {
     settle(conflict, choice, { work, session })
     const isSettled = !work.unresolved().some(({ changeId }) => changeId === conflict.changeId)
     if (isSettled && isLast) closePanel()
   }
-  const drop = <Button onClick={() => answer({ keep: 'theirs' })}>{t('hosted.settle.drop')}</Button>
+  const sentence = (key?: string) =>
+    key === undefined ? inTheWay(conflict, t) : t(key, { who: theirSide(conflict, t).who })
+  const words = ownWords(conflict.command, t, session.indexed())
+  const drop = (
+    <>
+      <Button onClick={() => answer({ keep: 'theirs' })}>{t('hosted.settle.drop')}</Button>
+      <CopyWords words={words} copyText={copyText} />
+    </>
+  )
   switch (question.asks) {
     case 'drop':
       return (
-        <Shape
-          sentence={t(question.key, { who: theirSide(conflict, t).who })}
-          between={<OwnWords command={conflict.command} model={session.indexed()} />}
-        >
+        <Shape sentence={sentence(question.key)} words={words}>
           {drop}
           {isStuck && (
             <ReportButton
               onReport={onReport}
-              problem={{ where: 'hosted.settle', key: question.key, message: t(question.key) }}
+              problem={{
+                where: 'hosted.settle',
+                key: 'hosted.settle.stuck',
+                message: t('hosted.settle.stuck'),
+              }}
             />
           )}
         </Shape>
       )
     case 'keepOrDrop':
       return (
-        <Shape sentence={t('hosted.settle.lost')}>
+        <Shape sentence={sentence(question.key)} words={words}>
           <Button variant="primary" onClick={() => answer({ keep: 'mine' })}>
             {t('hosted.settle.keepYours')}
           </Button>
@@ -80,38 +92,25 @@ export function Question({ conflict, isLast, work, session, open, closePanel, on
   }
 }
 
-/** What the person wrote, which is in no other place once they drop it. */
-function OwnWords({ command: { patch }, model }: Pick<Resolution, 'command'> & { model: Model }) {
-  const { t } = useStrings()
-  const fields = Object.entries(recordOf(patch))
-  return (
-    fields.length > 0 && (
-      <PropertyRows readOnly>
-        {fields.map(([field, value]) => (
-          <PropertyRow
-            key={field}
-            label={fieldWord(field, t)}
-            value={valueWord(value, t, { field, model })}
-          />
-        ))}
-      </PropertyRows>
-    )
-  )
-}
-
 function Shape({
   sentence,
-  between,
+  words,
   children,
 }: {
   sentence: string
-  between?: ReactNode
+  words: readonly OwnWord[]
   children: ReactNode
 }) {
   return (
     <>
       <p>{sentence}</p>
-      {between}
+      {words.length > 0 && (
+        <PropertyRows readOnly>
+          {words.map(({ field, label, value }, at) => (
+            <PropertyRow key={`${field} ${at}`} label={label} value={value} />
+          ))}
+        </PropertyRows>
+      )}
       <div className="hosted-settle__acts">{children}</div>
     </>
   )

@@ -15,14 +15,17 @@ import type { ReportProblem } from '../feedback/ReportButton.tsx'
 import type { SessionWork } from '../pending/pendingWork.ts'
 import { Question } from './Question.tsx'
 
-type SettlePanelProps = Pick<SlotProps, 'closePanel' | 'open' | 'session'> & {
+type SettlePanelProps = Pick<SlotProps, 'closePanel' | 'copyText' | 'open' | 'session'> & {
   work: SessionWork
+  /** Whether this person may write in the scope now. */
+  mayWrite?: boolean
   /** Absent where nobody takes reports. */
   onReport?: ReportProblem | undefined
 }
 
 /** Asks about the changes of the open scope that met those of others, one at a time. */
-export function SettlePanel({ work, session, open, closePanel, onReport }: SettlePanelProps) {
+export function SettlePanel(props: SettlePanelProps) {
+  const { work, session, mayWrite = true, open, closePanel, copyText, onReport } = props
   const { t } = useStrings()
   const [position, setPosition] = useState(0)
   useDrawnOn(work.onChange)
@@ -33,7 +36,8 @@ export function SettlePanel({ work, session, open, closePanel, onReport }: Settl
   const total = asked.length
   const at = Math.min(position, Math.max(total - 1, 0))
   const conflict = asked[at]
-  const kind = t('hosted.settle.kind')
+  const isAlone = conflict?.competing.length === 0
+  const kind = t(isAlone ? 'hosted.settle.alone' : 'hosted.settle.kind')
   const steps = total > 1 && (
     <>
       <IconButton
@@ -69,7 +73,7 @@ export function SettlePanel({ work, session, open, closePanel, onReport }: Settl
           key={conflict.changeId}
           conflict={conflict}
           isLast={total === 1}
-          {...{ work, session, open, closePanel, onReport }}
+          {...{ work, session, mayWrite, open, closePanel, copyText, onReport }}
         />
       ) : (
         <p className="hosted-settle__quiet">{t('hosted.settle.elsewhere')}</p>

@@ -14,6 +14,7 @@ import type { ConflictDifference } from '../conflicts/conflictDifference.ts'
 import type { SettleChoice } from '../conflicts/settleCommand.ts'
 import type { Resolution } from '../pending/conflict.ts'
 import { chosenOf, type ChosenSides, keepChosen, type Side } from './chosenSides.ts'
+import { DrawingsMet, drawingsMet } from './DrawingsMet.tsx'
 import { choiceOf } from './settleQuestion.ts'
 
 interface WhichHoldsProps {
@@ -45,9 +46,11 @@ export function WhichHolds({ conflict, model, difference, choosable, onAnswer, o
     keepChosen(conflict.changeId, next)
   }
 
+  const drawings = drawingsMet(conflict, model)
+  const said = fields.filter(({ field }) => !drawings || !field.startsWith('drawing'))
   const rows =
-    fields.length > 0
-      ? fields.map(({ field, ...values }) => ({
+    said.length > 0 || drawings
+      ? said.map(({ field, ...values }) => ({
           field,
           label: fieldWord(field, t),
           first: valueWord(values.theirs, t, { field, model }),
@@ -70,6 +73,13 @@ export function WhichHolds({ conflict, model, difference, choosable, onAnswer, o
           <Head whose={timed(who, at)} where={t('hosted.settle.onServer')} />
           <Head whose={timed(t('hosted.settle.you'), conflict.at)} where={t('hosted.settle.notOnServer')} />
         </div>
+        {drawings && (
+          <DrawingsMet
+            scope={conflict.scope}
+            drawings={drawings}
+            names={{ theirs: who, mine: t('hosted.settle.you') }}
+          />
+        )}
         {rows.map(({ field, ...row }) => (
           <SettleRow
             key={field}

@@ -6,6 +6,7 @@ import type { Command } from '#renderer/model/commands/command.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { storedForm } from '#renderer/model/kinds/workingModel.ts'
 import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
+import { type OpenShell, ShellContext } from '#renderer/shell/sources/useShell.ts'
 import { openSession } from '#test/drivers/openSession.ts'
 
 import { conflictOf } from '../pending/conflict.ts'
@@ -24,17 +25,34 @@ const register: Element = {
   category: 'Theirs',
 }
 const update = (patch: object, id = 'register'): Command => ({ type: 'element.update', id, patch })
+const before = update({ lifecycle: 'retiring', category: 'Theirs' })
 const ours = update({ lifecycle: 'live', category: 'Ours' })
+
+const drawing = (label: string) => ({
+  xml: `<mxGraphModel><root><mxCell id="2" value="${label}" vertex="1"/></root></mxGraphModel>`,
+  picture: label,
+  links: [],
+})
+const flow = { id: 'flow', kind: 'drawing', name: 'Flow', members: [], drawing: drawing('Theirs') } as const
+const bytesAt = async () => ({
+  mediaType: 'image/svg+xml',
+  bytes: new TextEncoder().encode('<svg></svg>'),
+})
+const shell = { repositories: { images: { bytesAt } } } as unknown as OpenShell
 
 interface Met {
   readonly command?: Command
+  readonly theirs?: Command
   readonly reason?: string
-  readonly lost?: boolean
+  /** Nobody wrote the same. */
+  readonly alone?: true
+  readonly mayWrite?: boolean
 }
 
 /** The panel over a scope in which Ada was before us. */
 function settling(...met: readonly Met[]) {
-  const scope = openSession({ name: 'Metering', elements: [register], relations: [], diagrams: [] })
+  const mayWrite = met.every((each) => each.mayWrite !== false)
+  const scope = openSession({ name: 'Metering', elements: [register], relations: [], diagrams: [flow] })
   const session = Object.assign(scope, {
     scope: 'metering',
     current: () => storedForm(scope.indexed()),
@@ -43,16 +61,17 @@ function settling(...met: readonly Met[]) {
   const work = pendingWork()
   const by = { scope: 'metering', seq: 2, stepId: 'ada', by: 'ada', byName: 'Ada', at: 1 }
   work.restore(
-    met.map(({ command = ours, reason = 'command.overlap', lost = false }, at) => {
+    met.map(({ command = ours, theirs = before, reason = 'command.overlap', alone }, at) => {
       const step = { changeId: `c${at}`, stepId: `c${at}`, scope: 'metering', base: 1, command, at: 1 }
-      const competing = lost
-        ? []
-        : [{ ...by, command: update({ lifecycle: 'retiring', category: 'Theirs' }) }]
-      return conflictOf(step, reason, { competing, lost })
+      return conflictOf(step, reason, alone ? [] : [{ ...by, command: theirs }])
     }),
   )
   const closePanel = vi.fn()
-  render(<SettlePanel work={work} session={session} open={() => {}} closePanel={closePanel} />)
+  render(
+    <ShellContext value={shell}>
+      <SettlePanel {...{ work, session, closePanel, mayWrite }} open={() => {}} copyText={async () => {}} />
+    </ShellContext>,
+  )
   return {
     scope,
     work,
@@ -92,15 +111,39 @@ test.each([
   expect(work.unresolved().map(({ changeId }) => changeId)).toEqual(['c1'])
 })
 
+const GIVE_UP = ['Drop my change', 'Copy']
+const CHOOSE = ['Keep mine', ...GIVE_UP]
+const refused = (reason: string, mayWrite = true): Met => ({ reason, mayWrite, alone: true })
+
 test.each<[string, Met, string, readonly string[]]>([
-  ['the record is gone', { command: update({ name: 'x' }, 'gone') }, 'Ada has removed', ['Drop my change']],
-  ['a newer server wrote there', { reason: 'scope.newer' }, 'a newer version', ['Drop my change']],
-  ['the scope is only read', { reason: 'agent.readOnly' }, 'You may read', ['Drop my change']],
-  ['theirs cannot be shown', { lost: true }, 'no longer be shown', ['Keep mine', 'Drop my change']],
-])('what can stand no more says why: %s', (_, met, says, offered) => {
+  ['the record is gone', { command: update({ name: 'x' }, 'gone') }, 'Ada has removed', GIVE_UP],
+  ['a newer server wrote there', refused('scope.newer'), 'a newer version', GIVE_UP],
+  ['the scope is only read', refused('agent.readOnly', false), 'You may read', GIVE_UP],
+  ['the rights are back', refused('agent.readOnly'), 'it can be now', CHOOSE],
+  ['the scope is there again', refused('shell.scopeGone'), 'it can be now', CHOOSE],
+  ['what others did cannot be shown', refused('command.overlap'), 'cannot show', CHOOSE],
+  ['it follows from another change', refused('hosted.buildsOn'), 'could not stand before', CHOOSE],
+  ['a rule of the model is in the way', refused('command.taken'), 'exists already', CHOOSE],
+  ['the reason is new', refused('command.ofTomorrow'), 'did not take', CHOOSE],
+])('a question names nobody who is not there, and says why there is one: %s', (_, met, says, offered) => {
   settling(met)
   expect(document.body.textContent).toContain(says)
+  expect(document.body.textContent).not.toContain('Somebody')
   expect(answers()).toEqual(offered)
+})
+
+test('drawings that cannot be put together are shown as pictures, and not as their text', async () => {
+  const drawn = (label: string): Command => ({
+    type: 'diagram.update',
+    id: 'flow',
+    patch: { drawing: drawing(label) },
+  })
+  const { press, scope } = settling({ command: drawn('Mine'), theirs: drawn('Theirs') })
+  await screen.findByRole('img', { name: 'You' })
+  screen.getByRole('img', { name: 'Ada' })
+  expect(document.body.textContent).not.toContain('mxGraphModel')
+  await press('Keep mine')
+  expect(scope.indexed().diagrams.get('flow')?.drawing?.xml).toContain('Mine')
 })
 
 test('an answer that the scope refuses leaves the change, which can then only be dropped', async () => {
@@ -108,7 +151,7 @@ test('an answer that the scope refuses leaves the change, which can then only be
   scope.closed = true
   await press('Keep mine')
   expect(work.unresolved()).toHaveLength(1)
-  expect(answers()).toEqual(['Drop my change'])
+  expect(answers()).toEqual(GIVE_UP)
   expect(screen.getByText('Ours')).toBeTruthy()
   await press('Drop my change')
   expect(work.unresolved()).toEqual([])

@@ -1,20 +1,20 @@
 import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
 
+import { isFinal, wasReadOnly } from '../changes/inTheWay.ts'
 import { titleOf } from '../changes/theirSide.ts'
 import { type ConflictDifference, conflictDifference } from '../conflicts/conflictDifference.ts'
 import { commandFor, mergeable, type SettleChoice, settleKept } from '../conflicts/settleCommand.ts'
-import { heldBackKey } from '../olderServer/lackWords.ts'
-import { HELD_BACK, type Resolution } from '../pending/conflict.ts'
+import { type Resolution, SCOPE_GONE } from '../pending/conflict.ts'
 import type { SessionWork } from '../pending/pendingWork.ts'
 import { type ChosenSides, keepChosen } from './chosenSides.ts'
 
-/** What can be asked about a conflict. */
+/** What can be asked about a conflict. Without a text key the sentence is what stands in the way. */
 export type SettleQuestion =
-  /** Ours cannot stand; the text key says why. */
-  | { readonly asks: 'drop'; readonly key: string }
-  /** Theirs can no longer be shown. */
-  | { readonly asks: 'keepOrDrop' }
+  /** Ours cannot stand. */
+  | { readonly asks: 'drop'; readonly key?: string }
+  /** Nothing of others is there to be chosen. */
+  | { readonly asks: 'keepOrDrop'; readonly key?: string }
   | {
       readonly asks: 'which'
       readonly difference: ConflictDifference
@@ -22,26 +22,30 @@ export type SettleQuestion =
       readonly choosable: readonly string[]
     }
 
-/** Refusals that no choice changes. */
-const REFUSALS: ReadonlyMap<string, string> = new Map([
-  ['agent.readOnly', 'hosted.conflict.readOnly'],
-  ['command.unreadable', 'hosted.conflict.unreadable'],
-  ['scope.newer', 'hosted.conflict.scopeNewer'],
-  ['scope.unreadable', 'hosted.conflict.scopeUnreadable'],
-  ['shell.scopeReadOnly', 'hosted.conflict.readOnly'],
-])
+interface Facts {
+  /** An answer did not land. */
+  readonly isStuck?: boolean
+  readonly mayWrite?: boolean
+}
 
-export function settleQuestion(conflict: Resolution, head: Model, isStuck = false): SettleQuestion {
-  const { reason, command, competing, competingLost } = conflict
-  const refusal = reason === HELD_BACK ? heldBackKey(command) : REFUSALS.get(reason)
+export function settleQuestion(
+  conflict: Resolution,
+  head: Model,
+  { isStuck = false, mayWrite = true }: Facts = {},
+): SettleQuestion {
+  // A scope that can be asked about is there again.
+  const isPast = conflict.reason === SCOPE_GONE || (mayWrite && wasReadOnly(conflict))
   if (isStuck) return { asks: 'drop', key: 'hosted.settle.stuck' }
-  if (refusal !== undefined) return { asks: 'drop', key: refusal }
+  if (isFinal(conflict) && !isPast) return { asks: 'drop' }
 
+  const { competing } = conflict
   const difference = conflictDifference(conflict, head)
   if (difference.refused !== undefined) {
     return { asks: 'drop', key: competing.length > 0 ? 'hosted.settle.gone' : 'hosted.settle.goneNobody' }
   }
-  if (competingLost) return { asks: 'keepOrDrop' }
+  if (competing.length === 0) {
+    return { asks: 'keepOrDrop', ...(isPast && { key: 'hosted.settle.mayAgain' }) }
+  }
   const ours = mergeable(conflict)?.patch ?? {}
   const own = difference.fields
     .map(({ field }) => field)

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import type { Grant, Role } from '#shared/protocol/frames.ts'
 import { roleAt } from '#shared/protocol/grants.ts'
 
-import { commenting, shownRole, writing } from './grants.ts'
+import { commenting, reading, shownRole } from './grants.ts'
 
 const grant = (scope: string, role: Role): Grant => ({ scope, role })
 const SCOPES = ['', 'sales', 'sales/web', 'salesforce', 'practice--ada']
@@ -23,21 +23,21 @@ test.each<[string, readonly Grant[], readonly (Role | undefined)[]]>([
   expect(SCOPES.map((scope) => roleAt(grants, scope))).toEqual(roles)
 })
 
-test.each<[string, Parameters<typeof writing>[0], readonly string[] | undefined]>([
+test.each<[string, ReturnType<Parameters<typeof reading>[0]>, readonly string[]]>([
   ['nobody', null, []],
   ['a reader', { role: 'viewer' }, []],
-  ['a contributor', { role: 'contributor' }, undefined],
+  ['a contributor', { role: 'contributor' }, SCOPES],
   ['a reader by every right', { role: 'contributor', grants: [grant('', 'viewer')] }, []],
-  ['an administrator by a right', { role: 'viewer', grants: [grant('', 'administrator')] }, undefined],
+  ['an administrator by a right', { role: 'viewer', grants: [grant('', 'administrator')] }, SCOPES],
   [
     'a contributor to one scope',
     { role: 'viewer', grants: [grant('sales', 'contributor')] },
     ['sales', 'sales/web'],
   ],
 ])('%s writes only where they may', (_, you, writable) => {
-  const { readOnly, readOnlyAt } = writing(you)
-  const offered = readOnly ? [] : readOnlyAt && SCOPES.filter((scope) => !readOnlyAt(scope))
-  expect(offered).toEqual(writable)
+  const { readsOnly, readOnlyAt } = reading(() => you)
+  expect(SCOPES.filter((scope) => !readOnlyAt(scope))).toEqual(writable)
+  expect(readsOnly()).toBe(writable.length === 0)
 })
 
 test('who may read may comment, and where somebody practises does not show in their role', () => {

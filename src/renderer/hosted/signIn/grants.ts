@@ -1,18 +1,23 @@
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { ProviderParts } from '#renderer/shell/sources/providerParts.ts'
 import { type HostedPerson, type Role, ROLES } from '#shared/protocol/frames.ts'
 import { mayWriteAt, type Rights, roleAt, writesSomewhere } from '#shared/protocol/grants.ts'
 import { isPracticeScope } from '#shared/protocol/serverRules.ts'
 
-export interface Writing extends Pick<ProviderParts, 'readOnlyAt'> {
-  readonly readOnly?: true
+/** Where this person may only read, by the rights that they have when it is asked. */
+export function reading(you: () => Rights | null): Required<Pick<ProviderParts, 'readOnlyAt' | 'readsOnly'>> {
+  return {
+    readsOnly() {
+      const now = you()
+      return !now || !writesSomewhere(now)
+    },
+    readOnlyAt: (scope) => !mayWrite(you(), scope),
+  }
 }
 
-/** What this person may write; nothing is said where that is everything. */
-export function writing(you: Rights | null): Writing {
-  if (!you || !writesSomewhere(you)) return { readOnly: true }
-  if (!you.grants || you.grants.some(({ scope, role }) => scope === '' && role !== 'viewer')) return {}
-  return { readOnlyAt: (scope) => !mayWriteAt(you, scope) }
-}
+/** Whoever may write in the organisation may do so everywhere. */
+export const mayWrite = (you: Rights | null, scope: string): boolean =>
+  you !== null && (mayWriteAt(you, ROOT_SCOPE) || mayWriteAt(you, scope))
 
 /** Who may comment, and remove the comments of others. Whoever may read a scope may comment on it. */
 export function commenting(

@@ -9,16 +9,17 @@ import type { ProgressClient } from '../learning/progress/progressClient.ts'
 import type { Reaching } from '../notices/reaching.ts'
 import type { SharingNote } from '../notices/sharingNote.ts'
 import type { SpokenLanguage } from '../olderServer/speakingTo.ts'
+import type { RightsNow } from '../signIn/rightsNow.ts'
 import type { SignedIn } from '../signIn/signedIn.ts'
 import type { OpenedBus } from '../tabs/openOverBus.ts'
 
 /** What only a server brings, and not the tabs of one browser. */
 interface ServerParts extends Pick<
   ProviderParts,
-  'accent' | 'attachments' | 'comments' | 'opensAt' | 'people' | 'readOnlyAt'
+  'accent' | 'attachments' | 'comments' | 'opensAt' | 'people' | 'readOnlyAt' | 'readsOnly'
 > {
-  readonly readOnly?: true
   readonly signedIn: SignedIn
+  readonly rights: RightsNow
   readonly agents: AgentsClient
   readonly feedback: FeedbackClient
   readonly progress: ProgressClient

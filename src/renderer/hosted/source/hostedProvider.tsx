@@ -1,9 +1,11 @@
 import { desktopHosted } from '#renderer/host/desktopHosted.ts'
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { ProviderParts } from '#renderer/shell/sources/providerParts.ts'
 import type { OpeningBase, SourceProvider } from '#renderer/shell/sources/sourceProvider.ts'
 
 import { reachesFromHere, rememberServer } from '../connect/knownServers.ts'
 import { servedDrawingOrigin } from '../connect/servedPage.ts'
+import { noAnswerFrom } from '../connect/shakeHands.ts'
 import { FeedbackButton } from '../feedback/FeedbackButton.tsx'
 import { FEEDBACK_TABS } from '../feedback/feedbackDesk.ts'
 import { FeedbackPage } from '../feedback/reading/FeedbackPage.tsx'
@@ -12,6 +14,7 @@ import { hostedFrame } from '../frame/hostedFrame.tsx'
 import { LazyLearnPage, LazyProgressPanel } from '../learning/lazyLearning.ts'
 import { ProgressFace } from '../learning/progress/ProgressFace.tsx'
 import { cannotKeepOf } from '../olderServer/lackWords.ts'
+import { mayWrite } from '../signIn/grants.ts'
 import { sayingFor } from '../status/sayingFor.ts'
 import { standingOf } from '../status/wordFor.ts'
 import { registerHostedStrings } from '../words/hostedWords.ts'
@@ -97,6 +100,12 @@ async function opened(page: HostedPage, opening: HostedOpening, base: OpeningBas
   for (const part of [work, notices, signedIn, reaching, feedback, progress, sharingNote]) {
     part?.onChange(page.moved.tell)
   }
+  inside.rights?.onChange((before) => {
+    page.moved.tell()
+    const scope = page.openScope?.scope ?? page.drawn()?.screen?.home?.path ?? ROOT_SCOPE
+    const isTaken = mayWrite(before, scope) && inside.readOnlyAt?.(scope) === true
+    if (isTaken && isCurrent()) page.drawn()?.notify(page.words()('hosted.readOnlyNow'), 'warning')
+  })
   page.current.opened(inside)
   void signedIn?.ask()
 
@@ -108,7 +117,6 @@ async function opened(page: HostedPage, opening: HostedOpening, base: OpeningBas
       provider: HOSTED_KIND,
       name: inside.name,
       key: inside.environment,
-      ...(inside.readOnly && { readOnly: true }),
     },
     again: () => openingAgain(inside, opening),
     onSourceWork: page.moved.add,
@@ -145,7 +153,10 @@ async function insideOf(
   const host = desktopHosted()
   rememberServer(opening.server)
   if (host) await reachesFromHere(opening.server, host)
-  const { openOverServer } = await import('./openOverServer.ts')
+  const { openOverServer } = await import('./openOverServer.ts').catch((cause: unknown) => {
+    // In a browser the script comes from the server too, which may be starting again.
+    throw host ? cause : noAnswerFrom(opening.server, cause)
+  })
   return openOverServer(opening, {
     diagnostics,
     words: page.words,
@@ -158,7 +169,8 @@ const openingAgain = ({ environment, welcome }: HostedInside, opening: HostedOpe
   welcome ? { server: environment, welcome: welcome() } : opening
 
 /** Only what this place has: an absent part is offered nowhere. */
-function partsOf({ accent, attachments, comments, opensAt, people, readOnlyAt }: HostedInside) {
+function partsOf(inside: HostedInside) {
+  const { accent, attachments, comments, opensAt, people, readOnlyAt, readsOnly } = inside
   return {
     ...(accent !== undefined && { accent }),
     ...(attachments && { attachments }),
@@ -166,6 +178,7 @@ function partsOf({ accent, attachments, comments, opensAt, people, readOnlyAt }:
     ...(opensAt && { opensAt }),
     ...(people && { people }),
     ...(readOnlyAt && { readOnlyAt }),
+    ...(readsOnly && { readsOnly }),
   }
 }
 

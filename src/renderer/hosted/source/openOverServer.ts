@@ -1,4 +1,5 @@
 import { desktopHosted } from '#renderer/host/desktopHosted.ts'
+import { nodesOf } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeTree } from '#renderer/model/repositories/repositories.ts'
 import type { Diagnostics } from '#renderer/shell/sources/shell.ts'
 import { given } from '#shared/given.ts'
@@ -9,6 +10,7 @@ import type { Translate } from '#shared/words/interpolate.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
 import { agentsClient } from '../agents/agentsClient.ts'
+import { wasReadOnly } from '../changes/inTheWay.ts'
 import { eventStreamDoor } from '../channel/eventStreamDoor.ts'
 import { httpCommandChannel } from '../channel/httpCommandChannel.ts'
 import { reconnectWhenBack } from '../channel/reconnectWhenBack.ts'
@@ -16,7 +18,7 @@ import { webSocketDoor } from '../channel/webSocketDoor.ts'
 import type { Report } from '../connect/connectAsking.ts'
 import { refusalSentence } from '../connect/refusalSentence.ts'
 import { servedWelcome } from '../connect/servedPage.ts'
-import { shakeHands } from '../connect/shakeHands.ts'
+import { noAnswerFrom, shakeHands } from '../connect/shakeHands.ts'
 import { pageCopyFor } from '../copy/pageCopies.ts'
 import { feedbackClient } from '../feedback/feedbackClient.ts'
 import { progressClient } from '../learning/progress/progressClient.ts'
@@ -35,7 +37,8 @@ import { queueKey } from '../pending/queueRecord.ts'
 import { hostedRepositories } from '../repositories/hostedRepositories.ts'
 import { hostedSession } from '../session/hostedSession.ts'
 import { followPerson } from '../signIn/followPerson.ts'
-import { commenting, writing } from '../signIn/grants.ts'
+import { commenting, reading } from '../signIn/grants.ts'
+import { rightsNow } from '../signIn/rightsNow.ts'
 import { signedIn } from '../signIn/signedIn.ts'
 import { hostedAttachments } from './hostedAttachments.ts'
 import type { OpenedServer } from './hostedInside.ts'
@@ -110,9 +113,12 @@ export async function openOverServer(
   /** Whose changes go out from this opening, and nobody else's. */
   const account = accountOf(welcome.you)
   const isSomebodyElse = isOtherThan(welcome.you)
+  const rights = rightsNow(welcome.you)
   let reloading: Promise<unknown> | undefined
   // Nothing can be read by nobody.
   let isUp = navigator.onLine && account !== ''
+  /** While the connection was down, scopes may have been filed elsewhere. */
+  let isTreeKnown = false
   const speaking = speakAgain(welcome, {
     origin,
     fetch: asked,
@@ -158,6 +164,7 @@ export async function openOverServer(
       const outcome = 'seq' in answer ? `number ${answer.seq}` : answer.refused
       const trace = answer.traceId === undefined ? '' : `, trace ${answer.traceId}`
       report({ level: 'info', message: `step ${stepId} was answered in ${ms} ms: ${outcome}${trace}` })
+      if ('refused' in answer && wasReadOnly({ reason: answer.refused })) void askRights()
     },
   })
   const stopReconnecting = reconnectWhenBack({
@@ -192,6 +199,11 @@ export async function openOverServer(
     account,
     by: () => welcome.you?.name ?? '',
     seq: (scope) => welcome.seq[scope],
+    maySend: () => isTreeKnown,
+    async findScopes() {
+      kept.treeMoved()
+      await readTree()
+    },
     heldBack: (command) => carriedLack(command, speaking.now()) !== undefined,
     onScopeStep({ scope, stepId, command }) {
       if (!kept.isOwn(stepId) && command.type !== 'scope.describe') readAgain(scope)
@@ -218,6 +230,7 @@ export async function openOverServer(
   const { scopes } = repositories
   const readTree = async (): Promise<ScopeTree> => {
     const tree = await scopes.tree()
+    session.filed(new Map(nodesOf(tree.root).map(({ id, address }) => [id, address])))
     const root = named(tree.root, words())
     return root === tree.root ? tree : { ...tree, root }
   }
@@ -243,6 +256,7 @@ export async function openOverServer(
       return
     }
     welcome = next
+    rights.heard(next.you)
     notices.refused()
   }
 
@@ -250,14 +264,22 @@ export async function openOverServer(
     isUp = now
     reached.heardConnection(now)
     copy.connected(now, welcome.scopes)
+    isTreeKnown = false
     if (now) {
       if (copy.newest()) void repositories.recheckAfterWelcome()
-      session.flush()
+      void sendWaiting()
     }
     watching.connection(now)
     if (!now) return
     peopleChanged.tell()
     if (followed() !== undefined) void progress.ask()
+  }
+
+  async function sendWaiting() {
+    // One that cannot be read holds back no work: the server refuses what has no scope any more.
+    await readTree().catch(() => {})
+    isTreeKnown = true
+    session.flush()
   }
 
   async function connectionRefused({ reason, sentence }: ConnectionRefusedFrame) {
@@ -267,6 +289,11 @@ export async function openOverServer(
     }
     report({ level: 'error', message: `the server refused this build: ${reason}` })
     return notices.refused(refusalSentence(given({ refused: reason, sentence }), words()))
+  }
+
+  async function askRights() {
+    const answer = await shakeHands(origin, asked)
+    if ('welcome' in answer && accountOf(answer.welcome.you) === account) rights.heard(answer.welcome.you)
   }
 
   /** All that is open here was read, and is sent, as somebody else. */
@@ -279,7 +306,8 @@ export async function openOverServer(
 
   return {
     ...given({ accent: welcome.accent }),
-    ...writing(welcome.you),
+    ...reading(rights.now),
+    rights,
     environment: origin,
     name: new URL(origin).host,
     repositories: { ...repositories, scopes: { ...scopes, tree: () => reached.reads(readTree()) } },
@@ -345,10 +373,7 @@ async function greetedBy(origin: string, report: Report, s: Translate): Promise<
   const answer = await shakeHands(origin)
   if ('welcome' in answer) return answer.welcome
   report({ level: 'error', message: `the server refused this build: ${answer.refused}` })
-  // The start has a screen of its own for this, which tries again.
-  if (answer.refused === 'unreachable') {
-    throw new ShellError('kit.state.noAnswer', { where: new URL(origin).host })
-  }
+  if (answer.refused === 'unreachable') throw noAnswerFrom(origin)
   throw new Error(refusalSentence(answer, s))
 }
 

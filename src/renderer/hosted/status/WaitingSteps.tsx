@@ -14,19 +14,23 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 import type { SlotProps } from '#renderer/shell/sources/sourceScreens.ts'
 import { plural } from '#shared/words/translate.ts'
 
+import { CopyWords } from '../changes/CopyWords.tsx'
+import { inTheWay } from '../changes/inTheWay.ts'
+import { ownWords } from '../changes/ownWords.ts'
 import { theirSide } from '../changes/theirSide.ts'
-import type { Resolution } from '../pending/conflict.ts'
+import { type Resolution, SCOPE_GONE } from '../pending/conflict.ts'
 import type { PendingStep } from '../pending/pendingStep.ts'
 import type { HostedInside } from '../source/hostedInside.ts'
 
-type WaitingStepsProps = Pick<SlotProps, 'open' | 'session'> & {
+type WaitingStepsProps = Pick<SlotProps, 'copyText' | 'open' | 'session'> & {
   inside: Pick<HostedInside, 'notices' | 'work'>
 }
 
+const SHOWN_OF_WORDS = 120
 const UNREAD = fromArrays({ name: '', elements: [], relations: [], diagrams: [] })
 
 /** The changes that do not stand on the server yet, and those that a person has to choose about. */
-export function WaitingSteps({ inside: { notices, work }, session, open }: WaitingStepsProps) {
+export function WaitingSteps({ inside: { notices, work }, session, open, copyText }: WaitingStepsProps) {
   const { t, language } = useStrings()
   const { tree } = useParts().organisation
   const [dropping, drop] = useState<readonly string[]>([])
@@ -38,6 +42,16 @@ export function WaitingSteps({ inside: { notices, work }, session, open }: Waiti
       t,
       language,
     )
+  function notStanding(conflict: Resolution) {
+    const change = told(conflict)
+    if (conflict.reason === SCOPE_GONE) {
+      // Nothing can be looked up any more that the change was about.
+      const words = ownWords(conflict.command, t).map(({ value }) => value)
+      return { says: words.join(' · ').slice(0, SHOWN_OF_WORDS) || change, why: inTheWay(conflict, t) }
+    }
+    if (conflict.competing.length === 0) return { says: change, why: inTheWay(conflict, t) }
+    return { says: t('hosted.work.settleWith', { change, who: theirSide(conflict, t).who }) }
+  }
   function choose({ scope }: Resolution) {
     if (session?.scope === scope) return open({ scope, page: 'settle' })
     // Only an open scope can be settled, and one without views opens on a page.
@@ -61,17 +75,14 @@ export function WaitingSteps({ inside: { notices, work }, session, open }: Waiti
         <PanelSection title={t('hosted.work.toSettle')} aside={conflicts.length}>
           <ul className="hosted-work__changes">
             {conflicts.map((conflict) => (
-              <Line
-                key={conflict.changeId}
-                of={conflict}
-                says={t('hosted.work.settleWith', {
-                  change: told(conflict),
-                  who: theirSide(conflict, t).who,
-                })}
-              >
-                <Button size="small" variant="quiet" onClick={() => choose(conflict)}>
-                  {t('hosted.work.open')}
-                </Button>
+              <Line key={conflict.changeId} of={conflict} {...notStanding(conflict)}>
+                {conflict.reason === SCOPE_GONE && !scopeAt(tree, conflict.scope) ? (
+                  <CopyWords size="small" words={ownWords(conflict.command, t)} copyText={copyText} />
+                ) : (
+                  <Button size="small" variant="quiet" onClick={() => choose(conflict)}>
+                    {t('hosted.work.open')}
+                  </Button>
+                )}
                 <Button size="small" variant="quiet" onClick={() => drop([conflict.changeId])}>
                   {t('hosted.work.dropOne')}
                 </Button>
@@ -110,10 +121,12 @@ const DROP_YES = { one: 'hosted.work.dropYes.one', other: 'hosted.work.dropYes.o
 function Line({
   of: { scope, at },
   says,
+  why,
   children,
 }: {
   of: Pick<PendingStep, 'at' | 'scope'>
   says: string
+  why?: string
   children?: ReactNode
 }) {
   const { language } = useStrings()
@@ -125,6 +138,7 @@ function Line({
       <small>
         {where} · {clockTime(new Date(at), language)}
       </small>
+      {why !== undefined && <small>{why}</small>}
       {children && <div className="hosted-work__acts">{children}</div>}
     </li>
   )

@@ -82,7 +82,7 @@ export function YourWork({ inside, session, open, copyText, onSignIn, onReport }
           )}
         </div>
       </PanelSection>
-      <WaitingSteps inside={inside} session={session} open={open} />
+      <WaitingSteps inside={inside} session={session} open={open} copyText={copyText} />
       {trail && (
         <PanelSection>
           <Trail entries={trail()} copyText={copyText} />

@@ -121,7 +121,7 @@ function told(name: WordName, count = 0, detail?: string): WorkWord {
 
 /** How the work on an opened source stands, as seen from a scope. */
 export function wordOf(inside: HostedInside, scope = ROOT_SCOPE): WorkWord {
-  const { reaching, readOnly = false, readOnlyAt } = inside
+  const { reaching, readOnlyAt } = inside
   const standing = standingOf(inside)
   const first = reaching?.firstRead()
   return wordFor({
@@ -129,7 +129,7 @@ export function wordOf(inside: HostedInside, scope = ROOT_SCOPE): WorkWord {
     reading: first === 'reading',
     connected: inside.connected?.() !== false && first !== 'failed',
     sendingFor: reaching?.sendingFor(inside.work.pending()) ?? 0,
-    readOnly: readOnly || readOnlyAt?.(scope) === true,
+    readOnly: readOnlyAt?.(scope) === true,
   })
 }
 

@@ -31,6 +31,12 @@ export const settleWords: WordRows = {
     nl: 'Scopes',
     de: 'Bereiche',
   },
+  'hosted.field.text': { en: 'Text', nl: 'Tekst', de: 'Text' },
+  'hosted.settle.buildsOn': {
+    en: 'Your change goes on about one that could not stand before you chose. Keep this one too, or drop it.',
+    nl: 'Je wijziging bouwt voort op een die pas na je keuze kon blijven staan. Houd deze ook, of gooi haar weg.',
+    de: 'Ihre Änderung baut auf einer auf, die erst nach Ihrer Wahl gelten konnte. Behalten Sie auch diese, oder verwerfen Sie sie.',
+  },
   'hosted.settle.change': { en: 'Change', nl: 'Wijziging', de: 'Änderung' },
   'hosted.settle.chooseEach': {
     en: 'Choose a side in each row, or keep one side whole.',
@@ -87,6 +93,11 @@ export const settleWords: WordRows = {
     nl: 'Die van mij houden',
     de: 'Meine behalten',
   },
+  'hosted.settle.alone': {
+    en: 'Change not taken',
+    nl: 'Wijziging niet aangenomen',
+    de: 'Änderung nicht angenommen',
+  },
   'hosted.settle.kind': {
     en: 'Two changes meet',
     nl: 'Twee wijzigingen treffen elkaar',
@@ -98,9 +109,14 @@ export const settleWords: WordRows = {
     de: 'Später',
   },
   'hosted.settle.lost': {
-    en: 'Somebody changed the same thing, and their change can no longer be shown. Keep yours, or drop it.',
-    nl: 'Iemand heeft hetzelfde gewijzigd, en die wijziging is niet meer te tonen. Houd die van jou, of gooi haar weg.',
-    de: 'Jemand hat dasselbe geändert, und diese Änderung lässt sich nicht mehr zeigen. Behalten Sie Ihre, oder verwerfen Sie sie.',
+    en: 'The server cannot show what was changed here before your change arrived. Keep yours, or drop it.',
+    nl: 'De server kan niet tonen wat hier is gewijzigd voordat jouw wijziging aankwam. Houd die van jou, of gooi haar weg.',
+    de: 'Der Server kann nicht zeigen, was hier geändert wurde, bevor Ihre Änderung ankam. Behalten Sie Ihre, oder verwerfen Sie sie.',
+  },
+  'hosted.settle.mayAgain': {
+    en: 'Your change could not be made before, but it can be now. Keep it, or drop it.',
+    nl: 'Je wijziging kon eerder niet, maar nu wel. Houd haar, of gooi haar weg.',
+    de: 'Ihre Änderung war zuvor nicht möglich, jetzt ist sie es. Behalten Sie sie, oder verwerfen Sie sie.',
   },
   'hosted.settle.mixed': {
     en: 'Yours holds in: {mine}. As {who} wrote it stays: {theirs}.',
@@ -131,6 +147,11 @@ export const settleWords: WordRows = {
     en: '{at} of {total}',
     nl: '{at} van {total}',
     de: '{at} von {total}',
+  },
+  'hosted.settle.notTaken': {
+    en: 'The server did not take your change. Keep it to try once more, or drop it.',
+    nl: 'De server heeft je wijziging niet aangenomen. Houd haar om het nog eens te proberen, of gooi haar weg.',
+    de: 'Der Server hat Ihre Änderung nicht angenommen. Behalten Sie sie, um es noch einmal zu versuchen, oder verwerfen Sie sie.',
   },
   'hosted.settle.onServer': {
     en: 'on the server',

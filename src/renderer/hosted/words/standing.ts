@@ -22,14 +22,14 @@ export const standingWords: WordRows = {
     de: 'Melden Sie sich an, um diese Organisation zu sehen',
   },
   'hosted.says.conflict.one': {
-    en: 'Somebody changed the same thing before your change arrived. Choose which words hold.',
-    nl: 'Iemand heeft hetzelfde gewijzigd voordat jouw wijziging aankwam. Kies welke woorden blijven.',
-    de: 'Jemand hat dasselbe geändert, bevor Ihre Änderung ankam. Wählen Sie, welche Worte gelten.',
+    en: 'The server did not take one of your changes. Choose what becomes of it.',
+    nl: 'De server heeft een van je wijzigingen niet aangenomen. Kies wat ermee gebeurt.',
+    de: 'Der Server hat eine Ihrer Änderungen nicht angenommen. Wählen Sie, was damit geschieht.',
   },
   'hosted.says.conflict.other': {
-    en: '{count} of your changes met those of others. Choose which words hold.',
-    nl: '{count} van je wijzigingen troffen die van anderen. Kies welke woorden blijven.',
-    de: '{count} Ihrer Änderungen trafen auf die anderer. Wählen Sie, welche Worte gelten.',
+    en: 'The server did not take {count} of your changes. Choose what becomes of them.',
+    nl: 'De server heeft {count} van je wijzigingen niet aangenomen. Kies wat ermee gebeurt.',
+    de: 'Der Server hat {count} Ihrer Änderungen nicht angenommen. Wählen Sie, was damit geschieht.',
   },
   'hosted.says.connecting': {
     en: 'Connecting to {host}.',
@@ -70,6 +70,11 @@ export const standingWords: WordRows = {
     en: '{host} cannot be reached. {count} changes are kept on this computer.',
     nl: '{host} is niet bereikbaar. {count} wijzigingen blijven op deze computer bewaard.',
     de: '{host} ist nicht erreichbar. {count} Änderungen bleiben auf diesem Computer erhalten.',
+  },
+  'hosted.readOnlyNow': {
+    en: 'Your rights have changed. You may still read this, but no longer change it.',
+    nl: 'Je rechten zijn gewijzigd. Je mag dit nog lezen, maar niet meer wijzigen.',
+    de: 'Ihre Rechte haben sich geändert. Sie dürfen dies noch lesen, aber nicht mehr ändern.',
   },
   'hosted.says.readOnly': {
     en: 'You may read this, not change it.',

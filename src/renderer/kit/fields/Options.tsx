@@ -18,11 +18,15 @@ export interface OptionsProps {
   onLeave: () => void
 }
 
+/** Letters that follow each other sooner are the beginning of one word. */
+const TYPED_TOGETHER_MS = 1000
+
 /** The open list of a select. It keeps the focus itself and tells which of its options is active. */
 export function Options({ id, labelledBy, options, held, onChoose, onLeave }: OptionsProps) {
   const { language } = useStrings()
   const [active, setActive] = useState(Math.max(held, 0))
   const list = useRef<HTMLUListElement>(null)
+  const typed = useRef({ text: '', at: -TYPED_TOGETHER_MS })
   useEffect(() => list.current?.focus({ preventScroll: true }), [])
   useEffect(() => {
     list.current?.querySelector('[data-active]')?.scrollIntoView({ block: 'nearest' })
@@ -30,12 +34,15 @@ export function Options({ id, labelledBy, options, held, onChoose, onLeave }: Op
 
   const onKeyDown = (key: KeyboardEvent) => {
     const plain = !key.metaKey && !key.ctrlKey && !key.altKey
+    const goesOn = key.timeStamp - typed.current.at < TYPED_TOGETHER_MS
     const moved = movedBy(key.key, active, options.length)
     if (key.key === 'Tab') onLeave()
-    else if (key.key === 'Enter' || key.key === ' ') onChoose(active)
+    else if (key.key === 'Enter' || (key.key === ' ' && !goesOn)) onChoose(active)
     else if (moved !== undefined) setActive(moved)
     else if (plain && key.key.length === 1) {
-      return setActive(typedTo(key.key, active, options, LOCALE[language]) ?? active)
+      const text = goesOn ? typed.current.text + key.key : key.key
+      typed.current = { text, at: key.timeStamp }
+      setActive(typedTo(text, active, options, LOCALE[language]) ?? active)
     } else return
     key.preventDefault()
   }

@@ -6,7 +6,7 @@ import { expect, test, vi } from 'vitest'
 import { Select } from './Select.tsx'
 
 /** One stands under another. */
-const OPTIONS = ['Beta', 'Alpha', '\u2003bravo', 'Gamma', 'Delta'].map((label) => ({
+const OPTIONS = ['Beta', 'Alpha', '\u2003bravo', 'Gamma ray', 'Delta'].map((label) => ({
   value: label.trim(),
   label,
 }))
@@ -38,6 +38,7 @@ test.each([
   { does: 'stops at the last option', keys: '{Enter}{PageDown}{ArrowDown}{Enter}', heard: ['Delta'] },
   { does: 'finds a letter', keys: '{Enter}b{Enter}', heard: ['bravo'] },
   { does: 'finds a letter from the top again', keys: '{Enter}bb{Enter}', heard: [] },
+  { does: 'finds a word with a blank in it', keys: '{Enter}gamma r{Enter}', heard: ['Gamma ray'] },
   { does: 'leaves chords alone', keys: '{Enter}{Control>}g{/Control}{Enter}', heard: [] },
   { does: 'is not opened by a chord', keys: '{Control>}{Enter}{/Control}', heard: [] },
   { does: 'closes on Tab', keys: '{Enter}{End}{Tab}', heard: [] },

@@ -23,14 +23,21 @@ export function movedBy(key: string, active: number, count: number): number | un
   return move && Math.max(0, Math.min(move(active, count - 1), count - 1))
 }
 
-/** The next option whose label begins with the typed letter, after the last one from the top again. */
+/**
+ * The option whose label begins as typed. A letter alone, or typed again, goes on to the next such option, after the
+ * last one from the top again.
+ */
 export function typedTo(
-  letter: string,
+  typed: string,
   active: number,
   options: readonly Option[],
   locale: string,
 ): number | undefined {
-  const begin = letter.toLocaleLowerCase(locale)
-  const order = options.map((_, step) => (active + 1 + step) % options.length)
-  return order.find((index) => options[index]?.label.trimStart().toLocaleLowerCase(locale).startsWith(begin))
+  const [letter = '', ...more] = typed.toLocaleLowerCase(locale)
+  const beginsWith = (begin: string, from: number) =>
+    options
+      .map((_, step) => (from + step) % options.length)
+      .find((index) => options[index]?.label.trimStart().toLocaleLowerCase(locale).startsWith(begin))
+  const found = more.length > 0 ? beginsWith([letter, ...more].join(''), active) : undefined
+  return found ?? (more.every((next) => next === letter) ? beginsWith(letter, active + 1) : undefined)
 }

@@ -1,18 +1,35 @@
 import './notices.css'
-import { type CSSProperties, type ReactNode, useEffect, useEffectEvent, useState } from 'react'
+import {
+  type CSSProperties,
+  type ReactNode,
+  useEffect,
+  useEffectEvent,
+  useState,
+  useSyncExternalStore,
+} from 'react'
 import { createPortal } from 'react-dom'
 
 import { afterFreeTime } from '#shared/afterFreeTime.ts'
 
 import type { ToastRecord } from './toastRecord.ts'
 
+/** What lies behind an open dialog can neither be reached by key nor heard, so that notices stand in the last one. */
+const frontmost = () => [...document.querySelectorAll('body > .kit-modal > [role="dialog"]')].at(-1)
+
+function watchDialogs(changed: () => void) {
+  const watch = new MutationObserver(changed)
+  watch.observe(document.body, { childList: true })
+  return () => watch.disconnect()
+}
+
 /** Stays on the page while it is empty, so that what comes into it is read out. */
 export function ToastPlace({ urgent = false, children }: { urgent?: boolean; children: ReactNode }) {
+  const dialog = useSyncExternalStore(watchDialogs, frontmost)
   return createPortal(
     <div role="status" aria-live={urgent ? 'assertive' : 'polite'} className="kit-toasts">
       {children}
     </div>,
-    document.body,
+    dialog ?? document.body,
   )
 }
 

@@ -1,6 +1,7 @@
-import { act, fireEvent, render, screen } from '@testing-library/react'
+import { act, fireEvent, render, screen, within } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 
+import { Dialog } from '../dialogs/Dialog.tsx'
 import { Toast } from './Toast.tsx'
 import { ToastBar } from './ToastBar.tsx'
 
@@ -75,4 +76,15 @@ test('an error that is raised again stays its full time from then', () => {
   expect(onClose).not.toHaveBeenCalled()
   wait(1)
   expect(onClose).toHaveBeenCalledTimes(1)
+})
+
+test('a notice stands in the dialog that is open, where it can be reached and heard', async () => {
+  render(
+    <>
+      <ToastBar open toast={{ key: 1, message: 'Saved' }} onClose={() => {}} onExited={() => {}} />
+      <Dialog open title="Question" onClose={() => {}} />
+    </>,
+  )
+  const said = await within(screen.getByRole('dialog')).findByRole('status')
+  expect(said.textContent).toBe('Saved')
 })

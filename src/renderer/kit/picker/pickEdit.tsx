@@ -1,3 +1,5 @@
+import { writeTyped } from '../drafts/writeTyped.ts'
+import { ChangedMeanwhile } from '../propertyRows/ChangedMeanwhile.tsx'
 import type { DrawEditor } from '../propertyRows/RowEditing.tsx'
 import { Picker, type PickerProps } from './Picker.tsx'
 
@@ -5,22 +7,25 @@ type PickEdit = Pick<PickerProps, 'createLabel' | 'label' | 'onCreate' | 'option
 
 /** A picker as the editor of a property row, whose value is the id of an option. */
 export function pickEdit({ onCreate, ...picker }: PickEdit): DrawEditor {
-  return ({ value, commit, cancel, leave }) => (
-    <Picker
-      {...picker}
-      autoFocus
-      idleAtStart
-      selected={value}
-      onPick={({ id }) => commit(id)}
-      onCreate={
-        onCreate &&
-        ((typed) => {
-          cancel()
-          onCreate(typed)
-        })
-      }
-      onEscape={cancel}
-      onLeave={leave}
-    />
+  return ({ value, hasMoved, commit, cancel, leave }) => (
+    <>
+      <Picker
+        {...picker}
+        autoFocus
+        idleAtStart
+        selected={value}
+        onPick={({ id }) => commit(id)}
+        onCreate={
+          onCreate &&
+          ((typed) => {
+            cancel()
+            writeTyped(hasMoved, () => onCreate(typed))
+          })
+        }
+        onEscape={cancel}
+        onLeave={leave}
+      />
+      {hasMoved && <ChangedMeanwhile />}
+    </>
   )
 }

@@ -2,6 +2,8 @@ import { render, screen } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test, vi } from 'vitest'
 
+import { isTypedOverNewer } from '../drafts/writeTyped.ts'
+import { pickEdit } from '../picker/pickEdit.tsx'
 import { PropertyRow, type PropertyRowProps } from './PropertyRow.tsx'
 import { PropertyRows, type PropertyRowsProps } from './PropertyRows.tsx'
 
@@ -70,6 +72,36 @@ test('leaving an editor commits what was typed, and the focus stays where it wen
   expect(document.activeElement).toBe(screen.getByText('Elsewhere'))
   expect(press('Name')).toBeTruthy()
 })
+
+test.each([
+  { edit: 'a field', written: 'Metersx' },
+  { edit: 'a picker', written: 'x' },
+])(
+  'a value that others change while it is edited in $edit is told, and never replaced unasked',
+  async (row) => {
+    const written = vi.fn<(typed: string, isOver: boolean) => void>()
+    const write = (typed: string) => written(typed, isTypedOverNewer())
+    const edit = row.edit === 'a field' ? 'text' : pickEdit({ label: 'Name', options: [], onCreate: write })
+    const rows = (value: string) => (
+      <PropertyRows>
+        <PropertyRow label="Name" value={value} edit={edit} onCommit={write} />
+      </PropertyRows>
+    )
+    const { rerender } = render(rows('Meters'))
+    for (const [typed, theirs] of [
+      ['x', 'Places'],
+      ['x{Backspace}', 'Devices'],
+    ] as const) {
+      await userEvent.click(press('Name')!)
+      await userEvent.keyboard(typed)
+      expect(screen.queryByRole('status')).toBeNull()
+      rerender(rows(theirs))
+      expect(screen.getByRole('status')).toBeTruthy()
+      await userEvent.keyboard('{Enter}')
+    }
+    expect(written.mock.calls).toEqual([[row.written, true]])
+  },
+)
 
 test('pressing another row commits the first and opens the other', async () => {
   const heard = openRows({ edit: 'long' })

@@ -2,12 +2,14 @@ import { type KeyboardEvent, type ReactNode, useEffect, useEffectEvent, useId, u
 
 import { leaveAsked } from '../drafts/leaveWithDrafts.ts'
 import { useDraft } from '../drafts/useDraft.ts'
+import { writeTyped } from '../drafts/writeTyped.ts'
 import { DateInput } from '../fields/DateInput.tsx'
 import { FieldText } from '../fields/FieldText.tsx'
 import { Select } from '../fields/Select.tsx'
 import { TextArea } from '../fields/TextArea.tsx'
 import { TextInput } from '../fields/TextInput.tsx'
 import { claimKey, commandKey } from '../keys/keyClaims.ts'
+import { ChangedMeanwhile } from './ChangedMeanwhile.tsx'
 import { isOwn } from './notOwnWords.ts'
 import type { PropertyRowProps } from './PropertyRow.tsx'
 import type { Rows } from './rowsContext.ts'
@@ -15,6 +17,8 @@ import type { Rows } from './rowsContext.ts'
 /** What an editor of the caller's making is handed. */
 export interface RowEditor {
   readonly value: string
+  /** The value is another than when the editor opened; what writes by itself may have done that too. */
+  readonly hasMoved: boolean
   readonly onChange: (draft: string) => void
   /** Takes the value given, or else the draft. */
   readonly commit: (value?: string) => void
@@ -39,19 +43,21 @@ interface RowEditingProps extends Pick<Rows, 'onHelp'> {
 
 export function RowEditing({ row, onHelp, close }: RowEditingProps) {
   const { label, check, onCommit, error, help, value = '' } = row
-  const [start] = useState(isOwn(row) ? value : '')
+  const stored = isOwn(row) ? value : ''
+  const [start] = useState(stored)
   const [draft, setDraft] = useState(start)
   const [problem, setProblem] = useState<string>()
   const messageId = useId()
   useHelpWhileEdited(help, onHelp)
   useDraft(draft !== start)
+  const hasMoved = stored !== start
 
   const take = (next: string, focusBack: boolean) => {
     const refusal = check?.(next)
     setProblem(refusal)
     if (refusal) return setDraft(next)
     close(focusBack)
-    if (next !== start) onCommit?.(next)
+    if (next !== start && next !== stored) writeTyped(hasMoved, () => onCommit?.(next))
   }
   const message = problem || error
   return (
@@ -63,6 +69,7 @@ export function RowEditing({ row, onHelp, close }: RowEditingProps) {
         }}
         close={close}
         value={draft}
+        hasMoved={hasMoved}
         onChange={setDraft}
         commit={(next = draft) => take(next, true)}
         cancel={() => close(true)}
@@ -77,6 +84,7 @@ export function RowEditing({ row, onHelp, close }: RowEditingProps) {
           {message}
         </FieldText>
       )}
+      {hasMoved && typeof row.edit !== 'function' && <ChangedMeanwhile />}
     </div>
   )
 }

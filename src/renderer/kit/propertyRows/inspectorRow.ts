@@ -18,6 +18,8 @@ export interface InspectorRow {
   readonly label: string
   readonly rule: 'always' | 'filled'
   readonly filled: boolean
+  /** Nobody can fill it here, so that it isn't offered either. */
+  readonly isFixed?: boolean | undefined
   /** Draws the row; one that has just been added opens its editor. */
   readonly node: (opening: boolean) => ReactNode
 }
@@ -51,7 +53,7 @@ export function rowsShown(
   added: ReadonlySet<string>,
 ): { readonly shown: readonly InspectorRow[]; readonly held: readonly InspectorRow[] } {
   const isShown = ({ key, filled }: InspectorRow) => surface === 'record' || filled || added.has(key)
-  return { shown: rows.filter(isShown), held: rows.filter((row) => !isShown(row)) }
+  return { shown: rows.filter(isShown), held: rows.filter((row) => !isShown(row) && !row.isFixed) }
 }
 
 /** The words of the button that offers rows held back: the first few of them by name. */

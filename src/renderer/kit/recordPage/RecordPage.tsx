@@ -37,6 +37,9 @@ const NAME_CLASSES = {
   refused: 'kit-record__refused',
 }
 
+/** Whoever shows another record draws another page. */
+const SUBJECT = 'record'
+
 /** One record at full size: its head, and its sections with an outline that follows the reading. */
 export function RecordPage({ sections, outlineFrom = 4, section, onSection, ...page }: RecordPageProps) {
   const { t } = useStrings()
@@ -110,7 +113,7 @@ function RecordHead({ back, code, title, onRename, status, actions, next, onBack
         </span>
         {code !== undefined && <span className="kit-record__code">{code}</span>}
         {typeof title === 'string' && onRename ? (
-          <PressName heading="h1" name={title} onRename={(name) => onRename(name)} classes={NAME_CLASSES} />
+          <PressName heading="h1" name={title} subject={SUBJECT} onRename={onRename} classes={NAME_CLASSES} />
         ) : (
           <h1 className={NAME_CLASSES.heading}>{title}</h1>
         )}

@@ -2,6 +2,7 @@ import { render, screen } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test, vi } from 'vitest'
 
+import { isTypedOverNewer } from '../drafts/writeTyped.ts'
 import { PressName, type PressNameProps } from './PressName.tsx'
 
 const CLASSES = { heading: '', press: '', field: '', refused: '' }
@@ -72,6 +73,8 @@ test('a refused name stays in its box under the reason until it is right', async
 
 test('a name given by someone else while typing is told, and the typed one says that it moved', async () => {
   const { onRename, redraw } = drawn({ movedBy: () => 'Ada' })
+  const isOver: boolean[] = []
+  onRename.mockImplementation(() => void isOver.push(isTypedOverNewer()))
   await userEvent.click(press())
   await userEvent.keyboard('Places')
   redraw({ name: 'Devices' })
@@ -83,7 +86,7 @@ test('a name given by someone else while typing is told, and the typed one says 
 
   redraw({ name: 'Devices' })
   await userEvent.keyboard('{Enter}')
-  expect(onRename.mock.calls).toEqual([['Places', { movedUnder: true }]])
+  expect([onRename.mock.calls, isOver]).toEqual([[['Places']], [true]])
 })
 
 test('leaving an untouched box does not undo a name given by someone else meanwhile', async () => {

@@ -2,11 +2,12 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react'
 
 import { leaveAsked } from '../drafts/leaveWithDrafts.ts'
 import { useDraft } from '../drafts/useDraft.ts'
+import { writeTyped } from '../drafts/writeTyped.ts'
 
 export interface Renaming {
   name: string
   /** Answers why the new name cannot be, in the person's language. Absent where the name stands fast. */
-  onRename?: ((name: string, given?: { readonly movedUnder: true }) => string | undefined | void) | undefined
+  onRename?: ((name: string) => string | undefined | void) | undefined
   /** Whose name it is. Typing then outlasts a new name that others give the same record meanwhile. */
   subject?: string | undefined
   /** Who gave the record its present name. */
@@ -72,7 +73,7 @@ export function useRenaming({ name, onRename, subject, renameRequest, renameAtOn
     const untouched = !byKey && text === over
     if (untouched || next === '' || next === name || text === name) return end(byKey)
 
-    const refused = over === name ? onRename?.(next) : onRename?.(next, { movedUnder: true })
+    const refused = writeTyped(over !== name, () => onRename?.(next))
     if (typeof refused === 'string') setTyping({ ...typing, refused })
     else end(byKey)
   }

@@ -1,4 +1,6 @@
 import type { Command } from '../commands/command.ts'
+import { mergedDrawing } from '../drawings/mergedDrawing.ts'
+import type { Drawing } from '../kinds/diagram.ts'
 import type { Model } from '../kinds/workingModel.ts'
 import { mergeDraft } from '../lists/mergeDraft.ts'
 import { isPlainRecord, isText } from '../lists/plainData.ts'
@@ -110,10 +112,15 @@ const KEYED: ReadonlySet<string> = new Set([
 function mergedField(field: string, versions: Versions): Merged {
   const { mine, theirs } = versions
   if (same(mine, theirs)) return { value: mine, agree: true }
+  if (field === 'drawing' && isDrawing(mine) && isDrawing(theirs)) {
+    return mergedDrawing({ before: isDrawing(versions.before) ? versions.before : undefined, mine, theirs })
+  }
   if (isEach(versions, isMembers)) return mergedMembers(field, versions)
   if (KEYED.has(field) && isEach(versions, isPlainRecord)) return mergedParts(versions)
   return { value: mine, agree: false }
 }
+
+const isDrawing = (value: unknown): value is Drawing => isPlainRecord(value) && isText(value['xml'])
 
 /** One of the sides may not have the field. */
 function isEach<Value>({ before, mine, theirs }: Versions, is: (value: unknown) => value is Value): boolean {

@@ -53,18 +53,23 @@ export function sheetCommands(board: BoardOfModel, { patch, moved }: ResizedShee
   ]
 }
 
-/** The landscape grown so that its middle holds a card that reaches past its lower edge. */
+/** The landscape grown so that its middle holds a card or a group that reaches past its lower or its right edge. */
 export function sheetAround(
   diagram: StoredDiagram,
-  card: Rect,
+  held: Rect,
   figureOf: FigureOf,
 ): ResizedSheet | undefined {
   const { geometry = {} }: { geometry?: BoardGeometry } = diagram
   const band = zoneRect('landscape', geometry)
-  const missing = card.y + card.height - (band.y + band.height)
-  if (missing <= 0) return undefined
+  const right = held.x + held.width - (band.x + band.width)
+  const below = held.y + held.height - (band.y + band.height)
+  if (right <= 0 && below <= 0) return undefined
   const { width, height } = canvasRect(geometry)
-  return resizedSheet(diagram, { width, height: height + missing + ZONE_INSET.y }, figureOf)
+  const size = {
+    width: right > 0 ? width + right + ZONE_INSET.x : width,
+    height: below > 0 ? height + below + ZONE_INSET.y : height,
+  }
+  return resizedSheet(diagram, size, figureOf)
 }
 
 interface NewCard {

@@ -1,4 +1,4 @@
-import { isFenceLine, linesOf } from '../documents/textLines.ts'
+import { linesOf, openFence } from '../documents/textLines.ts'
 import type { BlockCapability } from '../kinds/buildingBlock.ts'
 
 const DEEPEST = 6
@@ -91,9 +91,7 @@ function withinChapter(text: string, chapter: number): string {
       : line
   })
 
-  const fences = lines.filter(isFenceLine)
-  const open = fences.length % 2 === 1 ? fences.at(-1)?.trim() : undefined
-  const fence = open && (/^(?:`+|~+)/.exec(open)?.[0] ?? '')
+  const fence = openFence(lines)
   return [...lines, ...(fence ? [fence] : [])].join('\n')
 }
 

@@ -31,6 +31,11 @@ export function agentRun<Step extends TakenStep>(
   return { steps }
 }
 
+/** All that an agent has done since then, also below what others have done after it. */
+export function agentSteps<Step extends TakenStep>(history: readonly Step[], since: number): readonly Step[] {
+  return history.filter(({ origin, at }) => origin === 'agent' && at >= since)
+}
+
 /** Undoes a run by a new step, for a source whose other people have seen the run already. */
 export function putBackRun(
   { steps }: AgentRun<{ readonly inverses: readonly Command[] }>,

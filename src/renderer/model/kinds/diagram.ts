@@ -2,7 +2,7 @@ import type { BoardGeometry, Zone } from '#renderer/geometry/boardLimits.ts'
 import type { EdgeRoute } from '#renderer/geometry/lineRoutes.ts'
 import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
 
-const DIAGRAM_KINDS = [
+export const DIAGRAM_KINDS = [
   'layer7',
   'container',
   'sheet',

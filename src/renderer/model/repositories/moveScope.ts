@@ -40,16 +40,11 @@ export async function moveScope(
 
   const before = await scopes.state(moved.id)
 
-  landed(await scopes.move(moved.id, to, expects), { path: to })
+  landed(await scopes.move(moved.id, to, expects, naming), { path: to })
   for (const address of naming.map(afterMove(from, to))) {
     try {
-      let isChanged = false
-      await changeScope(scopes, address, (scope) => {
-        const commands = readdressScope(scope, from, to)
-        isChanged = commands.length > 0
-        return commands
-      })
-      if (isChanged) carrying?.carried(address)
+      const carried = await changeScope(scopes, address, (scope) => readdressScope(scope, from, to))
+      if (carried) carrying?.carried(address)
     } catch (cause) {
       if (!carrying) throw cause
       carrying.refused(address, cause instanceof ShellError ? cause.key : 'common.pick.notWritten')
@@ -86,11 +81,15 @@ export function carriedBy(
   return [...addresses.filter((address) => !moving.includes(address)), ...moving]
 }
 
-function names(model: object, scope: string): boolean {
-  let isNamed = false
+const names = (model: object, scope: string) =>
+  [...scopesNamed(model)].some((path) => isWithinScope(path, scope))
+
+/** The address of every scope that the records of a model name. */
+export function scopesNamed(model: object): ReadonlySet<string> {
+  const named = new Set<string>()
   carryModel(model, (path) => {
-    isNamed ||= isWithinScope(path, scope)
+    named.add(path)
     return path
   })
-  return isNamed
+  return named
 }

@@ -41,8 +41,16 @@ export interface ScopeRepository {
     address: string,
     scope: NewScope,
   ): Promise<{ readonly id: string; readonly revision: string } | Refused>
-  /** Moves a scope with all below it. References to the old addresses are carried by `moveScope`. */
-  move(scope: string, to: string, expects?: string): Promise<{ readonly revision: string } | Refused>
+  /**
+   * Moves a scope with all below it. References to the old addresses are carried by `moveScope`, which says which
+   * scopes hold some: a source may then do so together with the move.
+   */
+  move(
+    scope: string,
+    to: string,
+    expects?: string,
+    naming?: readonly string[],
+  ): Promise<{ readonly revision: string } | Refused>
   /** Removes a scope with all below it. One that is not there needs no removing. */
   remove(
     scope: string,
@@ -120,7 +128,11 @@ export interface HistoryRepository {
   /** What an entry kept of a scope that did not read, as it was found. */
   unreadAt?(scope: string, entry: string): Promise<UnreadContent | undefined>
   label(scope: string, entry: string, name: string): Promise<Labelled>
+  /** Every move since an entry, the newest first, where the source finds them without its other entries. */
+  movesSince?(scope: string, entry: string): Promise<readonly Moved[]>
 }
+
+export type Moved = NonNullable<HistoryEntry['moved']>
 
 export interface RecordWanted {
   readonly scopes?: readonly string[]

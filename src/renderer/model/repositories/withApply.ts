@@ -7,7 +7,7 @@ export function withApply(scopes: ScopeRepository, apply: ScopeRepository['apply
     tree: () => scopes.tree(),
     state: (scope) => scopes.state(scope),
     create: (address, scope) => scopes.create(address, scope),
-    move: (scope, to, expects) => scopes.move(scope, to, expects),
+    move: (...asked) => scopes.move(...asked),
     remove: (scope, expects, options) => scopes.remove(scope, expects, options),
     apply,
   }

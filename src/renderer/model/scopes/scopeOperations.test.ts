@@ -26,22 +26,37 @@ test.each([
   { name: 'Sales', parent: '', path: 'sales-2' },
   { name: 'C', parent: 'a/b', path: 'a/b/c' },
 ])('a scope called $name under “$parent” is filed at $path', async ({ name, parent, path }) => {
-  const { scopes } = await organisationOf('sales')
-  expect(await createScopeAt(scopes, { parent, name })).toMatchObject({ path, kind: 'domain' })
+  const repositories = await organisationOf('sales')
+  expect(await createScopeAt(repositories, { parent, name })).toMatchObject({ path, kind: 'domain' })
 })
 
 test('two people who make a scope of one name at once get two scopes, each with its board', async () => {
-  const { scopes } = await organisationOf()
-  const make = () => createScopeAt(scopes, { parent: '', name: 'Sales', board: 'Landscape' })
+  const repositories = await organisationOf()
+  const { scopes } = repositories
+  const make = () => createScopeAt(repositories, { parent: '', name: 'Sales', board: 'Landscape' })
   const made = await Promise.all([make(), make()])
   expect(new Set(made.map((scope) => 'path' in scope && scope.path))).toEqual(new Set(['sales', 'sales-2']))
   expect(await readScope(scopes, 'sales-2')).toMatchObject({
     kind: 'landscape',
     activeDiagramId: 'landscape',
   })
-  expect(await createScopeAt(scopes, { parent: 'gone', name: 'A', ancestorsRequired: true })).toEqual({
+  expect(await createScopeAt(repositories, { parent: 'gone', name: 'A', ancestorsRequired: true })).toEqual({
     refused: 'shell.scopeGone',
   })
+})
+
+test('a new scope takes over nothing that is said of one that was removed', async () => {
+  const repositories = await organisationOf('sales/north', 'sales/south', 'units', 'topic')
+  const { scopes } = repositories
+  const unit = { id: 'team', kind: 'actor', name: 'Team', lifecycle: 'live', scopes: ['sales/north/shop'] }
+  await changeScope(scopes, 'units', () => [{ type: 'element.create', element: unit }])
+  const links = { type: 'scope.describe', patch: { relevantTo: [{ path: 'sales/south' }] } }
+  await changeScope(scopes, 'topic', () => [links])
+  for (const name of ['North', 'South']) {
+    await removeScopeAt(scopes, `sales/${name.toLowerCase()}`)
+    const made = await createScopeAt(repositories, { parent: 'sales', name })
+    expect(made).toMatchObject({ path: `sales/${name.toLowerCase()}-2` })
+  }
 })
 
 test('a header writes only what differs, and an empty text clears its field', async () => {

@@ -7,6 +7,10 @@ export function csvCell(text: string): string {
   return /[",\r\n]/.test(shown) ? `"${shown.replaceAll('"', '""')}"` : shown
 }
 
+/** Without it spreadsheets take a file for one of an old encoding, and break every umlaut. */
+const BYTE_ORDER_MARK = '\uFEFF'
+
+/** A whole file for spreadsheets. */
 export function csvLines(rows: readonly (readonly string[])[]): string {
-  return rows.map((cells) => `${cells.map(csvCell).join(',')}\n`).join('')
+  return BYTE_ORDER_MARK + rows.map((cells) => `${cells.map(csvCell).join(',')}\n`).join('')
 }

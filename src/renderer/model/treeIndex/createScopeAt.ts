@@ -2,11 +2,19 @@ import { ShellError } from '#shared/words/shellError.ts'
 
 import { newBoard } from '../boards/newBoard.ts'
 import type { ScopeKind } from '../kinds/scopeKinds.ts'
-import { ancestorScopes, ROOT_SCOPE, scopePathFor, scopePathLabel } from '../kinds/scopePaths.ts'
+import {
+  ancestorScopes,
+  isScopeBelow,
+  ROOT_SCOPE,
+  scopePathFor,
+  scopePathLabel,
+  scopeSegments,
+} from '../kinds/scopePaths.ts'
 import { toDiagram } from '../kinds/workingBoard.ts'
 import { ensureScope } from '../repositories/changeScopes.ts'
-import { summaryOf } from '../repositories/readScopes.ts'
-import type { ScopeRepository } from '../repositories/repositories.ts'
+import { scopesNamed } from '../repositories/moveScope.ts'
+import { type ModelAt, modelsOf, nodesOf, summaryOf } from '../repositories/readScopes.ts'
+import type { Repositories, ScopeNode, ScopeRepository } from '../repositories/repositories.ts'
 import { isRefused, landed, stepOf } from '../repositories/scopeWork.ts'
 import { flattenScopes, namesUnder, unreadableAt } from './scopeTree.ts'
 import { TOPICS_PLACE } from './topics.ts'
@@ -34,20 +42,26 @@ export interface CreatedScope {
 
 /** Makes a scope, with a first board where one is asked for. */
 export async function createScopeAt(
-  scopes: ScopeRepository,
+  { scopes, index }: Pick<Repositories, 'index' | 'scopes'>,
   { parent, name: asked, kind: askedKind, board, ancestorsRequired = false }: NewScopeAsked,
 ): Promise<CreatedScope | { readonly refused: 'shell.scopeGone' | 'shell.unreadableInTheWay' }> {
   const name = asked.trim()
   const kind = askedKind ?? (board === undefined ? 'domain' : 'landscape')
+  const models = modelsOf(await index.read())
   const taken = new Set<string>()
 
   for (;;) {
-    const listing = summaryOf(await scopes.tree())
+    const { root, ...read } = await scopes.tree()
+    const listing = summaryOf({ root, ...read })
     const listed = new Map(flattenScopes(listing).map((scope) => [scope.path, scope]))
     const above = listed.get(parent)
     if (!above && ancestorsRequired) return { refused: 'shell.scopeGone' }
 
-    const path = scopePathFor(parent, name, [...segmentsTaken(parent, namesUnder(above)), ...taken])
+    const path = scopePathFor(parent, name, [
+      ...segmentsTaken(parent, namesUnder(above)),
+      ...segmentsNamed(parent, models, root),
+      ...taken,
+    ])
     if (unreadableAt(listing, path) !== undefined) return { refused: 'shell.unreadableInTheWay' }
 
     const missing = ancestorScopes(path).filter((each) => !listed.has(each))
@@ -63,6 +77,16 @@ export async function createScopeAt(
     const { id } = landed(made, { path })
     return { path, id, name, kind, ...(board !== undefined && (await withBoard(scopes, id, board))) }
   }
+}
+
+/** What is still said of a scope that is gone would be said of a new one at its address. */
+function segmentsNamed(parent: string, models: readonly ModelAt[], root: ScopeNode): readonly string[] {
+  const named = [
+    ...models.flatMap(({ model }) => [...scopesNamed(model)]),
+    ...nodesOf(root).flatMap(({ relevantTo = [] }) => relevantTo.map(({ path }) => path)),
+  ]
+  const depth = scopeSegments(parent).length
+  return named.filter((path) => isScopeBelow(path, parent)).map((path) => scopeSegments(path)[depth]!)
 }
 
 /** The segments that no new scope under the parent may have. */

@@ -106,13 +106,13 @@ export function intoOf(choice: string): string | undefined {
   return choice.startsWith('into:') ? choice.slice('into:'.length) : undefined
 }
 
-/** The open scope's part of a plan, together with what is deleted there anyway. */
+/** The open scope's part of a plan. What is deleted there anyway comes first, since the activity names a step by that. */
 export function openStep(
   { steps }: UnitDeletionPlan,
   scope: string,
   here: readonly Command[],
 ): readonly Command[] {
-  return [...(steps.get(scope) ?? []), ...here]
+  return [...here, ...(steps.get(scope) ?? [])]
 }
 
 /** Units go where their types let them; other actors go anywhere. */

@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'react'
 
+import { leaveWithDrafts } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { FRESH_VIEW } from '#renderer/kit/list/listView.ts'
 import { PageDialog } from '#renderer/kit/pages/PageDialog.tsx'
@@ -115,7 +116,10 @@ function Decisions() {
           moves={moves}
           onClose={() => ask(undefined)}
           onWriteReplacement={({ id: replaced, title, subjectId }) =>
-            write(t('adr.replacementTitle', { name: title }), subjectId, { supersedes: [replaced] })
+            // Once it is written it is shown in place of this one, with its comments.
+            leaveWithDrafts(() =>
+              write(t('adr.replacementTitle', { name: title }), subjectId, { supersedes: [replaced] }),
+            )
           }
         />
       )}

@@ -1,8 +1,8 @@
 import { screen, waitFor, within } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 
-import { DraftQuestion } from '#renderer/kit/drafts/DraftQuestion.tsx'
+import { DraftQuestion } from '#renderer/kit/dialogs/DraftQuestion.tsx'
 import { plainCommands } from '#renderer/model/commands/plainFamily.ts'
 import { newAdr } from '#renderer/model/decisions/decisions.ts'
 import { draftedBody } from '#renderer/model/decisions/madrTemplate.ts'
@@ -165,4 +165,16 @@ test('a decision gives up replacing what another has replaced meanwhile, and wha
   await userEvent.click(screen.getByRole('checkbox', { name: 'gone' }))
   await press('Save')
   await waitFor(() => expect(held('a')).not.toHaveProperty('supersedes'))
+})
+
+test('the contents lead to the heading that was pressed, also where another one reads the same', async () => {
+  const twice = '## Rent\n\n### Costs\n\nMuch.\n\n## Build\n\n### Costs\n\nMore.'
+  await openDecisions([decision('a', { body: twice, status: 'accepted' })], 'a')
+  await screen.findAllByRole('heading', { name: 'Costs' })
+  const led: Element[] = []
+  vi.spyOn(Element.prototype, 'scrollIntoView').mockImplementation(function (this: Element) {
+    led.push(this)
+  })
+  for (const entry of screen.getAllByRole('button', { name: 'Costs' })) await userEvent.click(entry)
+  expect(led).toEqual(screen.getAllByRole('heading', { name: 'Costs' }))
 })

@@ -3,6 +3,8 @@ import { useEffect, useEffectEvent, useState } from 'react'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
+import { ELEMENT_LINK } from '#renderer/model/drawings/readDrawing.ts'
+import { isSafeLinkUrl } from '#renderer/model/scopes/scopeLinks.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useFrameStore, useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
@@ -33,7 +35,7 @@ export function DrawingEditor({ given, origin, onClose }: DrawingEditorProps) {
   const { view, scope, print } = given
   const { t } = useStrings()
   const session = useScopeSession()
-  const { repositories } = useShell()
+  const { repositories, hostControls } = useShell()
   const failed = useFailures()
   const handOut = useFileOut()
   const [keeper] = useState(() => drawingKeeper({ scope, images: repositories.images, session, id: view.id }))
@@ -54,12 +56,19 @@ export function DrawingEditor({ given, origin, onClose }: DrawingEditorProps) {
         : Promise.reject(new Error('no picture'))
       printed.catch((cause: unknown) => failed('drawingPrint', 'shell.drawingPrintFailed', cause))
     },
+    follow(address) {
+      if (address.startsWith(ELEMENT_LINK)) return given.openElement(address.slice(ELEMENT_LINK.length))
+      // Whatever runs in the frame leads nowhere without a press.
+      const isPressed = navigator.userActivation.isActive
+      if (isPressed && isSafeLinkUrl(address)) hostControls.openExternal(address)
+    },
   })
   const { work, stage, selected } = state
   const isUnsaved = work.state === 'dirty' || work.state === 'failed' || work.state === 'saving'
   const leaving = useLeaving(editor, isUnsaved, view.id)
   const hasFailed = work.state === 'failed'
   const isSilent = stage === 'silent'
+  const wayOut = { label: t('drawing.backToPicture'), onPress: onClose }
   const done = () => (isUnsaved && stage === 'ready' ? leaving.ask({ go: onClose }) : onClose())
 
   return (
@@ -94,7 +103,7 @@ export function DrawingEditor({ given, origin, onClose }: DrawingEditorProps) {
           src={address}
           sandbox={FRAME_SANDBOX}
           title={t('shell.drawingElements')}
-          inert={isSilent}
+          inert={stage !== 'ready'}
         />
         {selected && (
           <ShapeStrip
@@ -105,16 +114,20 @@ export function DrawingEditor({ given, origin, onClose }: DrawingEditorProps) {
           />
         )}
         {/* The frame stays under it: on a slow machine the editor may yet come. */}
-        {isSilent && (
+        {stage !== 'ready' && (
           <div className="drawing__silent">
-            <PageState
-              state="offline"
-              title={t('drawing.silentTitle')}
-              where={t('drawing.silentWho')}
-              note={t('drawing.silentAsk')}
-              onRetry={editor.retry}
-              wayOut={{ label: t('drawing.backToPicture'), onPress: onClose }}
-            />
+            {isSilent ? (
+              <PageState
+                state="offline"
+                title={t('drawing.silentTitle')}
+                where={t('drawing.silentWho')}
+                note={t('drawing.silentAsk')}
+                onRetry={editor.retry}
+                wayOut={wayOut}
+              />
+            ) : (
+              <PageState state="loading" wayOut={wayOut} />
+            )}
           </div>
         )}
       </div>

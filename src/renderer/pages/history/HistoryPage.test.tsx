@@ -3,23 +3,27 @@ import { userEvent } from '@testing-library/user-event'
 import { expect, test, vi } from 'vitest'
 
 import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
+import { moveScope } from '#renderer/model/repositories/moveScope.ts'
 import { readScope, summaryOf } from '#renderer/model/repositories/readScopes.ts'
 import type { HomeStep } from '#renderer/shell/parts/shellParts.ts'
 import { memoryRepositories } from '#renderer/storage/browser/memoryRepositories.ts'
 import { AppAround } from '#test/drivers/frameDriver.tsx'
-import { addDuty } from '#test/drivers/storeContract.ts'
+import { element } from '#test/drivers/openBoard.ts'
 
 import { HistoryPage } from './HistoryPage.tsx'
 
-/** A scope with two snapshots, the first of which holds one responsibility and the second none. */
+/** A scope with two snapshots, the first of which holds a unit and the second none; what the unit serves has moved. */
 async function openHistory({ readOnly = false } = {}) {
   const repositories = memoryRepositories()
-  const { scopes, history } = repositories
+  const { scopes, index, history } = repositories
   await ensureScope(scopes, 'sales', { name: 'Sales' })
-  await changeScope(scopes, 'sales', () => [addDuty('seller')])
+  await ensureScope(scopes, 'shop', { name: 'Shop' })
+  const unit = element('seller', 'actor', { scopes: ['shop'] })
+  await changeScope(scopes, 'sales', () => [{ type: 'element.create', element: unit }])
   await history.record({ subject: 'With a seller' })
-  await changeScope(scopes, 'sales', () => [{ type: 'responsibility.remove', id: 'seller' }])
+  await changeScope(scopes, 'sales', () => [{ type: 'element.delete', id: 'seller' }])
   await history.record({ subject: 'Without' })
+  await moveScope(scopes, index, 'shop', 'stores/shop')
   const tree = summaryOf(await scopes.tree())
   const keepStep = vi.fn<(step: HomeStep) => void>()
   render(
@@ -36,7 +40,7 @@ async function openHistory({ readOnly = false } = {}) {
     </AppAround>,
   )
   return {
-    stored: async () => (await readScope(scopes, 'sales'))?.model.responsibilities ?? [],
+    stored: async () => (await readScope(scopes, 'sales'))?.model.elements,
     takeBack: () => changeScope(scopes, 'sales', () => keepStep.mock.lastCall![0].back),
   }
 }
@@ -54,7 +58,7 @@ test('an earlier state says what has changed since, and comes back whole until t
   await userEvent.click(screen.getByRole('menuitem', { name: 'Restore the whole scope…' }))
   await press('Restore')
   expect(await screen.findByText(/^The scope is as it was on/)).toBeTruthy()
-  expect(await stored()).toMatchObject([{ id: 'seller' }])
+  expect(await stored()).toMatchObject([{ id: 'seller', scopes: ['stores/shop'] }])
   await takeBack()
   expect(await stored()).toEqual([])
 })

@@ -7,6 +7,7 @@ import type { Change } from '#renderer/model/differences/change.ts'
 import { diffModels } from '#renderer/model/differences/diffModels.ts'
 import { mergedLines } from '#renderer/model/history/entrySubject.ts'
 import type { RestoreSubject } from '#renderer/model/history/restoreCommand.ts'
+import { pastScope } from '#renderer/model/repositories/pastScope.ts'
 import type { HistoryEntry } from '#renderer/model/repositories/repositories.ts'
 import { changeLine } from '#renderer/records/changes/changeLine.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -59,19 +60,19 @@ export function SnapshotPreview({ entries, onChoose, ...snapshot }: SnapshotPrev
 }
 
 function usePastModel(entry: HistoryEntry) {
-  const { history } = useShell().repositories
+  const { history, scopes } = useShell().repositories
   const { s, toasts } = useParts().services
   const latest = useLatest({ s, notify: toasts.notify })
   const { scope, id } = entry
   const read = useCallback(async () => {
     try {
-      return (await history.stateAt(scope, id))?.model
+      return (await pastScope({ history, scopes }, { scope, id }))?.model
     } catch (cause) {
       const { notify, s: said } = latest.current
       notify(said('history.readFailed', { message: reasonIn(cause, said) }), 'error')
       return undefined
     }
-  }, [history, latest, scope, id])
+  }, [history, scopes, latest, scope, id])
   const { answer, asking } = useAnswer(read)
   return { model: answer, asking }
 }

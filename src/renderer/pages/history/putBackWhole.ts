@@ -1,3 +1,4 @@
+import { pastScope } from '#renderer/model/repositories/pastScope.ts'
 import { contentOf, snapshotOf } from '#renderer/model/repositories/readScopes.ts'
 import type { HistoryEntry, Repositories } from '#renderer/model/repositories/repositories.ts'
 import { isRefused, landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
@@ -24,7 +25,7 @@ export async function putBackWhole(
   // Its refusals are told here, and are not to wait for another try.
   const scopes = repositoryBeneath(repositories.scopes)
   const [past, present] = await Promise.all([
-    repositories.history.stateAt(entry.scope, entry.id),
+    pastScope({ history: repositories.history, scopes }, entry),
     scopes.state(scope),
   ])
   if (!past || !present) return undefined

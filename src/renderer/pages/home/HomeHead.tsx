@@ -1,13 +1,12 @@
 import '#renderer/kit/buttons/link.css'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { useFocusWhenLost } from '#renderer/kit/pages/useFocusWhenLost.ts'
 import { PropertyRow } from '#renderer/kit/propertyRows/PropertyRow.tsx'
 import { PropertyRows } from '#renderer/kit/propertyRows/PropertyRows.tsx'
 import { ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
 import { isSafeLinkUrl } from '#renderer/model/scopes/scopeLinks.ts'
-import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 import { renderMarkdown } from '#renderer/records/documents/renderMarkdown.tsx'
 import { ScopeServedBy } from '#renderer/records/home/ScopeServedBy.tsx'
+import { unitTypeChoicesOf } from '#renderer/records/scopeFields/scopeChoices.ts'
 import { RelevantTopics } from '#renderer/records/topics/RelevantTopics.tsx'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { NameTheOrganisation } from '#renderer/shell/sources/NameTheOrganisation.tsx'
@@ -22,10 +21,9 @@ import { useHome } from './homeContext.ts'
 /** What a scope is called, what it is for, and who and what belongs to it. */
 export function HomeHead({ isBare }: { readonly isBare: boolean }) {
   const { t, language } = useStrings()
-  const { organisation, tree } = useParts()
+  const { organisation, todayDay, tree } = useParts()
   const { path, here, mayWrite, scope, pages } = useHome()
-  const { unitTypes } = tree.index.operatingModel()
-  const heading = useFocusWhenLost(`${path} ${flattenScopes(organisation.tree).length}`)
+  const unitTypes = unitTypeChoicesOf(tree.index.operatingModel().unitTypes, todayDay)
   const { links = [], description = '' } = here
   const isUnnamed = path === ROOT_SCOPE && here.name.trim() === '' && scope !== undefined
   const word = typeWord(here, unitTypes, t)
@@ -36,7 +34,7 @@ export function HomeHead({ isBare }: { readonly isBare: boolean }) {
         {isUnnamed && mayWrite ? (
           <NameTheOrganisation label={t('org.nameThis')} save={t('settings.save')} />
         ) : (
-          <h1 ref={heading} tabIndex={-1}>
+          <h1>
             {here.name.trim() || (path === ROOT_SCOPE ? t('picker.organisation') : scopePathLabel(path))}
           </h1>
         )}

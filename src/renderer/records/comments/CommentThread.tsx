@@ -36,7 +36,9 @@ export function CommentThread({ headed = true, ...props }: CommentThreadProps) {
 
   const { about, scope = access.scope } = props
   const isHere = scope === access.scope
-  const thread = isHere ? <OpenThread access={access} {...props} /> : <KeptElsewhere {...props} />
+  // What is being written is about this record, also where the next one is shown in the same place.
+  const key = `${about.kind}/${about.id}`
+  const thread = isHere ? <OpenThread key={key} access={access} {...props} /> : <KeptElsewhere {...props} />
   if (!headed) return thread
   const count = isHere ? commentCount(access.comments, about) : 0
   return <Section title={count > 0 ? t('comments.count', { count }) : t('comments.title')}>{thread}</Section>

@@ -1,5 +1,6 @@
 import type { KeyboardEvent } from 'react'
 
+import { writeTyped } from '#renderer/kit/drafts/writeTyped.ts'
 import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
 import { lazyPart } from '#renderer/kit/lazy/lazyPart.tsx'
 import type { DrawEditor, RowEditor } from '#renderer/kit/propertyRows/RowEditing.tsx'
@@ -18,16 +19,17 @@ type Named = Pick<PersonRefFieldProps, 'label' | 'onChange' | 'value'>
 
 /** The editor of a property row that names a person. It writes by itself, so the row takes nothing from it. */
 export function personEdit(named: Named): DrawEditor {
-  return ({ cancel, leave }) => <PersonEditor {...named} cancel={cancel} leave={leave} />
+  return ({ cancel, hasMoved, leave }) => <PersonEditor {...named} {...{ cancel, hasMoved, leave }} />
 }
 
 function PersonEditor({
   value,
   label,
   onChange,
+  hasMoved,
   cancel,
   leave,
-}: Named & Pick<RowEditor, 'cancel' | 'leave'>) {
+}: Named & Pick<RowEditor, 'cancel' | 'hasMoved' | 'leave'>) {
   const names = usePersonNames()
   const close = (press: KeyboardEvent) => {
     claimKey(press)
@@ -48,7 +50,7 @@ function PersonEditor({
         label={label}
         value={value}
         onChange={(next) => {
-          onChange(next)
+          writeTyped(hasMoved, () => onChange(next))
           if (isPicked(next)) cancel()
         }}
       />

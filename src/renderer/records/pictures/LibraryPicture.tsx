@@ -3,8 +3,8 @@ import '#renderer/kit/dialogs/dialogs.css'
 import Modal from '@mui/material/Modal'
 import { type CSSProperties, useRef, useState } from 'react'
 
+import { pressStaysHere } from '#renderer/kit/floating/pressStaysHere.ts'
 import { keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
-import { pressStaysHere } from '#renderer/kit/surfaces/pressStaysHere.ts'
 import type { ImageEntry } from '#renderer/model/pictures/pictureEntry.ts'
 
 import { usePicture } from './usePicture.ts'
@@ -14,7 +14,10 @@ const UNSIZED = { width: 640, height: 480 }
 /** A picture inside a text, which a press shows at its own size. */
 export function LibraryPicture({ entry, alt }: { entry: ImageEntry; alt: string }) {
   const place = useRef<HTMLButtonElement>(null)
-  const { address, failed } = usePicture(entry, place)
+  const { address: had, failed } = usePicture(entry, place)
+  // What came may be no picture after all.
+  const [unread, setUnread] = useState<string>()
+  const address = had === unread ? undefined : had
   const [enlarged, setEnlarged] = useState(false)
   const { width, height } = entry.width > 0 && entry.height > 0 ? entry : UNSIZED
   const label = alt || entry.name
@@ -30,10 +33,10 @@ export function LibraryPicture({ entry, alt }: { entry: ImageEntry; alt: string 
         aria-haspopup="dialog"
         disabled={address === undefined}
         data-picture={entry.name}
-        data-failed={failed}
+        data-failed={failed || (had !== undefined && had === unread) || undefined}
         onClick={() => setEnlarged(true)}
       >
-        {address === undefined ? alt : <img src={address} alt={alt} />}
+        {address === undefined ? label : <img src={address} alt={alt} onError={() => setUnread(address)} />}
       </button>
       {enlarged && address !== undefined && (
         <Enlarged address={address} label={label} onClose={() => setEnlarged(false)} />

@@ -1,4 +1,4 @@
-import { act, render, screen } from '@testing-library/react'
+import { act, fireEvent, render, screen } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { beforeEach, expect, test, vi } from 'vitest'
 
@@ -88,6 +88,13 @@ test('a picture that could not be had is asked for again when it has been scroll
     await scroll(true)
   }
   expect(addresses()).toHaveLength(1)
+})
+
+test('a file that is no picture after all leaves its caption', async () => {
+  openText([map], async () => Uint8Array.of(1))
+  await scroll(true)
+  fireEvent.error(screen.getByRole('img'))
+  expect(screen.getByText('Leaks').dataset['failed']).toBe('true')
 })
 
 test('an SVG gets no address at which its scripts could run', async () => {

@@ -124,7 +124,7 @@ export function topicsAccess(given: TopicsGiven) {
 
   async function makeIn(name: string, parent: string | undefined) {
     if (parent === undefined) await fileTopicsPlace(scopes, t('topics.title'))
-    return createScopeAt(scopes, {
+    return createScopeAt(repositories, {
       parent: parent ?? TOPICS_PLACE,
       name,
       kind: 'topic',

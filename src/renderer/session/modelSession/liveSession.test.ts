@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 
+import { writeTyped } from '#renderer/kit/drafts/writeTyped.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import { transaction } from '#renderer/model/commands/command.ts'
 import { agentRun, putBackRun } from '#renderer/model/history/agentRun.ts'
@@ -144,7 +145,7 @@ test('whoever listens learns who made a step, and one that changes nothing or do
   session.steps.applyExternal(rename('crm', 'Theirs'), from)
   session.steps.applyExternal(rename('crm', 'Theirs'), theirs)
   expect(session.steps.applyExternal(create('crm'), theirs)).toBeUndefined()
-  session.dispatch(rename('crm', 'Mine', { unattended: true, movedUnder: true }))
+  writeTyped(true, () => session.dispatch(rename('crm', 'Mine', { unattended: true })))
 
   expect(published).toMatchObject([
     { origin: 'remote', by: 'Bo', stepId: 'theirs' },

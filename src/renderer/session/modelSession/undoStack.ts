@@ -1,3 +1,4 @@
+import { isTypedOverNewer } from '#renderer/kit/drafts/writeTyped.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { ActivityLine } from '#renderer/model/history/activityLine.ts'
 import type { Fold, SessionStep } from '#renderer/shell/sources/scopeSession.ts'
@@ -38,14 +39,7 @@ export type CommandMarks = StepMarks & {
   readonly movedUnder?: true
 }
 
-export function marksOf({
-  coalesce,
-  undoable,
-  origin,
-  barrier,
-  unattended,
-  movedUnder,
-}: Command): CommandMarks {
+export function marksOf({ coalesce, undoable, origin, barrier, unattended }: Command): CommandMarks {
   return {
     at: Date.now(),
     ...given({ coalesce, undoable }),
@@ -53,7 +47,7 @@ export function marksOf({
     ...(origin !== undefined && origin !== 'remote' && { origin }),
     ...(typeof barrier === 'string' && { barrier }),
     ...(unattended === true && { unattended }),
-    ...(movedUnder === true && { movedUnder }),
+    ...(isTypedOverNewer() && { movedUnder: true }),
   }
 }
 

@@ -124,6 +124,24 @@ test('what the first write landed over and could not read is shown by the next o
   ])
 })
 
+test('a change that met the move of its scope lands there, and nobody has to choose', async () => {
+  const { session, saving, write, read, edit } = opened()
+  edit()
+  await vi.advanceTimersByTimeAsync(250)
+  write.mockRejectedValueOnce(new ShellError('shell.scopeMoved'))
+  edit()
+  await vi.advanceTimersByTimeAsync(250)
+  expect(saving.state().status).toBe('conflict')
+
+  const { elements } = session.current()
+  const model = { ...stored.model, elements: elements.slice(0, 1) }
+  read.mockResolvedValue({ ...stored, path: 'shops/sales', revision: '7', model })
+  saving.moved()
+  await vi.advanceTimersByTimeAsync(250)
+  expect(write.mock.lastCall).toEqual([[expect.anything()], '7'])
+  expect([saving.state().status, session.current().elements]).toEqual(['clean', elements])
+})
+
 test('a page that is left during a write does not write the same again', async () => {
   const { saving, write, edit } = opened()
   let end = () => {}

@@ -47,6 +47,8 @@ export interface DocumentSaving {
   /** Keeps what is no edit by itself from getting lost. */
   hold(): void
   changedElsewhere(): void
+  /** The scope was filed elsewhere: the same work stands there, and nobody has to choose. */
+  moved(): void
   /** Takes the stored scope where nobody would lose anything by that. */
   follow(): Promise<void>
   forceSave(): Promise<void>
@@ -63,7 +65,7 @@ export interface DocumentSaving {
 export function documentSaving(input: SavingInput): DocumentSaving {
   const { session, writer, pendingSteps, publishes, tells, writeAfterMs = AUTOSAVE_IDLE_MS } = input
   const writes = scopeWrites({ session, writer, adopt, pendingSteps, publishes })
-  const moved = listeners()
+  const changes = listeners()
   let state = openedDocument(writer.scope.path)
   let refusal: { readonly cause: unknown } | undefined
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -79,7 +81,7 @@ export function documentSaving(input: SavingInput): DocumentSaving {
     if (state === before) return
     const isDecided = before.status === 'saving' || before.status === 'conflict'
     if (state.status === 'dirty' && isDecided && state.lastError === undefined) saveSoon()
-    moved.tell()
+    changes.tell()
   }
 
   function saveSoon(): void {
@@ -188,7 +190,7 @@ export function documentSaving(input: SavingInput): DocumentSaving {
     }
   }
 
-  /** Reads a scope whose source settles by itself, until it was read after the last report. */
+  /** Lays what is not written over what is stored, until that was read after the last report. */
   async function catchUp(): Promise<void> {
     reports += 1
     if (isFollowing) return
@@ -235,7 +237,7 @@ export function documentSaving(input: SavingInput): DocumentSaving {
 
   return {
     state: () => state,
-    subscribe: moved.add,
+    subscribe: changes.add,
     open() {
       isClosed = false
       return close
@@ -247,6 +249,9 @@ export function documentSaving(input: SavingInput): DocumentSaving {
       reports += 1
       // The write that keeps mine lands on that change too, and then shows it.
       if (!writes.keepsMine()) send({ type: 'externalChangeDetected' })
+    },
+    moved() {
+      if (!publishes) void catchUp()
     },
     follow,
     async forceSave() {

@@ -55,6 +55,12 @@ export function useDocumentSession(input: DocumentSessionInput): DocumentSession
   const { changes } = shell
   const { path } = writer.scope
   useEffect(() => changes?.(path, saving.changedElsewhere), [saving, changes, path])
+  const at = useRef(path)
+  useEffect(() => {
+    if (at.current === path) return
+    at.current = path
+    saving.moved()
+  }, [saving, path])
   useEffect(() => writer.watchHandedLanded(() => void saving.follow()), [saving, writer])
   useEffect(() => savedWhenLeft(saving), [saving])
   useEffect(() => {

@@ -2,6 +2,7 @@ import { useLayoutEffect, useRef, useState } from 'react'
 
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
+import { given } from '#shared/given.ts'
 
 import type { LiveSession } from '../modelSession/liveSession.ts'
 import type { ModelSession } from '../modelSession/modelSession.ts'
@@ -10,16 +11,17 @@ const NOBODY: readonly string[] = []
 
 /**
  * Hands the open scope to its source: one record for each model that stands in the session, so that the source
- * binds when a model was read and at no other time. Answers the names of the others who work here.
+ * binds when a model was read or the scope was filed elsewhere, and at no other time. Answers the names of the others
+ * who work here.
  */
 export function useScopeSessionSeam(
-  { path }: { readonly path: string },
+  { id, path }: { readonly id?: string; readonly path: string },
   session: ModelSession,
   onScopeSession: ((session: ScopeSession) => () => void) | undefined,
   flush: () => Promise<void> = async () => {},
 ): readonly string[] {
   const [others, setOthers] = useState(NOBODY)
-  const latest = useLatest({ session, onScopeSession, flush })
+  const latest = useLatest({ session, onScopeSession, flush, path })
   const handed = useRef<{ readonly adopted: number; readonly record: ScopeSession }>(undefined)
   const isFollowed = onScopeSession !== undefined
 
@@ -32,7 +34,8 @@ export function useScopeSessionSeam(
       const adopted = live.journal.adopted()
       if (handed.current?.adopted !== adopted) {
         const seam = { alsoHere: setOthers, flush: () => latest.current.flush() }
-        handed.current = { adopted, record: scopeSession(path, live, seam) }
+        const at = { ...given({ id }), path: () => latest.current.path }
+        handed.current = { adopted, record: scopeSession(at, live, seam) }
       }
       return take?.(handed.current.record)
     }
@@ -46,14 +49,14 @@ export function useScopeSessionSeam(
       letGo?.()
       setOthers(NOBODY)
     }
-  }, [isFollowed, path, latest])
+  }, [isFollowed, id, path, latest])
 
   return others
 }
 
 /** What the source is handed of a session that now stands over this model. */
 export function scopeSession(
-  scope: string,
+  { id, path }: { readonly id?: string; path(): string },
   {
     steps,
     dispatch,
@@ -68,8 +71,10 @@ export function scopeSession(
   const { onPublish: onChange, applyExternal, rebase, settled, renamed } = steps
   const readAt = openedFrom()
   return {
-    scope,
-    ...(readAt !== undefined && { openedFrom: readAt }),
+    get scope() {
+      return path()
+    },
+    ...given({ id, openedFrom: readAt }),
     steps: { onChange, applyExternal, rebase, settled, renamed },
     dispatch: (command) => dispatch(command),
     current,

@@ -41,8 +41,8 @@ export interface WorkspaceFacts extends FactsOfBoth {
   readonly boardUp?: boolean
   readonly workTrouble?: WorkTrouble
   showShortcuts?(): void
-  /** Nothing when no step in the history is an agent's. */
-  agentRun?(): AgentRun | undefined
+  /** What an agent has done here since then, in milliseconds. Nothing when no step in the history is its own. */
+  agentRun?(since: number): AgentRun | undefined
 }
 
 /** The steps of the open scope that can be undone, the oldest first, and whenever they have changed. */
@@ -88,6 +88,8 @@ export interface WorkTrouble {
 
 export interface AgentRun {
   readonly steps: number
+  /** How many of them can be taken back: the newest, up to what somebody else did. */
+  readonly newest: number
   undo?(): void
   /** In place of undo where steps travel at once. */
   putBack?(): void

@@ -63,6 +63,8 @@ export interface OrganisationListing {
   /** A listing has come back, well or not. */
   readonly listed: boolean
   readonly listFailed: boolean
+  /** Nothing has asked for another listing since. */
+  readonly listedNow: boolean
 }
 
 /** When a working file was last saved while this source was open. */

@@ -15,7 +15,6 @@ export interface SourceDescriptor {
   readonly key: string
   /** Nothing is stored beyond this page. */
   readonly transient?: boolean
-  readonly readOnly?: boolean
 }
 
 /** What an opened source brings to the page. */
@@ -47,6 +46,8 @@ export interface ProviderParts {
   onScopeSession?(session: ScopeSession): () => void
   /** Every change travels as it is made, so the page writes no steps itself. */
   readonly publishesSteps?: true
+  /** Whether the person can change nothing here. Like their rights in a scope this may change at any time. */
+  readsOnly?(): boolean
   readOnlyAt?(scope: string): boolean
   readonly opensAt?: { readonly scope: string; readonly view?: string }
   /** Where a link to a place of this source starts. */

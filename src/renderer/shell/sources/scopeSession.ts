@@ -4,8 +4,10 @@ import type { Model, StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 /** The open scope, as the source that keeps it sees it: one record for each model that stands in the session. */
 export interface ScopeSession {
-  /** Its address. */
+  /** Its address. Somebody may file it elsewhere while it is open; it is then bound once more. */
   readonly scope: string
+  /** Stays the same wherever it is filed. */
+  readonly id?: string
   /** The revision at which its model was read. */
   readonly openedFrom?: string
   readonly steps: PublishedSteps

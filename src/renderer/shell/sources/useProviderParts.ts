@@ -71,7 +71,7 @@ function wantsSession({ chromes, menus, onScopeSession, kind }: AppProps): boole
 
 /** The lines of every registered kind of place; one that fails does not take the others along. */
 function menuLines(
-  { menus, source, diagnostics, readOnlyAt }: AppProps,
+  { menus, source, diagnostics, readOnlyAt, readsOnly }: AppProps,
   openScope: ScopeSession | undefined,
   open: SourceScreenProps['open'],
 ): readonly MenuLine[] {
@@ -81,7 +81,7 @@ function menuLines(
     try {
       return menu({
         session: isOpen ? openScope : undefined,
-        readOnly: source.readOnly === true || isRead,
+        readOnly: readsOnly?.() === true || isRead,
         open,
       })
     } catch (cause) {

@@ -1,7 +1,7 @@
 import type { Element } from '#renderer/model/kinds/element.ts'
 import type { PlatformArchetype, Relation } from '#renderer/model/kinds/relation.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
-import { isPlainRecord, isRowWithId, isText } from '#renderer/model/lists/plainData.ts'
+import { isPlainRecord, isText } from '#renderer/model/lists/plainData.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
 import { byId } from '#shared/order.ts'
 
@@ -10,9 +10,9 @@ import type { FilesByPath, FolderFile } from './folderFile.ts'
 import { jsonRecordIn } from './jsonIn.ts'
 import { DOCS_FOLDER, MODEL_FILE } from './layout.ts'
 import { firstOfEach, ownId } from './lists/listForm.ts'
+import { listOf } from './lists/readers.ts'
 import { markdownBody, markdownFile } from './markdownFile.ts'
-
-type Row = { readonly id: string; readonly [field: string]: unknown }
+import { elementRow, relationRow } from './modelRows.ts'
 
 export interface ModelLists {
   readonly elements: readonly Element[]
@@ -47,13 +47,13 @@ export function modelUnreadable(file: string | undefined): boolean {
 /** The lists of a model without the pages of its descriptions; nothing where the file does not read. */
 export function modelListsFrom(file: string | undefined): ModelLists | undefined {
   const model = file === undefined ? {} : jsonRecordIn(file)
-  return model && { elements: rowsIn(model.elements).map(elementRecord), relations: relationsIn(model) }
+  return model && { elements: elementsIn(model).map(({ element }) => element), relations: relationsIn(model) }
 }
 
 /** One row of a list, for telling whether it changed. */
 export function modelRowFrom(file: string, list: 'elements' | 'relations', id: string): object | undefined {
-  const row = rowsIn(jsonRecordIn(file)?.[list]).find((each) => each.id === id)
-  return row && list === 'elements' ? elementRecord(row) : row
+  const lists = modelListsFrom(file)
+  return lists?.[list].find((each) => each.id === id)
 }
 
 interface ReadModel {
@@ -67,15 +67,15 @@ export function readModel(files: FilesByPath): ReadModel {
   if (!model) return { lists: { elements: [], relations: [] }, taken: [] }
 
   const taken = [MODEL_FILE]
-  const rows = rowsIn(model.elements)
-  const elements = rows.map((row) => {
-    const page = files.get(descriptionFile(row.id))
-    if (page?.text === undefined) return elementRecord(row)
+  const read = elementsIn(model)
+  const elements = read.map(({ element }) => {
+    const page = files.get(descriptionFile(element.id))
+    if (page?.text === undefined) return element
     taken.push(page.path)
-    return { ...elementRecord(row), description: markdownBody(page.text) }
+    return { ...element, description: markdownBody(page.text) }
   })
-  const explicit = rows.flatMap((row) =>
-    isPlainRecord(row.explicit) ? [[row.id, row.explicit] as const] : [],
+  const explicit = read.flatMap(({ element, explicit: said }) =>
+    isPlainRecord(said) ? [[element.id, said] as const] : [],
   )
   return {
     lists: {
@@ -87,12 +87,23 @@ export function readModel(files: FilesByPath): ReadModel {
   }
 }
 
-function rowsIn(rows: unknown): readonly Row[] {
-  return Array.isArray(rows) ? firstOfEach(rows.filter(isRowWithId), ownId) : []
+interface ReadElement {
+  readonly element: Element
+  readonly explicit: unknown
+}
+
+function elementsIn({ elements }: { readonly elements?: unknown }): readonly ReadElement[] {
+  const read = listOf((row) => {
+    if (!isPlainRecord(row)) return undefined
+    const { explicit, platformCategory, ...said } = row
+    const element = elementRow({ ...said, ...archetypeOf(said, platformCategory) })
+    return element && { element, explicit }
+  })
+  return firstOfEach(read(elements) ?? [], ({ element }) => element.id)
 }
 
 function relationsIn({ relations }: { readonly relations?: unknown }): readonly Relation[] {
-  return rowsIn(relations) as unknown as readonly Relation[]
+  return firstOfEach(listOf(relationRow)(relations) ?? [], ownId)
 }
 
 /** What a platform was sorted under before there were archetypes. */
@@ -104,9 +115,7 @@ const ARCHETYPE_OF_CATEGORY = new Map<unknown, PlatformArchetype>([
   ['network', 'network'],
 ])
 
-function elementRecord({ explicit: _explicit, platformCategory, ...row }: Row): Element {
-  const isUnsorted =
-    row.kind === 'platform' && !isText(row.platformArchetype) && platformCategory !== undefined
-  const archetype = ARCHETYPE_OF_CATEGORY.get(platformCategory) ?? 'service'
-  return { ...row, ...(isUnsorted && { platformArchetype: archetype }) } as unknown as Element
+function archetypeOf({ kind, platformArchetype }: { readonly [field: string]: unknown }, category: unknown) {
+  if (kind !== 'platform' || isText(platformArchetype) || category === undefined) return {}
+  return { platformArchetype: ARCHETYPE_OF_CATEGORY.get(category) ?? 'service' }
 }

@@ -1,7 +1,7 @@
 import { edgeRouteRows } from '#renderer/model/kinds/boardRoutes.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { grouped } from '#renderer/model/lists/grouped.ts'
-import { isPlainRecord, isText } from '#renderer/model/lists/plainData.ts'
+import { isPlainRecord, isText, isTextList } from '#renderer/model/lists/plainData.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
 import { readOnce } from '#shared/readOnce.ts'
 
@@ -12,16 +12,21 @@ import { jsonIn } from './jsonIn.ts'
 import { headedRecord } from './records/headedRecord.ts'
 import { scopeFiles } from './scopeFiles.ts'
 
-/** What a reader takes under another name or keeps elsewhere, and what of a header only lists other files. */
-const KEPT_ELSEWHERE = new Set([
-  'activeDiagramId',
-  'applicationId',
-  'bright',
-  'description',
-  'diagrams',
-  'logos',
-  'platformCategory',
-  'version',
+const whatever = () => true
+
+/**
+ * What a reader takes under another name or keeps elsewhere, and what of a header only lists other files: by where it
+ * stands in its file, and only in a form that the reader takes.
+ */
+const KEPT_ELSEWHERE = new Map<string, (value: unknown) => boolean>([
+  ['activeDiagramId', isText],
+  ['applicationId', whatever],
+  ['bright', whatever],
+  ['diagrams', isTextList],
+  ['elements.description', isText],
+  ['elements.platformCategory', whatever],
+  ['logos.file', isText],
+  ['version', whatever],
 ])
 
 /**
@@ -95,18 +100,21 @@ function contentOf({ path, text }: FolderFile): unknown {
 }
 
 /** Whether nothing of what was said is missing now. More may be said, since readers fill in what is absent. */
-function saysAll(now: unknown, said: unknown): boolean {
+function saysAll(now: unknown, said: unknown, at = ''): boolean {
   if (Array.isArray(said)) {
     const rows: readonly unknown[] = Array.isArray(now) ? now : []
-    return said.every((row, at) => saysAll(rows[at], row) || rows.some((other) => saysAll(other, row)))
+    return said.every(
+      (row, index) => saysAll(rows[index], row, at) || rows.some((other) => saysAll(other, row, at)),
+    )
   }
   if (isPlainRecord(said)) {
     // Where there may be several now, an older file could hold one.
-    if (Array.isArray(now)) return now.some((row) => saysAll(row, said))
+    if (Array.isArray(now)) return now.some((row) => saysAll(row, said, at))
     const fields = isPlainRecord(now) ? now : {}
-    return Object.entries(said).every(
-      ([key, value]) => KEPT_ELSEWHERE.has(key) || saysAll(fields[key], value),
-    )
+    return Object.entries(said).every(([key, value]) => {
+      const place = at === '' ? key : `${at}.${key}`
+      return KEPT_ELSEWHERE.get(place)?.(value) || saysAll(fields[key], value, place)
+    })
   }
   if (said === undefined || said === null || said === false || said === '') return true
   return plain(now) === plain(said) || Number(now) === Number(said)

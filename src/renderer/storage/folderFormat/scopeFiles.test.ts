@@ -1,14 +1,18 @@
 import { expect, test } from 'vitest'
 
 import type { StoredDiagram, StoredGeometry } from '#renderer/model/kinds/diagram.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
 import type { Observation } from '#renderer/model/kinds/observation.ts'
 import type { RecordListName, Records } from '#renderer/model/kinds/recordLists.ts'
+import type { Relation } from '#renderer/model/kinds/relation.ts'
 import type { ModelFields } from '#renderer/model/kinds/workingModel.ts'
 import { dataUrlOf } from '#renderer/model/repositories/dataUrl.ts'
+import { stableJson } from '#shared/files/stableJson.ts'
 
 import type { FolderFile } from './folderFile.ts'
 import type { FolderSnapshot } from './folderSnapshot.ts'
 import { isFormatPath } from './layout.ts'
+import { partlyRead } from './partlyRead.ts'
 import { scopeFiles } from './scopeFiles.ts'
 import { scopeFromFolder } from './scopeFromFolder.ts'
 
@@ -25,25 +29,106 @@ const window = { from: day, until: '2026-01-01' }
 const address = `sha256:${'0a'.repeat(32)}`
 const svg = dataUrlOf({ mediaType: 'image/svg+xml', bytes: new Uint8Array([0xef, 0xbb, 0xbf, 60, 0xff]) })
 const element = { id: 'crm', kind: 'application', name: 'CRM', lifecycle: 'live' } as const
+const fullElement: Required<Element> = {
+  ...element,
+  description: body,
+  owner: ann,
+  ref: 'sales',
+  parentId: 'CRM',
+  order: 1.5,
+  lane: 'a',
+  category: 'Sales',
+  vendor: 'Acme',
+  technology: 'Java',
+  platformArchetype: 'network',
+  shared: true,
+  outside: false,
+  partyId: 'u',
+  scopes: ['sales'],
+  unitTypeId: 'team',
+  extraSlots: [{ role: 'lead', min: 1, max: 2, reportsTo: [{ kind: 'dotted', role: 'boss', ...window }] }],
+  reportingLines: [{ role: 'lead', kind: 'solid', to: { scope: '', unit: 'u', role: 'boss' }, ...window }],
+  lifecycleDates: { live: day, retiring: day, retired: day },
+  successorId: 'CRM',
+  isManaged: true,
+  aspects: { risk: { status: 'partial', note: 'So', derived: true } },
+  ratings: { cost: 3 },
+  certainty: 'assumed',
+  accentColor: '#123456',
+  shapeVariant: 'sharp',
+  iconKey: 'lib:harbour',
+  iconSize: 'large',
+  icon: 'cart',
+  capabilities: [
+    { id: 'send', text: 'Send', must: true, function: 'f', aspect: { scope: '', id: 'pr-1', number: 2 } },
+  ],
+  contexts: [{ id: 'home', name: 'Home', description: 'At home', needs: { send: 3 } }],
+  sbbs: [{ id: 'x', name: 'X', supplier: 'Acme', sort: 'product', status: 'inUse', elements: ['crm'] }],
+}
+const relation: Required<Relation> = {
+  id: 'r',
+  type: 'flow',
+  sourceId: 'crm',
+  targetId: 'CRM',
+  label: 'Orders',
+  protocol: 'HTTP',
+  technology: 'REST',
+  refines: 'q',
+  validFrom: day,
+  validUntil: day,
+  certainty: 'confirmed',
+  isBidirectional: true,
+  mode: 'service',
+  color: '#123456',
+  lineStyle: 'dashed',
+  routing: 'curved',
+  sourceArrowhead: 'arrow',
+  targetArrowhead: 'none',
+}
 
 const geometry: Required<Omit<StoredGeometry, 'needsLayout'>> = {
   nodes: [{ id: 'crm', x: 1, y: 2, width: 3, height: 4 }],
   canvas: { width: 900, height: 600 },
-  zones: { landscape: { x: 0, y: 0, width: 1, height: 1 } } as never,
+  zones: { actors: { size: 200 } },
   groups: [{ id: 'g', x: 1, y: 2, width: 3, height: 4 }],
   cells: [{ id: 'crm', col: 1, row: 2, span: 3 }],
   items: [{ id: 'i', x: 1, y: 2, width: 3, height: 4 }],
   routes: [{ relationId: 'r', waypoints: [{ x: 1, y: 2 }], labelPosition: { x: 3, y: 4 } }],
 }
-const board: StoredDiagram = {
+const board: Required<Omit<StoredDiagram, 'drawing'>> = {
   id: 'sales',
   kind: 'layer7',
   name: 'Sales',
   author: 'Ann',
-  poster: { items: [{ id: 'i', kind: 'note', text: 'Hi' }] },
+  client: 'Acme',
+  documentDate: day,
+  showTitleBlock: false,
+  aspectConfig: [{ key: 'risk', label: 'Risk', code: 'R' }],
+  showAspects: true,
+  autoRoute: true,
+  applicationElementId: 'crm',
+  asOf: day,
+  showDeployment: true,
+  colourBy: 'risk',
+  journeyId: 's',
+  lanes: ['a'],
+  areas: ['f'],
+  showActors: true,
+  areaSpans: { f: 2 },
+  columns: 3,
+  paper: 'A3',
+  labels: ['f'],
+  poster: {
+    tile: 'm',
+    bandRows: 2,
+    foot: 'Us',
+    items: [{ id: 'i', kind: 'picture', text: 'Hi', image: address, alt: 'Us' }],
+  },
+  elementId: 'crm',
+  c4Level: 'context',
   members: [{ id: 'crm', zone: 'landscape', group: 'g' }],
   groups: [{ id: 'g', name: 'Group', color: '#123456' }],
-  lines: [{ relationId: 'r', source: 'auto' }],
+  lines: [{ relationId: 'r', source: 'auto', pinned: true, sourceSide: 'left', targetSide: 'top' }],
   geometry,
 }
 const drawing: StoredDiagram = {
@@ -321,9 +406,9 @@ const scope: Required<Omit<FolderSnapshot, 'unread' | 'unreadable' | 'updatedAt'
     elements: [
       { ...element, id: 'CRM', description: 'In the row' },
       { ...element, id: 'c/r#m', description: body },
-      { ...element, description: body, owner: ann },
+      fullElement,
     ],
-    relations: [{ id: 'r', type: 'flow', sourceId: 'crm', targetId: 'CRM' }],
+    relations: [relation],
     diagrams: [drawing, board],
     ...lists,
   },
@@ -416,5 +501,44 @@ test.each(texts.filter(({ path }) => path !== 'scope.json'))(
 
     expect(after.get(path)).toBe(halfMerged)
     expect([...after.keys()].toSorted()).toEqual(files.map((file) => file.path))
+  },
+)
+
+interface Place {
+  readonly at: readonly string[]
+  readonly held: unknown
+}
+
+function placesIn(value: unknown, at: readonly string[] = []): Place[] {
+  const below = typeof value === 'object' && value !== null ? Object.entries(value) : []
+  return below.flatMap(([key, held]) => [{ at: [...at, key], held }, ...placesIn(held, [...at, key])])
+}
+
+const formOf = ({ at, held }: Place) =>
+  `${at.map((key) => (/^\d+$/.test(key) ? '*' : key)).join('.')} ${typeof held}`
+
+function withValue(content: unknown, [key = '', ...deeper]: readonly string[], value: unknown): unknown {
+  const held = content as { readonly [key: string]: unknown }
+  const next = deeper.length > 0 ? withValue(held[key], deeper, value) : value
+  return Array.isArray(content) ? content.with(Number(key), next) : { ...held, [key]: next }
+}
+
+test.each(texts.filter(({ path }) => path.endsWith('.json')))(
+  'no field of $path takes a value of another type, and a file with one is copied before it is written over',
+  ({ path, text }) => {
+    const forms = new Set(placesIn(scope.model).map(formOf))
+    const isOpen = ({ at: [field = ''] }: Place) =>
+      ['adrLinks', 'explicitFields', 'formatVersion'].includes(field)
+    const wrong = placesIn(JSON.parse(text)).filter(({ at, held }) => {
+      const said = withValue(JSON.parse(text), at, typeof held === 'number' ? 'x' : 7)
+      const file = { path, text: stableJson(said) }
+      const read = scopeFromFolder([...files.filter((each) => each.path !== path), file], 'sales')
+      if (!read || read.unread?.includes(path)) return false
+
+      const isTaken = placesIn(read.model).some((place) => !isOpen(place) && !forms.has(formOf(place)))
+      const again = scopeFiles(read).find((each) => each.path === path)
+      return isTaken || (again?.text !== file.text && partlyRead([file], read, read).length === 0)
+    })
+    expect(wrong.map(({ at }) => at.join('.'))).toEqual([])
   },
 )

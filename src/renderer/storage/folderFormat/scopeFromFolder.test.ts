@@ -108,17 +108,18 @@ test('a platform of an older folder is sorted by what it was filed under', () =>
     { ...crm, id: 'd', platformCategory: 'network' },
     { name: 'no id' },
   ]
-  const file = JSON.stringify({ elements: rows, relations: [{ id: 'r' }, 'x'] })
+  const relation = { id: 'r', type: 'flow', sourceId: 'b', targetId: 'c' }
+  const file = JSON.stringify({ elements: rows, relations: [relation, 'x'] })
   const elements = [
     { ...platform, platformArchetype: 'network' },
     { ...platform, id: 'b', platformArchetype: 'service' },
     { ...platform, id: 'c', platformArchetype: 'place' },
     { ...crm, id: 'd' },
   ]
-  expect(modelListsFrom(file)).toEqual({ elements, relations: [{ id: 'r' }] })
+  expect(modelListsFrom(file)).toEqual({ elements, relations: [relation] })
   expect(modelListsFrom(undefined)).toEqual({ elements: [], relations: [] })
   expect(modelRowFrom(file, 'elements', 'b')).toEqual(elements[1])
-  expect(modelRowFrom(file, 'relations', 'r')).toEqual({ id: 'r' })
+  expect(modelRowFrom(file, 'relations', 'r')).toEqual(relation)
 })
 
 test.each([

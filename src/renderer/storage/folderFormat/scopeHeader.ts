@@ -1,4 +1,3 @@
-import type { AspectColumn } from '#renderer/model/kinds/diagram.ts'
 import { SCOPE_KINDS } from '#renderer/model/kinds/scopeKinds.ts'
 import { scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
 import type { ModelFields } from '#renderer/model/kinds/workingModel.ts'
@@ -11,6 +10,7 @@ import { SCOPE_FORMAT_VERSION, WORKING_FILE_TYPE } from '#shared/files/scopeForm
 import { stableJson } from '#shared/files/stableJson.ts'
 
 import { aspectScalesIn } from './diagrams/aspectScalesIn.ts'
+import { aspectColumn } from './diagrams/boardFields.ts'
 import { logoFiles } from './diagrams/logoFiles.ts'
 import type { FolderFile } from './folderFile.ts'
 import type { FolderSnapshot } from './folderSnapshot.ts'
@@ -81,9 +81,7 @@ export function headerSays(header: ScopeHeader): Says {
   return saysIn(header) ?? {}
 }
 
-const columnsIn = filledListOf(
-  rowOf<AspectColumn>({ key: filledText, label: text, code: text }, ['key', 'label']),
-)
+const columnsIn = filledListOf(aspectColumn)
 
 /** What the header says of the model. */
 export function modelFieldsIn(header: ScopeHeader, path: string): ModelFields {

@@ -100,7 +100,7 @@ const packed = (files: Readonly<Record<string, unknown>>) =>
     Object.fromEntries(
       Object.entries(files).map(([name, content]) => [name, new TextEncoder().encode(textOf(content))]),
     ),
-    { level: 0 },
+    { level: 0, mtime: new Date(1980, 0, 1) },
   )
 const header = (name: string) => ({ name, diagrams: [] })
 
@@ -168,14 +168,20 @@ test.each([
 })
 
 const sound = packed({ 'scope.json': header('Acme'), 'docs/long.md': 'text '.repeat(99) })
-/** The archive, saying of each file that it unpacks to two gigabytes. */
-function withHugeSizes(archive: Uint8Array<ArrayBuffer>): Uint8Array {
+/** An archive of one file that says to unpack to this size. */
+function stating(size: number, content: Uint8Array): Uint8Array {
+  const archive = zipSync({ 'scope.json': content })
   const view = new DataView(archive.buffer)
   for (let at = 0; at < archive.length - 4; at += 1) {
-    if (view.getUint32(at) === DIRECTORY_ENTRY) view.setUint32(at + 24, 2 ** 31, true)
+    if (view.getUint32(at) === DIRECTORY_ENTRY) view.setUint32(at + 24, size, true)
   }
   return archive
 }
+const aName = new TextEncoder().encode('{"name": "A"}')
+/** So much that it is unpacked piece by piece. */
+const longName = new TextEncoder().encode(
+  `{"name": "${Array.from({ length: 40_000 }, (_, at) => (at * 7919).toString(36)).join('')}"}`,
+)
 
 test.each([
   { what: 'notes alone', bytes: packed({ 'notes.md': 'x' }), refused: 'shell.unknownFile' },
@@ -189,9 +195,11 @@ test.each([
   { what: 'one changed letter', bytes: sound.with(sound.indexOf(0x41), 0x42), refused: 'shell.unknownFile' },
   {
     what: 'sizes that no page could hold',
-    bytes: withHugeSizes(zipSync({ 'scope.json': new TextEncoder().encode('{"name": "A"}') })),
+    bytes: stating(2 ** 31, aName),
     refused: 'shell.unknownFile',
   },
+  { what: 'more in it than it states', bytes: stating(1, aName), refused: 'shell.unknownFile' },
+  { what: 'far more in it than it states', bytes: stating(99, longName), refused: 'shell.unknownFile' },
   { what: 'no archive at all', bytes: Uint8Array.of(0x50, 0x4b, 3, 4), refused: 'shell.unknownFile' },
   {
     what: 'an older scope without a view',
@@ -211,6 +219,13 @@ test.each([
   },
 ])('a file with $what is refused', async ({ bytes, refused }) => {
   await expect(open(bytes, '')).resolves.toEqual({ refused })
+})
+
+test('what is unpacked piece by piece comes out whole', async () => {
+  const { name } = JSON.parse(new TextDecoder().decode(longName)) as { readonly name: string }
+  const archive = stating(longName.length, longName)
+  expect(archive.length).toBeGreaterThan(2 ** 16)
+  await expect(open(archive, '')).resolves.toMatchObject({ top: { model: { name } } })
 })
 
 test('a document of one scope opens with its records checked', async () => {

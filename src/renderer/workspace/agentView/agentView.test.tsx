@@ -36,10 +36,33 @@ test('what an agent changes is the person’s to see, to undo and to guard the n
   })
 })
 
+test('only what an agent did since its session began is taken back', async () => {
+  const { act, call, frame, names, session } = await opened()
+  await call('element.add', { name: 'Earlier' })
+  const since = session.history().at(-1)!.at + 1
+  await expect.poll(Date.now).toBeGreaterThan(since)
+  await call('element.add', { name: 'Billing' })
+  const { screen: facts } = frame.get()
+  const run = facts?.kind === 'workspace' ? facts.agentRun?.(since) : undefined
+  await act(() => run?.undo?.())
+  expect(names()).toEqual(['shop', 'Earlier'])
+})
+
 test('where the person may only read, so may the agent', async () => {
   const { call, session } = await opened({ readOnly: true })
   expect(await call('element.add', { name: 'x' })).toMatchObject({ refusal: 'agent.readOnly' })
   expect(session.dispatch({ type: 'element.remove', id: 'shop' })).toBeUndefined()
+})
+
+test('a drawing is not replaced by what is none', async () => {
+  const { call, model } = await opened()
+  const { id } = await call('diagram.create', { kind: 'drawing', name: 'Sketch' })
+  const before = model()
+  for (const xml of ['<mxfile><diagram', '<mxfile><a></mxfile>', '<svg/>']) {
+    expect(await call('diagram.update', { id, xml })).toMatchObject({ refusal: 'agent.badArguments' })
+  }
+  expect(model()).toBe(before)
+  expect(await call('diagram.update', { id, xml: '<mxGraphModel/>' })).toMatchObject({ changed: ['drawing'] })
 })
 
 test('a record tells what was done to it', async () => {

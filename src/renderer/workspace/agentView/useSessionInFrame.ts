@@ -32,6 +32,8 @@ export function useSessionInFrame(workspace: WorkspaceParts): void {
   const shell = useShell()
   const recordChanges = useRecordChanges()
   const latest = useLatest({ workspace, parts, shell, recordChanges })
+  // It may be filed elsewhere while it is open.
+  const { path } = workspace.project
 
   useEffect(() => {
     const session = openSession(() => latest.current)
@@ -39,7 +41,7 @@ export function useSessionInFrame(workspace: WorkspaceParts): void {
     return () => {
       if (frame.get().session === session) frame.set({ session: undefined })
     }
-  }, [frame, latest])
+  }, [frame, latest, path])
 }
 
 /** One opening of the scope. An agent may do what the person at the screen may do, and no more. */

@@ -3,7 +3,7 @@ import { useMemo, useState } from 'react'
 import { isLookingAway } from '#renderer/diagram/editorShell/shownDay/dayShown.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { usePlaceHost } from '#renderer/kit/pages/placeHostContext.ts'
-import { agentRun, putBackRun } from '#renderer/model/history/agentRun.ts'
+import { agentRun, agentSteps, putBackRun } from '#renderer/model/history/agentRun.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import { type SaveState, useSaveState } from '#renderer/session/saving/useWorkspaceDocument.ts'
 import type { AgentRun, NotWritten, WorkspaceFacts } from '#renderer/shell/frame/screenFacts.ts'
@@ -17,6 +17,7 @@ import { given } from '#shared/given.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { useWorkspace, type WorkspaceParts } from '../workspaceParts.ts'
+import { DeletedNotice } from './DeletedNotice.tsx'
 import { UnreadableNotice } from './UnreadableNotice.tsx'
 import { useLookBand } from './useLookBand.tsx'
 import { workTrouble } from './workTrouble.ts'
@@ -37,6 +38,7 @@ export function WorkspaceBar() {
 
   return (
     <>
+      <DeletedNotice />
       <UnreadableNotice />
       <ChangedElsewhereNotice
         status={save.status}
@@ -92,7 +94,7 @@ function useFacts(parts: WorkspaceParts, save: SaveState): WorkspaceFacts {
   const latest = useLatest({ session, publishesSteps, s, todayDay })
   const [asked] = useState(() => ({
     activity: { steps: session.history, onChange: session.steps.onChange },
-    agentRun: () => agentsRun(latest.current),
+    agentRun: (since: number) => agentsRun(latest.current, since),
     showShortcuts: () => editorHandle.current?.showShortcuts(),
   }))
 
@@ -119,12 +121,15 @@ interface RunGiven {
   readonly todayDay: string
 }
 
-/** The agent's steps on top of the history, with the way to take them back that this source has. */
-function agentsRun({ session, publishesSteps, s, todayDay }: RunGiven): AgentRun | undefined {
-  const run = agentRun(session.history())
-  const steps = run.steps.length
+/** What the agent has done, with the way to take its newest steps back that this source has. */
+function agentsRun({ session, publishesSteps, s, todayDay }: RunGiven, since: number): AgentRun | undefined {
+  const history = session.history()
+  const steps = agentSteps(history, since).length
   if (steps === 0) return undefined
+  const run = agentRun(history, { since })
+  const newest = run.steps.length
+  if (newest === 0) return { steps, newest }
   return publishesSteps
-    ? { steps, putBack: () => void session.dispatch(putBackRun(run, s('agent.someone'), todayDay)) }
-    : { steps, undo: () => void session.undoRun(run.steps) }
+    ? { steps, newest, putBack: () => void session.dispatch(putBackRun(run, s('agent.someone'), todayDay)) }
+    : { steps, newest, undo: () => void session.undoRun(run.steps) }
 }

@@ -1,6 +1,5 @@
 import { day, fields, string, strings, word } from '../argumentForms.ts'
-import { PRINCIPLES_CITED, PROPOSED_BY, SIGNERS, SUPERSEDES } from '../sharedFields.ts'
-import { ID } from '../toolSpec.ts'
+import { DECISION_ID, PRINCIPLES_CITED, PROPOSED_BY, SIGNERS, SUPERSEDES } from '../sharedFields.ts'
 import type { ToolFamily } from '../toolSpec.ts'
 import { DECISION_STATUSES } from '../wordLists.ts'
 
@@ -20,7 +19,7 @@ export const decisionTools = {
     tier: 'read',
     description:
       'Reads one decision record in full, of the scope or of one above it: its text, status, signers and label, and whether it is about the landscape or one application. Read what was decided before you propose to change it.',
-    inputSchema: fields({ id: ID('decision') }, ['id']),
+    inputSchema: fields({ id: DECISION_ID }, ['id']),
   },
   'decision.propose': {
     tier: 'write',
@@ -65,7 +64,7 @@ export const decisionTools = {
     ],
     inputSchema: fields(
       {
-        id: ID('decision'),
+        id: DECISION_ID,
         title: string('What was decided.'),
         body: string('The record as MADR markdown.'),
         date: day('The day that the record carries.'),
@@ -90,9 +89,9 @@ export const decisionTools = {
     ],
     inputSchema: fields(
       {
-        id: ID('decision'),
+        id: DECISION_ID,
         status: word('The status it goes to.', DECISION_STATUSES),
-        supersededBy: string('For superseded: the id of the accepted record that replaces it.'),
+        supersededBy: string('For superseded: the accepted record that replaces it, by id or by label.'),
         reason: string(
           'For rejected: why. Needed to withdraw a proposal, and to reject one that no signer rejected.',
         ),
@@ -104,6 +103,6 @@ export const decisionTools = {
     tier: 'write',
     description:
       'Throws away a decision record that is still proposed or reviewing. A locked one stays, and a number is never used again.',
-    inputSchema: fields({ id: ID('decision') }, ['id']),
+    inputSchema: fields({ id: DECISION_ID }, ['id']),
   },
 } satisfies ToolFamily

@@ -26,7 +26,7 @@ export const elementTools = {
   'element.add': {
     tier: 'write',
     description:
-      'Adds an element and draws it where a board draws its kind: on the diagram on screen, in the band of its kind, unless you say otherwise. Business kinds, such as a function, are records and drawn nowhere. Answers the id and where it was drawn. Look in elements.list, and for an application in register.list, whether it is there already.',
+      'Adds an element and draws it where a board draws its kind: on the diagram on screen, in the band of its kind, unless you say otherwise. Business kinds, such as a function, are records and drawn nowhere. Answers the id and where it was drawn. Look in elements.list, and for an application in register.list, whether it is there already; one of another scope is brought in, not added.',
     rules: [
       'An application, a component, an actor, a platform and a platform service are drawn. A step, a function and a process are records, which sheets and maps show by themselves.',
       'drawn false says that it was drawn nowhere, and reason why.',
@@ -34,6 +34,7 @@ export const elementTools = {
       'An actor with a unitTypeId is a unit. The scopes that it serves take its type where they have none that fits; scopeTypes says which, and whether it was written.',
       'A step without parentId is a journey: name it as journeyId of a sheet with diagram.update, and add its phases as steps under it.',
       'What another scope keeps is not added again. A function of a scope above is taken up with function.claim, and a platform of another scope with technology.use.',
+      'An application or an actor of another scope is brought onto the board by a person, by Add and then “Use what there is already”. Ask them; from then on you can draw and connect it here.',
     ],
     inputSchema: fields(
       {

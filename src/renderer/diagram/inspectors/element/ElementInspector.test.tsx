@@ -44,7 +44,7 @@ const MODEL: Partial<StoredModel> = {
 
 const PARTS = partsAround()
 
-async function inspect(id: string, given: Partial<ElementInspectorProps> = {}) {
+async function inspect(id: string, given: Partial<Omit<ElementInspectorProps, 'day'>> = {}) {
   const open = await openEditor({
     board: 'map',
     model: MODEL,
@@ -240,6 +240,8 @@ test('a stand-in keeps to what its command would take, also where nobody answers
   expect(screen.getByText(/^Defined in billing/)).toBeTruthy()
   expect(screen.queryByRole('button', { name: /^(Rename|Edit (Lifecycle|Owner|Category))/ })).toBeNull()
   expect(screen.getByRole('button', { name: /^Edit Hosted on/ })).toBeTruthy()
+  // Rows that only the other scope could fill aren't offered.
+  expect(screen.queryByRole('button', { name: /^\+/ })).toBeNull()
 })
 
 test('a panel that is only read offers nothing that would write', async () => {

@@ -14,11 +14,11 @@ interface FieldRow extends Omit<PropertyRowProps, 'startOpen'> {
 
 /** A row of one field. Where only the scope that defines the element writes that field, it is read. */
 export function fieldRow({ field }: RowsContext, { key, writes, filled, ...row }: FieldRow): InspectorRow {
-  const isOwned = writes !== undefined && field.owned(writes)
-  const node = (opening: boolean) => (
-    <PropertyRow {...row} startOpen={opening} readOnly={row.readOnly || isOwned} />
-  )
-  return filled === undefined ? always(key, row.label, node) : whenFilled(key, row.label, filled, node)
+  const isFixed = row.readOnly || (writes !== undefined && field.owned(writes))
+  const node = (opening: boolean) => <PropertyRow {...row} startOpen={opening} readOnly={isFixed} />
+  return filled === undefined
+    ? always(key, row.label, node)
+    : { ...whenFilled(key, row.label, filled, node), isFixed }
 }
 
 /** A row of a field that holds a text, which goes when it is emptied. */

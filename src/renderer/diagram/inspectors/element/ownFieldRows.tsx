@@ -140,7 +140,7 @@ interface CertaintyRow {
 export function certaintyRow({ t, surface, value, readOnly, write }: CertaintyRow): InspectorRow {
   const label = t('field.certainty')
   const unsaid = t('certainty.unsaid')
-  return whenFilled('certainty', label, value !== undefined, (opening) => (
+  const row = whenFilled('certainty', label, value !== undefined, (opening) => (
     <PropertyRow
       label={label}
       help={t('certainty.help')}
@@ -158,6 +158,7 @@ export function certaintyRow({ t, surface, value, readOnly, write }: CertaintyRo
       onCommit={(chosen) => write(CERTAINTIES.find((certainty) => certainty === chosen))}
     />
   ))
+  return { ...row, isFixed: readOnly }
 }
 
 export function plansRow(ctx: RowsContext): InspectorRow | undefined {

@@ -1,9 +1,8 @@
-import type { MouseEvent } from 'react'
-
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PreviewFact } from '#renderer/kit/recordPage/Preview.tsx'
 import type { AdrGateItem } from '#renderer/model/decisions/adrGate.ts'
 import { headingsAt } from '#renderer/model/documents/headings.ts'
+import { drawnHeading } from '#renderer/records/documents/drawnHeading.ts'
 
 import { AdrGateList } from '../AdrGateList.tsx'
 import type { ShownDecision } from '../shownDecision.ts'
@@ -22,16 +21,23 @@ interface RecordFactsProps {
 /** Stands beside the text: what it still lacks, and the ways into it. */
 export function RecordFacts({ shown, text, onWrite }: RecordFactsProps) {
   const { t } = useStrings()
-  const headings = headingsAt(text).filter(({ level }) => level <= SMALLEST)
+  const headings = headingsAt(text)
+  const listed = [...headings.entries()].filter(([, { level }]) => level <= SMALLEST)
   return (
     <>
       {onWrite && <AdrGateList {...shown} onGoTo={onWrite} />}
-      {headings.length > 0 && (
+      {listed.length > 0 && (
         <PreviewFact label={t('adr.contents')}>
           <ul className="adr-contents">
-            {headings.map((heading) => (
+            {listed.map(([index, heading]) => (
               <li key={heading.at} data-deep={heading.level === SMALLEST || undefined}>
-                <button type="button" onClick={(press) => scrollTo(press, heading.text)}>
+                <button
+                  type="button"
+                  onClick={({ currentTarget }) => {
+                    const drawing = currentTarget.closest('[role="region"]')?.querySelector('.md-text')
+                    if (drawing) drawnHeading(drawing, headings, index)?.scrollIntoView({ block: 'start' })
+                  }}
+                >
                   {heading.text}
                 </button>
               </li>
@@ -49,10 +55,4 @@ export function RecordFacts({ shown, text, onWrite }: RecordFactsProps) {
       )}
     </>
   )
-}
-
-function scrollTo({ currentTarget }: MouseEvent, words: string) {
-  const drawn = currentTarget.closest('[role="region"]')?.querySelectorAll('h1, h2, h3') ?? []
-  const heading = [...drawn].find(({ textContent }) => textContent?.trim() === words)
-  heading?.scrollIntoView({ block: 'start' })
 }

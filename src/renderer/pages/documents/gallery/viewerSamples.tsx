@@ -22,8 +22,8 @@ It says who fitted a meter and when it must be changed. [Billing](element:billin
 
 - [x] Say it in the crew app
 - [ ] Join both halves of a swap
-   - A meter
-   - Its place
+   - [x] A meter
+   - [ ] Its place
 
 1. First the old meter
 2. Then the new one

@@ -1,4 +1,4 @@
-import { isFenceLine } from '#renderer/model/documents/textLines.ts'
+import { openFence } from '#renderer/model/documents/textLines.ts'
 
 /**
  * A text with its selection; at a caret both ends are the same. Whatever changes a text while somebody writes
@@ -39,8 +39,7 @@ export function selectedLines({ text, start, end }: TextState): Stretch {
 
 /** Whether a place stands in a fenced block. */
 export function inFence(text: string, at: number): boolean {
-  const above = text.slice(0, lineAt(text, at).from).split('\n')
-  return above.filter(isFenceLine).length % 2 === 1
+  return openFence(text.slice(0, lineAt(text, at).from).split('\n')) !== undefined
 }
 
 /** Rewrites whole lines. The selection keeps its place in a single line, and takes in all of several. */

@@ -1,4 +1,4 @@
-/* global App, Editor, EditorUi, Graph, Menus, Sidebar, mxEdgeHandler, mxEvent, mxStylesheetCodec, mxUtils, mxVertexHandler */
+/* global App, Editor, EditorUi, Graph, Menus, Sidebar, mxCodecRegistry, mxEdgeHandler, mxEvent, mxObjectCodec, mxStylesheetCodec, mxUtils, mxVertexHandler */
 // Runs in the editor's frame, after its own scripts: makes it store readable text, and speak of elements.
 const tell = (message) => window.parent.postMessage(JSON.stringify(message), '*')
 let ui
@@ -19,13 +19,39 @@ wrap(EditorUi.prototype, 'getFileData', (before, ...given) => {
 })
 wrap(Graph, 'decompress', (before, text, ...more) => (text?.startsWith('<') ? text : before(text, ...more)))
 
-// The styles of a stored drawing may hold code, which the editor would otherwise run.
+// A stored drawing may come from anybody. The editor would run the code in its styles, load what it includes, and make
+// and change whatever of the page's own things it names.
 mxStylesheetCodec.allowEval = false
+mxObjectCodec.prototype.processInclude = (_codec, node) => node.nodeName === 'include'
+wrap(mxObjectCodec.prototype, 'getFieldTemplate', (before, owner, field, ...more) =>
+  Object.hasOwn(owner, field) ? before(owner, field, ...more) : null,
+)
+const drawn = new Set([
+  ...Object.keys(mxCodecRegistry.codecs),
+  'Array',
+  'mxGeometry',
+  'mxPoint',
+  'mxRectangle',
+])
+wrap(mxCodecRegistry, 'getCodec', (before, kind) =>
+  typeof kind === 'function' && !drawn.has(kind.name) ? null : before(kind),
+)
 
 // The page around the frame has the buttons, and files go through it.
 EditorUi.prototype.addEmbedButtons = () => {}
 EditorUi.prototype.saveData = (_name, format, data, mime, isBase64) =>
   tell({ event: 'export', format, data: isBase64 ? `data:${mime};base64,${data}` : data })
+
+// A frame may open no window. The page does, and hears of links from the editor itself.
+Graph.prototype.openLink = () => null
+document.addEventListener('click', (event) => {
+  const link = event
+    .composedPath()
+    .find((each) => each instanceof HTMLAnchorElement && each.target === '_blank')
+  if (!link || event.defaultPrevented) return
+  event.preventDefault()
+  ui.editor.graph.openLink(link.href)
+})
 
 // The page says which element a shape stands for; as an address that leads nowhere.
 for (const { prototype } of [mxVertexHandler, mxEdgeHandler]) {
@@ -117,6 +143,8 @@ function elementOf(cell) {
 App.main((made) => {
   ui = made
   window.ui = made
+  // Else each window would number its shapes alike, and two of them would become one when drawings meet.
+  ui.editor.graph.model.prefix = `${Editor.guid()}-`
   ui.editor.graph.getSelectionModel().addListener(mxEvent.CHANGE, tellSelection)
   ui.actions.get('print').funct = () => tell({ event: 'bkPrint' })
   const groups = Editor.config?.libraries?.[0].entries[0].libs ?? []

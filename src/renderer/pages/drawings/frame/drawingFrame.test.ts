@@ -31,6 +31,7 @@ function openFrame({
         return lands
       },
       xml: () => stored?.xml,
+      isPictured: () => stored?.picture !== undefined,
     },
     () => ({
       dark: false,
@@ -41,12 +42,14 @@ function openFrame({
       exit: left,
       handOver() {},
       print() {},
+      follow() {},
     }),
   )
   frame.open()
   const says = (event: object) => frame.hear(frameEvent(JSON.stringify(event)) as FrameEvent)
   const asked = () => posted.filter(({ action }) => action === 'export')
   says({ event: 'init' })
+  says({ event: 'load' })
   return {
     frame,
     posted,
@@ -116,6 +119,19 @@ test('what others store comes into the drawing, and into a save that is under wa
   expect([await end, stored()]).toEqual(['saved', THEIRS + NEW])
 })
 
+test('a drawing that was saved and met another one is saved again, with a picture of both', async () => {
+  const { frame, store, answer, stored, work } = openFrame()
+  const end = frame.save()
+  answer(NEW)
+  answer(NEW)
+  await end
+  store(THEIRS + NEW)
+  expect(work()).toBe('saving')
+  answer(THEIRS + NEW)
+  answer(THEIRS + NEW)
+  await vi.waitFor(() => expect([stored(), work()]).toEqual([THEIRS + NEW, 'saved']))
+})
+
 test.each([
   { refused: 'shell.scopeGone', refusal: 'shell.scopeGone' },
   { lands: false, refusal: undefined },
@@ -143,5 +159,8 @@ test('an editor that says nothing can be tried again in a frame of its own, and 
   expect(frame.state()).toMatchObject({ stage: 'opening', attempt: 2 })
   vi.advanceTimersByTime(FRAME_SILENCE_MS)
   says({ event: 'init' })
+  vi.advanceTimersByTime(FRAME_SILENCE_MS)
+  expect(frame.state()).toMatchObject({ stage: 'opening', attempt: 2 })
+  says({ event: 'load' })
   expect(frame.state()).toMatchObject({ stage: 'ready', attempt: 2 })
 })

@@ -1,3 +1,4 @@
+import { asFile } from '#renderer/model/drawings/drawingPages.ts'
 import { EMPTY_DRAWING_XML, newerDrawing } from '#renderer/model/drawings/savedDrawing.ts'
 import { withElementNames } from '#renderer/model/drawings/withElementNames.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
@@ -5,7 +6,7 @@ import type { OwnWork } from '#renderer/shell/frame/frameStore.ts'
 import { listeners } from '#shared/listeners.ts'
 
 import type { DrawingKeeper } from './drawingKeeper.ts'
-import { asFile, type FrameEvent, type FrameMessage } from './frameMessages.ts'
+import type { FrameEvent, FrameMessage } from './frameMessages.ts'
 import { numberedSaves, type SaveEnd } from './numberedSaves.ts'
 
 /** The editor is given up when it has not said a word by then. */
@@ -39,6 +40,8 @@ export interface FrameGiven {
   /** Takes what the person exports, or prints, inside the editor. */
   handOver(event: FrameEvent): void
   print(event: FrameEvent): void
+  /** Follows a link of the drawing. */
+  follow(address: string): void
 }
 
 export type DrawingFrame = ReturnType<typeof drawingFrame>
@@ -110,13 +113,37 @@ export function drawingFrame(keeper: DrawingKeeper, now: () => FrameGiven) {
     if (event.xml !== written) post({ action: 'status', modified: true })
   }
 
-  const HEARD: Readonly<Record<string, (event: FrameEvent) => void>> = {
+  /** Brings in what somebody else has stored. */
+  function merge(): void {
+    const stored = keeper.xml()
+    const newer = stored ? newerDrawing(stored, written) : undefined
+    if (newer === undefined || state.stage !== 'ready') return
+    post({
+      action: 'merge',
+      xml: asFile(newer, written),
+      base: asFile(written || EMPTY_DRAWING_XML, written),
+    })
+    written = newer
+    const isAllSaved = state.work.state === 'saved'
+    tell({ merged: true })
+    if (saves.again()) return
+    tell({ work: { state: 'dirty' } })
+    // What was saved here met what somebody else saved, and only an editor can draw both.
+    if (isAllSaved && !keeper.isPictured() && !isRefused()) void saves.ask()
+  }
+
+  const HEARD: Readonly<Record<string, (event: FrameEvent) => unknown>> = {
     configure: () => post({ action: 'configure', config: now().config }),
     init() {
       clearTimeout(silence)
       written = keeper.xml() ?? ''
       load(withElementNames(written || EMPTY_DRAWING_XML, now().elements))
+      tell({ stage: 'opening' })
+    },
+    // A large drawing takes its time, and others may have stored another one meanwhile.
+    load() {
       tell({ stage: 'ready' })
+      merge()
     },
     autosave({ xml }) {
       if (!saves.drawn() && xml !== written) tell({ work: { state: 'dirty' } })
@@ -129,6 +156,7 @@ export function drawingFrame(keeper: DrawingKeeper, now: () => FrameGiven) {
     bkSelection: ({ shape, element }) =>
       tell({ selected: shape === undefined ? undefined : { shape, element } }),
     bkPrint: () => post({ action: 'export', format: 'svg' }),
+    openLink: ({ href }) => href !== undefined && now().follow(href),
   }
 
   return {
@@ -152,20 +180,7 @@ export function drawingFrame(keeper: DrawingKeeper, now: () => FrameGiven) {
     async save(): Promise<SaveEnd> {
       return isRefused() ? 'failed' : saves.ask()
     },
-    /** Brings in what somebody else has stored. */
-    merge() {
-      const stored = keeper.xml()
-      const newer = stored ? newerDrawing(stored, written) : undefined
-      if (newer === undefined || state.stage !== 'ready') return
-      post({
-        action: 'merge',
-        xml: asFile(newer, written),
-        base: asFile(written || EMPTY_DRAWING_XML, written),
-      })
-      written = newer
-      tell({ merged: true })
-      if (!saves.again()) tell({ work: { state: 'dirty' } })
-    },
+    merge,
     /** Loads the drawing again in the look that the app has now. */
     dress() {
       if (state.stage !== 'ready') return

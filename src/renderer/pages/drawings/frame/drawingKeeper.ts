@@ -9,6 +9,8 @@ export interface DrawingKeeper {
   update(drawing: Drawing): boolean
   /** As it is stored now. */
   xml(): string | undefined
+  /** Whether a picture shows what is stored. */
+  isPictured(): boolean
 }
 
 interface KeptIn {
@@ -19,9 +21,11 @@ interface KeptIn {
 }
 
 export function drawingKeeper({ scope, images, session, id }: KeptIn): DrawingKeeper {
+  const stored = () => session.indexed().diagrams.get(id)?.drawing
   return {
     put: (picture) => images.put(scope, 'drawing.svg', picture),
     update: (drawing) => session.dispatch({ type: 'diagram.update', id, patch: { drawing } }) !== undefined,
-    xml: () => session.indexed().diagrams.get(id)?.drawing?.xml,
+    xml: () => stored()?.xml,
+    isPictured: () => stored()?.picture !== undefined,
   }
 }

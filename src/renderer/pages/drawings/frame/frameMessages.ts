@@ -50,6 +50,8 @@ export interface FrameEvent {
   readonly filename?: string | undefined
   readonly shape?: string | undefined
   readonly element?: string | undefined
+  /** Where a link that the person pressed leads. */
+  readonly href?: string | undefined
   readonly exit: boolean
   /** The request that an export answers. */
   readonly asked: { readonly format?: string | undefined; readonly save?: number | undefined }
@@ -70,6 +72,7 @@ export function frameEvent(said: unknown): FrameEvent | undefined {
     filename: textOf(message['filename']),
     shape: textOf(message['shape']),
     element: textOf(message['element']),
+    href: textOf(message['href']),
     exit: message['exit'] === true,
     asked: { format: textOf(asked['format']), save: typeof save === 'number' ? save : undefined },
   }
@@ -84,10 +87,3 @@ function parsed(text: string): unknown {
 }
 
 const textOf = (value: unknown) => (typeof value === 'string' ? value : undefined)
-
-/** A drawing as a file with its pages. By the id of its page the editor knows it from one that is added. */
-export function asFile(xml: string, like: string): string {
-  if (!/^\s*<mxGraphModel\b/i.test(xml)) return xml
-  const [, id = 'page-1'] = /<diagram\b[^>]*?\sid="([^"]*)"/i.exec(like) ?? []
-  return `<mxfile><diagram id="${id}" name="Page-1">${xml}</diagram></mxfile>`
-}

@@ -15,7 +15,7 @@ import { drawingSkin } from './drawingSkin.ts'
 import { paletteGroups } from './elementPalette.ts'
 import { frameAddress, frameEvent, type FrameMessage, frameTarget } from './frameMessages.ts'
 
-interface FrameInputs extends Pick<FrameGiven, 'exit' | 'handOver' | 'print' | 'refused'> {
+interface FrameInputs extends Pick<FrameGiven, 'exit' | 'follow' | 'handOver' | 'print' | 'refused'> {
   readonly origin: string
   readonly keeper: DrawingKeeper
 }

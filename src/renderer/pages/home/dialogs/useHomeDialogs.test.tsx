@@ -9,7 +9,7 @@ import { ShellError } from '#shared/words/shellError.ts'
 import { useHomeDialogs } from './useHomeDialogs.ts'
 
 function openHome() {
-  const { scopes } = repositoriesIn(new MemoryStore(), 'memory', 'me')
+  const repositories = repositoriesIn(new MemoryStore(), 'memory', 'me')
   const told = {
     notify: vi.fn<Notify>(),
     failed: vi.fn<(where: string, cause: unknown, key?: string) => void>(),
@@ -17,8 +17,10 @@ function openHome() {
     goHome: vi.fn<(path: string) => void>(),
     openView: vi.fn<(path: string, view: object) => void>(),
   }
-  const { result } = renderHook(() => useHomeDialogs({ ...told, scopes, home: undefined, s: (key) => key }))
-  return { scopes, told, dialogs: result.current }
+  const { result } = renderHook(() =>
+    useHomeDialogs({ ...told, repositories, home: undefined, s: (key) => key }),
+  )
+  return { scopes: repositories.scopes, told, dialogs: result.current }
 }
 
 test('a scope whose type is refused is shown, with a warning', async () => {

@@ -7,7 +7,7 @@ import { claimKey, idsIn } from '#renderer/model/lists/ids.ts'
 import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
 import { holdWrite } from '#renderer/model/repositories/holdWrite.ts'
 import { removeScopeAt } from '#renderer/model/repositories/removeScopeAt.ts'
-import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
+import type { Repositories, ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 import { type TypeChoice, typeChosen } from '#renderer/model/scopes/typeChoice.ts'
 import { createScopeAt } from '#renderer/model/treeIndex/createScopeAt.ts'
@@ -30,7 +30,7 @@ type HomeDialog =
   | { readonly kind: 'delete'; readonly target: ScopeSummary }
 
 interface HomeGiven {
-  readonly scopes: ScopeRepository
+  readonly repositories: Pick<Repositories, 'index' | 'scopes'>
   readonly notify: Notify
   readonly failed: Failed
   readonly s: Translate
@@ -68,8 +68,8 @@ export function useHomeDialogs(given: HomeGiven): HomeDialogs {
     /** The question closes at once; a write that fails waits with the person's other work. */
     const write = (where: string, work: () => Promise<void>) => {
       close()
-      const { scopes, failed } = latest.current
-      holdWrite(scopes, work()).catch((cause: unknown) => failed(where, cause, 'shell.notKept'))
+      const { repositories, failed } = latest.current
+      holdWrite(repositories.scopes, work()).catch((cause: unknown) => failed(where, cause, 'shell.notKept'))
     }
     return {
       setDialog,
@@ -83,17 +83,17 @@ export function useHomeDialogs(given: HomeGiven): HomeDialogs {
 
       create: (scope: NewScope, serve: ServedByAccess['link']) =>
         write('organisation.create', async () => {
-          const { scopes, notify, failed, s, treeChanged, goHome } = latest.current
+          const { repositories, notify, failed, s, treeChanged, goHome } = latest.current
           const { parent, name: asked, type, withBoard, servedBy } = scope
           const board = withBoard ? s('common.newDiagram') : undefined
-          const made = await createScopeAt(scopes, { parent, name: asked, board })
+          const made = await createScopeAt(repositories, { parent, name: asked, board })
           if (made.refused !== undefined) {
             failed('organisation.create.unreadable', made.refused, made.refused)
             return
           }
           const { path, name, boardRefused } = made
           // The scope stands by now: told as not kept it would be made a second time.
-          const typeRefused = await chooseType(scopes, path, type).catch((cause: unknown) => {
+          const typeRefused = await chooseType(repositories.scopes, path, type).catch((cause: unknown) => {
             failed('organisation.create', cause)
             return `${s('org.kind')}: ${reasonIn(cause, s)}`
           })
@@ -110,8 +110,8 @@ export function useHomeDialogs(given: HomeGiven): HomeDialogs {
 
       createView: (path: string, name: string | undefined, kind: NewViewKind = 'layer7') =>
         write('organisation.board', async () => {
-          const { scopes, notify, failed, s, treeChanged, openView } = latest.current
-          const view = await createView(scopes, path, { kind, s, name })
+          const { repositories, notify, failed, s, treeChanged, openView } = latest.current
+          const view = await createView(repositories.scopes, path, { kind, s, name })
           treeChanged()
           if (!view) return failed('organisation.board', 'shell.scopeGone', 'shell.scopeGone')
           openView(path, { id: view.id, kind })
@@ -120,8 +120,8 @@ export function useHomeDialogs(given: HomeGiven): HomeDialogs {
 
       remove: ({ path, name }: ScopeSummary) =>
         write('organisation.remove', async () => {
-          const { scopes, notify, s, treeChanged } = latest.current
-          await removeScopeAt(scopes, path)
+          const { repositories, notify, s, treeChanged } = latest.current
+          await removeScopeAt(repositories.scopes, path)
           const { home, goHome } = latest.current
           if (home !== undefined && isWithinScope(home, path)) goHome(parentScope(path) ?? ROOT_SCOPE)
           treeChanged()

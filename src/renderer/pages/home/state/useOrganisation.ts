@@ -9,7 +9,7 @@ import { type HomeSteps, useHomeSteps } from './useHomeSteps.ts'
 import { type HomeViews, useHomeViews } from './useHomeViews.ts'
 
 type Given = Omit<SettingsGiven, 'keep'> &
-  Omit<Parameters<typeof useHomeDialogs>[0], 'scopes'> &
+  Parameters<typeof useHomeDialogs>[0] &
   Omit<Parameters<typeof useHomeViews>[0], 'scopes'>
 
 /** What the home of the organisation or of a scope asks and does, for as long as the source is open. */

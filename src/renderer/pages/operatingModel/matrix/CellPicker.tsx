@@ -76,7 +76,7 @@ export function CellPicker({ ref, role, responsibility, letters, onDone }: CellP
       )}
       {duty && !unkept.source && (
         <SourceInput
-          key={JSON.stringify([cell, duty.source])}
+          key={JSON.stringify(cell)}
           source={duty.source ?? ''}
           onChange={(source) => say(cell, { source: source || null })}
           onDone={onDone}

@@ -91,7 +91,7 @@ test('the matrix is handed out as a table with every role', () => {
   const grid = raciGrid(model, { look: { whole: true }, view: ALL_OF_THE_MATRIX, added: [] })
   expect(raciCsv(grid, roles, translator('en'))).toBe(
     [
-      'Group,Responsibility,Clerk,"Lead, night",Guest,One A',
+      '\uFEFFGroup,Responsibility,Clerk,"Lead, night",Guest,One A',
       'Meters,Swap,R,A,,',
       'Meters,Read,,,,none',
       'Without a group,Pay,A/R,A,,2 × A',

@@ -7,7 +7,7 @@ type Answer<Request extends keyof HostHistory> = Awaited<ReturnType<HostHistory[
 
 export type Commit = Answer<'log'>[number]
 export type LogWanted = Parameters<HostHistory['log']>[1]
-type WorkingChange = Answer<'changes'>[number]
+export type WorkingChange = Answer<'changes'>[number]
 type Readiness = Answer<'readiness'>
 export type TreeRow = Answer<'treeAt'>[number]
 type FileAtCommit = Answer<'readAt'>[number]

@@ -15,8 +15,15 @@ export interface DirectoryHandleLike {
   /** The browser's: whether both stand for one folder. */
   isSameEntry?(other: { readonly kind: string; readonly name: string }): Promise<boolean>
 
-  /** The host's: all of the writes land or none, and the removals after them. Paths begin at this folder. */
-  writeTogether?(writes: readonly HandleWrite[], removals: readonly string[]): Promise<void>
+  /**
+   * The host's: all of the writes land or none, and the removals after them; none where a file is no more as it was
+   * found. Paths begin at this folder.
+   */
+  writeTogether?(
+    writes: readonly HandleWrite[],
+    removals: readonly string[],
+    found?: readonly HandleFound[],
+  ): Promise<void>
   /** The host's: answers false when something stands at the path already. */
   createFile?(path: string, data: FileData): Promise<boolean>
   /** The host's: renames a file or a whole folder. */
@@ -40,6 +47,8 @@ export interface FileLike {
   /** Milliseconds since 1970. */
   readonly lastModified: number
   readonly size: number
+  /** The host's. */
+  readonly sha256?: string
   text(): Promise<string>
   arrayBuffer(): Promise<ArrayBuffer>
 }
@@ -64,6 +73,12 @@ export type FileData = string | Uint8Array<ArrayBuffer>
 export interface HandleWrite {
   readonly path: string
   readonly data: FileData
+}
+
+/** A file as it was read; without a hash there was none. */
+export interface HandleFound {
+  readonly path: string
+  readonly sha256?: string
 }
 
 const ABSENT = /^(NotFoundError|TypeMismatchError)(:|$)/

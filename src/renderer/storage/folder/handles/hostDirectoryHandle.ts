@@ -5,6 +5,7 @@ import type {
   FileHandleLike,
   FileLike,
   FileWriter,
+  HandleFound,
   HandleStamp,
   HandleWrite,
 } from './directoryHandle.ts'
@@ -51,10 +52,15 @@ export class IpcDirectoryHandle implements DirectoryHandleLike {
     }
   }
 
-  async writeTogether(writes: readonly HandleWrite[], removals: readonly string[]): Promise<void> {
+  async writeTogether(
+    writes: readonly HandleWrite[],
+    removals: readonly string[],
+    found: readonly HandleFound[] = [],
+  ): Promise<void> {
     const landing = writes.map(({ path, data }) => ({ path: this.#at(path), bytes: bytesOf(data) }))
     const leaving = removals.map((path) => this.#at(path))
-    await fromHost(this.#files.writeTogether(this.root, landing, leaving))
+    const held = found.map(({ path, ...print }) => ({ path: this.#at(path), ...print }))
+    await fromHost(this.#files.writeTogether(this.root, landing, leaving, held))
   }
 
   createFile(path: string, data: FileData): Promise<boolean> {
@@ -124,9 +130,10 @@ export class IpcFileHandle implements FileHandleLike {
 const absent = (kind: 'file' | 'directory', name: string) => new Error(`NotFoundError: no ${kind} ${name}`)
 
 /** The bytes may come from what is remembered of the file, so whoever wants them gets a copy. */
-const fileOf = ({ bytes, mtimeMs, size }: HostRead): FileLike => ({
+const fileOf = ({ bytes, mtimeMs, size, sha256 }: HostRead): FileLike => ({
   lastModified: mtimeMs,
   size,
+  sha256,
   text: async () => new TextDecoder().decode(bytes),
   arrayBuffer: async () => new Uint8Array(bytes).buffer,
 })

@@ -49,9 +49,9 @@ export function rememberingWrites(files: HostFiles) {
           know(root, path, stamp.sha256)
           return stamp
         }),
-      writeTogether: (root, writes, removals) =>
+      writeTogether: (root, writes, removals, found) =>
         changing(async () => {
-          const landed = await files.writeTogether(root, writes, removals)
+          const landed = await files.writeTogether(root, writes, removals, found)
           landed.forEach(({ sha256 }, at) => know(root, writes[at]!.path, sha256))
           removals.forEach((path) => know(root, path, GONE))
           return landed

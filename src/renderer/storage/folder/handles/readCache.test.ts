@@ -87,7 +87,7 @@ test('a change makes the listings above it old, and a failure is asked again', a
     return asks('list')
   }
   expect([await listAll(), await listAll()]).toEqual([4, 1])
-  await files.writeTogether(root, [], ['a/b/c'])
+  await files.writeTogether(root, [], ['a/b/c'], [])
   expect(await listAll()).toBe(3)
   await files.move(root, 'a', 'f')
   expect(await listAll()).toBe(3)
@@ -112,7 +112,7 @@ test('a fresh look sees what nobody has reported yet, and does not take it for t
 test('a page knows the echo of its own changes, also where it comes early or late', async () => {
   const { root, files, ours, report } = await rememberedFolder({ a: 'a', b: 'b' })
   const first = await files.write(root, 'a', bytes('first'))
-  const writing = files.writeTogether(root, [{ path: 'a', bytes: bytes('new') }], ['b'])
+  const writing = files.writeTogether(root, [{ path: 'a', bytes: bytes('new') }], ['b'], [])
   const early = ours(report('b'))
   const [landed] = await writing
   const echoes = [early, ours(report('a', landed!.sha256)), ours(report('a', first.sha256))]

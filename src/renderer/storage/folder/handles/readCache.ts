@@ -105,10 +105,10 @@ export function readingOnce(files: HostFiles, keep = KEEP, clock = () => perform
         written.set(keyOf(root, path), stamp.sha256)
         return stamp
       },
-      async writeTogether(root, writes, removals) {
+      async writeTogether(root, writes, removals, found) {
         const paths = writes.map(({ path }) => path)
         const landed = await changing(root, [...paths, ...removals], () =>
-          files.writeTogether(root, writes, removals),
+          files.writeTogether(root, writes, removals, found),
         )
         landed.forEach(({ sha256 }, at) => written.set(keyOf(root, paths[at]!), sha256))
         return landed

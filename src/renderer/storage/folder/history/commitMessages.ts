@@ -15,15 +15,19 @@ export function snapshotMessage(subject: string | undefined, scopes: readonly Pl
   return messageOf(subject, scopes.map(scopeTrailer))
 }
 
-/** The first of the moves is the one that was asked for. */
+/** The first of the moves is the one that was asked for. The others that the commit is about stay where they are. */
 export function moveMessage(
   moves: readonly { readonly id: string; readonly from: string; readonly to: string }[],
+  others: readonly Placed[] = [],
 ): string {
   const trailers = moves.flatMap(({ id, from, to }) => [
     scopeTrailer({ id, address: to }),
     movedTrailer({ id, address: from }),
   ])
-  return messageOf(`Moved from ${moves[0]?.from} to ${moves[0]?.to}`, trailers)
+  return messageOf(`Moved from ${moves[0]?.from} to ${moves[0]?.to}`, [
+    ...trailers,
+    ...others.map(scopeTrailer),
+  ])
 }
 
 /** What follows the first paragraph, such as the list of all changes, stays a text of its own. */

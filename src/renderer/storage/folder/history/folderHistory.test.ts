@@ -5,6 +5,7 @@ import { expect, test } from 'vitest'
 
 import type { Command } from '#renderer/model/commands/command.ts'
 import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
+import { moveScope } from '#renderer/model/repositories/moveScope.ts'
 import { desktopFolder } from '#test/drivers/desktopFolder.ts'
 import { grantedFolder } from '#test/drivers/grantedFolder.ts'
 import { folderMemory, openedFolder } from '#test/drivers/openedFolder.ts'
@@ -97,6 +98,22 @@ test('the history of a scope follows it through moves and commits made elsewhere
   const past = await history.stateAt(a, first!.id)
   expect([past?.address, past?.model]).toEqual(['a', then?.model])
   expect(await history.stateAt(b, first!.id)).toBeUndefined()
+})
+
+test('a move is one entry with all that names the moved scope, and without what a person keeps beside that', async () => {
+  const { root, run, subjects, scopes, index, history } = await folderUnderGit({ 'main.c': 'int main() {}' })
+  await ensureScope(scopes, 'a/b', { name: 'B' })
+  const x = await ensureScope(scopes, 'x', { name: 'X' })
+  const naming = { type: 'scope.describe', patch: { relevantTo: [{ path: 'a/b' }] } }
+  for (const address of ['', 'x']) await changeScope(scopes, address, () => [naming])
+  await history.record({})
+  await appendFile(join(root, 'main.c'), ' ')
+
+  await moveScope(scopes, index, 'a', 'new/c')
+  expect(run('status', '--porcelain', '-uall').trim()).toBe('M main.c')
+  expect(await subjects(x)).toEqual(['Moved from a to new/c', 'Snapshot'])
+  const [entry] = (await history.entries({ scopes: [x] })).entries
+  expect((await history.stateAt(x, entry!.id))?.relevantTo).toEqual([{ path: 'new/c/b' }])
 })
 
 test('a page goes on where the one before ended, whatever is recorded meanwhile', async () => {

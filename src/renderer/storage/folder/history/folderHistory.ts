@@ -5,6 +5,7 @@ import type {
   HistoryPage,
   HistoryRepository,
   Labelled,
+  Moved,
   RecordWanted,
   ScopeState,
 } from '#renderer/model/repositories/repositories.ts'
@@ -12,11 +13,12 @@ import { fingerprint } from '#shared/files/fingerprint.ts'
 import { isLabelSpace, isSpacedLabel, labelSlug } from '#shared/files/labelSlug.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
-import type { FolderGit, Tag } from '../git/folderGit.ts'
+import { isFormatPath } from '../../folderFormat/layout.ts'
+import type { FolderGit, Tag, WorkingChange } from '../git/folderGit.ts'
 import type { ScopeMove } from '../scopes/folderScopeRepository.ts'
 import type { FolderScopes } from '../scopes/folderScopes.ts'
-import { moveMessage, movesOf, snapshotMessage } from './commitMessages.ts'
-import { PastScopes } from './pastScopes.ts'
+import { moveMessage, movesOf, snapshotMessage, trailersOf } from './commitMessages.ts'
+import { insideOf, PastScopes } from './pastScopes.ts'
 import { pathsOf, RecordHistory } from './recordHistory.ts'
 import { type Member, ownerOf, type Question, ScopeCommits } from './scopeCommits.ts'
 
@@ -55,35 +57,53 @@ export class FolderHistory implements HistoryRepository {
         throw new ShellError(readiness === 'midway' ? 'shell.historyMidway' : 'shell.historyDetached')
       }
 
-      const { nodes } = await this.#tree.walk()
-      const changed = new Map(nodes.map(({ address }) => [address.normalize('NFC'), [] as string[]]))
-      for (const { path } of await this.#git.changes()) {
-        const owner = ownerOf(path, (address) => changed.has(address))
-        if (owner !== undefined) changed.get(owner)!.push(path)
-      }
-      const closing = nodes
-        .map(({ id, address }) => ({ id, address: address.normalize('NFC') }))
-        .filter(({ id, address }) => (!scopes || scopes.includes(id)) && changed.get(address)!.length > 0)
+      const closing = (await this.#changed(await this.#git.changes())).filter(
+        ({ id }) => !scopes || scopes.includes(id),
+      )
       if (closing.length === 0) return []
 
-      const paths = closing.flatMap(({ address }) => changed.get(address)!)
+      const paths = closing.flatMap((scope) => scope.paths)
       const sha = await this.#git.commit(paths, snapshotMessage(subject, closing))
       const [commit] = sha === undefined ? [] : await this.#git.log({ tip: sha, limit: 1 })
       if (!commit) return []
       const tags = await this.#git.tags()
-      return closing.map((scope) => entryOf({ commit, ...scope }, tags))
+      return closing.map(({ id, address }) => entryOf({ commit, id, address }, tags))
     })
   }
 
-  /** To be called within the turn of the move. Where no commit can be made now, the next snapshot has it. */
-  async recordMoves(moves: readonly ScopeMove[]): Promise<void> {
+  /**
+   * Keeps a move with the scopes whose references went along, in one entry. To be called within the turn of the move.
+   * Where no commit can be made now, the next snapshot has it.
+   */
+  async recordMoves(moves: readonly ScopeMove[], naming: readonly string[]): Promise<void> {
     const [first] = moves
     if (!first || !(await this.#git.keeping()) || (await this.#git.readiness()) !== 'ready') return
     const changes = await this.#git.changes()
-    const moved = changes
-      .map(({ path }) => path)
-      .filter((path) => [first.from, first.to].some((address) => isWithinScope(path, address)))
-    await this.#git.commit(moved, moveMessage(moves))
+    const isMoved = (path: string) => [first.from, first.to].some((address) => isWithinScope(path, address))
+    const moved = changes.map(({ path }) => path).filter(isMoved)
+    const carried = (await this.#changed(changes.filter(({ path }) => !isMoved(path)))).flatMap((scope) => {
+      // What a person keeps beside the scope has nothing to do with the move.
+      const paths = scope.paths.filter((path) => isFormatPath(insideOf(scope.address, path)))
+      return naming.includes(scope.id) && paths.length > 0 ? [{ ...scope, paths }] : []
+    })
+    const paths = [...moved, ...carried.flatMap((scope) => scope.paths)]
+    await this.#git.commit(paths, moveMessage(moves, carried))
+  }
+
+  /** The scopes that hold any of the changes, each with the paths that are its own. */
+  async #changed(
+    changes: readonly WorkingChange[],
+  ): Promise<readonly (Pick<Member, 'address' | 'id'> & { readonly paths: readonly string[] })[]> {
+    const { nodes } = await this.#tree.walk()
+    const paths = new Map(nodes.map(({ address }) => [address.normalize('NFC'), [] as string[]]))
+    for (const { path } of changes) {
+      const owner = ownerOf(path, (address) => paths.has(address))
+      if (owner !== undefined) paths.get(owner)!.push(path)
+    }
+    return nodes
+      .map(({ id, address }) => ({ id, address: address.normalize('NFC') }))
+      .map((scope) => ({ ...scope, paths: paths.get(scope.address)! }))
+      .filter((scope) => scope.paths.length > 0)
   }
 
   async entries({ scopes, record, limit = PAGE, after }: EntriesWanted): Promise<HistoryPage> {
@@ -119,6 +139,20 @@ export class FolderHistory implements HistoryRepository {
   async stateAt(scope: string, entry: string): Promise<ScopeState | undefined> {
     const member = await this.#member(scope, entry)
     return member && this.#past.stateOf({ sha: member.commit.sha, address: member.address }, scope, true)
+  }
+
+  /** Of all scopes, that of the entry itself too. */
+  async movesSince(scope: string, entry: string): Promise<readonly Moved[]> {
+    const past = commitOf(scope, entry)
+    const tip = await this.#git.head()
+    const moves: Moved[] = []
+    if (past === undefined || tip === undefined) return moves
+    for await (const { sha, message } of this.#commits.messages({ tip })) {
+      const now = trailersOf(message)
+      for (const [id, from] of movesOf(message)) moves.push({ from, to: now.get(id) ?? from })
+      if (sha === past) break
+    }
+    return moves
   }
 
   label(scope: string, entry: string, name: string): Promise<Labelled> {

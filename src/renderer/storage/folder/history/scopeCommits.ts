@@ -3,7 +3,7 @@ import { isOutOfHistory } from '#shared/files/settingsFolder.ts'
 
 import { jsonRecordIn } from '../../folderFormat/jsonIn.ts'
 import { SCOPE_FILE } from '../../folderFormat/layout.ts'
-import type { Commit, FolderGit } from '../git/folderGit.ts'
+import type { Commit, FolderGit, LogWanted } from '../git/folderGit.ts'
 import { Lru } from '../handles/recentlyUsed.ts'
 import type { FolderScopes } from '../scopes/folderScopes.ts'
 import { declaredId, identityAt } from '../scopes/scopeIdentity.ts'
@@ -182,9 +182,17 @@ export class ScopeCommits {
 
   /** The commits whose message names one of the scopes, and perhaps others. */
   async *#naming(ids: readonly string[], tip: string): AsyncGenerator<Commit, void> {
-    const grep = ids.length === 1 ? `${SCOPE_TRAILER}: ${ids[0]} ` : `${SCOPE_TRAILER}: `
-    for (let skip = 0; ids.length > 0; skip += MESSAGES) {
-      const commits = await this.#git.log({ tip, skip, limit: MESSAGES, grep, bare: true })
+    if (ids.length === 0) return
+    yield* this.messages({
+      tip,
+      grep: ids.length === 1 ? `${SCOPE_TRAILER}: ${ids[0]} ` : `${SCOPE_TRAILER}: `,
+    })
+  }
+
+  /** The commits from the tip down with what they say, and without what they changed. */
+  async *messages(wanted: Pick<LogWanted, 'grep' | 'tip'>): AsyncGenerator<Commit, void> {
+    for (let skip = 0; ; skip += MESSAGES) {
+      const commits = await this.#git.log({ ...wanted, skip, limit: MESSAGES, bare: true })
       yield* commits
       if (commits.length < MESSAGES) return
     }

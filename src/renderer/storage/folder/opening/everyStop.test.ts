@@ -70,12 +70,14 @@ test.each(HOMES)(
       addDuty('one'),
       { type: 'decision.update', id: 'd', patch: { title: 'New' } },
       { type: 'scope.describe', patch: { client: 'Acme' } },
+      { type: 'image.remove', name: 'logo.svg' },
     ].map((command) => stepOf(command))
 
     for (let changes = 0, isStopped = true; isStopped; changes += 1) {
       const root = await temporaryFolder({
         'scope.json': stableJson({ name: 'A', id: 'a', version: 19 }),
         'model.json': stableJson({ elements: [], relations: [] }),
+        'images/logo.svg': '<svg/>',
       })
       const memory = folderMemory()
       const scopesOpened = async () => {
@@ -99,6 +101,7 @@ test.each(HOMES)(
       expect([changes, await next.apply(work)]).toEqual([changes, { revisions: [expect.any(String)] }])
       expect(await next.state('a')).toMatchObject({
         client: 'Acme',
+        images: [],
         model: { decisions: [{ title: 'New' }], responsibilities: [{ id: 'one' }] },
       })
     }

@@ -22,8 +22,8 @@ export function folderRepositories(
   const staging = new PictureStaging()
   const history = new FolderHistory(tree, git)
   return {
-    scopes: new FolderScopeRepository(tree, new StepMemory(steps), staging, (moves) =>
-      history.recordMoves(moves),
+    scopes: new FolderScopeRepository(tree, new StepMemory(steps), staging, (...moved) =>
+      history.recordMoves(...moved),
     ),
     index: new FolderIndex(tree),
     history,

@@ -11,6 +11,8 @@ import { reasonOf } from '#shared/words/reasonOf.ts'
 import { drawingPictureAddress, drawingPictureFile } from '../../folderFormat/diagrams/pictureFiles.ts'
 import { DIAGRAMS_FOLDER, IMAGES_FOLDER } from '../../folderFormat/layout.ts'
 import { bytesAt, createAt, filesUnder, folderAt, removeAt, writeAt } from '../handles/folderFiles.ts'
+import type { BegunFile } from '../opening/folderOpening.ts'
+import { printOf } from '../scopes/begunLanding.ts'
 import type { FolderRead, FolderScopes } from '../scopes/folderScopes.ts'
 import { picturePath } from './folderPictures.ts'
 import {
@@ -102,6 +104,13 @@ export interface PicturesToLand {
 export const drawnIn = ({ model }: Pick<ScopeContent, 'model'>): ReadonlySet<string> =>
   new Set(drawingPictureAddresses(model.diagrams))
 
+function leavingFrom({ read, library, drawn }: PicturesToLand): PictureLibrary {
+  const kept = new Set(library.map(({ file }) => imageName(file)))
+  return read.library.filter(
+    ({ entry, file }) => !kept.has(imageName(file)) && !drawn.has(entry.contentAddress),
+  )
+}
+
 /** The picture files of one write. They come before the rows that name them, and go after: a stop leaves no row alone. */
 export class PictureLanding {
   readonly #tree: FolderScopes
@@ -145,6 +154,18 @@ export class PictureLanding {
         () => {},
       )
     }
+  }
+
+  /** The pictures that `sweep` will let go of. */
+  async leaving({ read, library, drawn }: PicturesToLand): Promise<BegunFile[]> {
+    const keys = new Set(library.map(({ file }) => imageNameKey(file)))
+    const files = leavingFrom({ read, library, drawn }).filter(({ file }) => !keys.has(imageNameKey(file)))
+    return Promise.all(
+      files.map(async ({ file }) => {
+        const bytes = await this.#bytes(read, file)
+        return { path: picturePath(read.node.address, file), ...(bytes && { before: printOf(bytes) }) }
+      }),
+    )
   }
 
   /** Lets go of the files that nothing names any more. The scope is written by now, so a failure is only reported. */
@@ -204,11 +225,8 @@ export class PictureLanding {
 
   /** Only what the library knew goes: a picture that would not read is in no library, and stays. */
   async #sweepLibrary({ read, library, drawn }: PicturesToLand) {
-    const kept = new Set(library.map(({ file }) => imageName(file)))
     const keys = new Map(library.map(({ file }) => [imageNameKey(file), file]))
-    const leaving = read.library.filter(
-      ({ entry, file }) => !kept.has(imageName(file)) && !drawn.has(entry.contentAddress),
-    )
+    const leaving = leavingFrom({ read, library, drawn })
     const isTwin = ({ file }: LibraryItem) => keys.has(imageNameKey(file))
     const now = leaving.some(isTwin) ? await this.#tree.pictures.filesOf(read.node.address) : []
     const names = new Set(now.map(({ file }) => file))

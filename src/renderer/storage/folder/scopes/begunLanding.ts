@@ -7,14 +7,18 @@ import type { BegunFile, BegunLanding, LandingStore } from '../opening/folderOpe
 import type { WritePlan } from './scopeWritePlan.ts'
 import { dataOf } from './stagedLanding.ts'
 
-/** Nothing where a single file lands, which is there or is not. */
-export function begunLanding(plans: readonly WritePlan[]): BegunLanding | undefined {
+/** Nothing where a single file lands, which is there or is not. `leaving` are files that go once all has landed. */
+export function begunLanding(
+  plans: readonly WritePlan[],
+  leaving: readonly BegunFile[] = [],
+): BegunLanding | undefined {
   const writes = plans.flatMap(({ path, writes: files, before }) =>
     files.map((file) => ({ ...begunFile(path, file.path, before), data: dataOf(file) })),
   )
-  const removals = plans.flatMap(({ path, removals: gone, before }) =>
+  const removed = plans.flatMap(({ path, removals: gone, before }) =>
     gone.map((entry) => begunFile(path, entry.path, before)),
   )
+  const removals = [...removed, ...leaving]
   return writes.length + removals.length > 1 ? { writes, removals } : undefined
 }
 
@@ -62,5 +66,5 @@ export async function finishLanding(root: DirectoryHandleLike, landing: LandingS
   await landing.write(undefined)
 }
 
-const printOf = (data: FileData) =>
+export const printOf = (data: FileData) =>
   fingerprint([typeof data === 'string' ? data : new TextDecoder().decode(data)])

@@ -8,7 +8,7 @@ import { grantedFolder } from '#test/drivers/grantedFolder.ts'
 import { openedFolder } from '#test/drivers/openedFolder.ts'
 import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 
-const element = { id: 'crm', kind: 'application', name: 'CRM', description: 'in the row' }
+const element = { id: 'crm', kind: 'application', name: 'CRM', lifecycle: 'live', description: 'in the row' }
 const FILES = {
   'scope.json': stableJson({ name: 'Org', id: 'org' }),
   'model.json': stableJson({ elements: [element], relations: [] }),

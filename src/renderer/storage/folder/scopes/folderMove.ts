@@ -1,5 +1,6 @@
 import { scopeFilePath } from '#renderer/model/kinds/scopePaths.ts'
-import { scopeMoved } from '#renderer/model/repositories/scopeWork.ts'
+import { landed, scopeMoved, type ScopeWork, stepOf } from '#renderer/model/repositories/scopeWork.ts'
+import { readdressScope } from '#renderer/model/scopes/carryAddresses.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
@@ -8,6 +9,7 @@ import { SCOPE_FILE } from '../../folderFormat/layout.ts'
 import { type FileData, freshly } from '../handles/directoryHandle.ts'
 import { filesUnder, folderAt, removeAt, stampOf, textAt, writeAt } from '../handles/folderFiles.ts'
 import type { FolderScopes } from './folderScopes.ts'
+import { type FolderLanding, landFolderWork } from './folderWork.ts'
 import { ID_KEY } from './scopeIdentity.ts'
 import type { FolderNode } from './scopeState.ts'
 
@@ -32,6 +34,25 @@ export async function carryFolder(
     await copied(tree, from, to, headers)
   }
   for (const { address } of moving) await tree.pictures.forget(address)
+}
+
+/**
+ * Has the scopes name a moved one where it is now, so that the move's entry in the history holds that too. Those that
+ * did not read whole are left for later.
+ */
+export async function carryReferences(
+  landing: FolderLanding,
+  naming: readonly Pick<FolderNode, 'id'>[],
+  { from, to }: Record<'from' | 'to', string>,
+): Promise<void> {
+  const work: ScopeWork[] = []
+  for (const { id: scope } of naming) {
+    const state = (await landing.tree.read(scope))?.state
+    if (!state || state.unreadable) continue
+    const steps = readdressScope(state, from.normalize('NFC'), to).map((command) => stepOf(command))
+    work.push({ scope, steps, expects: state.revision })
+  }
+  landed(await landFolderWork(landing, work))
 }
 
 async function renamed({ root, diagnostics }: FolderScopes, from: string, to: string): Promise<boolean> {

@@ -49,6 +49,16 @@ test.each(FOLDER_HOMES)('what another program writes $home is not written over',
   expect(await filesIn(root)).toEqual({ 'scope.json': theirs, 'model.json': MODEL })
 })
 
+test('a row that names no picture is copied beside before the list is written anew', async () => {
+  const images = [{ note: 'mine' }]
+  const root = await temporaryFolder({ 'scope.json': header('A', { id: 'a', images }), 'model.json': MODEL })
+  const { scopes } = openedFolder(grantedFolder(root)).repositories
+  const renamed = { type: 'scope.describe', patch: { client: 'Acme' } }
+  const answer = await scopes.apply([{ scope: 'a', steps: [stepOf(renamed)] }])
+  expect(landed(answer).setAside).toEqual(['scope.json.unread'])
+  expect((await filesIn(root))['scope.json.unread']).toContain('mine')
+})
+
 test.each(FOLDER_HOMES)(
   'a scope without an identity of its own keeps it through a move $home',
   async ({ reach }) => {

@@ -25,7 +25,7 @@ import { freshly } from '../handles/directoryHandle.ts'
 import { entriesOf, folderAt } from '../handles/folderFiles.ts'
 import { holdsHistory } from '../handles/holdsHistory.ts'
 import type { PictureStaging } from '../pictures/pictureStaging.ts'
-import { carryFolder } from './folderMove.ts'
+import { carryFolder, carryReferences } from './folderMove.ts'
 import type { FolderScopes, FolderTree } from './folderScopes.ts'
 import { type FolderLanding, landFolderWork } from './folderWork.ts'
 import { ID_KEY } from './scopeIdentity.ts'
@@ -39,12 +39,17 @@ export interface ScopeMove {
   readonly to: string
 }
 
+/**
+ * Hears of a move and of the other scopes that it changed. Called within the move's turn, so it must not wait for one.
+ */
+type Moved = (moves: readonly ScopeMove[], changed: readonly string[]) => Promise<void>
+
 /** The scopes of a folder. Each write waits for the one before, and lands whole or not at all. */
 export class FolderScopeRepository implements ScopeRepository {
   readonly id = 'folder'
   readonly #tree: FolderScopes
   readonly #landing: FolderLanding
-  readonly #moved: (moves: readonly ScopeMove[]) => Promise<void>
+  readonly #moved: Moved
   /** By identity, the first revisions of scopes that were made in a folder that somebody else had filled. */
   readonly #amongOthers = new Map<string, string>()
 
@@ -52,8 +57,7 @@ export class FolderScopeRepository implements ScopeRepository {
     tree: FolderScopes,
     memory: StepMemory,
     staging: PictureStaging,
-    /** Called within the move's turn, so it must not wait for one. */
-    moved: (moves: readonly ScopeMove[]) => Promise<void> = async () => {},
+    moved: Moved = async () => {},
   ) {
     this.#tree = tree
     this.#landing = { tree, memory, staging }
@@ -90,14 +94,20 @@ export class FolderScopeRepository implements ScopeRepository {
     })
   }
 
-  move(scope: string, to: string, expects?: string): Promise<{ readonly revision: string } | Refused> {
+  move(
+    scope: string,
+    to: string,
+    expects?: string,
+    naming: readonly string[] = [],
+  ): Promise<{ readonly revision: string } | Refused> {
     return this.#tree.serial(async () => {
       const node = await this.#tree.resolve(scope)
       const walked = await this.#tree.walk()
       const refused = node ? await this.#moveRefusal(walked, node, to, expects) : 'shell.scopeGone'
       if (refused || !node) return { refused: refused ?? 'shell.scopeGone', scope }
 
-      await this.#make(missingAbove(walked, to))
+      const above = missingAbove(walked, to)
+      await this.#make(above)
       const from = node.address
       const moving = walked.nodes.filter(({ address }) => isWithinScope(address, from))
       await carryFolder(this.#tree, from, to, moving)
@@ -107,10 +117,12 @@ export class FolderScopeRepository implements ScopeRepository {
         to: `${to}${address.slice(from.length)}`,
       }))
       for (const move of moves) this.#tree.nowAt(move.id, move.to)
-      await this.#moved(moves).catch((cause: unknown) => {
-        const message = 'a move was not recorded in the history'
+      const warn = (message: string) => (cause: unknown) =>
         this.#tree.diagnostics.report({ level: 'warn', where: 'folder', message, cause })
-      })
+      const others = walked.nodes.filter(({ address }) => naming.includes(address.normalize('NFC')))
+      await carryReferences(this.#landing, others, moves[0]!).catch(warn('references stayed behind a move'))
+      const changed = [...above, ...others].map(({ id }) => id)
+      await this.#moved(moves, changed).catch(warn('a move was not recorded in the history'))
       return { revision: (await this.#tree.read(scope))?.state.revision ?? '' }
     })
   }

@@ -1,4 +1,4 @@
-import { readFile, rm, writeFile } from 'node:fs/promises'
+import { mkdir, readFile, rm, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 
 import { expect, test, vi } from 'vitest'
@@ -76,6 +76,24 @@ test.each(HOMES)('scopes land together or not at all $home', async ({ open }) =>
   await store.remove('')
   await store.remove('a')
   expect(await filesIn(root)).toEqual({})
+})
+
+test.each(HOMES)('what another program writes during a save $home is not written over', async ({ open }) => {
+  const files = Object.fromEntries(['a', 'b'].map((path) => [`${path}/scope.json`, header(path)]))
+  const root = await temporaryFolder(files)
+  const store = new FileSystemScopeStore(await open(root))
+  const scopes = await Promise.all(['a', 'b'].map(async (path) => withRole((await store.load(path))!)))
+  const theirs = { 'b/operating_model/responsibilities.json': '[{"id": "theirs"}]' }
+
+  const saving = store.saveTogether(
+    scopes.map((scope) => ({ scope })),
+    async () => {
+      await mkdir(join(root, 'b/operating_model'))
+      for (const [path, text] of Object.entries(theirs)) await writeFile(join(root, path), text)
+    },
+  )
+  await expect(saving).rejects.toMatchObject({ key: 'shell.scopeMoved', params: { path: 'b' } })
+  expect(await filesIn(root)).toEqual({ ...files, ...theirs })
 })
 
 test('on the desktop all files are handed over at once, for the host lands them whole', async () => {
@@ -313,6 +331,18 @@ test('a file that another program holds is reported, and outlives a save', async
   await store.save(withRole(scope))
   expect(await filesIn(root)).toMatchObject({ 'decisions/0001-a.md': 'held', 'docs/x.md': 'nobody’s' })
   expect(new Set(said())).toEqual(new Set(['a file of the scope could not be read']))
+})
+
+test.each(['scope.json', 'model.json'])('%s is no damaged file while somebody writes it', async (name) => {
+  let reads = 0
+  const isFirstRead = (path: string) => path === name && (reads += 1) === 1
+  const { store } = await storeOver(
+    { 'scope.json': header('A'), 'model.json': MODEL },
+    { hides: isFirstRead },
+  )
+  expect((await store.headers(false)).unreadable).toEqual([])
+  await store.save(withRole((await store.load(''))!))
+  expect((await store.load(''))?.model.responsibilities).toHaveLength(1)
 })
 
 test('text in another encoding is left as it is', async () => {

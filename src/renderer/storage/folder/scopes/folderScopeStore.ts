@@ -17,7 +17,7 @@ import { folderFormatVersion, scopeSummaryFrom } from '../../folderFormat/scopeH
 import { type DirectoryHandleLike, freshly, isAbsent } from '../handles/directoryHandle.ts'
 import { folderAt, removeAt } from '../handles/folderFiles.ts'
 import { holdsHistory } from '../handles/holdsHistory.ts'
-import type { BegunLanding, LandingStore } from '../opening/folderOpening.ts'
+import type { BegunFile, BegunLanding, LandingStore } from '../opening/folderOpening.ts'
 import { begunLanding } from './begunLanding.ts'
 import { descriptionsIn, modelsIn, type ScopeModel, type ScopesRead } from './indexReading.ts'
 import {
@@ -40,6 +40,12 @@ export interface FoundHeader {
   /** Whether it is a header of today's form. */
   readonly current: boolean
   readonly updatedAt?: string
+}
+
+/** Files that nothing names any more once the scopes have landed. */
+interface Leaving {
+  readonly files: readonly BegunFile[]
+  letGo(): Promise<void>
 }
 
 export type LoadedScope = FolderSnapshot & { readonly revision: string }
@@ -165,20 +171,23 @@ export class FileSystemScopeStore {
 
   /**
    * Lands all of the scopes, or throws with none of them changed. Answers where unread files were copied to.
-   * `begins` is told the revision that each scope will have, before anything is written.
+   * `begins` is told the revision that each scope will have, before anything is written. What is `leaving` goes after
+   * the scopes have landed, and when the folder opens again after a stop in between.
    */
   async saveTogether(
     entries: readonly SaveEntry[],
     begins: (revisions: readonly string[]) => Promise<void> = async () => {},
+    leaving?: Leaving,
   ): Promise<readonly string[]> {
     const plans = []
     for (const entry of entries) plans.push(await planWrite(this.#from, entry))
     await begins(plans.map(revisionAfter))
     const copies = await setAsideAll(plans)
-    const begun = this.#landing && begunLanding(plans)
+    const begun = this.#landing && begunLanding(plans, leaving?.files)
     if (begun) await this.#noteLanding(begun)
     try {
       await landPlans(this.root, plans, this.#diagnostics)
+      await leaving?.letGo()
     } finally {
       // Whoever waits for the save hears of a failure, and decides what becomes of the rest.
       if (begun) await this.#noteLanding(undefined)

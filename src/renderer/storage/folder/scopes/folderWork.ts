@@ -143,9 +143,9 @@ async function write(
   const pictures = new PictureLanding(tree, staging)
   const refused = await bringAllIn(pictures, planned)
   if (refused) return refused
-  let copies: readonly string[]
+  const leaving = await Promise.all(planned.map((plan) => pictures.leaving(plan)))
   try {
-    copies = await tree.store.saveTogether(
+    return await tree.store.saveTogether(
       planned.map(({ snapshot: scope, read, whole }) => ({
         scope,
         whole,
@@ -159,6 +159,12 @@ async function write(
             steps.map(({ stepId }) => ({ stepId, scope: read.node.id, expected: revisions[at]! })),
           ),
         ),
+      {
+        files: leaving.flat(),
+        async letGo() {
+          for (const plan of planned) await pictures.sweep(plan)
+        },
+      },
     )
   } catch (cause) {
     // Any other failure may have come half-way: the pictures then stay for the rows that have landed.
@@ -168,8 +174,6 @@ async function write(
     const moved = planned.find(({ snapshot }) => snapshot.path === cause.params?.path) ?? planned[0]!
     return { refused: cause.key, scope: moved.read.node.id }
   }
-  for (const plan of planned) await pictures.sweep(plan)
-  return copies
 }
 
 async function bringAllIn(

@@ -22,14 +22,16 @@ import {
   OLDER_SCOPE_FILE,
 } from '../../folderFormat/olderHeader.ts'
 import { openScopeFolder } from '../../folderFormat/openScopeFolder.ts'
+import { headerUnreadable } from '../../folderFormat/scopeHeader.ts'
 import {
   type DirectoryHandleLike,
   type FileHandleLike,
   freshly,
+  type HandleFound,
   type HandleStamp,
   isAbsent,
 } from '../handles/directoryHandle.ts'
-import { entriesOf, folderAt } from '../handles/folderFiles.ts'
+import { entriesOf, fileAt, folderAt } from '../handles/folderFiles.ts'
 
 /** Takes reports of what is there and would not read. */
 export interface Diagnostics {
@@ -61,7 +63,7 @@ export interface FileEntry {
   readonly handle: FileHandleLike
 }
 
-export type ReadFile = FolderFile & Pick<HandleStamp, 'lastModified' | 'size'>
+export type ReadFile = FolderFile & Pick<HandleStamp, 'lastModified' | 'size'> & Pick<HandleFound, 'sha256'>
 
 /** The scope's own files. They stop at the format's folders, so none of a scope below is among them. */
 export async function filesOfScope(
@@ -115,8 +117,9 @@ export async function readFiles(from: ScopesFolder, entries: readonly FileEntry[
 async function readFile(handle: FileHandleLike, path: string): Promise<ReadFile> {
   const file = await handle.getFile()
   const bytes = new Uint8Array(await file.arrayBuffer())
-  const { lastModified, size } = file
-  return { path, ...(isBinaryPath(path) ? { bytes } : { text: textOf(bytes) }), lastModified, size }
+  const { lastModified, size, sha256 } = file
+  const held = isBinaryPath(path) ? { bytes } : { text: textOf(bytes) }
+  return { path, ...held, lastModified, size, ...(sha256 !== undefined && { sha256 }) }
 }
 
 /** Fails on other encodings: read as UTF-8 they would lose letters, and the next save would write that back. */
@@ -130,6 +133,17 @@ export interface ReadScope extends ReadFiles {
 
 /** Everything of the scope whose folder stands at the path; nothing where there is no folder. */
 export async function readScopeAt(from: ScopesFolder, path: string): Promise<ReadScope | undefined> {
+  const read = await readFilesAt(from, path)
+  // What looks damaged may be half of what another program is just writing.
+  return read && isDamaged(read) ? readFilesAt(afresh(from), path) : read
+}
+
+function isDamaged({ files, failed, scope }: ReadScope): boolean {
+  const hasHeader = files.some(({ path }) => path === SCOPE_FILE)
+  return failed.length > 0 || scope?.unreadable !== undefined || (hasHeader && !scope)
+}
+
+async function readFilesAt(from: ScopesFolder, path: string): Promise<ReadScope | undefined> {
   const folder = await folderAt(from.root, path)
   if (!folder) return undefined
   const entries = await filesOfScope(from, folder)
@@ -170,7 +184,7 @@ export async function scopesUnder(
     return []
   })
   const files = entries.flatMap((entry) => (entry.kind === 'file' ? [entry] : []))
-  const own = await headerAmong(from, files, (cause) => trouble('header', path, cause))
+  const own = await headerAmong(from, folder, files, (cause) => trouble('header', path, cause))
   const below = await Promise.all(
     entries.flatMap((entry) =>
       entry.kind === 'directory' && mayHoldScopes(entry.name)
@@ -187,13 +201,16 @@ export const mayHoldScopes = (name: string) =>
 
 async function headerAmong(
   from: ScopesFolder,
+  folder: DirectoryHandleLike,
   files: readonly FileHandleLike[],
   unread: (cause: unknown) => void,
 ): Promise<Pick<HeaderVisit, 'current' | 'text'> | undefined> {
   const header = files.find(({ name }) => name === SCOPE_FILE)
   if (header) {
-    const read = await readFile(header, SCOPE_FILE).catch(unread)
-    return { text: read?.text, current: true }
+    const read = await readFile(header, SCOPE_FILE).catch(() => undefined)
+    if (read && !headerUnreadable(read.text)) return { text: read.text, current: true }
+    const again = (await fileAt(freshly(folder), SCOPE_FILE)) ?? header
+    return { text: (await readFile(again, SCOPE_FILE).catch(unread))?.text, current: true }
   }
   for (const name of [OLDER_SCOPE_FILE, OLDER_GROUP_FILE]) {
     const older = files.find((file) => file.name === name)

@@ -16,11 +16,13 @@ import { diagramsIn } from '../../folderFormat/scopeFromFolder.ts'
 import { headerUnreadable } from '../../folderFormat/scopeHeader.ts'
 import { freshly, isAbsent } from '../handles/directoryHandle.ts'
 import { entriesOf } from '../handles/folderFiles.ts'
+import { LIBRARY_KEY, rowsOf } from '../pictures/libraryFromRows.ts'
 import { asTheyStand, isSameFile } from './filesAsTheyStand.ts'
 import {
   afresh,
   type FileEntry,
   folderRevision,
+  type ReadFile,
   type ReadScope,
   readScopeAt,
   type ScopesFolder,
@@ -47,7 +49,7 @@ export interface WritePlan {
   /** What the scope holds once the plan has landed, beside what is written. */
   readonly kept: readonly FolderFile[]
   /** By path, what stood there as this was planned. */
-  readonly before: ReadonlyMap<string, FolderFile>
+  readonly before: ReadonlyMap<string, ReadFile>
 }
 
 /**
@@ -162,7 +164,8 @@ function rivalsAmong(
   return [...rivals, ...rivalsAmong(others, writes, spare)]
 }
 
-const byPath = (files: readonly FolderFile[]) => new Map(files.map((file) => [file.path, file]))
+const byPath = <File extends FolderFile>(files: readonly File[]) =>
+  new Map(files.map((file) => [file.path, file]))
 
 /** An older folder has other files than those it is written in, so nothing can be told of them one by one. */
 function partlyReadAmong(
@@ -172,9 +175,11 @@ function partlyReadAmong(
 ): readonly string[] {
   if (!scope || !files.some(({ path }) => path === SCOPE_FILE)) return []
   const leaving = new Set(entries.map(({ path }) => path))
+  // Whoever keeps the pictures takes only the rows that can name one.
+  const pictures = rowsOf(scope.carried?.[LIBRARY_KEY]).map(({ entry, file }) => ({ ...entry, file }))
   return partlyRead(
     files.filter(({ path }) => leaving.has(path)),
-    scope,
+    { ...scope, carried: { ...scope.carried, [LIBRARY_KEY]: pictures } },
     next,
   )
 }

@@ -1,6 +1,7 @@
 import { scopeFilePath } from '#renderer/model/kinds/scopePaths.ts'
 import { imageNameKey } from '#renderer/model/pictures/pictureNames.ts'
 import { landedInPart } from '#renderer/model/repositories/landedInPart.ts'
+import { isScopeMoved, scopeMoved } from '#renderer/model/repositories/scopeWork.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
 import type { FolderFile } from '../../folderFormat/folderFile.ts'
@@ -8,14 +9,19 @@ import {
   type DirectoryHandleLike,
   type FileData,
   type FileHandleLike,
+  freshly,
   isAbsent,
 } from '../handles/directoryHandle.ts'
-import { createAt, entriesOf, folderAt } from '../handles/folderFiles.ts'
+import { bytesAt, createAt, entriesOf, folderAt } from '../handles/folderFiles.ts'
 import { writeAll, writeInto } from '../handles/writeInto.ts'
+import { isSameFile } from './filesAsTheyStand.ts'
 import type { Diagnostics, FileEntry } from './scopeReading.ts'
 import type { WritePlan } from './scopeWritePlan.ts'
 
-/** Lands every plan, as nearly as one as the folder allows. */
+/**
+ * Lands every plan, as nearly as one as the folder allows. It lands none where another program has written since they
+ * were made.
+ */
 export async function landPlans(
   root: DirectoryHandleLike,
   plans: readonly WritePlan[],
@@ -28,14 +34,47 @@ export async function landPlans(
     const removals = plans.flatMap(({ path, removals: gone }) =>
       gone.map((entry) => scopeFilePath(path, entry.path)),
     )
-    if (writes.length + removals.length > 0) await root.writeTogether(writes, removals)
+    const found = plans.flatMap((plan) =>
+      filesFound(plan).map(({ path, file }) => ({
+        path: scopeFilePath(plan.path, path),
+        ...(file?.sha256 !== undefined && { sha256: file.sha256 }),
+      })),
+    )
+    if (writes.length + removals.length === 0) return
+    await root.writeTogether(writes, removals, found).catch(async (cause: unknown) => {
+      if (isScopeMoved(cause)) await refuseChanged(root, plans)
+      throw cause
+    })
     return
   }
 
   const writes: StagedWrite[] = []
   for (const plan of plans) for (const file of plan.writes) writes.push(await stagedWrite(root, plan, file))
-  if (!(await writeStaged(writes))) await writeEach(writes)
+  const check = () => refuseChanged(root, plans)
+  if (!(await writeStaged(writes, check))) await writeEach(writes, check)
   for (const plan of plans) await removeAll(plan, diagnostics)
+}
+
+/** The files that a plan changes, each as it was read, or as missing; what would not read may be anything. */
+function filesFound({ writes, removals, aside, before }: WritePlan) {
+  const unread = new Set(aside.map(({ path }) => path).filter((path) => !before.has(path)))
+  // A disk that ignores letter case has a file under the new name already.
+  const names = new Set([...before.keys()].map(imageNameKey))
+  const isMissing = (path: string) => !unread.has(path) && !names.has(imageNameKey(path))
+  return [...writes, ...removals]
+    .map(({ path }) => ({ path, file: before.get(path) }))
+    .filter(({ path, file }) => file !== undefined || isMissing(path))
+}
+
+async function refuseChanged(root: DirectoryHandleLike, plans: readonly WritePlan[]) {
+  for (const plan of plans) {
+    for (const { path, file } of filesFound(plan)) {
+      const bytes = await bytesAt(freshly(root), scopeFilePath(plan.path, path))
+      const now = bytes && (file?.bytes ? { path, bytes } : { path, text: new TextDecoder().decode(bytes) })
+      const isSame = file ? isSameFile(now, file) : now === undefined
+      if (!isSame) throw scopeMoved(plan.path)
+    }
+  }
 }
 
 async function stagedWrite(
@@ -49,7 +88,8 @@ async function stagedWrite(
   return { folder, name: segments.at(-1)!, data: dataOf(file) }
 }
 
-async function writeEach(writes: readonly StagedWrite[]) {
+async function writeEach(writes: readonly StagedWrite[], check: () => Promise<void>) {
+  await check()
   try {
     for (const { folder, name, data } of writes) await writeInto(folder, name, data)
   } catch (cause) {
@@ -70,9 +110,9 @@ interface Staged extends StagedWrite {
 
 /**
  * Lands several files nearly as one: all are written beside their names before the first takes its own. Answers false,
- * with nothing landed, where this folder's files cannot be given another name.
+ * with nothing landed, where this folder's files cannot be given another name. `check` runs right before the first lands.
  */
-async function writeStaged(writes: readonly StagedWrite[]): Promise<boolean> {
+async function writeStaged(writes: readonly StagedWrite[], check: () => Promise<void>): Promise<boolean> {
   const staged: Staged[] = []
   const mark = stagingMark()
   try {
@@ -86,6 +126,7 @@ async function writeStaged(writes: readonly StagedWrite[]): Promise<boolean> {
       }
       await writeAll(await handle.createWritable(), write.data)
     }
+    await check()
   } catch (cause) {
     await removeStaged(staged)
     throw cause

@@ -12,6 +12,7 @@ export function pushingAfterRecord(
     entries: (wanted) => history.entries(wanted),
     stateAt: (scope, entry) => history.stateAt(scope, entry),
     label: (scope, entry, name) => history.label(scope, entry, name),
+    ...(history.movesSince && { movesSince: history.movesSince.bind(history) }),
     async record(wanted) {
       const recorded = await history.record(wanted)
       own.pushIfWanted().catch((cause: unknown) => own.report('sync.push', cause))

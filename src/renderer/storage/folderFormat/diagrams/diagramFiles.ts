@@ -1,6 +1,5 @@
-import { type StoredDiagram, type StoredGeometry, isDiagramKind } from '#renderer/model/kinds/diagram.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { claimKey } from '#renderer/model/lists/ids.ts'
-import { isPlainRecord, isRowWithId, isText } from '#renderer/model/lists/plainData.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
 import { byId } from '#shared/order.ts'
 
@@ -8,6 +7,7 @@ import { idsAsNames } from '../fileNameOf.ts'
 import type { FilesByPath, FolderFile, Taken } from '../folderFile.ts'
 import { jsonRecordIn } from '../jsonIn.ts'
 import { DIAGRAMS_FOLDER } from '../layout.ts'
+import { boardDefinition, boardPlaces } from './boardFields.ts'
 import { drawingFiles, readDrawing } from './drawingFiles.ts'
 
 const DEFINITION = '.json'
@@ -83,43 +83,13 @@ export const filesOfBoards = (files: FilesByPath): readonly string[] =>
 /** The board that lies under a name, if one does. */
 export function readDiagram(files: FilesByPath, stem: string): Taken<StoredDiagram> {
   const path = `${DIAGRAMS_FOLDER}/${stem}${DEFINITION}`
-  const definition = jsonRecordIn(files.get(path)?.text)
-  if (!definition || !isText(definition.id) || !isText(definition.name) || !isDiagramKind(definition.kind)) {
-    return { records: [], taken: [] }
-  }
+  const definition = boardDefinition(jsonRecordIn(files.get(path)?.text))
+  if (!definition) return { records: [], taken: [] }
   if (definition.kind === 'drawing') return readDrawing(files, stem, definition)
 
   const geometryPath = `${DIAGRAMS_FOLDER}/${stem}${GEOMETRY}`
-  const placed = jsonRecordIn(files.get(geometryPath)?.text)
-  const { members, groups, lines, geometry: _geometry, ...rest } = definition
-  const diagram = {
-    ...rest,
-    ...(groups !== undefined && { groups: rowsWithId(groups) }),
-    ...(lines !== undefined && { lines: rowsOfRelations(lines) }),
-    members: rowsWithId(members),
-    geometry: geometryFrom(placed),
-  } as unknown as StoredDiagram
-  return { records: [diagram], taken: placed ? [path, geometryPath] : [path] }
+  const places = boardPlaces(jsonRecordIn(files.get(geometryPath)?.text))
+  // Somebody who deletes the file of a board's places asks for a fresh layout.
+  const geometry = places ?? { nodes: [], needsLayout: true }
+  return { records: [{ ...definition, geometry }], taken: places ? [path, geometryPath] : [path] }
 }
-
-/** Somebody who deletes the file of a board's places asks for a fresh layout. */
-function geometryFrom(placed: { readonly [field: string]: unknown } | undefined): StoredGeometry {
-  if (!placed) return { nodes: [], needsLayout: true }
-
-  const { needsLayout, canvas, zones, nodes, groups, routes, cells, items } = placed
-  return {
-    nodes: rowsWithId(nodes),
-    ...(needsLayout === true && { needsLayout }),
-    ...(canvas !== undefined && { canvas }),
-    ...(zones !== undefined && { zones }),
-    ...(groups !== undefined && { groups: rowsWithId(groups) }),
-    ...(routes !== undefined && { routes: rowsOfRelations(routes) }),
-    ...(cells !== undefined && { cells: rowsWithId(cells) }),
-    ...(items !== undefined && { items: rowsWithId(items) }),
-  } as unknown as StoredGeometry
-}
-
-const rowsWithId = (rows: unknown) => (Array.isArray(rows) ? rows.filter(isRowWithId) : [])
-
-const rowsOfRelations = (rows: unknown) =>
-  Array.isArray(rows) ? rows.filter((row) => isPlainRecord(row) && isText(row.relationId)) : []

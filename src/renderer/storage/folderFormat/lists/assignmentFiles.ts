@@ -5,11 +5,10 @@ import { ASSIGNMENTS_FILE } from '../layout.ts'
 import { type ListForm, ownId } from './listForm.ts'
 import { filledListOf, filledText, number, oneOf, rowOf, text, yes } from './readers.ts'
 
-const targetOf = rowOf<LineTarget>({ scope: text, unit: filledText, role: filledText, person: filledText }, [
-  'scope',
-  'unit',
-  'role',
-])
+export const targetOf = rowOf<LineTarget>(
+  { scope: text, unit: filledText, role: filledText, person: filledText },
+  ['scope', 'unit', 'role'],
+)
 const lineOf = rowOf<HolderLine>(
   { to: targetOf, kind: oneOf(LINE_KINDS), from: filledText, until: filledText },
   ['to', 'kind'],

@@ -2,7 +2,6 @@ import { evaluationId } from '#renderer/model/evaluations/evaluationId.ts'
 import { BLOCK_LEVELS } from '#renderer/model/kinds/buildingBlock.ts'
 import type { BlockReference, CoverageCell, Evaluation } from '#renderer/model/kinds/evaluation.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
-import { isPlainRecord } from '#renderer/model/lists/plainData.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
 import { byId } from '#shared/order.ts'
 
@@ -10,19 +9,7 @@ import { fileNamesOf, isNamedFor } from '../fileNameOf.ts'
 import { jsonIn } from '../jsonIn.ts'
 import { EVALUATIONS_FOLDER, isEvaluationPath, jsonFileName } from '../layout.ts'
 import type { RecordForm } from '../records/recordForm.ts'
-import { type Reader, filledText, listOf, oneOf, or, rowOf, saidText, text } from './readers.ts'
-
-/** A record by ids of which each value that reads is taken. */
-function recordsBy<T>(item: Reader<T>): Reader<{ readonly [id: string]: T }> {
-  return (value) => {
-    if (!isPlainRecord(value)) return undefined
-    const read = Object.entries(value).flatMap(([id, held]) => {
-      const one = item(held)
-      return one === undefined ? [] : [[id, one] as const]
-    })
-    return Object.fromEntries(read)
-  }
-}
+import { filledText, listOf, oneOf, or, recordsBy, rowOf, saidText, text } from './readers.ts'
 
 const cellOf = rowOf<CoverageCell>({ level: or(oneOf(BLOCK_LEVELS), 0), how: saidText }, [])
 

@@ -36,9 +36,10 @@ const reportsToOf: Reader<readonly SaidLine[]> = (value) => {
   return lines?.filter(({ kind }, at) => lines.findIndex((line) => line.kind === kind) === at)
 }
 
-const slotOf = rowOf<Slot>({ role: filledText, min: or(count, 0), max: count, reportsTo: reportsToOf }, [
-  'role',
-])
+export const slotOf = rowOf<Slot>(
+  { role: filledText, min: or(count, 0), max: count, reportsTo: reportsToOf },
+  ['role'],
+)
 
 const dutyRow = rowOf<Duty>(
   {

@@ -1,4 +1,5 @@
 import { isPlainRecord, isText } from '#renderer/model/lists/plainData.ts'
+import { given } from '#shared/given.ts'
 
 /** Takes a value from a file where it is what it should be. */
 export type Reader<T> = (value: unknown) => T | undefined
@@ -16,6 +17,42 @@ export function rowOf<R extends object>(fields: FieldReaders<R>, needed: readonl
     })
     const row = Object.fromEntries(read) as R
     return needed.every((field) => row[field] !== undefined) ? row : undefined
+  }
+}
+
+/** As `rowOf`, for records that keep what others say in them: a field without a reader stays as it is. */
+export function openRowOf<R extends object>(
+  fields: FieldReaders<R>,
+  needed: readonly (keyof R)[],
+): Reader<R> {
+  const readers = new Map(Object.entries<Reader<unknown>>(fields))
+  const read = (field: string, said: unknown) => {
+    const reader = readers.get(field)
+    return reader ? reader(said) : said
+  }
+  const absent = rowOf(fields, [])({}) ?? {}
+  return (value) => {
+    if (!isPlainRecord(value)) return undefined
+    const isFull = Object.keys(absent).every((field) => Object.hasOwn(value, field))
+    const said = isFull ? value : { ...absent, ...value }
+    // Most rows are as they should be, and need no copy.
+    const entries = Object.entries(said)
+    const isSound = entries.every(([field, held]) => read(field, held) === held)
+    const taken = () => Object.fromEntries(entries.map(([field, held]) => [field, read(field, held)]))
+    const row = (isSound ? said : given(taken())) as R
+    return needed.every((field) => row[field] !== undefined) ? row : undefined
+  }
+}
+
+/** A record by ids of which each value that reads is taken. */
+export function recordsBy<T>(item: Reader<T>): Reader<{ readonly [id: string]: T }> {
+  return (value) => {
+    if (!isPlainRecord(value)) return undefined
+    const read = Object.entries(value).flatMap(([id, held]) => {
+      const one = item(held)
+      return one === undefined ? [] : [[id, one] as const]
+    })
+    return Object.fromEntries(read)
   }
 }
 
@@ -44,6 +81,7 @@ export function oneOf<T>(values: readonly T[]): Reader<T> {
 export const text: Reader<string> = (value) => (isText(value) ? value : undefined)
 export const filledText: Reader<string> = (value) => text(value) || undefined
 export const saidText: Reader<string> = (value) => (text(value)?.trim() ? text(value) : undefined)
+export const flag = oneOf([true, false] as const)
 export const yes = oneOf([true] as const)
 export const number: Reader<number> = (value) => (Number.isFinite(value) ? (value as number) : undefined)
 export const count: Reader<number> = (value) =>

@@ -2,6 +2,7 @@ import { type KeyboardEvent, useRef, useState } from 'react'
 
 import { leaveAsked } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 import { useDraft } from '#renderer/kit/drafts/useDraft.ts'
+import { writeTyped } from '#renderer/kit/drafts/writeTyped.ts'
 import { claimKey, commandKey } from '#renderer/kit/keys/keyClaims.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 
@@ -14,9 +15,10 @@ interface NoteTextProps {
 /** The words of a note while they are written. */
 export function NoteText({ text, onEnd }: NoteTextProps) {
   const { t } = useStrings()
+  const [started] = useState(text)
   const [typed, setTyped] = useState(text)
   const hasEnded = useRef(false)
-  const isNew = typed !== text
+  const isNew = typed !== started
   const endDraft = useDraft(isNew)
 
   const end = (kept: boolean) => {
@@ -24,7 +26,7 @@ export function NoteText({ text, onEnd }: NoteTextProps) {
     if (hasEnded.current) return
     hasEnded.current = true
     endDraft()
-    onEnd(kept && isNew ? typed : undefined)
+    writeTyped(text !== started, () => onEnd(kept && isNew ? typed : undefined))
   }
   const press = (key: KeyboardEvent) => {
     const isDone = key.key === 'Enter' && commandKey(key)

@@ -2,6 +2,7 @@ import { type KeyboardEvent, useRef, useState } from 'react'
 
 import { leaveAsked } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 import { useDraft } from '#renderer/kit/drafts/useDraft.ts'
+import { writeTyped } from '#renderer/kit/drafts/writeTyped.ts'
 import { SHORTCUTS_IGNORE_ATTR } from '#renderer/kit/keys/keyTargets.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 
@@ -16,14 +17,16 @@ interface NameFieldProps {
 /** Takes the place of a name while it is typed. */
 export function NameField({ name, onNamed }: NameFieldProps) {
   const { t } = useStrings()
+  const [started] = useState(name)
   const [text, write] = useState(name)
   const ended = useRef(false)
-  useDraft(text !== name)
+  useDraft(text !== started)
 
   const end = (how: NamingEnd, typed = text) => {
     if (ended.current) return
     ended.current = true
-    onNamed(typed.trim() || name, how)
+    const given = typed === started ? name : typed.trim() || name
+    writeTyped(name !== started, () => onNamed(given, how))
   }
   const press = (key: KeyboardEvent) => {
     key.stopPropagation()
@@ -31,7 +34,7 @@ export function NameField({ name, onNamed }: NameFieldProps) {
     if (key.nativeEvent.isComposing) return
     if (key.key === 'Enter') end('next')
     else if (key.key === 'Tab' && !key.shiftKey) end('under')
-    else if (key.key === 'Escape') end('stop', name)
+    else if (key.key === 'Escape') end('stop', started)
     else return
     key.preventDefault()
   }

@@ -68,7 +68,12 @@ test('a chart says what it counts, and leads to whatever is looked for', async (
   await press('4 units · 1 person · 3 vacant · 4 findings')
   expect(await screen.findByRole('heading', { name: 'sales today' })).toBeTruthy()
 
-  fireEvent.keyDown(document.body, { key: 'f', ctrlKey: true })
+  const find = () => fireEvent.keyDown(document.body, { key: 'f', ctrlKey: true })
+  // As within a text.
+  document.body.inert = true
+  expect(find()).toBe(true)
+  document.body.inert = false
+  expect(find()).toBe(false)
   await userEvent.keyboard('desk{Enter}')
   expect(row('Desk').getAttribute('aria-selected')).toBe('true')
   await press('Me')
@@ -151,6 +156,21 @@ test('a unit is made inside the one picked, by its box or the bar, and then pick
 
   await press('Add unit')
   expect(screen.getByRole('dialog').textContent).toContain('Repair')
+})
+
+test('whoever first has to make a type for a unit comes back to that unit', async () => {
+  const { act, frame } = await openWorkspace({ diagrams: [chart] } as unknown as Partial<StoredModel>, {
+    path: '',
+    place: { page: 'chart', id: 'c' },
+  })
+  const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }))
+  await press('Add a unit at the top')
+  await press('Make unit types')
+  await press('New unit type')
+  expect(screen.queryByRole('dialog', { name: /unit/i })).toBeNull()
+  await act(() => frame.set({ place: frame.get().under![0]!, under: undefined }))
+  await userEvent.type(await screen.findByRole('textbox', { name: 'Name' }), 'Company{Enter}')
+  await waitFor(() => expect(document.querySelector('[data-element-id="company"]')).toBeTruthy())
 })
 
 test('nobody who may only read moves or makes a unit', async () => {

@@ -1,0 +1,169 @@
+import type { Browser, Page } from 'playwright-core'
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+
+import { type Environment, openEnvironment } from '#environment/environment.ts'
+import { toDiagram } from '#renderer/model/kinds/workingBoard.ts'
+import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
+import { nodeAt, readScope } from '#renderer/model/repositories/readScopes.ts'
+import { landed } from '#renderer/model/repositories/scopeWork.ts'
+import type { HostedPerson } from '#shared/protocol/frames.ts'
+
+import { pageFile } from '../../tools/serve.js'
+import { launchBrowser } from '../drivers/browser.ts'
+import { landscape } from '../drivers/openBoard.ts'
+import { arrivesAt } from '../drivers/sharedPage.ts'
+import { element } from '../drivers/smallRecords.ts'
+
+/** Their role changes while the server runs. */
+const bo: { -readonly [Field in keyof HostedPerson]: HostedPerson[Field] } = {
+  name: 'Bo',
+  subject: 'bo',
+  role: 'contributor',
+}
+const ada: HostedPerson = { name: 'Ada', subject: 'ada', role: 'administrator' }
+
+let browser: Browser
+let server: Environment
+beforeAll(async () => {
+  browser = await launchBrowser()
+})
+beforeEach(async () => {
+  bo.role = 'contributor'
+  server = await openEnvironment({ people: [ada, bo], pages: (path) => pageFile('dist/renderer', path) })
+  await ensureScope(scopes(), 'ops', { name: 'Operations' })
+  await fill('metering')
+  return async () => {
+    await Promise.all(browser.contexts().map((context) => context.close()))
+    await server.stop()
+  }
+})
+afterAll(() => browser.close())
+
+const scopes = () => server.repositoriesFor('Ada').scopes
+const status = (page: Page, said: string) =>
+  page.locator('[data-guide="shell.status"]').getByText(said).first()
+const panel = (page: Page) => page.locator('[data-guide="hosted.settle"]')
+
+/** Two applications on a board. */
+async function fill(address: string) {
+  const cards = ['billing', 'meters']
+  const board = landscape('board', {
+    members: cards.map((id) => ({ id, zone: 'landscape' })),
+    geometry: { nodes: cards.map((id, at) => ({ id, x: 300 + 300 * at, y: 300 })) },
+  })
+  await ensureScope(scopes(), address, { name: 'Metering' })
+  await changeScope(scopes(), address, () => [
+    ...cards.map((id) => ({ type: 'element.create', element: element(id) })),
+    { type: 'diagram.create', diagram: toDiagram(board) },
+  ])
+}
+
+async function moves(from: string, to: string) {
+  const { root } = await scopes().tree()
+  landed(await scopes().move(nodeAt(root, from)!.id, to))
+}
+
+async function boardOf() {
+  const page = await arrivesAt(browser, server, 'Bo', '#/metering/-/board/board')
+  await page.locator('.react-flow__node').first().waitFor()
+  return page
+}
+
+async function typeCategory(page: Page, card: string, words: string) {
+  await page.locator('.react-flow__node', { hasText: card }).click({ position: { x: 20, y: 30 } })
+  await page.getByRole('button', { name: /^Edit Category/ }).click()
+  await page.keyboard.type(words)
+}
+
+async function categoryAt(address: string, id: string) {
+  const read = await readScope(scopes(), address)
+  return read?.model.elements.find((each) => each.id === id)?.category
+}
+
+test('a page goes along with a scope that a colleague files elsewhere, and so does what was made offline', async () => {
+  const page = await boardOf()
+  await page.context().setOffline(true)
+  await typeCategory(page, 'billing', 'Core')
+  await page.keyboard.press('Enter')
+  await status(page, 'Offline · 1 waiting').waitFor()
+  await moves('metering', 'ops/metering')
+  await fill('metering')
+  await page.context().setOffline(false)
+  await page.waitForURL(/ops\/metering/)
+  await expect.poll(() => categoryAt('ops/metering', 'billing')).toBe('Core')
+
+  await typeCategory(page, 'meters', 'Half ')
+  await moves('ops/metering', 'water')
+  await page.waitForURL(/water/)
+  await page.keyboard.type('typed')
+  await page.keyboard.press('Enter')
+  await expect.poll(() => categoryAt('water', 'meters')).toBe('Half typed')
+  await page.keyboard.press('Escape')
+  await page.keyboard.press('Control+z')
+  await page.keyboard.press('Control+z')
+  await expect.poll(() => categoryAt('water', 'billing')).toBeUndefined()
+  expect(await categoryAt('metering', 'billing')).toBeUndefined()
+  await status(page, 'Saved').waitFor()
+
+  const context = page.context()
+  await context.setOffline(true)
+  await typeCategory(page, 'billing', 'Left behind')
+  await page.keyboard.press('Enter')
+  await status(page, 'Offline · 1 waiting').waitFor()
+  await page.close()
+  await moves('water', 'ops/water')
+  await context.setOffline(false)
+  await (await context.newPage()).goto(server.origin)
+  await expect.poll(() => categoryAt('ops/water', 'billing')).toBe('Left behind')
+})
+
+test('what a colleague removes is left, and what was written in it can be taken along', async () => {
+  const page = await boardOf()
+  await page.context().setOffline(true)
+  await typeCategory(page, 'billing', 'A day of work')
+  await page.keyboard.press('Enter')
+  await status(page, 'Offline · 1 waiting').waitFor()
+  const { root } = await scopes().tree()
+  landed(await scopes().remove(nodeAt(root, 'metering')!.id))
+  await page.context().setOffline(false)
+  await page.getByText('This scope no longer exists').first().waitFor()
+  await status(page, '1 to settle').click()
+  await page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
+  await page.getByRole('button', { name: 'Copy', exact: true }).first().click()
+  await expect.poll(() => page.evaluate(() => navigator.clipboard.readText())).toBe('A day of work')
+})
+
+test('who may no longer write is told so, and keeps what was refused until the rights are back', async () => {
+  const page = await boardOf()
+  await typeCategory(page, 'billing', 'A day ')
+  bo.role = 'viewer'
+  server.cutConnections()
+  await page.keyboard.type('of work', { delay: 300 })
+  await page.keyboard.press('Enter')
+  await panel(page).getByText('A day of work').waitFor()
+  await page.getByText('Your rights have changed').waitFor()
+  await expect.poll(() => page.getByRole('button', { name: /^Edit Category/ }).count()).toBe(0)
+
+  await page.reload()
+  await panel(page).getByText('A day of work').waitFor()
+  bo.role = 'contributor'
+  server.cutConnections()
+  await panel(page).getByRole('button', { name: 'Keep mine' }).click()
+  await expect.poll(() => categoryAt('metering', 'billing')).toBe('A day of work')
+})
+
+test('of two names that meet while one is typed, the person can keep theirs', async () => {
+  const page = await boardOf()
+  await page.locator('.react-flow__node', { hasText: 'billing' }).click({ position: { x: 20, y: 30 } })
+  await page.keyboard.press('F2')
+  await page.keyboard.type('Invoices')
+  await changeScope(scopes(), 'metering', () => [
+    { type: 'element.update', id: 'billing', patch: { name: 'Bills' } },
+  ])
+  await page.locator('.react-flow__node[aria-label^="Bills"]').waitFor()
+  await page.keyboard.press('Enter')
+  await panel(page).getByRole('button', { name: 'Keep mine' }).click()
+  await panel(page).waitFor({ state: 'detached' })
+  const read = await readScope(scopes(), 'metering')
+  expect(read?.model.elements.find(({ id }) => id === 'billing')?.name).toBe('Invoices')
+})
