@@ -1,5 +1,5 @@
 import './landscape.css'
-import { EdgeLabelRenderer, ViewportPortal } from '@xyflow/react'
+import { ViewportPortal } from '@xyflow/react'
 import { useState } from 'react'
 
 import {
@@ -15,6 +15,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 
 import { placed } from '../canvas/placed.ts'
 import { Zone as ZoneFrame } from '../cards/Zone.tsx'
+import { NameAboveLines } from './NameAboveLines.tsx'
 import { CanvasResizer, type GeometryPreview, ZoneResizer } from './ZoneResizer.tsx'
 
 const INSET = 4
@@ -70,15 +71,9 @@ export function ZoneLayer({
           </>
         )}
       </ViewportPortal>
-      <EdgeLabelRenderer>
-        {frames.map(({ zone, name, kind, style }) => (
-          <div key={zone} className="kit-zone bk-name-above" data-kind={kind} style={style} aria-hidden>
-            <div className="kit-zone__head">
-              <span className="kit-zone__name">{name}</span>
-            </div>
-          </div>
-        ))}
-      </EdgeLabelRenderer>
+      {frames.map(({ zone, name, kind, style }) => (
+        <NameAboveLines key={zone} name={name} data-kind={kind} style={style} />
+      ))}
     </>
   )
 }
