@@ -98,7 +98,7 @@ export const conflictsWords: WordRows = {
   },
   'hosted.resolution.competingLost': {
     en: 'The change this conflicts with is no longer available; keep yours or drop it.',
-    nl: 'De wijziging waarmee dit botst, is niet meer beschikbaar. Houd die van jou of gooi haar weg.',
+    nl: 'De wijziging waarmee dit botst, is niet meer beschikbaar. Houd jouw wijziging of gooi die weg.',
     de: 'Die Änderung, der Ihre widerspricht, ist nicht mehr verfügbar. Behalten Sie Ihre oder verwerfen Sie sie.',
   },
   'hosted.scopeUnfiledBelow': {
