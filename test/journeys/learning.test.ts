@@ -146,6 +146,8 @@ const WALKERS = [
 
 test.concurrent.for(WALKERS)('$name walks $ids by doing what the cards say', async ({ name, ids }) => {
   const page = await arrivesAt(browser, server, name)
+  // A small laptop: the card has little room beside what it is about.
+  await page.setViewportSize({ width: 1280, height: 720 })
   for (const path of PATHS.filter(({ id }) => ids.includes(id))) {
     if (path.id === 'wayfinding') {
       await page.locator('[data-learn-card]').getByRole('button', { name: 'Start' }).click()

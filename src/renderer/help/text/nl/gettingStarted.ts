@@ -26,7 +26,7 @@ export const gettingStarted: GettingStartedText = {
     },
     {
       title: 'Opschrijven wat je ziet',
-      text: 'Gaat er iets mis, of juist opvallend goed? Druk op {observation.new}, en zeg wat je zag, waar, en wie er last van heeft of er baat bij heeft. Later vraag je waarom, en zoek je wat zou helpen.',
+      text: 'Gaat er iets mis, of juist opvallend goed? Druk op {observation.new}, en zeg wat je zag, waar, en wie het raakt. Later vraag je waarom, en zoek je wat zou helpen.',
       picture: 'Observaties, en de knop voor een nieuwe',
     },
     {
