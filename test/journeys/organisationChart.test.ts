@@ -1,6 +1,7 @@
+import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 
-import { laidScopes, layWork } from '../drivers/laidWork.ts'
+import { laidScopes, layPerson, layWork } from '../drivers/laidWork.ts'
 import { type OpenApp, openApp } from '../drivers/openApp.ts'
 import { unit } from '../drivers/smallRecords.ts'
 
@@ -31,11 +32,13 @@ const organisation = {
   diagrams: [{ id: 'chart', kind: 'chart', name: 'Chart', members: [] }],
 }
 
+const boxIn = (page: Page) => (id: string) => page.locator(`.chart__box[data-element-id="${id}"]`)
+
 test('a chart leads its lines around the boxes, stays where it is as panels open, and is saved whole as a picture', async () => {
   const page = await app.newPage('/icon.svg')
   await layWork(page, laidScopes({ '': organisation as never }))
   await page.goto(new URL('/#/-/chart/chart?lines=dotted', page.url()).href)
-  const box = (id: string) => page.locator(`.chart__box[data-element-id="${id}"]`)
+  const box = boxIn(page)
   await page.locator('.chart__line').nth(9).waitFor()
   await expect.poll(() => page.evaluate(crossings)).toEqual([])
 
@@ -49,8 +52,82 @@ test('a chart leads its lines around the boxes, stays where it is as panels open
   const saving = page.waitForEvent('download')
   await page.getByRole('dialog').getByRole('button', { name: 'Save' }).click()
   expect((await saving).suggestedFilename()).toBe('Chart.png')
+
+  // So far away the boxes on the screen leave out their people.
+  for (let step = 0; step < 4; step++) await page.getByRole('button', { name: 'Zoom out' }).click()
+  await box('North').locator('.chart__slot').waitFor({ state: 'hidden' })
+  await page.emulateMedia({ media: 'print' })
+  expect(await page.evaluate(printed)).toEqual({ people: 11, edits: 0 })
   expect(app.complaints).toEqual([])
 })
+
+test('on a large chart stays in sight what one asks for, also what a scope without views keeps', async () => {
+  const range = (length: number) => Array.from({ length }, (_, at) => at)
+  const divisions = range(5).flatMap((at) => [
+    ...under('Company', `Division ${at}`),
+    ...range(4).flatMap((each) => [
+      ...under(`Division ${at}`, `Department ${at}${each}`),
+      ...under(`Department ${at}${each}`, ...range(4).map((team) => `Team ${at}${each}${team}`)),
+    ]),
+  ])
+  const ada = { id: 'a-1', unitId: 'Team 123', roleId: 'lead', person: { person: 'p-1' } }
+  const page = await app.newPage('/icon.svg')
+  await layWork(
+    page,
+    laidScopes({
+      '': {
+        ...organisation,
+        elements: [organisation.elements[0]!, ...divisions],
+        assignments: [ada],
+      } as never,
+      sales: { name: 'Sales', elements: under('Company', 'Desk') as never },
+    }),
+  )
+  await page.goto(new URL('/#/-/people', page.url()).href)
+  await page.getByRole('button', { name: 'Add a person' }).first().waitFor()
+  await layPerson(page, { id: 'p-1', pseudonym: 'P 1', kind: 'internal', state: 'active', name: 'Ada Quist' })
+  await page.goto(new URL('/#/-/chart/chart', page.url()).href)
+  await page.reload()
+  const box = boxIn(page)
+
+  await page.getByRole('radio', { name: 'All', exact: true }).click()
+  await box('Team 433').waitFor({ state: 'attached' })
+  await expect.poll(() => box('Company').evaluate(hiddenPart)).toBe(0)
+
+  await page.keyboard.press('Control+f')
+  await page.keyboard.type('Ada Quist')
+  await page.getByRole('option', { name: /Team 123/ }).click()
+  await page.getByRole('complementary', { name: /Ada Quist/ }).waitFor()
+  await expect.poll(() => box('Team 123').evaluate(hiddenPart)).toBe(0)
+
+  await box('Desk').getByRole('button', { name: 'vacant' }).click()
+  await page.getByText('Filed in Sales').waitFor()
+  expect(app.complaints).toEqual([])
+})
+
+/** How much of a box lies outside the pane, in pixels. */
+function hiddenPart(box: Element): number {
+  const inner = box.getBoundingClientRect()
+  const outer = box.closest('.chart__pane')!.getBoundingClientRect()
+  const beyond = [
+    outer.left - inner.left,
+    inner.right - outer.right,
+    outer.top - inner.top,
+    inner.bottom - outer.bottom,
+  ]
+  return Math.round(beyond.reduce((sum, part) => sum + Math.max(0, part), 0))
+}
+
+/** How many places of people the chart prints, and how much that only edits. */
+function printed() {
+  dispatchEvent(new Event('beforeprint'))
+  const seen = (parts: string) =>
+    [...document.querySelectorAll(`.print-page :is(${parts})`)].filter((part) => part.checkVisibility())
+      .length
+  const counts = { people: seen('.chart__slot'), edits: seen('.chart__fold, .chart__verbs') }
+  dispatchEvent(new Event('afterprint'))
+  return counts
+}
 
 /** The boxes through which a line runs, told by the page. */
 function crossings(): readonly string[] {

@@ -85,6 +85,16 @@ export const peoplePageWords: WordRows = {
   'people.csvColLine': { en: 'Line', nl: 'Regel', de: 'Zeile' },
   'people.csvColResult': { en: 'What happens', nl: 'Wat er gebeurt', de: 'Was geschieht' },
   'people.csvColRow': { en: 'Person', nl: 'Persoon', de: 'Person' },
+  'people.csvDecideOne': {
+    en: '1 line is still for you to decide.',
+    nl: 'Over 1 regel moet je nog beslissen.',
+    de: 'Über 1 Zeile müssen Sie noch entscheiden.',
+  },
+  'people.csvDecideOther': {
+    en: '{count} lines are still for you to decide.',
+    nl: 'Over {count} regels moet je nog beslissen.',
+    de: 'Über {count} Zeilen müssen Sie noch entscheiden.',
+  },
   'people.csvDoneOne': {
     en: '1 person was added.',
     nl: '1 persoon is toegevoegd.',
@@ -247,6 +257,11 @@ export const peoplePageWords: WordRows = {
     de: 'Diese Person hat sich nach ihrem letzten Tag angemeldet; der Name wird deshalb nicht von selbst vergessen.',
   },
   'people.heldUntil': { en: 'until {day}', nl: 'tot en met {day}', de: 'bis {day}' },
+  'people.foundUnread': {
+    en: 'What names this person could not be read. Try again later.',
+    nl: 'Wat deze persoon noemt, kon niet worden gelezen. Probeer het later opnieuw.',
+    de: 'Was diese Person nennt, ließ sich nicht lesen. Versuchen Sie es später noch einmal.',
+  },
   'people.holdAsk': {
     en: 'What is held about this person…',
     nl: 'Wat over deze persoon is vastgelegd…',
@@ -526,6 +541,11 @@ export const peoplePageWords: WordRows = {
     en: 'named on {count} records',
     nl: 'genoemd in {count} records',
     de: 'in {count} Einträgen genannt',
+  },
+  'people.namedOnUnread': {
+    en: 'what names this entry could not be read',
+    nl: 'wat deze vermelding noemt, kon niet worden gelezen',
+    de: 'was diese Person nennt, ließ sich nicht lesen',
   },
   'people.noneFiltered': {
     en: 'The filters leave nobody.',

@@ -120,9 +120,9 @@ export const unitsWords: WordRows = {
   },
   'chart.addShort': { en: 'Add unit', nl: 'Eenheid toevoegen', de: 'Einheit hinzufügen' },
   'chart.addStartLibrary': {
-    en: 'Start with a library of types',
-    nl: 'Beginnen met een bibliotheek van typen',
-    de: 'Mit einer Bibliothek von Typen beginnen',
+    en: 'Make unit types',
+    nl: 'Eenheidstypen maken',
+    de: 'Einheitentypen anlegen',
   },
   'chart.addTitleInside': {
     en: 'New unit in {name}',

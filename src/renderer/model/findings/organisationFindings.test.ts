@@ -4,7 +4,7 @@ import { holds, organisationOf } from '../../../../test/drivers/organisationOf.t
 import type { ModelAt } from '../repositories/readScopes.ts'
 import { indexScopes } from '../treeIndex/treeIndex.ts'
 import { indexWithUnread } from '../treeIndex/unreadScopes.ts'
-import { organisationFindings } from './organisationFindings.ts'
+import { organisationFindings, readTogether } from './organisationFindings.ts'
 
 interface Kept extends NonNullable<Parameters<typeof organisationOf>[0]> {
   readonly unitTypeId?: string
@@ -40,7 +40,7 @@ test('a slot that is too empty is found in the scope that keeps the unit, unless
   expect(found(scopes, ['sales'])).toEqual([])
 })
 
-test('people with too much work are found wherever some of it is kept, and roles in units that are gone', () => {
+test('people with too much work are found wherever some of it is kept, which is read as one finding, and roles in units that are gone', () => {
   const half = { share: 0.5 }
   const findings = found({
     '': { roles, unitTypes: { team } },
@@ -60,6 +60,7 @@ test('people with too much work are found wherever some of it is kept, and roles
     { ...ada, scope: 'a' },
     { ...ada, scope: 'b' },
   ])
+  expect(readTogether(findings)).toEqual(findings.slice(0, 2))
 })
 
 test('scopes and the units that serve them have to fit each other', () => {

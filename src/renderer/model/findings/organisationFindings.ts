@@ -35,6 +35,20 @@ export function findingsOfOrganisation(
   return provable(findings, unread)
 }
 
+/**
+ * The findings as somebody reads them who sees all scopes at once: too much work, which is told in each scope that can
+ * lessen it, counts once for each person.
+ */
+export function readTogether(findings: readonly Finding[]): readonly Finding[] {
+  const told = new Set<string>()
+  return findings.filter(({ key, id }) => {
+    if (key !== 'check.personOverloaded') return true
+    const isFirst = !told.has(id)
+    told.add(id)
+    return isFirst
+  })
+}
+
 const filedIn = (at: OrganisationAt) => (unitId: string) => at.unitAt(unitId)?.scope
 
 /** The units that answer for a function of a scope which they do not serve. */

@@ -47,12 +47,16 @@ export function conwayMap(
     ? conwayLines(everywhere.flows, conwayOwners({ ...input, ...everywhere }, day), day).unused
     : unusedHere
   const groups = groupsOf(owners, input.unitTypes)
-  const columns = groups.flatMap(({ unitId }) => unitId ?? [])
+  let pairs: readonly ConwayPair[] | undefined
   return {
     groups,
     lines,
     interactions,
-    pairs: conwayPairs({ units, columns, lines, interactions, unused }),
+    /** Worked out for whoever asks: units high up may join hundreds of thousands, and only the map shows them. */
+    get pairs() {
+      const columns = groups.flatMap(({ unitId }) => unitId ?? [])
+      return (pairs ??= conwayPairs({ units, columns, lines, interactions, unused }))
+    },
     findings: [
       ...lines.flatMap(({ status, flow, from, to }): ConwayFinding[] =>
         status === 'undeclared' && from !== undefined && to !== undefined

@@ -69,6 +69,23 @@ test('the trees of before and after begin above what changes, and hold who was t
   expect(unitTree(organisation, compared.after, ['desk', 'clerks', 'old']).map(said)).toEqual(['desk clerks'])
 })
 
+test('the teams of a department that has ended stand under the unit above it, or by themselves', () => {
+  const ended = { lifecycleDates: { retired: compared.after } }
+  const left = organisationOf({
+    units: {
+      division: {},
+      sales: { parentId: 'division', ...ended },
+      shop: { parentId: 'sales' },
+      works: ended,
+      pumps: { parentId: 'works' },
+    },
+  })
+  expect(unitTree(left, compared.after, ['division', 'works'])).toMatchObject([
+    { unit: { id: 'division' }, children: [{ unit: { id: 'shop' } }] },
+    { unit: { id: 'pumps' }, children: [] },
+  ])
+})
+
 test('units in a loop begin one tree, and are read once', () => {
   const looping = organisationOf({ units: { a: { parentId: 'b' }, b: { parentId: 'a' } } })
   const both = { ...reorganisation, introduces: [{ unitId: 'a' }, { unitId: 'b' }], retires: [], moves: [] }

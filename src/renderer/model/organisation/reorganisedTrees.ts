@@ -13,10 +13,16 @@ export interface UnitTree {
   readonly children: readonly UnitTree[]
 }
 
-/** The organisation below some units as it stands on a day. */
+/**
+ * The organisation below some units as it stands on a day. What is left of a unit that does not stand then hangs from
+ * the next one above, as on the chart, and without one begins a tree.
+ */
 export function unitTree(organisation: Organisation, day: string, roots: readonly string[]): UnitTree[] {
   const standing = unitsOn(organisation, day)
-  const children = grouped(standing, ({ parentId }) => (parentId === undefined ? [] : [parentId]))
+  const byUnit = recordsById(standing)
+  const { units: laid } = organisationOn(organisation, day)
+  const isPlace = (id: string) => byUnit.has(id) || roots.includes(id)
+  const children = grouped(standing, ({ id }) => unitsAbove(laid, id).filter(isPlace).slice(0, 1))
   const met = new Set<string>()
   const treesOf = (units: readonly UnitElement[]): UnitTree[] =>
     units.flatMap((unit) => {
@@ -25,7 +31,7 @@ export function unitTree(organisation: Organisation, day: string, roots: readonl
       const holders = runningIn(organisation.assignments, unit.id, day)
       return [{ unit, holders, children: treesOf(children.get(unit.id) ?? []) }]
     })
-  return treesOf(roots.flatMap((id) => standing.find((unit) => unit.id === id) ?? []))
+  return treesOf(roots.flatMap((id) => byUnit.get(id) ?? children.get(id) ?? []))
 }
 
 /** Where the trees of before and after begin: one level above all that changes. */

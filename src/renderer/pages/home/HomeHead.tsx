@@ -8,6 +8,7 @@ import { isSafeLinkUrl } from '#renderer/model/scopes/scopeLinks.ts'
 import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 import { renderMarkdown } from '#renderer/records/documents/renderMarkdown.tsx'
 import { ScopeServedBy } from '#renderer/records/home/ScopeServedBy.tsx'
+import { unitTypeChoicesOf } from '#renderer/records/scopeFields/scopeChoices.ts'
 import { RelevantTopics } from '#renderer/records/topics/RelevantTopics.tsx'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { NameTheOrganisation } from '#renderer/shell/sources/NameTheOrganisation.tsx'
@@ -22,9 +23,9 @@ import { useHome } from './homeContext.ts'
 /** What a scope is called, what it is for, and who and what belongs to it. */
 export function HomeHead({ isBare }: { readonly isBare: boolean }) {
   const { t, language } = useStrings()
-  const { organisation, tree } = useParts()
+  const { organisation, todayDay, tree } = useParts()
   const { path, here, mayWrite, scope, pages } = useHome()
-  const { unitTypes } = tree.index.operatingModel()
+  const unitTypes = unitTypeChoicesOf(tree.index.operatingModel().unitTypes, todayDay)
   const heading = useFocusWhenLost(`${path} ${flattenScopes(organisation.tree).length}`)
   const { links = [], description = '' } = here
   const isUnnamed = path === ROOT_SCOPE && here.name.trim() === '' && scope !== undefined

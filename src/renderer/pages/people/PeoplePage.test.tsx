@@ -1,6 +1,6 @@
 import { screen, waitFor, within } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 
 import { choose, listedPeople, openPeople, press } from '#test/drivers/openPeople.tsx'
 import { element } from '#test/drivers/smallRecords.ts'
@@ -119,6 +119,18 @@ test('somebody leaves, and is here again with the roles that had ended', async (
   await press('Still here')
   await waitFor(async () => expect(await kept()).toMatchObject([{ state: 'active' }]))
   expect(await until()).toEqual([undefined])
+})
+
+test('where the scopes would not read, nobody hears that nothing is held about a person', async () => {
+  const { repositories } = await openPeople({ people: { 'Ada Lind': {} } })
+  vi.spyOn(repositories.scopes, 'tree').mockRejectedValue(new Error('away'))
+  await userEvent.click(await screen.findByRole('gridcell', { name: /Ada Lind/ }))
+  await (await reader('Ada Lind')).findByText(/could not be read/)
+  await choose('What is held about this person…')
+  const dialog = within(await screen.findByRole('dialog', { name: /^What .*Ada Lind/ }))
+  await dialog.findByRole('alert')
+  expect(dialog.queryByText('Nothing')).toBeNull()
+  expect(dialog.getByRole('button', { name: 'Copy as text' }).getAttribute('aria-disabled')).toBe('true')
 })
 
 test('before a name is forgotten all that holds it is listed; the forgotten entry can be removed', async () => {

@@ -40,7 +40,13 @@ export function arriveAt<Scope extends ReadScope>(to: Place, scope?: Scope): Arr
     ? viewFor(place.page, place.id, model.diagrams, activeDiagramId)
     : viewShowing(asked?.select, scope)
   const view = viewOf(id)
-  if (!view) return { place: home }
+  if (!view) {
+    // Where no view can show an element, its own page does.
+    const element = isViewPageName(place.page)
+      ? undefined
+      : model.elements.find((each) => each.id === asked?.select)
+    return element ? arriveAt({ ...place, page: 'document', id: element.id }, scope) : { place: home }
+  }
   return {
     ...held,
     place: { ...place, ...placeOfView(path, view) },

@@ -23,7 +23,9 @@ import { landingFor, type PlaceTree, sayLanded } from './nearestPlace.ts'
 const view = (id: string, kind: string) => ({ id, kind, name: id, members: [], geometry: { nodes: [] } })
 const decision = { id: 'd1', number: 1, title: 'Buy', status: 'proposed' }
 
-/** Keeps a decision at the top, two views in the scope north, and nothing in north/bare. */
+const crm = { id: 'crm', kind: 'application', name: 'CRM', lifecycle: 'live', isManaged: true, aspects: {} }
+
+/** Keeps a decision at the top, two views in the scope north, and an application without any view in north/bare. */
 async function organisation(): Promise<ScopeRepository> {
   const { scopes } = repositoriesIn(new MemoryStore(), 'memory', 'me')
   const keep = async (path: string, lists: object) => {
@@ -34,7 +36,7 @@ async function organisation(): Promise<ScopeRepository> {
   }
   await keep('', { decisions: [decision] })
   await keep('north', { diagrams: [view('b1', 'layer7'), view('s1', 'sheet')] })
-  await keep('north/bare', {})
+  await keep('north/bare', { elements: [crm] })
   return scopes
 }
 
@@ -85,6 +87,7 @@ test.each<{ address: string; lands: string; opens?: string; notice?: string; qui
   },
   { address: '#/north/-/plan/old', lands: '#/north/-/roadmap', opens: 'b1', notice: GONE },
   { address: '#/north/bare/-/board/old', lands: '#/north/bare/-/home', notice: GONE },
+  { address: '#/north/bare/-/element/crm', lands: '#/north/bare/-/document/crm', opens: '' },
   { address: '#/north/gone/deep/-/decisions/d1', lands: '#/north/-/home', notice: GONE },
   { address: '#/gone/-/board/b1', lands: '#/-/home', notice: 'shell.placeNoScope' },
   { address: '#/gone/-', lands: '#/-/home', notice: 'shell.placeNoScope', quietStart: true },

@@ -1,7 +1,6 @@
 import { shownAsOf } from '#renderer/diagram/editorShell/shownDay/dayShown.ts'
 import { UnitSection } from '#renderer/lazyParts.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
-import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { useWorkspace } from '../workspaceParts.ts'
@@ -22,12 +21,14 @@ export function UnitSectionHost({ element, readOnly }: UnitSectionHostProps) {
       readOnly={readOnly}
       day={view?.kind === 'chart' ? shownAsOf(view, viewing.days) : undefined}
       onOpenResponsibilities={(unitId) =>
-        moves.go({
-          scope: ROOT_SCOPE,
-          page: 'operating',
-          tab: 'responsibilities',
-          look: new URLSearchParams({ unit: unitId }).toString(),
-        })
+        moves.go(
+          {
+            page: 'operating',
+            tab: 'responsibilities',
+            look: new URLSearchParams({ unit: unitId }).toString(),
+          },
+          { over: true },
+        )
       }
       moveHere={chartChoice.askMove}
     />

@@ -153,6 +153,21 @@ test('a unit is made inside the one picked, by its box or the bar, and then pick
   expect(screen.getByRole('dialog').textContent).toContain('Repair')
 })
 
+test('whoever first has to make a type for a unit comes back to that unit', async () => {
+  const { act, frame } = await openWorkspace({ diagrams: [chart] } as unknown as Partial<StoredModel>, {
+    path: '',
+    place: { page: 'chart', id: 'c' },
+  })
+  const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }))
+  await press('Add a unit at the top')
+  await press('Make unit types')
+  await press('New unit type')
+  expect(screen.queryByRole('dialog', { name: /unit/i })).toBeNull()
+  await act(() => frame.set({ place: frame.get().under![0]!, under: undefined }))
+  await userEvent.type(await screen.findByRole('textbox', { name: 'Name' }), 'Company{Enter}')
+  await waitFor(() => expect(document.querySelector('[data-element-id="company"]')).toBeTruthy())
+})
+
 test('nobody who may only read moves or makes a unit', async () => {
   const { name } = await open({ readOnly: true })
   await userEvent.click(name('Service'))

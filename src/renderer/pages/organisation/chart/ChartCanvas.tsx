@@ -16,7 +16,7 @@ import { useTextScale } from '#renderer/kit/zoom/useTextScale.ts'
 import { ZOOM_HOME } from '#renderer/kit/zoom/zoomSteps.ts'
 import type { ChartLine } from '#renderer/model/organisation/chartLines.ts'
 
-import { useChartDrawing, useChartStand } from './chartDrawing.ts'
+import { type ChartStand, useChartDrawing, useChartStand } from './chartDrawing.ts'
 import { ChartConnectors } from './connectors/ChartConnectors.tsx'
 import { boxesOn } from './connectors/measuredBoxes.ts'
 import { LinesLegend, MoveLegend } from './lines/ChartLegends.tsx'
@@ -33,17 +33,19 @@ interface ChartCanvasProps {
   readonly lines: readonly ChartLine[]
   /** The unit whose branch is shown alone. */
   readonly focusedId: string | undefined
+  /** Another set for each choice of levels. */
+  readonly levelled: ReadonlySet<string> | undefined
 }
 
 /** The chart in its scrolling pane, with what floats over it. */
-export function ChartCanvas({ onPane, children, summary, lines, focusedId }: ChartCanvasProps) {
+export function ChartCanvas({ onPane, children, summary, lines, focusedId, levelled }: ChartCanvasProps) {
   const [stage, setStage] = useState<HTMLElement | null>(null)
   const { people } = useChartDrawing()
   const { moving } = useChartStand()
   const { zoom, camera, takePane } = useCamera(onPane)
   const { target } = camera
   usePickedInSight(stage)
-  useShownFromTop(camera, stage, focusedId)
+  useShownFromTop(camera, stage, focusedId, levelled)
   return (
     <div className="chart__work">
       <div ref={takePane} className="chart__pane">
@@ -111,30 +113,39 @@ function boxAround(pressed: EventTarget): Element | null {
 
 /** A panel that opens beside the chart may cover the very box that it is about. */
 function usePickedInSight(stage: HTMLElement | null): void {
-  const { pickedId } = useChartStand()
+  const { pickedId, chosenId } = useChartStand()
   useEffect(() => {
     const pane = stage?.closest('.chart__pane')
-    if (!stage || !pane || pickedId === undefined) return undefined
-    return watchSize([pane], () =>
-      boxesOn(stage).get(pickedId)?.scrollIntoView({ block: 'nearest', inline: 'nearest' }),
-    )
-  }, [stage, pickedId])
+    if (!stage || !pane || (pickedId ?? chosenId) === undefined) return undefined
+    return watchSize([pane], () => bringIntoSight(stage, { pickedId, chosenId }))
+  }, [stage, pickedId, chosenId])
 }
 
-/** Another branch is another drawing, of which the old place would show any part. */
+/** Another branch is another drawing, of which the old place would show any part; so are other levels. */
 function useShownFromTop(
   camera: ChartCamera,
   stage: HTMLElement | null,
   focusedId: string | undefined,
+  levelled: ReadonlySet<string> | undefined,
 ): void {
-  const { pickedId } = useChartStand()
-  const shown = useRef(focusedId)
+  const stand = useChartStand()
+  const shown = useRef({ focusedId, levelled })
   const show = useEffectEvent(() => {
-    if (shown.current === focusedId) return
-    shown.current = focusedId
+    if (shown.current.focusedId === focusedId && shown.current.levelled === levelled) return
+    shown.current = { focusedId, levelled }
     camera.showFromTop()
-    const picked = stage && boxesOn(stage).get(pickedId ?? '')
-    picked?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
+    if (stage) bringIntoSight(stage, stand)
   })
-  useLayoutEffect(() => show(), [focusedId])
+  useLayoutEffect(() => show(), [focusedId, levelled])
+}
+
+/** The unit that is picked, or the one in which somebody is chosen. */
+function bringIntoSight(
+  stage: HTMLElement,
+  { pickedId, chosenId }: Pick<ChartStand, 'chosenId' | 'pickedId'>,
+): void {
+  const holders = stage.querySelectorAll<HTMLElement>('.chart__holder')
+  const chosen = Array.from(holders).find(({ dataset }) => dataset['assignment'] === chosenId)
+  const box = pickedId === undefined ? chosen?.closest('.chart__box') : boxesOn(stage).get(pickedId)
+  box?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
 }

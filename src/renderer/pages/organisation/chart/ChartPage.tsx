@@ -24,7 +24,7 @@ import { DayBand, FocusBand } from './ChartBands.tsx'
 import { ChartCanvas } from './ChartCanvas.tsx'
 import { type ChartDrawing, ChartDrawingContext, ChartStandContext } from './chartDrawing.ts'
 import type { ChartPageInputs } from './chartPageInputs.ts'
-import { ChartPicture, useChartCapture, useLentChart } from './chartPicture.tsx'
+import { ChartPicture, ChartStill, useChartCapture, useLentChart } from './chartPicture.tsx'
 import { ChartSide } from './ChartSide.tsx'
 import { Counts } from './Counts.tsx'
 import { useChartLines } from './lines/useChartLines.ts'
@@ -78,7 +78,7 @@ export function ChartPage(inputs: ChartPageInputs) {
   const adding = useNewUnit({ here, chart, day, readOnly, goTo })
   const listsExceptions = look.lines === 'exceptions' && !isPicked && !isSummaryAsked && !moving
   useChartDock(!moving && !listsExceptions && (isPicked || isSummaryAsked), inputs.onDock)
-  const capture = useChartCapture(pane)
+  const { capture, still } = useChartCapture(pane)
   useLentChart(inputs, selectedId ?? (chosenId === undefined ? current : undefined), capture)
   useFindKey(chart.units > 0, () => page?.querySelector<HTMLElement>('.chart__find input')?.focus())
 
@@ -112,6 +112,7 @@ export function ChartPage(inputs: ChartPageInputs) {
     }),
     [here, day, todayDay, look.people, scopeLabel, mayStaff, readOnly, acts],
   )
+  const tree = <OrgTree organisation={scopeLabel(ROOT_SCOPE)} roots={chart.roots} focused={focused} />
   const top = useMemo(() => (focused ? [focused] : chart.roots), [focused, chart])
   const counts = {
     units: chart.units,
@@ -181,6 +182,7 @@ export function ChartPage(inputs: ChartPageInputs) {
                 onPane={setPane}
                 lines={lines}
                 focusedId={focused?.id}
+                levelled={folds.levelled}
                 summary={
                   <button
                     type="button"
@@ -197,8 +199,11 @@ export function ChartPage(inputs: ChartPageInputs) {
                   </button>
                 }
               >
-                <OrgTree organisation={scopeLabel(ROOT_SCOPE)} roots={chart.roots} focused={focused} />
+                {tree}
               </ChartCanvas>
+              <ChartStill {...still} lines={lines}>
+                {tree}
+              </ChartStill>
               {moving && <MovePanel move={move.plan} onClose={move.stop} />}
               {listsExceptions && (
                 <ExceptionsPanel

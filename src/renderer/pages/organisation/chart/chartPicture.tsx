@@ -1,40 +1,98 @@
-import { useCallback, useEffect } from 'react'
+import './chartPicture.css'
+import { type ReactNode, type RefObject, useCallback, useEffect, useMemo, useRef, useState } from 'react'
+import { flushSync } from 'react-dom'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { captureSheet } from '#renderer/kit/pictures/captureSheet.ts'
 import { PictureDialog } from '#renderer/kit/pictures/PictureDialog.tsx'
 import { printPage } from '#renderer/kit/pictures/printPage.ts'
 import { usePrintedWhole } from '#renderer/kit/pictures/usePrintedWhole.ts'
+import type { ChartLine } from '#renderer/model/organisation/chartLines.ts'
 import { paperNamed } from '#renderer/model/sheets/paperSizes.ts'
 import { usePictureFiles } from '#renderer/records/pictures/pictureFiles.ts'
 import type { PageHandle } from '#renderer/records/views/pageHandle.ts'
 
+import { ChartDrawingContext, ChartStandContext, useChartDrawing, useChartStand } from './chartDrawing.ts'
 import type { ChartPageInputs } from './chartPageInputs.ts'
+import { ChartConnectors } from './connectors/ChartConnectors.tsx'
+import { ChartLines } from './lines/ChartLines.tsx'
 
 const EXPORT_PIXELS = 16_000_000
 
 export type Capture = PageHandle['capture']
 
-/** A picture of the whole tree, also of what is scrolled out of view; it prints like that too. */
-export function useChartCapture(pane: HTMLElement | null): Capture {
+interface StillPage {
+  readonly page: RefObject<HTMLDivElement | null>
+  /** It is drawn only while it is pictured. */
+  readonly isDrawn: boolean
+}
+
+/** A picture of the whole tree, whatever part of it is on the screen and from how far; it prints like that too. */
+export function useChartCapture(pane: HTMLElement | null): {
+  readonly capture: Capture
+  readonly still: StillPage
+} {
+  const page = useRef<HTMLDivElement>(null)
+  const [pictures, setPictures] = useState(0)
+  const draw = useCallback(() => {
+    flushSync(() => setPictures((count) => count + 1))
+    return () => setPictures((count) => count - 1)
+  }, [])
   usePrintedWhole(
     () => pane,
     () => {
-      const page = pane?.querySelector<HTMLElement>('.chart__page')
-      if (!page) return undefined
-      const size = { width: page.scrollWidth, height: page.scrollHeight }
-      const { node, release } = printPage(page, size, paperNamed('A4'))
-      node.style.setProperty('--canvas-zoom', getComputedStyle(page).getPropertyValue('--canvas-zoom'))
+      const drawn = page.current
+      if (!drawn) return undefined
+      const end = draw()
+      const { release } = printPage(
+        drawn,
+        { width: drawn.scrollWidth, height: drawn.scrollHeight },
+        paperNamed('A4'),
+      )
+      end()
       return release
     },
   )
-  return useCallback(
+  const capture = useCallback<Capture>(
     async ({ maxPixels }) => {
-      const page = pane?.querySelector<HTMLElement>('.chart__page')
-      if (!pane || !page) throw new Error('ChartPage: the page is not on screen')
-      return captureSheet(page, { maxPixels, background: getComputedStyle(pane).backgroundColor })
+      if (!pane || !page.current) throw new Error('ChartPage: the page is not on screen')
+      const background = getComputedStyle(pane).backgroundColor
+      return captureSheet(page.current, { maxPixels, background, prepare: async () => draw() })
     },
-    [pane],
+    [pane, draw],
+  )
+  return { capture, still: { page, isDrawn: pictures > 0 } }
+}
+
+interface ChartStillProps extends StillPage {
+  readonly lines: readonly ChartLine[]
+  /** The tree of boxes. */
+  readonly children: ReactNode
+}
+
+/** The chart out of sight, at the size at which everything is read, and without what only edits. */
+export function ChartStill({ page, isDrawn, lines, children }: ChartStillProps) {
+  const drawing = useChartDrawing()
+  const { chosenId, folded } = useChartStand()
+  const [stage, setStage] = useState<HTMLElement | null>(null)
+  const read = useMemo(() => ({ ...drawing, mayStaff: () => false, mayArrange: false }), [drawing])
+  const stand = useMemo(() => ({ chosenId, folded, above: new Set<string>() }), [chosenId, folded])
+  return (
+    <div className="chart__beyond" inert>
+      <div ref={page} className="chart__still" data-distance="middle">
+        {isDrawn && (
+          <ChartDrawingContext value={read}>
+            <ChartStandContext value={stand}>
+              <div ref={setStage} className="chart__stage" data-people={drawing.people}>
+                <ChartConnectors stage={stage} />
+                {children}
+                <ChartLines stage={stage} lines={lines} />
+              </div>
+            </ChartStandContext>
+          </ChartDrawingContext>
+        )}
+      </div>
+    </div>
   )
 }
 

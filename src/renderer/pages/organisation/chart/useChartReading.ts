@@ -1,7 +1,7 @@
 import { useMemo } from 'react'
 
 import type { Finding } from '#renderer/model/checks/finding.ts'
-import { findingsOfOrganisation } from '#renderer/model/findings/organisationFindings.ts'
+import { findingsOfOrganisation, readTogether } from '#renderer/model/findings/organisationFindings.ts'
 import type { Canonical } from '#renderer/model/kinds/holders.ts'
 import { type FindingCounts, findingsByUnit, unitOfFinding } from '#renderer/model/organisation/chartFolds.ts'
 import { everyUnit, holdersOf, type OrgChart, orgChart } from '#renderer/model/organisation/chartReading.ts'
@@ -28,7 +28,7 @@ export function useChartReading(here: UnitViews, day: string, canonical: Canonic
       const unitId = unitOfFinding(finding)
       return unitId === undefined ? people.has(canonical(finding.person ?? '')) : ids.has(unitId)
     }
-    const findings = findingsOfOrganisation(here.at, day, canonical).filter(isHere)
+    const findings = readTogether(findingsOfOrganisation(here.at, day, canonical).filter(isHere))
     return { chart, findings, byUnit: findingsByUnit(chart, findings, canonical) }
   }, [chart, here, day, canonical])
 }

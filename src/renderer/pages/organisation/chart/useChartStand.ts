@@ -132,7 +132,12 @@ export function useChartStand(given: StandGiven) {
   })
 
   const above = useMemo(
-    () => new Set(wayTo(chart.roots, pickedId ?? '').map(({ id }) => id)),
+    () =>
+      new Set(
+        wayTo(chart.roots, pickedId ?? '')
+          .slice(0, -1)
+          .map(({ id }) => id),
+      ),
     [chart, pickedId],
   )
   const chosen = selectedId === undefined ? chosenId : undefined

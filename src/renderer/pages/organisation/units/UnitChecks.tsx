@@ -5,7 +5,7 @@ import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
 import type { Finding } from '#renderer/model/checks/finding.ts'
 import { groupByCheck } from '#renderer/model/checks/groupByCheck.ts'
 import { findingSentence } from '#renderer/model/findings/findingWords.ts'
-import { findingsOfOrganisation } from '#renderer/model/findings/organisationFindings.ts'
+import { findingsOfOrganisation, readTogether } from '#renderer/model/findings/organisationFindings.ts'
 import { personOf, runningIn } from '#renderer/model/kinds/holders.ts'
 import { pickedPerson } from '#renderer/model/kinds/personReference.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
@@ -68,9 +68,10 @@ function useFindings(): readonly Finding[] {
     const holders = new Set(
       runningIn(organisation.assignments, unitId, day).map((held) => canonical(personOf(held))),
     )
-    return findingsOfOrganisation(here.at, day, canonical).filter(({ key, id, person, fields = [] }) => {
+    const isAbout = ({ key, id, person, fields = [] }: Finding) => {
       if (person !== undefined) return holders.has(canonical(person))
       return id === unitId || (key === 'check.unitNotServing' && fields[0] === unitId)
-    })
+    }
+    return readTogether(findingsOfOrganisation(here.at, day, canonical).filter(isAbout))
   }, [here, organisation, unitId, day, canonical])
 }

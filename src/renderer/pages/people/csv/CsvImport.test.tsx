@@ -46,6 +46,23 @@ test('a list is brought in; a bad line says what is wrong, stays, and harms no o
   expect(screen.queryByRole('table')).toBeNull()
 })
 
+test('rows that wait for a decision stay, and one that means somebody just added does not', async () => {
+  const { kept } = await openPeople({ people: { 'Mia Weiß': {} } })
+  await press('Add from a list')
+  const field = screen.getByLabelText<HTMLTextAreaElement>('List of people')
+  await userEvent.type(field, 'Eva Weiß\nIsa Weiß\nKarl Vogt\nKarl Vogt')
+  await press('Add 1 person')
+  expect((await screen.findByRole('alert')).textContent).toMatch(/1 person was added.* 2 /)
+  expect(field.value).toBe('Eva Weiß\nIsa Weiß\nKarl Vogt')
+
+  await userEvent.click(await screen.findByRole('checkbox', { name: /Eva/ }))
+  await userEvent.click(screen.getByRole('checkbox', { name: /Isa/ }))
+  await press('Add 2 people')
+  await screen.findByText('2 people were added.')
+  expect(await kept()).toHaveLength(4)
+  expect(field.isConnected).toBe(false)
+})
+
 test('a file that cannot be read leaves the list as it was typed', async () => {
   await openPeople({ register: { readText: () => Promise.reject(new Error('torn')) } })
   await press('Add from a list')

@@ -1,18 +1,21 @@
-import { useState } from 'react'
+import { useCallback, useState } from 'react'
 
 import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
-import { readCsv, type RowMatch, withoutRows } from '#renderer/model/people/peopleCsv.ts'
+import type { RowMatch } from '#renderer/model/people/peopleCsv.ts'
+import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
 import { isRefused } from '#renderer/model/repositories/scopeWork.ts'
 import { failureText } from '#renderer/records/people/useSaying.ts'
+import { toggled } from '#renderer/shell/folds/sessionFolds.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useFilePicker } from '#renderer/shell/workingFiles/useFilePicker.tsx'
 import { plural } from '#shared/words/translate.ts'
 
 import { usePeoplePage } from '../peoplePage.ts'
 import { MatchedRows } from './MatchedRows.tsx'
+import { rowsLeft } from './rowsLeft.ts'
 import { useRowMatches } from './useRowMatches.ts'
 
 /** Brings people in from a list that the organisation has. Nothing is written before the person says so. */
@@ -27,6 +30,7 @@ export function CsvImport() {
   const [working, setWorking] = useState(false)
   const { matches, isSettled } = useRowMatches(text, working)
   const close = () => ask(undefined)
+  const tick = useCallback((key: string) => setTicked((before) => toggled(before, key)), [])
 
   const toAdd = matches.filter(({ row, as }) => as === 'new' || (as === 'flagged' && ticked.has(row.key)))
   const picker = useFilePicker({
@@ -42,7 +46,7 @@ export function CsvImport() {
     if (toAdd.length === 0 || !isSettled) return
     saying.clear()
     setWorking(true)
-    const added: RowMatch[] = []
+    const added = new Map<RowMatch, RegisterEntry>()
     const failed = new Map<RowMatch, string>()
     const people = toAdd.map(({ row: { name, email, kind } }) => ({
       name,
@@ -53,31 +57,26 @@ export function CsvImport() {
       const match = toAdd[at]!
       if ('failed' in answer) failed.set(match, failureText(answer.failed, t))
       else if (isRefused(answer)) failed.set(match, t(answer.refused))
-      else added.push(match)
+      else added.set(match, answer.person)
     })
     setWorking(false)
 
-    const done = plural(t, { one: 'people.csvDoneOne', other: 'people.csvDoneOther' }, added.length)
-    const left = matches.filter((match) => failed.has(match) || match.as === 'invalid').length
-    if (left === 0) {
+    const left = rowsLeft(text, matches, { added, failed, people: register.people ?? [] })
+    const { wrong, undecided } = left
+    const done = plural(t, { one: 'people.csvDoneOne', other: 'people.csvDoneOther' }, added.size)
+    if (wrong + undecided === 0) {
       close()
       saying.say(done, 'success')
       return
     }
-    // Each row that stays keeps its reason, though its line has moved up.
-    const staying = matches.filter((match) => !added.includes(match))
-    const rest = withoutRows(
-      text,
-      added.map(({ row }) => row),
-    )
-    const reasons = readCsv(rest).flatMap(({ key }, at) => {
-      const reason = failed.get(staying[at]!)
-      return reason === undefined ? [] : [[key, reason] as const]
-    })
-    setText(rest)
-    setRefused(new Map(reasons))
-    const leftText = plural(t, { one: 'people.csvLeftOne', other: 'people.csvLeftOther' }, left)
-    saying.say(`${done} ${leftText}`, 'error')
+    setText(left.text)
+    setRefused(left.refused)
+    const words = [
+      done,
+      wrong > 0 && plural(t, { one: 'people.csvLeftOne', other: 'people.csvLeftOther' }, wrong),
+      undecided > 0 && plural(t, { one: 'people.csvDecideOne', other: 'people.csvDecideOther' }, undecided),
+    ]
+    saying.say(words.filter(Boolean).join(' '), 'error')
   }
 
   return (
@@ -114,7 +113,7 @@ export function CsvImport() {
         <MatchedRows
           matches={matches}
           ticked={ticked}
-          onTicked={setTicked}
+          onTick={tick}
           refused={refused}
           addsAny={toAdd.length > 0}
         />

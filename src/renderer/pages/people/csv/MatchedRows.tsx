@@ -1,5 +1,7 @@
 import '#renderer/kit/list/table.css'
 import '#renderer/kit/list/tick.css'
+import { memo } from 'react'
+
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { RowMatch } from '#renderer/model/people/peopleCsv.ts'
@@ -13,23 +15,29 @@ interface MatchedRowsProps {
   readonly matches: readonly RowMatch[]
   /** The keys of rows to be added though they may be somebody already there. */
   readonly ticked: ReadonlySet<string>
-  readonly onTicked: (ticked: ReadonlySet<string>) => void
+  /** Ticks a row, or takes its tick away: always the same function. */
+  readonly onTick: (key: string) => void
   readonly refused: ReadonlyMap<string, string>
   readonly addsAny: boolean
 }
 
-/** What will become of each row. */
-export function MatchedRows({ matches, ticked, onTicked, refused, addsAny }: MatchedRowsProps) {
+/** What will become of each row; drawn again only once the text above stands still. */
+export const MatchedRows = memo(function MatchedRows({
+  matches,
+  ticked,
+  onTick,
+  refused,
+  addsAny,
+}: MatchedRowsProps) {
   const { t } = useStrings()
   const { people: register } = useParts()
   const count = (as: RowMatch['as']) => matches.filter((match) => match.as === as).length
-  const tick = (key: string) => {
-    const next = new Set(ticked)
-    if (!next.delete(key)) next.add(key)
-    onTicked(next)
-  }
   return (
     <>
+      <p role="status" className="people-csv__tally">
+        {t('people.csvTally', { fresh: count('new'), decide: count('flagged'), there: count('matched') })}
+      </p>
+      {!addsAny && <FieldText>{t('people.csvNothing')}</FieldText>}
       <table className="kit-table people-csv">
         <thead>
           <tr>
@@ -43,35 +51,60 @@ export function MatchedRows({ matches, ticked, onTicked, refused, addsAny }: Mat
           {matches.map((match) => {
             const { key, line, name, email } = match.row
             const reason = refused.get(key)
-            const isBad = reason !== undefined || match.as === 'invalid'
             return (
-              <tr key={key}>
-                <td className="kit-num">{line}</td>
-                <td>{[name, email].filter(Boolean).join(' · ')}</td>
-                <td data-bad={isBad || undefined}>{reason ?? resultText(match, register, t)}</td>
-                <td>
-                  {match.as === 'flagged' && (
-                    <input
-                      type="checkbox"
-                      className="kit-tick"
-                      aria-label={`${t('people.csvAddAnyway')}: ${name}`}
-                      checked={ticked.has(key)}
-                      onChange={() => tick(key)}
-                    />
-                  )}
-                </td>
-              </tr>
+              <MatchedRow
+                key={key}
+                id={key}
+                line={line}
+                name={name}
+                email={email}
+                result={reason ?? resultText(match, register, t)}
+                isBad={reason !== undefined || match.as === 'invalid'}
+                isTicked={match.as === 'flagged' ? ticked.has(key) : undefined}
+                onTick={onTick}
+              />
             )
           })}
         </tbody>
       </table>
-      <p role="status">
-        {t('people.csvTally', { fresh: count('new'), decide: count('flagged'), there: count('matched') })}
-      </p>
-      {!addsAny && <FieldText>{t('people.csvNothing')}</FieldText>}
     </>
   )
+})
+
+interface MatchedRowProps extends Pick<MatchedRowsProps, 'onTick'> {
+  readonly id: string
+  readonly line: number
+  readonly name: string
+  readonly email: string | undefined
+  readonly result: string
+  readonly isBad: boolean
+  /** Absent where there is nothing to decide. */
+  readonly isTicked: boolean | undefined
 }
+
+/** Of a thousand rows one changes at a time. */
+const MatchedRow = memo(function MatchedRow(props: MatchedRowProps) {
+  const { id, line, name, email, result, isBad, isTicked, onTick } = props
+  const { t } = useStrings()
+  return (
+    <tr>
+      <td className="kit-num">{line}</td>
+      <td>{[name, email].filter(Boolean).join(' · ')}</td>
+      <td data-bad={isBad || undefined}>{result}</td>
+      <td>
+        {isTicked !== undefined && (
+          <input
+            type="checkbox"
+            className="kit-tick"
+            aria-label={`${t('people.csvAddAnyway')}: ${name}`}
+            checked={isTicked}
+            onChange={() => onTick(id)}
+          />
+        )}
+      </td>
+    </tr>
+  )
+})
 
 function resultText(match: RowMatch, register: PeopleRegister, t: Translate): string {
   switch (match.as) {

@@ -11,7 +11,7 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { plural } from '#shared/words/translate.ts'
 
 import { usePeoplePage } from '../peoplePage.ts'
-import { useMentions, usePointsAt } from '../reader/usePersonFound.ts'
+import { UNREAD, useMentions, usePointsAt } from '../reader/usePersonFound.ts'
 import { rolesWords } from './useEnding.ts'
 
 /** Asks before a name goes for good, and says what will still hold it. */
@@ -49,11 +49,13 @@ export function ForgetDialog({ person }: { readonly person: RegisterEntry }) {
 function Effects({ person: { id, name, state } }: { readonly person: RegisterEntry }) {
   const { t } = useStrings()
   const { assignmentsOf, today } = useParts().people
-  const pointers = usePointsAt(id)?.pointers
+  const found = usePointsAt(id)
   const mentions = useMentions(name)
-  if (!pointers || (name !== undefined && !mentions)) return <p role="status">{t('people.forgetLooking')}</p>
+  if (found === UNREAD || mentions === UNREAD) return <p role="alert">{t('people.foundUnread')}</p>
+  if (!found || (name !== undefined && !mentions)) return <p role="status">{t('people.forgetLooking')}</p>
 
   const ending = state === 'active' ? heldOn(assignmentsOf?.(id) ?? [], today).now : []
+  const { pointers } = found
   const signed = pointers.filter(({ signedAs }) => signedAs !== undefined)
   const named = pointers.length - signed.length
   return (

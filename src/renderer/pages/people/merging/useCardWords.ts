@@ -5,19 +5,20 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { plural } from '#shared/words/translate.ts'
 
 import { standingText } from '../peopleRows.ts'
-import { usePointsAt } from '../reader/usePersonFound.ts'
+import { UNREAD, usePointsAt } from '../reader/usePersonFound.ts'
 
 /** What tells two entries of one name apart, and how much depends on each. */
 export function useCardWords(person: RegisterEntry): string {
   const { t, language } = useStrings()
   const { people: register } = useParts()
   const found = usePointsAt(person.id)
-  const count = found && found.pointers.length + found.byRule.length
+  const count = found && found !== UNREAD ? found.pointers.length + found.byRule.length : undefined
   return [
     person.state === 'left' && standingText(person, t, language),
     tellsApart(person, register, t),
     person.kind === 'external' && t('people.kindExternal'),
     register.linked?.(person.id) === true && t('people.account'),
+    found === UNREAD && t('people.namedOnUnread'),
     count === 0 && t('people.namedOnNothing'),
     !!count && plural(t, { one: 'people.namedOnOne', other: 'people.namedOnOther' }, count),
   ]

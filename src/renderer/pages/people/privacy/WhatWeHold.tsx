@@ -13,7 +13,7 @@ import type { Translate } from '#shared/words/interpolate.ts'
 
 import { usePeoplePage } from '../peoplePage.ts'
 import { standingText } from '../peopleRows.ts'
-import { useMentions, usePointsAt } from '../reader/usePersonFound.ts'
+import { UNREAD, useMentions, usePointsAt } from '../reader/usePersonFound.ts'
 import { type WhatIsHeld, whatWeHold } from './whatWeHold.ts'
 
 /** All that is held about one person, to read and to hand on to them. */
@@ -24,8 +24,11 @@ export function WhatWeHold({ person }: { readonly person: RegisterEntry }) {
   const { ask, saying } = usePeoplePage()
   const names = usePersonNames()
   const { id, name, kind, email } = person
-  const pointsAt = usePointsAt(id)
-  const mentions = useMentions(name)
+  const found = usePointsAt(id)
+  const mentioned = useMentions(name)
+  const isUnread = found === UNREAD || mentioned === UNREAD
+  const pointsAt = found === UNREAD ? undefined : found
+  const mentions = mentioned === UNREAD ? undefined : mentioned
   const isComplete = pointsAt !== undefined && (name === undefined || mentions !== undefined)
   const held = whatWeHold(person, {
     people: register.people ?? [],
@@ -39,6 +42,8 @@ export function WhatWeHold({ person }: { readonly person: RegisterEntry }) {
   const sections = sectionsOf(held, entry.filter(Boolean).join(' · '), namesOfScopes(organisation.tree, t), t)
   const close = () => ask(undefined)
 
+  /** What lacks something would be a false answer to whoever asked. */
+  const copying = isUnread ? { reason: t('people.foundUnread') } : { working: !isComplete }
   const copy = (text: string) =>
     hostControls.copyText(text).then(
       () => saying.say(t('people.holdCopied'), 'success'),
@@ -55,31 +60,44 @@ export function WhatWeHold({ person }: { readonly person: RegisterEntry }) {
         aside: [
           {
             label: t('people.holdCopyText'),
-            working: !isComplete,
+            ...copying,
             onClick: () => void copy(asText(shown, sections, t)),
           },
           {
             label: t('people.holdCopyJson'),
-            working: !isComplete,
+            ...copying,
             onClick: () => void copy(JSON.stringify(held, undefined, 2)),
           },
         ],
       }}
     >
-      <p>{t('people.holdNote')}</p>
-      <dl className="people-held">
-        {sections.map(({ label, lines }) => (
-          <div key={label}>
-            <dt>{label}</dt>
-            {lines.length === 0 && <dd className="people__quiet">{t('people.holdNone')}</dd>}
-            {lines.map((line, at) => (
-              <dd key={at}>{line}</dd>
-            ))}
-          </div>
-        ))}
-      </dl>
+      {isUnread ? (
+        <p role="alert">{t('people.foundUnread')}</p>
+      ) : (
+        <>
+          <p>{t('people.holdNote')}</p>
+          <Held sections={sections} />
+        </>
+      )}
       {mentions && <FieldText>{t('people.mentionsNote', { count: mentions.length })}</FieldText>}
     </Dialog>
+  )
+}
+
+function Held({ sections }: { readonly sections: readonly HeldSection[] }) {
+  const { t } = useStrings()
+  return (
+    <dl className="people-held">
+      {sections.map(({ label, lines }) => (
+        <div key={label}>
+          <dt>{label}</dt>
+          {lines.length === 0 && <dd className="people__quiet">{t('people.holdNone')}</dd>}
+          {lines.map((line, at) => (
+            <dd key={at}>{line}</dd>
+          ))}
+        </div>
+      ))}
+    </dl>
   )
 }
 

@@ -14,7 +14,7 @@ import { HeldItem } from './HeldItem.tsx'
 import { LeavingSteps } from './LeavingSteps.tsx'
 import { NamedOn } from './NamedOn.tsx'
 import { Reporting } from './Reporting.tsx'
-import { usePointsAt } from './usePersonFound.ts'
+import { UNREAD, usePointsAt } from './usePersonFound.ts'
 
 /** What a person holds on the day that is looked at, and what else names them. */
 export function PersonReader({ person }: { readonly person: RegisterEntry }) {
@@ -36,7 +36,11 @@ export function PersonReader({ person }: { readonly person: RegisterEntry }) {
         <HeldItems held={now} />
       </HeldList>
       <Reporting id={person.id} holdsAny={now.length > 0} />
-      {pointsAt && <NamedOn pointsAt={pointsAt} isApart={person.state === 'forgotten'} />}
+      {pointsAt === UNREAD ? (
+        <p role="alert">{t('people.foundUnread')}</p>
+      ) : (
+        pointsAt && <NamedOn pointsAt={pointsAt} isApart={person.state === 'forgotten'} />
+      )}
       <BeforeAndLater before={before} later={later} />
     </div>
   )

@@ -1,4 +1,4 @@
-import { use, useState } from 'react'
+import { use, useEffect, useState } from 'react'
 
 import { type ChartLevel, foldedAtLevel, foldedOnFirstOpen } from '#renderer/model/organisation/chartFolds.ts'
 import { type OrgChart, wayTo } from '#renderer/model/organisation/chartReading.ts'
@@ -14,17 +14,21 @@ export type ChartFolds = ReturnType<typeof useChartFolds>
 export function useChartFolds(chart: OrgChart, scope: string, viewId: string) {
   const memory = use(SessionMemoryContext)
   const [held, hold] = useState<Folds>()
+  const [levelled, setLevelled] = useState<ReadonlySet<string>>()
   // An empty chart decides nothing: its first units open as those of a new one do.
   const recalled = (part: Part) => memory?.recall(foldKey(scope, viewId, part)) ?? foldedOnFirstOpen(chart)
   const folds = held ?? { chart: recalled('chart'), outline: recalled('outline') }
   if (!held && chart.units > 0) hold(folds)
+  // Those of the first opening too: a chart that grows meanwhile is found again as it was left.
+  useEffect(() => {
+    if (!held) return
+    memory?.keep(foldKey(scope, viewId, 'chart'), held.chart)
+    memory?.keep(foldKey(scope, viewId, 'outline'), held.outline)
+  }, [memory, scope, viewId, held])
 
   const change = (patch: Partial<Folds>) => {
     const next = { ...folds, ...patch }
-    if (next.chart === folds.chart && next.outline === folds.outline) return
-    memory?.keep(foldKey(scope, viewId, 'chart'), next.chart)
-    memory?.keep(foldKey(scope, viewId, 'outline'), next.outline)
-    hold(next)
+    if (next.chart !== folds.chart || next.outline !== folds.outline) hold(next)
   }
   /** Opens what hides a unit, and in the parts named the unit too. */
   const show = (id: string, ...openIn: readonly Part[]) => {
@@ -35,7 +39,13 @@ export function useChartFolds(chart: OrgChart, scope: string, viewId: string) {
   return {
     ...folds,
     toggle: (part: Part, id: string) => change({ [part]: toggled(folds[part], id) }),
-    setLevel: (level: ChartLevel) => change({ chart: foldedAtLevel(chart, level) }),
+    /** What was folded as a level was last chosen: another drawing each time. */
+    levelled,
+    setLevel(level: ChartLevel) {
+      const next = foldedAtLevel(chart, level)
+      change({ chart: next })
+      setLevelled(next)
+    },
     show,
   }
 }

@@ -10,8 +10,9 @@ import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 import type { UnitViews } from '#renderer/model/treeIndex/unitViewsHere.ts'
 import { useWritesAcross } from '#renderer/session/acrossScopes/writesAcross.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
-import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
+import { usePlace, useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { pageOver } from '#shared/places/place.ts'
 
 import { followType } from '../../units/followType.ts'
 import { type NewUnitFiled, NewUnitForm, type NewUnitParent, NothingMaySit } from './NewUnitDialog.tsx'
@@ -25,6 +26,11 @@ export interface NewUnitGiven {
   readonly readOnly: boolean
   /** Takes the chart to a unit. */
   goTo(unitId: string): void
+}
+
+interface Asked {
+  /** Absent at the top. */
+  readonly parentId?: string | undefined
 }
 
 export interface NewUnits {
@@ -43,7 +49,10 @@ export function useNewUnit(given: NewUnitGiven): NewUnits | undefined {
   const chartScope = useScopeUp()
   const { dispatch, ids } = useScopeSession()
   const { moves, organisation: listing, services, writable } = useParts()
-  const [place, setPlace] = useState<{ readonly parentId?: string | undefined }>()
+  const [opened, open] = useState<Asked>()
+  /** Asked for before a unit could be made there, whose maker went to make a type for it. */
+  const [waiting, wait] = useState<Asked>()
+  const isChartUp = pageOver(usePlace()) === undefined
   /** The unit that was just made, until the chart has it. */
   const made = useRef<string>(undefined)
 
@@ -71,8 +80,11 @@ export function useNewUnit(given: NewUnitGiven): NewUnits | undefined {
       : t('chart.addNoneIn', { type: typeOf(parentId)?.name ?? '' })
   }
 
+  const isReady = waiting && isChartUp && refusal(waiting.parentId) === undefined
+  const asked = opened ?? (isReady ? waiting : undefined)
+
   async function create({ filedIn, ...unit }: NewUnitFiled): Promise<string | undefined> {
-    const element = newUnitElement(unit, { id: ids.element(unit.name), parentId: place?.parentId })
+    const element = newUnitElement(unit, { id: ids.element(unit.name), parentId: asked?.parentId })
     const command = { type: 'element.create', element }
     made.current = element.id
     if (filedIn === chartScope) {
@@ -93,8 +105,11 @@ export function useNewUnit(given: NewUnitGiven): NewUnits | undefined {
     return undefined
   }
 
-  const close = () => setPlace(undefined)
-  function dialogAt({ parentId }: NonNullable<typeof place>): ReactNode {
+  const close = () => {
+    open(undefined)
+    wait(undefined)
+  }
+  function dialogAt({ parentId }: Asked): ReactNode {
     const parent: NewUnitParent | undefined =
       parentId === undefined
         ? undefined
@@ -107,7 +122,10 @@ export function useNewUnit(given: NewUnitGiven): NewUnits | undefined {
     if (reason !== undefined) {
       const way = {
         label: t(unitTypes.length === 0 ? 'chart.addStartLibrary' : 'chart.addOpenOperating'),
-        onOpen: () => moves.go({ scope: ROOT_SCOPE, page: 'operating' }),
+        onOpen() {
+          wait({ parentId })
+          moves.go({ scope: ROOT_SCOPE, page: 'operating' }, { over: true })
+        },
       }
       return <NothingMaySit parent={parent} reason={reason} way={way} onClose={close} />
     }
@@ -125,8 +143,8 @@ export function useNewUnit(given: NewUnitGiven): NewUnits | undefined {
     )
   }
   return {
-    open: (parentId) => setPlace({ parentId }),
+    open: (parentId) => open({ parentId }),
     mayHold: (unitId) => refusal(unitId) === undefined,
-    dialog: place && dialogAt(place),
+    dialog: asked && dialogAt(asked),
   }
 }

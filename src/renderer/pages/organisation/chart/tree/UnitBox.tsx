@@ -143,7 +143,7 @@ function RolledUp({ unit, holdsPicked }: Pick<UnitBoxProps, 'holdsPicked' | 'uni
       <button type="button" tabIndex={-1} onClick={() => acts.toggle(unit.id)}>
         <Counts counts={{ units, vacant }} />
       </button>
-      {holdsPicked && <small className="chart__said">{t('chart.holdsPicked')}</small>}
+      {holdsPicked && <small className="chart__said"> · {t('chart.holdsPicked')}</small>}
     </div>
   )
 }
