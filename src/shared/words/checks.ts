@@ -471,7 +471,7 @@ export const checksWords: WordRows = {
     de: 'Der Befund verschwindet aus der Liste. Sie können das zurücknehmen.',
   },
   'check.mark.accepted': {
-    en: 'Accepted as intended: {count}',
+    en: 'Marked as intended: {count}',
     nl: 'Als bewust zo gemarkeerd: {count}',
     de: 'Als beabsichtigt markiert: {count}',
   },

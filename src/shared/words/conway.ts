@@ -157,7 +157,7 @@ export const conwayWords: WordRows = {
   },
   'conway.notesLabel': { en: 'Notes', nl: 'Opmerkingen', de: 'Hinweise' },
   'conway.nothing': {
-    en: 'Nothing asks for attention.',
+    en: 'Nothing needs attention.',
     nl: 'Niets vraagt om aandacht.',
     de: 'Nichts verlangt Aufmerksamkeit.',
   },
@@ -225,7 +225,7 @@ export const conwayWords: WordRows = {
     de: 'Zusammenarbeit entfernen',
   },
   'conway.say.accepted': {
-    en: 'What it asked was accepted as intended.',
+    en: 'What it asked is marked as intended.',
     nl: 'Wat dit vroeg, is als bewust zo gemarkeerd.',
     de: 'Was es verlangte, ist als beabsichtigt markiert.',
   },
@@ -343,7 +343,7 @@ export const conwayWords: WordRows = {
     de: 'Von den {unjudged} nicht beurteilbaren haben {count} an keinem Ende einen Eigentümer.',
   },
   'conway.sum.judged': {
-    en: 'Of the other {judged}, nobody said of {unsaid} how the units work together.',
+    en: 'For {unsaid} of the other {judged}, nobody has said how the units work together.',
     nl: 'Van de andere {judged} is er bij {unsaid} niet gezegd hoe de eenheden samenwerken.',
     de: 'Von den übrigen {judged} ist bei {unsaid} nicht gesagt, wie die Einheiten zusammenarbeiten.',
   },

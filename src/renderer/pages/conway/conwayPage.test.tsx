@@ -123,7 +123,7 @@ test('what is meant so asks for nothing any more, until that is taken back', asy
   await press('Mark as intended')
   await cell(/^Web, Desk: Intended/)
   await press('All')
-  await press(/^Accepted as intended/)
+  await press(/^Marked as intended/)
   await press(/^Take back/)
   expect(await cell(/^Web, Desk: Nobody said how/)).toBeTruthy()
 })
