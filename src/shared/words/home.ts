@@ -326,11 +326,6 @@ export const homeWords: WordRows = {
   'org.onItOne': { en: '{count} on it', nl: '{count} erop', de: '{count} darauf' },
   'org.onItOther': { en: '{count} on it', nl: '{count} erop', de: '{count} darauf' },
   'org.openAll': { en: 'Unfold all', nl: 'Alles uitklappen', de: 'Alle ausklappen' },
-  'org.openFinding': {
-    en: 'Open what was found',
-    nl: 'Openen wat gevonden is',
-    de: 'Öffnen, was gefunden wurde',
-  },
   'org.plansOne': { en: '{count} plan', nl: '{count} plan', de: '{count} Plan' },
   'org.plansOther': { en: '{count} plans', nl: '{count} plannen', de: '{count} Pläne' },
   'org.readOnlyHere': {

@@ -3,6 +3,7 @@ import Modal from '@mui/material/Modal'
 import { type ReactNode, useId, useState } from 'react'
 
 import { Button } from '../buttons/Button.tsx'
+import { useClosesWithPlace } from '../dialogs/useClosesWithPlace.ts'
 import { LeaveQuestion } from '../drafts/DraftQuestion.tsx'
 import { leaveWithDrafts } from '../drafts/leaveWithDrafts.ts'
 import { useDraft } from '../drafts/useDraft.ts'
@@ -64,6 +65,7 @@ function OpenWindow({
   const titleId = useId()
   const [folded, fold] = useState(false)
   const { leave, question } = useLeave({ changed, working, onCancel })
+  useClosesWithPlace(() => !working && onCancel())
 
   return (
     <Modal

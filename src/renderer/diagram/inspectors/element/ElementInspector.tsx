@@ -88,6 +88,10 @@ export function ElementInspector({ day, ...given }: ElementPanelProps) {
       onTab={setTab}
       help={help}
     >
+      {/* Whoever is led to the comments finds them open. */}
+      {comments && tab !== 'comments' && (
+        <span tabIndex={-1} data-field="comments" onFocus={() => setTab('comments')} />
+      )}
       {tab === 'properties' && <PanelProperties key={id} props={props} onHelp={setHelp} />}
       {tab === 'appearance' && <PanelAppearance key={id} props={props} onHelp={setHelp} />}
       {tab === 'comments' && <CommentThread key={id} about={about} headed={false} />}

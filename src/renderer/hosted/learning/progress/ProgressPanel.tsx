@@ -1,7 +1,10 @@
 import './progressPanel.css'
+import type { KeyboardEvent } from 'react'
+
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
+import { rovedIndex } from '#renderer/kit/tabs/rovedIndex.ts'
 import { useDrawnOn } from '#renderer/shell/parts/useDrawnOn.ts'
 import type { SourceScreenProps } from '#renderer/shell/sources/sourceScreens.ts'
 
@@ -53,7 +56,12 @@ export function ProgressPanel({ page, open, close }: ProgressPanelProps) {
         ]
       : []
   return (
-    <div role="dialog" aria-label={t('hosted.account.menu')} className="hosted-person">
+    <div
+      role="dialog"
+      aria-label={t('hosted.account.menu')}
+      className="hosted-person"
+      onKeyDownCapture={roveControls}
+    >
       <header>
         <Avatar label={name} size={36} ring={ringOf(answer)} nobody={!who} />
         <div>
@@ -84,6 +92,17 @@ export function ProgressPanel({ page, open, close }: ProgressPanelProps) {
       />
     </div>
   )
+}
+
+/** The menu alone would leave out the press above it that starts a path. */
+function roveControls(press: KeyboardEvent<HTMLElement>): void {
+  const controls = [...press.currentTarget.querySelectorAll<HTMLElement>('button, [role^="menuitem"]')]
+  const at = controls.indexOf(press.target as HTMLElement)
+  const next = at < 0 ? undefined : rovedIndex(press.key, at, controls.length)
+  if (next === undefined) return
+  press.preventDefault()
+  press.stopPropagation()
+  controls[next]?.focus()
 }
 
 /** The path to go on with, or to begin. */
