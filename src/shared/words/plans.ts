@@ -6,6 +6,11 @@ export const plansWords: WordRows = {
   'plan.add': { en: 'Add', nl: 'Toevoegen', de: 'Hinzufügen' },
   'plan.addApplication': { en: 'Another application', nl: 'Nog een applicatie', de: 'Noch eine Anwendung' },
   'plan.addElement': { en: 'Element', nl: 'Element', de: 'Element' },
+  'plan.addFirst': {
+    en: 'Not in the list? Add what is planned to a board first.',
+    nl: 'Staat het er niet bij? Zet wat gepland is eerst op een bord.',
+    de: 'Nicht dabei? Fügen Sie Geplantes zuerst einem Board hinzu.',
+  },
   'plan.addElementLabel': { en: 'Find an element', nl: 'Element zoeken', de: 'Element suchen' },
   'plan.agreed': { en: 'Agreed', nl: 'Afgesproken', de: 'Vereinbart' },
   'plan.allMoveTo': {
@@ -530,7 +535,7 @@ export const plansWords: WordRows = {
     nl: 'Tonen wat ze wijzigen',
     de: 'Zeigen, was sie ändern',
   },
-  'roadmap.showBoardOn': { en: 'Show the board on', nl: 'Bord tonen op', de: 'Board zeigen am' },
+  'roadmap.showBoardOn': { en: 'Show the view on', nl: 'Weergave tonen op', de: 'Ansicht zeigen am' },
   'roadmap.showOnBoard': { en: 'Show on the board', nl: 'Op het bord tonen', de: 'Auf dem Board zeigen' },
   'roadmap.status': { en: 'Lifecycle', nl: 'Levensfase', de: 'Lebensphase' },
   'roadmap.title': { en: 'Roadmap', nl: 'Roadmap', de: 'Roadmap' },
