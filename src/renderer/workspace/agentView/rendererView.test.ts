@@ -37,12 +37,14 @@ function screen() {
 /** Whether it succeeded, or why not, and after how long. */
 async function outcome(work: Promise<unknown>) {
   const began = Date.now()
+  const told = (how: string | undefined) => ({ how, after: Date.now() - began })
   const said = work.then(
-    () => 'done',
-    (cause: { reason?: string }) => cause.reason,
+    () => told('done'),
+    (cause: { reason?: string }) => told(cause.reason),
   )
-  await vi.runAllTimersAsync()
-  return said.then((how) => ({ how, after: Date.now() - began }))
+  // Longer than anything here waits.
+  await vi.advanceTimersByTimeAsync(60_000)
+  return said
 }
 
 test('a board that is asked for comes up, and is waited for until it is drawn', async () => {
