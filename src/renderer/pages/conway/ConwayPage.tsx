@@ -48,7 +48,7 @@ export function ConwayPage(inputs: ConwayPageInputs) {
     page,
   })
   const you = useYourUnits(here, day)
-  const { actions, dialog } = useConwayActions(inputs, here)
+  const { actions, dialog } = useConwayActions(readOnly, here)
   useLentMap(inputs, page)
 
   const { groups } = reading.map

@@ -27,7 +27,6 @@ export interface ConwayPageInputs {
   onHandle(handle: PageHandle | undefined): void
   /** Shows an element where it can be read and changed. */
   onOpen(elementId: string): void
-  onOpenPlan?: ((planId: string) => void) | undefined
   /** Absent where the scope has no landscape. */
   onOpenLandscape?: (() => void) | undefined
 }

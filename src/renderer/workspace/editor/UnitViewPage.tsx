@@ -39,7 +39,6 @@ export function UnitViewPage({ view, given }: ViewHostProps) {
         {...common}
         pageBar={given.pageBar}
         onOpen={open}
-        onOpenPlan={pages.openPlan}
         onOpenLandscape={landscape && (() => pages.openView(landscape.id))}
       />
     )
