@@ -8,6 +8,8 @@ import { captureSheet } from '#renderer/kit/pictures/captureSheet.ts'
 import { nextPaint } from '#renderer/kit/pictures/nextPaint.ts'
 import type { PageHandle } from '#renderer/records/views/pageHandle.ts'
 import { useLentPage } from '#renderer/records/views/useLentPage.ts'
+import { useOpenView } from '#renderer/session/useOpenView.ts'
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useUnitViews } from '#renderer/session/useUnitViews.ts'
 import { foldKey } from '#renderer/shell/folds/sessionFolds.ts'
 import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
@@ -29,10 +31,13 @@ import { Verdict } from './Verdict.tsx'
 
 /** The interfaces between applications beside what the units that own them say of working together. */
 export function ConwayPage(inputs: ConwayPageInputs) {
-  const { view, readOnly, pageBar, onOpen, onOpenLandscape } = inputs
+  const { view, readOnly, pageBar, onOpen } = inputs
   const { t } = useStrings()
   const scope = useScopeUp()
   const { todayDay, writable } = useParts()
+  const session = useScopeSession()
+  const openView = useOpenView(session)
+  const landscape = session.model.diagrams.find(({ kind }) => kind === 'layer7')
   const here = useUnitViews()
   const day = view.asOf ?? todayDay
   const { unitTypes } = here.at.organisation
@@ -91,7 +96,7 @@ export function ConwayPage(inputs: ConwayPageInputs) {
               state="empty"
               title={t('conway.empty.title')}
               body={t('conway.empty.body')}
-              action={onOpenLandscape && { label: t('conway.empty.open'), onPress: onOpenLandscape }}
+              action={landscape && { label: t('conway.empty.open'), onPress: () => openView(landscape.id) }}
             />
           ) : (
             <>

@@ -27,8 +27,6 @@ export interface ConwayPageInputs {
   onHandle(handle: PageHandle | undefined): void
   /** Shows an element where it can be read and changed. */
   onOpen(elementId: string): void
-  /** Absent where the scope has no landscape. */
-  onOpenLandscape?: (() => void) | undefined
 }
 
 /** What the grid, the lines and the readers ask of the map around them. */

@@ -13,7 +13,6 @@ export interface DrawingGiven {
   onHandle(handle: PageHandle | undefined): void
   /** Prints the page that is laid out for it, and says how that went. */
   print(page: PrintedDocument): Promise<void>
-  openView(id: string): void
   /** Opens the page of an element, in the scope that defines it. */
   openElement(id: string): void
   /** Asks which kind of view to make; absent where none can be made. */

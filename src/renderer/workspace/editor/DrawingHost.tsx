@@ -17,7 +17,6 @@ export function DrawingHost({ view, given }: ViewHostProps) {
       bar={given.pageBar}
       onHandle={renderer.onPageHandle}
       print={(page) => printDocument(page, 'drawingPrint')}
-      openView={pages.openView}
       openElement={pages.openDocumentation}
       onNewView={readOnly ? undefined : drawings.chooseView}
     />

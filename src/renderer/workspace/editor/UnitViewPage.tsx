@@ -33,15 +33,7 @@ export function UnitViewPage({ view, given }: ViewHostProps) {
     else pages.openDocumentation(id)
   }
   if (view.kind === 'conway') {
-    const landscape = session.model.diagrams.find(({ kind }) => kind === 'layer7')
-    return (
-      <ConwayPage
-        {...common}
-        pageBar={given.pageBar}
-        onOpen={open}
-        onOpenLandscape={landscape && (() => pages.openView(landscape.id))}
-      />
-    )
+    return <ConwayPage {...common} pageBar={given.pageBar} onOpen={open} />
   }
   return (
     <ChartPage

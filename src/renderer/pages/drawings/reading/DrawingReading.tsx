@@ -118,12 +118,7 @@ export function DrawingReading({ given, noEditor, onEdit }: DrawingReadingProps)
           <LinksPanel facts={facts} shapes={shapes} onRead={open} onClose={close} onEdit={onEdit} />
         )}
         {read && (
-          <ElementReader
-            element={read}
-            onOpenPage={() => given.openElement(read.id)}
-            onOpenView={given.openView}
-            onClose={close}
-          />
+          <ElementReader element={read} onOpenPage={() => given.openElement(read.id)} onClose={close} />
         )}
       </div>
     </div>

@@ -8,19 +8,21 @@ import { drawingsPointingAt } from '#renderer/model/drawings/drawingsPointingAt.
 import { drawingsAnchoredTo } from '#renderer/model/drawings/drawingViews.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { kindLabel } from '#renderer/model/kinds/elementKinds.ts'
+import { useOpenView } from '#renderer/session/useOpenView.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 
 interface ElementReaderProps {
   readonly element: Element
   readonly onOpenPage: () => void
-  readonly onOpenView: (id: string) => void
   readonly onClose: () => void
 }
 
 /** The element behind a shape, beside the picture. */
-export function ElementReader({ element, onOpenPage, onOpenView, onClose }: ElementReaderProps) {
+export function ElementReader({ element, onOpenPage, onClose }: ElementReaderProps) {
   const { t } = useStrings()
-  const { diagrams } = useScopeSession().model
+  const session = useScopeSession()
+  const openView = useOpenView(session)
+  const { diagrams } = session.model
   const text = shortDescription(element.description)
   const lists = [
     { title: 'drawing.shownOn', views: drawingsPointingAt(diagrams, element.id) },
@@ -46,7 +48,7 @@ export function ElementReader({ element, onOpenPage, onOpenView, onClose }: Elem
             <ul className="drawing__links">
               {views.map(({ id, name }) => (
                 <li key={id}>
-                  <PanelLink onPress={() => onOpenView(id)}>{name}</PanelLink>
+                  <PanelLink onPress={() => openView(id)}>{name}</PanelLink>
                 </li>
               ))}
             </ul>
