@@ -8,19 +8,20 @@ import { drawingsPointingAt } from '#renderer/model/drawings/drawingsPointingAt.
 import { drawingsAnchoredTo } from '#renderer/model/drawings/drawingViews.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { kindLabel } from '#renderer/model/kinds/elementKinds.ts'
+import { useOpenDocumentation } from '#renderer/session/useOpenDocumentation.ts'
 import { useOpenView } from '#renderer/session/useOpenView.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 
 interface ElementReaderProps {
   readonly element: Element
-  readonly onOpenPage: () => void
   readonly onClose: () => void
 }
 
 /** The element behind a shape, beside the picture. */
-export function ElementReader({ element, onOpenPage, onClose }: ElementReaderProps) {
+export function ElementReader({ element, onClose }: ElementReaderProps) {
   const { t } = useStrings()
   const session = useScopeSession()
+  const openPage = useOpenDocumentation(session)
   const openView = useOpenView(session)
   const { diagrams } = session.model
   const text = shortDescription(element.description)
@@ -35,7 +36,7 @@ export function ElementReader({ element, onOpenPage, onClose }: ElementReaderPro
       help={t('drawing.readerNote')}
       onClose={onClose}
       actions={
-        <Button size="small" data-guide="drawing.openPage" onClick={onOpenPage}>
+        <Button size="small" data-guide="drawing.openPage" onClick={() => openPage(element.id)}>
           {t('drawing.openPage')}
         </Button>
       }
