@@ -31,7 +31,7 @@ export function useObservationsPage() {
   const { scope: here } = usePlace()
   const { model, dispatch, indexed, mayChange, readOnly } = useScopeSession()
   const { changeBelow: landBelow } = useWritesAcross()
-  const scopeLabel = useScopeNames()
+  const nameOfScope = useScopeNames()
   const follows = useWhatFollows()
   const { moves, services, share, todayDay: today, tree } = useParts()
   const { notify } = services.toasts
@@ -69,8 +69,8 @@ export function useObservationsPage() {
     [dispatch, indexed, mayChange, notify, t],
   )
   const changeBelow = useMemo(
-    () => (readOnly ? undefined : tellingBelow(commitBelow(landBelow), { notify, scopeLabel, t })),
-    [readOnly, landBelow, notify, scopeLabel, t],
+    () => (readOnly ? undefined : tellingBelow(commitBelow(landBelow), { notify, nameOfScope, t })),
+    [readOnly, landBelow, notify, nameOfScope, t],
   )
   const analyses = useMemo(
     () => [work, ...index.analyses().filter(({ scope }) => scope !== here)],
@@ -78,8 +78,8 @@ export function useObservationsPage() {
   )
   const nameOf = useMemo(() => {
     const { decisions = [], transitions: plans = [] } = model
-    return recordNames({ here, analyses, decisions, plans, scopeLabel })
-  }, [model, analyses, here, scopeLabel])
+    return recordNames({ here, analyses, decisions, plans, nameOfScope })
+  }, [model, analyses, here, nameOfScope])
 
   const [asked, ask] = useState<AskedStep>()
   const [askedPanel, setAskedPanel] = useState<ReaderContext['asked']>()
@@ -108,9 +108,9 @@ export function useObservationsPage() {
       t,
       language,
       nameOf,
-      scopeLabel,
+      nameOfScope,
       elementName: (id) => (indexed().elements.get(id) ?? index.lookup(id))?.name ?? id,
-      ...recordsAway({ here, everywhere: analyses, absorbedAbove, scopeLabel, openKey, openScope }),
+      ...recordsAway({ here, everywhere: analyses, absorbedAbove, nameOfScope, openKey, openScope }),
       commit,
       ...(changeBelow && { changeBelow }),
       lifecycle: {
@@ -143,7 +143,7 @@ export function useObservationsPage() {
     t,
     language,
     nameOf,
-    scopeLabel,
+    nameOfScope,
     indexed,
     commit,
     changeBelow,

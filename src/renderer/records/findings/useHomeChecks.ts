@@ -58,7 +58,7 @@ export function useHomeChecks(
             today,
             t,
             language,
-            scopeName: namesOfScopes(organisation.tree, t),
+            nameOfScope: namesOfScopes(organisation.tree, t),
             personName: (id: string) => names.text(pickedPerson(id)),
             whole: [...(stored ?? []).filter(({ path }) => path !== open?.path), ...(open ? [open] : [])],
           }

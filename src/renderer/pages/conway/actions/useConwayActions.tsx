@@ -43,7 +43,7 @@ export function useConwayActions(
   here: UnitViews,
 ): { readonly actions: ConwayActions | undefined; readonly dialog: ReactNode } {
   const scope = useScopeUp()
-  const scopeLabel = useScopeNames()
+  const nameOfScope = useScopeNames()
   const { writeIn } = useWritesAcross()
   const { services } = useParts()
   const { dispatch, model } = useScopeSession()
@@ -74,7 +74,7 @@ export function useConwayActions(
         const answer = await writeIn(path, () => commands)
         const refused = refusalWords(answer.ok ? answer : { scope: path, ...answer }, {
           s: services.s,
-          scopeLabel,
+          nameOfScope,
         })
         if (refused !== undefined) services.toasts.notify(refused, 'error')
       } catch (cause) {
@@ -115,7 +115,7 @@ export function useConwayActions(
         <InteractDialog
           interacting={asked.interacting}
           units={units.toSorted(compareUnits(unitTypeRank(unitTypes)))}
-          scopeName={scopeLabel(scope)}
+          scopeName={nameOfScope(scope)}
           onClose={close}
         />
       ) : (

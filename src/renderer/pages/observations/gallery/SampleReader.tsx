@@ -19,7 +19,7 @@ export function SampleReader({
     work: here,
     plans: [],
     below: [],
-    scopeLabel: (path) => path.split('/').at(-1) ?? '',
+    nameOfScope: (path) => path.split('/').at(-1) ?? '',
     t,
   }
   return <ReaderProvider value={reader as ReaderContext}>{children}</ReaderProvider>

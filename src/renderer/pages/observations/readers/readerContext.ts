@@ -36,7 +36,7 @@ export interface ReaderContext {
   readonly language: Language
   /** "OB-0007 Invoices come back", with its scope behind it when that is not the one it is read `from`. */
   nameOf(id: string, scope?: string, from?: string): string
-  scopeLabel(path: string): string
+  nameOfScope(path: string): string
   elementName(id: string): string
   /** Where a record went that was merged or moved; nothing while it stands. */
   observationAway(observation: Observation, scope?: string): AwayLabel | undefined

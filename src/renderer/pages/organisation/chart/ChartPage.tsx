@@ -43,7 +43,7 @@ import { useMayStaff } from './useMayStaff.ts'
 /** The units of a scope on a day, as a tree of boxes with an outline beside it. */
 export function ChartPage(inputs: ChartPageInputs) {
   const { view, readOnly, selectedId, chosenId, onSelect, onChoose } = inputs
-  const scopeLabel = useScopeNames()
+  const nameOfScope = useScopeNames()
   const { t, language } = useStrings()
   const scope = useScopeUp()
   const { todayDay } = useParts()
@@ -110,14 +110,14 @@ export function ChartPage(inputs: ChartPageInputs) {
       day,
       today: todayDay,
       people: look.people,
-      scopeLabel,
+      nameOfScope,
       mayStaff,
       mayArrange: !readOnly,
       acts,
     }),
-    [here, day, todayDay, look.people, scopeLabel, mayStaff, readOnly, acts],
+    [here, day, todayDay, look.people, nameOfScope, mayStaff, readOnly, acts],
   )
-  const tree = <OrgTree organisation={scopeLabel(ROOT_SCOPE)} roots={chart.roots} focused={focused} />
+  const tree = <OrgTree organisation={nameOfScope(ROOT_SCOPE)} roots={chart.roots} focused={focused} />
   const top = useMemo(() => (focused ? [focused] : chart.roots), [focused, chart])
   const counts = {
     units: chart.units,
@@ -153,7 +153,7 @@ export function ChartPage(inputs: ChartPageInputs) {
           )}
           {focused && !moving && (
             <FocusBand
-              organisation={scopeLabel(ROOT_SCOPE)}
+              organisation={nameOfScope(ROOT_SCOPE)}
               way={wayTo(chart.roots, focused.id)}
               onFocus={acts.focus}
             />

@@ -150,9 +150,9 @@ function RolledUp({ unit, holdsPicked }: Pick<UnitBoxProps, 'holdsPicked' | 'uni
 
 function UnitBadges({ unit }: Pick<UnitBoxProps, 'unit'>) {
   const { t, language } = useStrings()
-  const { here, day, today, scopeLabel } = useChartDrawing()
+  const { here, day, today, nameOfScope } = useChartDrawing()
   const plans = here.plansOf(unit.id)
-  const badges = unitBadges(unit, { t, language, today, day, plans, scopeLabel })
+  const badges = unitBadges(unit, { t, language, today, day, plans, nameOfScope })
   if (badges.length === 0) return null
   return (
     <div className="chart__badges chart__said" data-ended={unit.ended ? '' : undefined}>
