@@ -278,6 +278,8 @@ export async function openOverServer(
   async function sendWaiting() {
     // One that cannot be read holds back no work: the server refuses what has no scope any more.
     await readTree().catch(() => {})
+    // The next connection reads it anew.
+    if (!isUp) return
     isTreeKnown = true
     session.flush()
   }
