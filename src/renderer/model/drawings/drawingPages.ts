@@ -14,7 +14,7 @@ export interface DrawingPage {
 }
 
 /** A shape, line or layer. */
-export interface PageCell {
+interface PageCell {
   readonly id: string
   readonly parent: string | undefined
   readonly text: string
