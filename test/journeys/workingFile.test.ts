@@ -56,6 +56,12 @@ async function openFromMenu(page: Page, file: Awaited<ReturnType<typeof savedCop
 test('a copy saved under a password opens in an empty browser', async () => {
   const from = await openTab({ '': { name: 'Acme' }, sales: { name: 'Sales', diagrams: [board] } })
   await from.getByRole('treeitem', { name: 'Sales' }).waitFor()
+  await from.getByRole('button', { name: 'People', exact: true }).click()
+  await from.getByRole('button', { name: 'Add a person' }).click()
+  await from.keyboard.type('Ada')
+  await from.keyboard.press('Enter')
+  await from.getByRole('dialog', { name: 'Ada' }).waitFor()
+  await from.keyboard.press('Escape')
   const file = await savedCopy(from)
   expect(file.name).toBe('acme.tolmar')
 
@@ -70,6 +76,8 @@ test('a copy saved under a password opens in an empty browser', async () => {
   await noticed(into, ARRIVED, () => press(into, 'Open'))
   await into.getByRole('treeitem', { name: 'Sales' }).click()
   await into.getByRole('article').getByRole('button', { name: 'Landscape', exact: true }).waitFor()
+  await into.getByRole('button', { name: 'People', exact: true }).click()
+  await into.getByRole('gridcell', { name: 'Ada' }).waitFor()
   expect(app.complaints).toEqual([])
 })
 

@@ -24,6 +24,8 @@ interface WorkingFilesGiven extends Omit<HomeFilesGiven, 'scopes' | 'workingFile
   openNow(): { readonly path: string; readonly views: number } | undefined
   readonly copies: CopiesSaved
   treeChanged(): void
+  /** A file may bring people along. */
+  peopleChanged(): void
 }
 
 interface WorkingFiles {
@@ -63,6 +65,8 @@ export function useWorkingFiles(given: WorkingFilesGiven): WorkingFiles {
           if (isInPart(cause)) throw cause
           const reason = reasonIn(cause, latest.current.s)
           throw new ShellError('shell.workingFileNotLanded', { reason })
+        } finally {
+          latest.current.peopleChanged()
         }
       },
       readScope: (path) => readWhole(repositories, path),
