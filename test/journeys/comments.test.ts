@@ -47,6 +47,14 @@ test('somebody says once who they are, and what they write about a card is there
   await page.reload()
   await comment('Nobody.')
   await expect.poll(() => page.getByText('Ada Quist').count()).toBe(2)
+
+  await page.reload()
+  await page.locator('.react-flow__node').waitFor()
+  await page.keyboard.press('Control+k')
+  await page.keyboard.type('nobody')
+  await page.getByRole('option', { name: /Nobody/ }).waitFor()
+  await page.keyboard.press('Enter')
+  await page.getByText('Who still uses it?').waitFor()
   expect(app.complaints).toEqual([])
 })
 

@@ -24,7 +24,16 @@ async function openExample(preferences: object = {}): Promise<Page> {
   return page
 }
 
+/** The words of what has the focus. */
+const focused = (page: Page) =>
+  page.evaluate(() => {
+    const { activeElement, body } = document
+    if (!activeElement || activeElement === body) return 'nowhere'
+    return activeElement.getAttribute('aria-label') ?? activeElement.textContent
+  })
+
 async function faultsOf(page: Page): Promise<readonly string[]> {
+  await expect.poll(() => focused(page)).not.toBe('nowhere')
   await page.evaluate(checks)
   const found = await page.evaluate(() => {
     const { axe } = globalThis as unknown as { axe: { run(of: object): Promise<AxeResults> } }
@@ -77,6 +86,56 @@ test.each([
     expect(await faultsOf(page)).toEqual([])
   },
 )
+
+test('by keys one lands on the heading of what has come, and else near to what has gone', async () => {
+  const page = await openExample()
+  const lands = (where: string) => expect.poll(() => focused(page)).toBe(where)
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).first().press('Enter')
+  const views = {
+    'What we do': 'What we do',
+    'Function map': 'What does what',
+    'Who works where': 'Who works where',
+    Technology: 'What stands on what?',
+  }
+  for (const [row, heading] of Object.entries(views)) {
+    await page.getByRole('article').getByRole('button', { name: row, exact: true }).press('Enter')
+    await lands(heading)
+    await page.goBack()
+    await lands('Vennmark Water')
+  }
+
+  await page.getByRole('article').getByRole('button', { name: 'At a glance', exact: true }).press('Enter')
+  await lands('At a glance')
+  await page.evaluate(() => {
+    location.hash = '#/-/document/vw-business-customer'
+  })
+  await lands('Documentation of an element')
+  await press('Next element')
+  await lands('Household')
+  await page.reload()
+  await page.getByRole('heading', { name: 'Household' }).waitFor()
+  await page.keyboard.press('Escape')
+  await lands('At a glance')
+  await page.locator('.react-flow__node', { hasText: 'Meter register' }).press('Enter')
+  await press('Fold the panel')
+  await lands('Unfold the panel')
+
+  await page.keyboard.press('Control+k')
+  await page.keyboard.type('Customers')
+  await page
+    .getByRole('option', { name: /^Customers/ })
+    .first()
+    .waitFor()
+  await page.keyboard.press('Enter')
+  await lands('Customers')
+  await press('Menu of Customers today')
+  await page.getByRole('menuitem', { name: 'Rename' }).press('Enter')
+  await page.getByRole('dialog').waitFor()
+  await page.keyboard.press('Escape')
+  await lands('Menu of Customers today')
+  await press('Customers division no longer serves Customers')
+  await lands('Add a unit')
+})
 
 test('the keys lead over a board as it is read, and whatever they reach comes into sight', async () => {
   const page = await openExample()

@@ -77,3 +77,22 @@ test('words half typed around a board are written by a press elsewhere, and aske
   await line.waitFor({ state: 'attached' })
   expect(app.complaints).toEqual([])
 })
+
+test('a dialog goes with the home over which it was opened, once its words may go', async () => {
+  const page = await app.newPage('/icon.svg')
+  await layWork(page, laidScopes({ '': acme, sales: { ...acme, name: 'Sales' } }))
+  await page.goto(new URL('/#/-/home', page.url()).href)
+  await page.getByRole('treeitem', { name: 'Sales' }).click()
+  await page.getByRole('heading', { level: 1, name: 'Sales' }).waitFor()
+  await page.getByRole('button', { name: 'New scope' }).click()
+  await page.keyboard.type('Half')
+  await page.goBack()
+  await page.getByText('Keep writing').click()
+  await page.keyboard.type(' a name')
+  await expect.poll(() => page.getByLabel('Name').inputValue()).toBe('Half a name')
+
+  await page.goBack()
+  await page.getByText('Leave without saving').click()
+  await page.getByRole('heading', { level: 1, name: 'Acme' }).waitFor()
+  await expect.poll(() => page.getByRole('dialog').count()).toBe(0)
+})

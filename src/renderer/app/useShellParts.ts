@@ -122,7 +122,7 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
     home,
     writable: base.writable,
     treeChanged,
-    peopleChanged: () => void people.refresh(),
+    readPeople: people.refresh,
     notify,
     s,
   })

@@ -32,6 +32,11 @@ export const homeWords: WordRows = {
   'org.checksMostlyItem': { en: '{count} × {name}', nl: '{count} × {name}', de: '{count} × {name}' },
   'org.checksMostlyLower': { en: 'yes', nl: 'yes', de: 'no' },
   'org.checksNone': { en: 'Nothing found', nl: 'Niets gevonden', de: 'Nichts gefunden' },
+  'org.checksPartly': {
+    en: 'Open the checks to see all',
+    nl: 'Open de controles om alles te zien',
+    de: 'Öffnen Sie die Prüfungen, um alles zu sehen',
+  },
   'org.collapse': { en: 'Fold {name}', nl: '{name} inklappen', de: '{name} einklappen' },
   'org.continue': { en: 'Continue', nl: 'Verdergaan', de: 'Weitermachen' },
   'org.countDomainOne': { en: '{count} domain', nl: '{count} domein', de: '{count} Domäne' },
@@ -294,7 +299,7 @@ export const homeWords: WordRows = {
     de: 'Notieren Sie, was Sie gesehen haben',
   },
   'org.nextNoteBody': {
-    en: 'One thing that goes wrong, in the words of who saw it.',
+    en: 'One thing that goes wrong, in the words of whoever saw it.',
     nl: 'Eén ding dat misgaat, in de woorden van wie het zag.',
     de: 'Eine Sache, die schiefgeht, in den Worten dessen, der sie gesehen hat.',
   },
@@ -326,11 +331,6 @@ export const homeWords: WordRows = {
   'org.onItOne': { en: '{count} on it', nl: '{count} erop', de: '{count} darauf' },
   'org.onItOther': { en: '{count} on it', nl: '{count} erop', de: '{count} darauf' },
   'org.openAll': { en: 'Unfold all', nl: 'Alles uitklappen', de: 'Alle ausklappen' },
-  'org.openFinding': {
-    en: 'Open what was found',
-    nl: 'Openen wat gevonden is',
-    de: 'Öffnen, was gefunden wurde',
-  },
   'org.plansOne': { en: '{count} plan', nl: '{count} plan', de: '{count} Plan' },
   'org.plansOther': { en: '{count} plans', nl: '{count} plannen', de: '{count} Pläne' },
   'org.readOnlyHere': {

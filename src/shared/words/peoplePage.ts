@@ -258,9 +258,9 @@ export const peoplePageWords: WordRows = {
   },
   'people.heldUntil': { en: 'until {day}', nl: 'tot en met {day}', de: 'bis {day}' },
   'people.foundUnread': {
-    en: 'What names this person could not be read. Try again later.',
-    nl: 'Wat deze persoon noemt, kon niet worden gelezen. Probeer het later opnieuw.',
-    de: 'Was diese Person nennt, ließ sich nicht lesen. Versuchen Sie es später noch einmal.',
+    en: 'The records that name this person could not be read. Try again later.',
+    nl: 'De records die deze persoon noemen, konden niet worden gelezen. Probeer het later opnieuw.',
+    de: 'Die Einträge, die diese Person nennen, ließen sich nicht lesen. Versuchen Sie es später noch einmal.',
   },
   'people.holdAsk': {
     en: 'What is held about this person…',
@@ -543,9 +543,9 @@ export const peoplePageWords: WordRows = {
     de: 'in {count} Einträgen genannt',
   },
   'people.namedOnUnread': {
-    en: 'what names this entry could not be read',
-    nl: 'wat deze vermelding noemt, kon niet worden gelezen',
-    de: 'was diese Person nennt, ließ sich nicht lesen',
+    en: 'the records that name this entry could not be read',
+    nl: 'de records die deze vermelding noemen, konden niet worden gelezen',
+    de: 'die Einträge, die diese Person nennen, ließen sich nicht lesen',
   },
   'people.noneFiltered': {
     en: 'The filters leave nobody.',

@@ -24,8 +24,7 @@ interface WorkingFilesGiven extends Omit<HomeFilesGiven, 'scopes' | 'workingFile
   openNow(): { readonly path: string; readonly views: number } | undefined
   readonly copies: CopiesSaved
   treeChanged(): void
-  /** A file may bring people along. */
-  peopleChanged(): void
+  readPeople(): Promise<void>
 }
 
 interface WorkingFiles {
@@ -66,7 +65,8 @@ export function useWorkingFiles(given: WorkingFilesGiven): WorkingFiles {
           const reason = reasonIn(cause, latest.current.s)
           throw new ShellError('shell.workingFileNotLanded', { reason })
         } finally {
-          latest.current.peopleChanged()
+          // A file brings people too, also one that landed in part.
+          void latest.current.readPeople()
         }
       },
       readScope: (path) => readWhole(repositories, path),

@@ -9,7 +9,7 @@ import type { Shell } from '#renderer/shell/sources/shell.ts'
 import { translator } from '#shared/words/translate.ts'
 
 import { BootFailure } from './BootFailure.tsx'
-import { browserLanguage } from './openedSource.ts'
+import { firstLanguage } from './openedSource.ts'
 
 interface FailedStartProps {
   error: unknown
@@ -19,7 +19,7 @@ interface FailedStartProps {
 
 /** The person's choices are not known here, except whether the page began light or dark. */
 export function FailedStart({ shell, ...props }: FailedStartProps) {
-  const language = browserLanguage()
+  const language = firstLanguage()
   const look = document.documentElement.dataset['ground'] === 'dark' ? 'dark' : 'light'
   const s = translator(language)
   const { diagnostics, hostControls } = shell

@@ -1,3 +1,5 @@
+import { browserStorage } from '#renderer/host/browserStorage.ts'
+import { preferencesIn } from '#renderer/shell/preferences/webStoragePreferences.ts'
 import { openSource } from '#renderer/shell/sources/openSource.ts'
 import { overSource, type Shell, withDesktopDrawing } from '#renderer/shell/sources/shell.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
@@ -8,11 +10,14 @@ import { pageLocation, type BootState, report, type Way } from './bootState.ts'
 
 /** Words for what is said outside the app: in the person's language as far as it is known. */
 export function bootWords({ stored }: Pick<BootState, 'stored'>): Translate {
-  return translator(readLanguage(stored) ?? browserLanguage())
+  return translator(readLanguage(stored) ?? firstLanguage())
 }
 
-export function browserLanguage() {
-  return detectBrowserLanguage(navigator.languages ?? navigator.language)
+/** The language that a page begins in: the one chosen in this browser, or else the browser's own. */
+export function firstLanguage() {
+  const storage = browserStorage()
+  const chosen = storage && preferencesIn(storage)
+  return (chosen && readLanguage(chosen)) ?? detectBrowserLanguage(navigator.languages ?? navigator.language)
 }
 
 /** Opens a source in place of the one that is open; answers whether it brought anything to work in. */

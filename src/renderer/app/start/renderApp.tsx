@@ -32,7 +32,7 @@ import { closingLoses } from './closingLoses.ts'
 import { composeShell, reloadWhenScriptsAreGone, watchHostWindow } from './composeShell.ts'
 import { FailedStart } from './FailedStart.tsx'
 import { INTERCHANGE } from './loadInterchange.ts'
-import { browserLanguage } from './openedSource.ts'
+import { firstLanguage } from './openedSource.ts'
 import { startApp } from './startApp.ts'
 
 registerSourceProvider(BROWSER_STORAGE_SOURCE)
@@ -64,7 +64,7 @@ const root = createRoot(element, {
   },
 })
 
-const shell = composeShell(translator(browserLanguage()))
+const shell = composeShell(translator(firstLanguage()))
 const page: BootState = {
   beneath: shell,
   shell,

@@ -7,6 +7,7 @@ import { startedPage, wayTo } from '../../../../test/drivers/startedPage.ts'
 import { goBack } from '../waysIn/goBack.ts'
 import { askedInAddress } from './askedInAddress.ts'
 import { closingLoses } from './closingLoses.ts'
+import { firstLanguage } from './openedSource.ts'
 import { startApp } from './startApp.ts'
 
 const remembered = wayTo('testRemembered', { resume: async () => '/last' })
@@ -42,6 +43,13 @@ test.each([
   expect(at()).toBe(opens)
   expect(render).toHaveBeenCalledExactlyOnceWith(lands)
   expect(location.search).not.toContain('open')
+})
+
+test('a page begins in the language that was chosen in this browser', () => {
+  expect(firstLanguage()).toBe('en')
+  localStorage.setItem('tolmar.preferences', '{"language":"nl"}')
+  expect(firstLanguage()).toBe('nl')
+  localStorage.clear()
 })
 
 test('from a place that an earlier page remembered one gets back to what is kept here', async () => {

@@ -2,7 +2,6 @@ import '#renderer/kit/tabs/spoken.css'
 import { useState } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { useFocusWhenLost } from '#renderer/kit/pages/useFocusWhenLost.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
@@ -14,17 +13,13 @@ interface BoardInWordsProps {
 }
 
 /** What the eye sees of a board and nobody hears: its name, and what came onto it or went, by whosever hand. */
-export function BoardInWords({ model, view: { id, name, members } }: BoardInWordsProps) {
+export function BoardInWords({ model, view: { id, name } }: BoardInWordsProps) {
   const { t } = useStrings()
-  // With the first card the note goes from which it was added.
-  const heading = useFocusWhenLost(`${id} ${members.length === 0}`)
   const [told, setTold] = useState({ model, news: '' })
   if (told.model !== model) setTold({ model, news: boardNews(told.model, model, id, t) || told.news })
   return (
     <>
-      <h1 ref={heading} tabIndex={-1} className="kit-spoken">
-        {name}
-      </h1>
+      <h1 className="kit-spoken">{name}</h1>
       <span role="status" className="kit-spoken">
         {told.news}
       </span>

@@ -1,3 +1,4 @@
+import '#renderer/kit/tabs/spoken.css'
 import './editorShell.css'
 import { memo, useDeferredValue, useRef, useState } from 'react'
 
@@ -15,7 +16,7 @@ import type { EditorParts } from './editorParts.ts'
 import { InspectorDock } from './InspectorDock.tsx'
 import { LaidOutView } from './LaidOutView.tsx'
 import { PaletteDock } from './PaletteDock.tsx'
-import { docksOf, hasOwnBar, viewBody } from './viewKinds.ts'
+import { docksOf, hasOwnBar, hasOwnHeading, viewBody } from './viewKinds.ts'
 
 // What stands around a board is drawn again only when the editor that it reads is another.
 const Board = memo(PicturedBoard)
@@ -49,8 +50,10 @@ export function OpenView({ editor }: { readonly editor: EditorParts }) {
           <EditorContext value={around}>{docks.palette && !editor.readOnly && <Palette />}</EditorContext>
           <div className="bk-editor__view">
             <EditorContext value={around}>
-              {viewBody(around.kept.kind) === 'board' && (
+              {viewBody(around.kept.kind) === 'board' ? (
                 <Words key={around.kept.id} model={around.state.model} view={around.kept} />
+              ) : (
+                !hasOwnHeading(around.kept.kind) && <h1 className="kit-spoken">{around.kept.name}</h1>
               )}
               {!hasOwnBar(kind) && <Bar onPageBar={setPageBar} />}
             </EditorContext>

@@ -9,6 +9,8 @@ interface ViewKind {
   readonly find: boolean
   /** Its page draws the bar above it. */
   readonly ownBar?: true
+  /** Its page has a heading of its own. */
+  readonly ownHeading?: true
 }
 
 const BOARD: ViewKind = { body: 'board', palette: true, inspector: true, find: true }
@@ -20,10 +22,10 @@ const KINDS: Readonly<Record<DiagramKind, ViewKind>> = {
   container: BOARD,
   sheet: OWN_BAR,
   map: OWN_BAR,
-  technology: { ...PAGE, ownBar: true },
+  technology: { ...PAGE, ownBar: true, ownHeading: true },
   drawing: { ...PAGE, body: 'drawing' },
   chart: { ...OWN_BAR, inspector: true },
-  conway: { ...PAGE, find: false },
+  conway: { ...PAGE, find: false, ownHeading: true },
 }
 
 export function viewBody(kind: DiagramKind): ViewKind['body'] {
@@ -36,6 +38,10 @@ export function mayFind(kind: DiagramKind): boolean {
 
 export function hasOwnBar(kind: DiagramKind): boolean {
   return KINDS[kind].ownBar === true
+}
+
+export function hasOwnHeading(kind: DiagramKind): boolean {
+  return KINDS[kind].ownHeading === true
 }
 
 export function docksOf(kind: DiagramKind): Pick<ViewKind, 'inspector' | 'palette'> {

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef } from 'react'
+import { useEffect, useEffectEvent } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PageDialog } from '#renderer/kit/pages/PageDialog.tsx'
@@ -34,33 +34,11 @@ export function useAgentsPlace(): void {
   const scope = useScopeUp()
   const isElsewhere = pageOver(usePlace()) === AGENTS_KEY && !kind.frame?.Agents
   const goHome = useEffectEvent(() => {
-    moves.go({ scope, page: 'home' })
-    agentServer.openDialog()
+    moves.go({ scope, page: 'home' }, { arrived: agentServer.openDialog })
   })
   useEffect(() => {
     if (isElsewhere) goHome()
   }, [isElsewhere])
-}
-
-/** The dialog that connects an agent closes as the person moves on. */
-export function useAgentDialogFollowsPlace(): void {
-  const { agentServer } = useParts()
-  const { scope, page, id } = usePlace()
-  const placeKey = page === AGENTS_KEY ? AGENTS_KEY : JSON.stringify([scope, page, id])
-  const isOpen = agentServer.dialogOpen
-  const openedAt = useRef<string>(undefined)
-  const close = useEffectEvent(() => agentServer.closeDialog())
-
-  useEffect(() => {
-    if (!isOpen) {
-      openedAt.current = undefined
-      return
-    }
-    // The move that opened the dialog may still be on its way; the dialog belongs to where it ends.
-    if (openedAt.current === undefined) {
-      if (placeKey !== AGENTS_KEY) openedAt.current = placeKey
-    } else if (openedAt.current !== placeKey) close()
-  }, [isOpen, placeKey])
 }
 
 /** The place that is left at once where no source shows agents. */

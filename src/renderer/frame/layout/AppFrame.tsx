@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react'
 
+import { useClosesWithPlace } from '#renderer/kit/dialogs/useClosesWithPlace.ts'
 import { useFrame, useFrameStore, usePlace, useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
@@ -10,17 +11,18 @@ import { pageOver } from '#shared/places/place.ts'
 import { FrameBands } from '../bands/FrameBands.tsx'
 import { RowOne } from '../bars/RowOne.tsx'
 import { RowTwoEnd, RowTwoStart } from '../bars/RowTwo.tsx'
-import { treeAlwaysOn } from '../bars/treeAlwaysOn.ts'
 import { useFrameScreens } from '../frameScreens.ts'
 import { useFrameKeys } from '../keyboard/useFrameKeys.ts'
+import { useKeptFocus } from '../keyboard/useKeptFocus.ts'
 import { usePanelFocus } from '../keyboard/usePanelFocus.ts'
 import { Search } from '../search/Search.tsx'
+import { treeAlwaysOn } from '../tree/treeAlwaysOn.ts'
 import { TreeFor } from '../tree/TreeFor.tsx'
-import { AGENTS_KEY, AgentsPlace, useAgentDialogFollowsPlace, useAgentsPlace } from './AgentsPlace.tsx'
+import { useWindowWidth } from '../tree/useWindowWidth.ts'
+import { AGENTS_KEY, AgentsPlace, useAgentsPlace } from './AgentsPlace.tsx'
 import { DockedTree } from './DockedTree.tsx'
 import { Frame } from './Frame.tsx'
 import { useFramePanel } from './useFramePanel.tsx'
-import { useWindowWidth } from './useWindowWidth.ts'
 
 /** The frame around every screen. */
 export function AppFrame({ children }: { children: ReactNode }) {
@@ -30,8 +32,8 @@ export function AppFrame({ children }: { children: ReactNode }) {
   const page = pageOver(place)
   useFrameKeys()
   usePanelFocus(place.panel)
+  useKeptFocus()
   useAgentsPlace()
-  useAgentDialogFollowsPlace()
   useExampleCommand()
 
   const Hold = !isScopeOpen && kind.frame?.holding?.() ? kind.frame.Hold : undefined
@@ -122,6 +124,8 @@ function SnapshotOver() {
   const scope = useScopeUp()
   const [isOpen, setOpen] = useState<boolean>()
   useEffect(() => bus.on(({ type }) => type === 'snapshot' && setOpen(true)), [bus])
+  // Of another scope it is another dialog, which would open by itself.
+  useClosesWithPlace(() => setOpen((was) => was && false))
   const { Snapshot } = useFrameScreens()
   return (
     isOpen !== undefined && (

@@ -1,10 +1,11 @@
 import './frame.css'
-import { type ReactNode, useMemo, useState } from 'react'
+import { type ReactNode, useCallback, useMemo, useState } from 'react'
 
 import { guideMarks } from '#renderer/kit/guide/guideMarks.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { type PlaceHost, PlaceHostContext } from '#renderer/kit/pages/placeHostContext.ts'
 import { WINDOW_BAR } from '#renderer/kit/pages/windowBar.ts'
+import { useFrameStore } from '#renderer/shell/frame/usePlace.ts'
 
 export interface FrameProps {
   readonly rowOne: ReactNode
@@ -29,9 +30,11 @@ export function Frame(props: FrameProps) {
   const { pageUp } = props
   const [page, setPage] = useState<HTMLElement | null>(null)
   const [views, setViews] = useState<HTMLElement | null>(null)
+  const frame = useFrameStore()
+  const scope = useCallback(() => frame.get().place.scope, [frame])
   const host = useMemo<PlaceHost | undefined>(
-    () => (page && views ? { page, views, pageUp } : undefined),
-    [page, views, pageUp],
+    () => (page && views ? { page, views, pageUp, scope } : undefined),
+    [page, views, pageUp, scope],
   )
 
   return (

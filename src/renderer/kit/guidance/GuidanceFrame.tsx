@@ -1,4 +1,5 @@
 import '../buttons/link.css'
+import '../tabs/spoken.css'
 import './guidance.css'
 import { type ReactNode, useState } from 'react'
 
@@ -37,6 +38,7 @@ export function GuidanceFrame({ tab, onGo, children }: GuidanceFrameProps) {
   return (
     <div className="kit-guidance">
       <header>
+        <h1 className="kit-spoken">{t(TABS.find(({ value }) => value === tab)!.label)}</h1>
         <Tabs
           label={t('guidance.title')}
           items={TABS.map(({ value, label }) => ({ value, label: t(label) }))}

@@ -62,7 +62,7 @@ export function List(list: ListProps) {
   const words = { tick: t('kit.list.tick'), unread: t('kit.list.unread') }
   const isTree = groups.some((group) => group.label || group.rows.some((row) => row.depth !== undefined))
   const isEmpty = groups.every((group) => group.rows.length === 0)
-  const tracks = [...(ticks ? ['var(--s-5)'] : []), FREE, ...columns.map(({ width }) => width ?? FREE)]
+  const tracks = [...(ticks ? ['var(--s-5)'] : []), NAMES, ...columns.map(({ width }) => width ?? FREE)]
 
   return (
     <div
@@ -128,6 +128,8 @@ export function List(list: ListProps) {
 }
 
 const FREE = 'minmax(0, 1fr)'
+/** With large text it is the names that must stay readable. */
+const NAMES = 'minmax(min(9rem, 40%), 1fr)'
 
 function BulkBar({ ticks, children }: { ticks: Ticks; children: ReactNode }) {
   const { t } = useStrings()

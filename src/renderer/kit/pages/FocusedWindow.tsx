@@ -3,7 +3,8 @@ import Modal from '@mui/material/Modal'
 import { type ReactNode, useId, useState } from 'react'
 
 import { Button } from '../buttons/Button.tsx'
-import { LeaveQuestion } from '../drafts/DraftQuestion.tsx'
+import { LeaveQuestion } from '../dialogs/DraftQuestion.tsx'
+import { useClosesWithPlace } from '../dialogs/useClosesWithPlace.ts'
 import { leaveWithDrafts } from '../drafts/leaveWithDrafts.ts'
 import { useDraft } from '../drafts/useDraft.ts'
 import { halfDayIn } from '../fields/useHalfDay.ts'
@@ -64,6 +65,7 @@ function OpenWindow({
   const titleId = useId()
   const [folded, fold] = useState(false)
   const { leave, question } = useLeave({ changed, working, onCancel })
+  useClosesWithPlace(() => !working && onCancel())
 
   return (
     <Modal

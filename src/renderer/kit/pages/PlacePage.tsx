@@ -8,6 +8,7 @@ import { claimKey, keyClaimed } from '../keys/keyClaims.ts'
 import { modalUp } from '../keys/modalUp.ts'
 import { leavesFieldFirst } from './leavesFieldFirst.ts'
 import type { PageProps } from './PageDialog.tsx'
+import { usePlaceHost } from './placeHostContext.ts'
 
 /** What takes Escape before the page does. */
 const OVER_PAGES = ['dialog', 'alertdialog', 'menu', 'listbox'].map((role) => `[role="${role}"]`).join()
@@ -61,6 +62,8 @@ const openers = new WeakMap<Element, Element | null>()
 
 function useFocusWhileOpen(page: RefObject<HTMLElement | null>) {
   const [opener] = useState(() => document.activeElement)
+  const scope = usePlaceHost()?.scope
+  const [openedIn] = useState(() => scope?.())
   useEffect(() => {
     const here = page.current
     if (!here) return
@@ -69,11 +72,13 @@ function useFocusWhileOpen(page: RefObject<HTMLElement | null>) {
     if (!here.contains(document.activeElement) && !modalUp()) here.focus({ preventScroll: true })
 
     return () => {
+      // Elsewhere the press that opened the page means something else.
+      if (scope?.() !== openedIn) return
       let before = opener
       while (before && !before.isConnected) before = openers.get(before) ?? null
       if (document.activeElement === document.body && before instanceof HTMLElement) {
         before.focus({ preventScroll: true })
       }
     }
-  }, [page, opener])
+  }, [page, opener, scope, openedIn])
 }

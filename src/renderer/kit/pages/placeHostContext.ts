@@ -8,6 +8,8 @@ export interface PlaceHost {
   readonly views?: HTMLElement | undefined
   /** Whether a page is the current place. */
   readonly pageUp?: boolean | undefined
+  /** The path of the scope that the person is in now. */
+  readonly scope?: (() => string) | undefined
 }
 
 export const PlaceHostContext = createContext<PlaceHost | undefined>(undefined)

@@ -55,6 +55,7 @@ function ShownMenu({
         ? { anchorReference: 'anchorPosition', anchorPosition: { top: at.y, left: at.x } }
         : { anchorEl, ...(open && menuCorners(anchorEl?.getBoundingClientRect(), entries.length)) })}
       slotProps={{
+        root: { role: 'region', 'aria-label': label },
         paper: ownedBy(anchorEl?.id),
         transition: { onExited: onGone },
         list: { 'aria-label': label, className: 'kit-menu', dense: true, disabledItemsFocusable: true },

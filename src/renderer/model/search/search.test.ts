@@ -83,7 +83,10 @@ test('of an element that several scopes hold, the scope of the person answers, e
 test('a record is found by its number, and leads to where it is shown', () => {
   const decisions = [{ id: 'd', number: 7, title: 'Cloud', body: '', signers: [] }]
   const relations = [{ id: 'line', sourceId: 'gone', targetId: 'Shop', type: 'flow', label: 'orders' }]
-  const comments = [{ id: 'c', about: { kind: 'decision', id: 'd' }, body: 'why orders?' }]
+  const comments = [
+    { id: 'c', about: { kind: 'decision', id: 'd' }, body: 'why orders?' },
+    { id: 'e', about: { kind: 'element', id: 'Shop' }, body: 'who pays?' },
+  ]
   const sources = [{ model: model({ decisions, relations, comments, elements: [element('Shop')] }) }]
   const places = (query: string) => searchAll({ sources, query }).map(({ opens }) => opens)
   expect(places('adr-7')).toEqual([{ page: 'decisions', id: 'd' }])
@@ -91,6 +94,7 @@ test('a record is found by its number, and leads to where it is shown', () => {
     { page: 'element', id: 'Shop', line: 'line' },
     { page: 'decisions', id: 'd' },
   ])
+  expect(places('who pays')).toEqual([{ page: 'element', id: 'Shop', field: 'comments' }])
 })
 
 test.each([

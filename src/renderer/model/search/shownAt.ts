@@ -28,6 +28,7 @@ export const PAGE_OF_KIND: { readonly [Kind in SearchKind]?: Pick<ShownAt, 'page
 
 /** Comments stand beside what they are about. */
 const COMMENTED: ReadonlyMap<string, ShownAt> = new Map([
+  ['element', { page: 'element', field: 'comments' }],
   ['decision', { page: 'decisions' }],
   ['transition', { page: 'plan', tab: 'comments' }],
   ['observation', { page: 'observations' }],

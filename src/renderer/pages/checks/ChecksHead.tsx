@@ -1,7 +1,6 @@
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useLeaveSurface } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { useFocusWhenLost } from '#renderer/kit/pages/useFocusWhenLost.ts'
 import { MenuButton } from '#renderer/kit/surfaces/MenuButton.tsx'
 import { acceptedCount, firstAccepted } from '#renderer/model/findings/workSections.ts'
 import { ROOT_SCOPE, scopeSegments } from '#renderer/model/kinds/scopePaths.ts'
@@ -16,14 +15,10 @@ import { workSentence } from './checkWords.ts'
 /** Absent until the scopes are read. */
 export function ChecksHead({ checks }: { readonly checks: HomeChecks | undefined }) {
   const { t } = useStrings()
-  // What is put right goes, and the press that did it with it.
-  const heading = useFocusWhenLost(`${checks?.shown.length}`)
   return (
     <header className="checks__head">
       <div>
-        <h1 ref={heading} tabIndex={-1}>
-          {t('checks.title')}
-        </h1>
+        <h1>{t('checks.title')}</h1>
         <ScopeOfChecks />
       </div>
       {checks && (

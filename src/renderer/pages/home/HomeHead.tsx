@@ -1,11 +1,9 @@
 import '#renderer/kit/buttons/link.css'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { useFocusWhenLost } from '#renderer/kit/pages/useFocusWhenLost.ts'
 import { PropertyRow } from '#renderer/kit/propertyRows/PropertyRow.tsx'
 import { PropertyRows } from '#renderer/kit/propertyRows/PropertyRows.tsx'
 import { ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
 import { isSafeLinkUrl } from '#renderer/model/scopes/scopeLinks.ts'
-import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 import { renderMarkdown } from '#renderer/records/documents/renderMarkdown.tsx'
 import { ScopeServedBy } from '#renderer/records/home/ScopeServedBy.tsx'
 import { unitTypeChoicesOf } from '#renderer/records/scopeFields/scopeChoices.ts'
@@ -26,7 +24,6 @@ export function HomeHead({ isBare }: { readonly isBare: boolean }) {
   const { organisation, todayDay, tree } = useParts()
   const { path, here, mayWrite, scope, pages } = useHome()
   const unitTypes = unitTypeChoicesOf(tree.index.operatingModel().unitTypes, todayDay)
-  const heading = useFocusWhenLost(`${path} ${flattenScopes(organisation.tree).length}`)
   const { links = [], description = '' } = here
   const isUnnamed = path === ROOT_SCOPE && here.name.trim() === '' && scope !== undefined
   const word = typeWord(here, unitTypes, t)
@@ -37,7 +34,7 @@ export function HomeHead({ isBare }: { readonly isBare: boolean }) {
         {isUnnamed && mayWrite ? (
           <NameTheOrganisation label={t('org.nameThis')} save={t('settings.save')} />
         ) : (
-          <h1 ref={heading} tabIndex={-1}>
+          <h1>
             {here.name.trim() || (path === ROOT_SCOPE ? t('picker.organisation') : scopePathLabel(path))}
           </h1>
         )}

@@ -110,7 +110,7 @@ export function useKeptPages(pages: OrganisationPages): readonly KeptPage[] {
         <Button
           variant="quiet"
           size="small"
-          aria-label={`${findingWords(finding, t, language)}: ${t('org.openFinding')}`}
+          aria-label={`${t('org.findingShow')}: ${findingWords(finding, t, language)}`}
           onClick={() => moves.go({ scope: path, ...opens })}
         >
           {t('org.findingShow')}

@@ -57,7 +57,7 @@ function Citations({ principles, about, subject, readOnly = false, headed = true
   const [quickStance] = stancesOf(kind)
 
   return (
-    <section className="rec-cites" aria-label={t('principles.sectionTitle')}>
+    <section className="rec-cites" aria-label={headed ? t('principles.sectionTitle') : undefined}>
       {(headed || mayCite) && (
         <header>
           {headed && <h2>{t('principles.sectionTitle')}</h2>}

@@ -1,3 +1,5 @@
+import { placeLeft } from '#renderer/kit/dialogs/useClosesWithPlace.ts'
+import { draftHeld } from '#renderer/kit/drafts/heldDrafts.ts'
 import { ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
 import { ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import { readScope, readScopeKnown, type ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
@@ -158,6 +160,8 @@ export function movesOn(
     const next = { ...to, ...given({ finding: to.finding ?? place.finding }) }
     const isSame = samePlace(place, next)
     frame.set({ asked: undefined, under: undefined, ...at, place: next, movedBy: isSame ? movedBy : by })
+    // A page around the whole comes up without a question, and words typed under it stay.
+    if (!isSame && !draftHeld()) placeLeft()
     arrived?.()
   }
 

@@ -6,7 +6,17 @@ import type { StoredPreferences } from './storedPreferences.ts'
 
 const PREFERENCES_KEY = 'tolmar.preferences'
 
-/** Keeps the preferences in the browser's texts. What does not read counts as none. */
+/** What does not read counts as none. */
+export function preferencesIn(storage: KeyValueStore, key = PREFERENCES_KEY): StoredPreferences | undefined {
+  try {
+    const stored: unknown = JSON.parse(storage.getItem(key) ?? '')
+    return isPlainRecord(stored) ? stored : undefined
+  } catch {
+    return undefined
+  }
+}
+
+/** Keeps the preferences in the browser's texts. */
 export class WebStoragePreferencesStore implements PreferencesStore {
   readonly id = 'browser-storage'
   readonly #storage: KeyValueStore
@@ -18,12 +28,7 @@ export class WebStoragePreferencesStore implements PreferencesStore {
   }
 
   async read(): Promise<StoredPreferences | undefined> {
-    try {
-      const stored: unknown = JSON.parse(this.#storage.getItem(this.#key) ?? '')
-      return isPlainRecord(stored) ? stored : undefined
-    } catch {
-      return undefined
-    }
+    return preferencesIn(this.#storage, this.#key)
   }
 
   async write(preferences: StoredPreferences): Promise<void> {

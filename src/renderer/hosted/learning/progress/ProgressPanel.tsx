@@ -1,7 +1,10 @@
 import './progressPanel.css'
+import type { KeyboardEvent } from 'react'
+
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
+import { rovedIndex } from '#renderer/kit/tabs/rovedIndex.ts'
 import { useDrawnOn } from '#renderer/shell/parts/useDrawnOn.ts'
 import type { SourceScreenProps } from '#renderer/shell/sources/sourceScreens.ts'
 
@@ -38,6 +41,7 @@ export function ProgressPanel({ page, open, close }: ProgressPanelProps) {
   const older = olderLine(inside?.speaking?.(), t)
   const isHidden = answer?.scoringHidden === true
 
+  const turnScoring = () => void progress?.hideScoring(!isHidden)
   const learning: readonly MenuEntry[] =
     progress && isCounted
       ? [
@@ -47,13 +51,18 @@ export function ProgressPanel({ page, open, close }: ProgressPanelProps) {
           },
           {
             label: t(isHidden ? 'hosted.learn.page.show' : 'hosted.learn.page.hide'),
-            onSelect: () => void progress.hideScoring(!isHidden),
+            onSelect: turnScoring,
           },
           { line: true },
         ]
       : []
   return (
-    <div role="dialog" aria-label={t('hosted.account.menu')} className="hosted-person">
+    <div
+      role="dialog"
+      aria-label={t('hosted.account.menu')}
+      className="hosted-person"
+      onKeyDownCapture={roveControls}
+    >
       <header>
         <Avatar label={name} size={36} ring={ringOf(answer)} nobody={!who} />
         <div>
@@ -81,9 +90,21 @@ export function ProgressPanel({ page, open, close }: ProgressPanelProps) {
         label={role === undefined ? name : t('hosted.signedInAs', { name, role })}
         entries={[...learning, ...page.personEntries()]}
         onClose={close}
+        stays={turnScoring}
       />
     </div>
   )
+}
+
+/** The menu alone would leave out the press above it that starts a path. */
+function roveControls(press: KeyboardEvent<HTMLElement>): void {
+  const controls = [...press.currentTarget.querySelectorAll<HTMLElement>('button, [role^="menuitem"]')]
+  const at = controls.indexOf(press.target as HTMLElement)
+  const next = at < 0 ? undefined : rovedIndex(press.key, at, controls.length)
+  if (next === undefined) return
+  press.preventDefault()
+  press.stopPropagation()
+  controls[next]?.focus()
 }
 
 /** The path to go on with, or to begin. */

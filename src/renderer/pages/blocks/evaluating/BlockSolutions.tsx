@@ -15,7 +15,7 @@ import { ElementsDialog } from './ElementsDialog.tsx'
 import { SolutionDialog } from './SolutionDialog.tsx'
 import { solutionChanged } from './solutionEdits.ts'
 
-const NARROW = 'minmax(0, 0.4fr)'
+const NARROW = 'minmax(min-content, 0.4fr)'
 const FITTED = 'max-content'
 
 /** What could be the block, and where each is weighed and chosen. */
@@ -36,6 +36,7 @@ export function BlockSolutions() {
       .join(', ') || DASH
   const rows = sbbs.map((solution) => {
     const elements = solution.elements?.map(elementName).join(', ')
+    const linkWord = elements || t('blocks.linkElement')
     return {
       id: solution.id,
       text: solution.name,
@@ -49,10 +50,10 @@ export function BlockSolutions() {
           <Button
             variant="quiet"
             size="small"
-            aria-label={t('blocks.elementsOf', { name: solution.name })}
+            aria-label={`${linkWord}, ${t('blocks.elementsOf', { name: solution.name })}`}
             onClick={() => link(solution.id)}
           >
-            {elements || t('blocks.linkElement')}
+            {linkWord}
           </Button>
         ) : (
           elements || DASH
@@ -98,12 +99,13 @@ function StatusMenu({ solution }: { readonly solution: SolutionBuildingBlock }) 
   const { t } = useStrings()
   const { writeAhead } = useBlock()
   const { id, name, status } = solution
+  const word = t(SOLUTION_STATUS_WORD[status])
   return (
     <MenuButton
       variant="quiet"
       size="small"
-      aria-label={t('blocks.statusOf', { name })}
-      label={t(SOLUTION_STATUS_WORD[status])}
+      aria-label={`${word}, ${t('blocks.statusOf', { name })}`}
+      label={word}
       items={SOLUTION_STATUSES.map((next) => ({
         label: t(SOLUTION_STATUS_WORD[next]),
         radio: true,

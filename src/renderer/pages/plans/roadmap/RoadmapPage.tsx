@@ -58,7 +58,7 @@ function OpenRoadmap() {
   return (
     <RoadmapContext value={roadmap}>
       <div className="roadmap">
-        <div role="region" aria-label={t('roadmap.title')} tabIndex={0} className="roadmap__main">
+        <div role="group" aria-label={t('roadmap.title')} tabIndex={0} className="roadmap__main">
           <RoadmapHead />
           {hasContent && (
             <RoadmapAxis

@@ -1,0 +1,106 @@
+import { nextPaint } from '#renderer/kit/pictures/nextPaint.ts'
+
+const REMEMBERED = 8
+const TAKES_FOCUS = 'a[href], button, input, select, textarea, summary, [tabindex]'
+/** Beyond these nothing is near any more. */
+const PARTS =
+  'aside, main, nav, [role="dialog"], [data-place-page], .kit-frame__one, .kit-frame__panel, .kit-frame__pages'
+/** It takes the keys that are pressed nowhere. */
+const BOARD = '.react-flow'
+
+/**
+ * Whoever works by keys, or listens, is never nowhere. When what had the focus goes, it lands on what stood nearest, or
+ * on what opened the surface that closed; `toHeading` puts it on the heading of a screen that has come. Whoever takes
+ * the focus by itself goes first.
+ */
+export function keepFocus(): { toHeading(): void; stop(): void } {
+  /** Where the focus was, the last first. A range keeps its place in the document when what stood there goes. */
+  let stops: readonly Range[] = []
+  let byPointer = false
+  let screens = 0
+  let awaited: MutationObserver | undefined
+
+  function came({ target }: FocusEvent) {
+    expect(undefined)
+    if (!(target instanceof Element)) return
+    const at = document.createRange()
+    at.setStartBefore(target)
+    stops = [at, ...stops.slice(0, REMEMBERED - 1)]
+  }
+
+  async function went({ target, relatedTarget }: FocusEvent) {
+    if (relatedTarget || !(target instanceof Element)) return
+    const before = screens
+    await nextPaint()
+    if (awaited || !isNowhere() || takesFocus(target)) return
+    // A screen that has read more may draw its heading anew.
+    if (screens !== before || target.matches('h1')) return toHeading()
+
+    const isBoardUp = [...document.querySelectorAll(BOARD)].some(isShown)
+    if (isBoardUp && (byPointer || elementAt(stops[0])?.closest(BOARD))) return
+    for (const stop of stops) {
+      const next = nearest(stop)
+      if (next) return next.focus()
+    }
+  }
+
+  function toHeading() {
+    if (!isNowhere()) return
+    const look = () => {
+      const heading = [...document.querySelectorAll<HTMLElement>('main h1')].findLast(isShown)
+      if (!heading || !isNowhere()) return
+      heading.tabIndex = -1
+      heading.focus({ preventScroll: true })
+    }
+    // The script of the screen may be on its way.
+    expect(new MutationObserver(look))
+    awaited?.observe(document.body, { childList: true, subtree: true })
+    look()
+  }
+
+  function expect(next: MutationObserver | undefined) {
+    awaited?.disconnect()
+    awaited = next
+  }
+
+  const stop = new AbortController()
+  const heard = { capture: true, signal: stop.signal }
+  window.addEventListener('focusin', came, heard)
+  window.addEventListener('focusout', (event) => void went(event), heard)
+  window.addEventListener('keydown', () => (byPointer = false), heard)
+  window.addEventListener('pointerdown', () => (byPointer = true), heard)
+  return {
+    toHeading() {
+      screens += 1
+      toHeading()
+    },
+    stop() {
+      stop.abort()
+      expect(undefined)
+    },
+  }
+}
+
+const isNowhere = () => document.activeElement === document.body
+
+const isShown = (element: Element) =>
+  element.isConnected && element.checkVisibility({ visibilityProperty: true }) && !element.closest('[inert]')
+
+const takesFocus = (element: Element) => isShown(element) && !element.matches(':disabled')
+
+function elementAt(place: Range | undefined): Element | null {
+  const node = place?.startContainer
+  return node instanceof Element ? node : (node?.parentElement ?? null)
+}
+
+/** What follows the place, or else stands before it, in the smallest part of the screen that has something. */
+function nearest(place: Range): HTMLElement | undefined {
+  for (let around = elementAt(place); around && around !== document.body; around = around.parentElement) {
+    const near = [...around.querySelectorAll<HTMLElement>(TAKES_FOCUS)].filter(
+      (each) => each.tabIndex >= 0 && takesFocus(each),
+    )
+    const next = near.find((each) => place.comparePoint(each, 0) > 0) ?? near.at(-1)
+    if (next || (around.matches(PARTS) && isShown(around))) return next
+  }
+  return undefined
+}
