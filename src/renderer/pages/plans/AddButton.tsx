@@ -17,9 +17,10 @@ export function AddButton({ form, words, guide }: AddButtonProps) {
   const isOpen = adding === form
   useEffect(() => {
     if (!isOpen) return undefined
+    const opener = button.current
     return () => {
       // Whoever pressed elsewhere has moved on.
-      if (document.activeElement === document.body) button.current?.focus({ preventScroll: true })
+      if (document.activeElement === document.body) opener?.focus({ preventScroll: true })
     }
   }, [isOpen])
   return (
