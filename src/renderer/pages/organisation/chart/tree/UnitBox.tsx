@@ -169,10 +169,15 @@ function UnitBadges({ unit }: Pick<UnitBoxProps, 'unit'>) {
 /** What can be done with the unit picked. */
 function Verbs({ unit }: Pick<UnitBoxProps, 'unit'>) {
   const { t } = useStrings()
-  const { acts, mayArrange } = useChartDrawing()
+  const { acts, here, mayArrange } = useChartDrawing()
   const { id, name } = unit
   return (
     <div className="chart__verbs">
+      {!here.heldHere(id) && (
+        <button type="button" title={t('chart.openWhereKept')} onClick={() => acts.open(id)}>
+          {t('chart.openShort')}
+        </button>
+      )}
       {mayArrange && (
         <>
           <button
