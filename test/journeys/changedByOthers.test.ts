@@ -119,6 +119,13 @@ test('a page goes along with a scope that a colleague files elsewhere, and so do
 
 test('what a colleague removes is left, and what was written in it can be taken along', async () => {
   const page = await boardOf()
+  await typeCategory(page, 'meters', 'Half a day')
+  await changeScope(scopes(), 'metering', () => [{ type: 'element.delete', id: 'meters' }])
+  await expect
+    .poll(() => page.getByRole('textbox', { name: 'What you wrote' }).inputValue())
+    .toBe('Half a day')
+  await page.getByRole('button', { name: 'Close', exact: true }).click()
+
   await page.context().setOffline(true)
   await typeCategory(page, 'billing', 'A day of work')
   await page.keyboard.press('Enter')
