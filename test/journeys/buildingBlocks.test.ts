@@ -59,6 +59,10 @@ test('a team writes down what a solution must provide, rates two options and pro
   await press('Open the decision')
   await page.getByText('Own work for Sign-in in Acme').first().waitFor()
   await page.getByText('Own work — 100 %').waitFor()
+  await press('Open the evaluation')
+  await page.getByRole('checkbox', { name: 'Own work' }).waitFor()
+  await press('Back')
+  await page.getByText('Own work — 100 %').waitFor()
 
   await page.goBack()
   await page.getByRole('checkbox', { name: 'Own work' }).waitFor()

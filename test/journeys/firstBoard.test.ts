@@ -1,8 +1,10 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 
+import { laidScopes, layWork } from '../drivers/laidWork.ts'
 import { newLandscape } from '../drivers/newLandscape.ts'
 import { type OpenApp, openApp } from '../drivers/openApp.ts'
+import { element, flow, landscape } from '../drivers/openBoard.ts'
 
 let app: OpenApp
 beforeAll(async () => {
@@ -231,4 +233,44 @@ test('of two tabs that draw on one board at once, neither writes over the other 
   await press(asked, 'Keep mine')
   await press(asked === one ? other : one, 'Take the other version')
   for (const board of boards) await expect.poll(board.names).toEqual(['Card 0', 'Card 1'])
+})
+
+test('a line drawn past a card goes around it, and ends on a card also where a label lies on that', async () => {
+  const page = await app.newPage('/icon.svg')
+  await page.setViewportSize({ width: 1456, height: 819 })
+  const ids = ['Orders', 'Billing', 'Ledger']
+  const members = ids.map((id) => ({ id }))
+  const nodes = ids.map((id, i) => ({ id, x: 700, y: 200 + i * 200 }))
+  const labelOnLedger = { relationId: 'line', waypoints: [], labelPosition: { x: 800, y: 665 } }
+  const scope = {
+    name: 'Metering',
+    elements: ids.map((id) => element(id, 'application')),
+    relations: [flow('line', 'Orders', 'Billing', { label: 'bills' })],
+    diagrams: [landscape('board', { members, geometry: { nodes, routes: [labelOnLedger] } })],
+  }
+  await layWork(page, laidScopes({ '': { name: 'Vennmark Water' }, metering: scope }), {
+    showEdgeLabels: true,
+  })
+  await page.goto(new URL('/#/metering/-/board/board', page.url()).href)
+  const board = boardOn(page)
+  await page.getByText('bills').waitFor()
+
+  await board.card('Orders').click()
+  const [from, , to] = await Promise.all(ids.map(board.boxOf))
+  const middle = (box: typeof from) => ({ x: box!.x + box!.width / 2, y: box!.y + box!.height / 2 })
+  await board.drag({ x: from!.x + from!.width, y: middle(from).y }, middle(to))
+  await expect.poll(() => board.lines.count()).toBe(2)
+  const drawn = board.lines.last().locator('.react-flow__edge-path')
+  const runsBeside = async () => {
+    const [line, card] = [(await drawn.boundingBox())!, await board.boxOf('Billing')]
+    return Math.abs(middle(line).x - middle(card).x) > card.width / 2
+  }
+  await expect.poll(runsBeside).toBe(true)
+
+  await page.getByText('Add a label').click()
+  await page.keyboard.type('orders')
+  await page.keyboard.press('Enter')
+  await page.getByRole('textbox').waitFor({ state: 'detached' })
+  await page.getByText('orders', { exact: true }).first().waitFor()
+  expect(app.complaints).toEqual([])
 })

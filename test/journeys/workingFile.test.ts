@@ -3,7 +3,7 @@ import { readFile } from 'node:fs/promises'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 
-import { laidScopes, layWork } from '../drivers/laidWork.ts'
+import { laidScopes, layPerson, layWork } from '../drivers/laidWork.ts'
 import { noticed } from '../drivers/noticed.ts'
 import { type OpenApp, openApp } from '../drivers/openApp.ts'
 
@@ -53,9 +53,17 @@ async function openFromMenu(page: Page, file: Awaited<ReturnType<typeof savedCop
   await press(page, 'Open')
 }
 
-test('a copy saved under a password opens in an empty browser', async () => {
+test('a copy saved under a password opens in an empty browser, and brings the people', async () => {
   const from = await openTab({ '': { name: 'Acme' }, sales: { name: 'Sales', diagrams: [board] } })
   await from.getByRole('treeitem', { name: 'Sales' }).waitFor()
+  const ada = {
+    id: 'p-1',
+    pseudonym: 'Person 1',
+    kind: 'internal',
+    state: 'active',
+    name: 'Ada Quist',
+  } as const
+  await layPerson(from, ada)
   const file = await savedCopy(from)
   expect(file.name).toBe('acme.tolmar')
 
@@ -70,6 +78,8 @@ test('a copy saved under a password opens in an empty browser', async () => {
   await noticed(into, ARRIVED, () => press(into, 'Open'))
   await into.getByRole('treeitem', { name: 'Sales' }).click()
   await into.getByRole('article').getByRole('button', { name: 'Landscape', exact: true }).waitFor()
+  await into.goto(new URL('#/-/people', into.url()).href)
+  await into.getByRole('row', { name: 'Ada Quist' }).waitFor()
   expect(app.complaints).toEqual([])
 })
 

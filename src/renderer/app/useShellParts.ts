@@ -105,6 +105,12 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
     s,
   })
 
+  const people = usePeople(props, {
+    tree,
+    openSession: () => frame.get().session,
+    failed: services.failed,
+    treeChanged,
+  })
   const { questions, homeFiles, workingFiles, writes } = useWorkingFiles({
     props,
     tree: organisation.tree,
@@ -116,16 +122,11 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
     home,
     writable: base.writable,
     treeChanged,
+    readPeople: people.refresh,
     notify,
     s,
   })
   useFilled(commands.homeFiles, open ? undefined : homeFiles)
-  const people = usePeople(props, {
-    tree,
-    openSession: () => frame.get().session,
-    failed: services.failed,
-    treeChanged,
-  })
 
   const agentShell = useAgentShell(props.agent, { ...base, people, repositories })
   const windowMoves = useMemo(() => ({ ...moves, ...agentShell }), [moves, agentShell])

@@ -33,6 +33,7 @@ import { useOpenOwnership } from './ownership/useOpenOwnership.tsx'
 import { useShowElement } from './readings/useShowElement.ts'
 import { useShowOnTechnology } from './readings/useShowOnTechnology.ts'
 import { useTreeShape } from './treeShape.ts'
+import { useViewNames } from './useViewNames.ts'
 import type { WorkspaceParts } from './workspaceParts.ts'
 
 /** Gathers what the screen of an open scope works with. */
@@ -72,6 +73,7 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
   const { files, pickers } = useWorkspaceFiles(session, writer, recovering, flush)
   const alsoHere = useScopeSessionSeam(project, session, provider.takeScopeSession, flush)
   useTreeShape(session)
+  useViewNames(project.path, session)
   const pages = usePageOpeners(project.path, session)
   const diagrams = useDiagramActions(session, pages)
   const drawings = useDrawing(session, diagrams)

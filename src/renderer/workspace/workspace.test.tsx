@@ -45,6 +45,15 @@ test('a view that is chosen comes out from under the page over it', async () => 
   expect(place()).toEqual({ scope: 'sales', page: 'board', id: 'now' })
 })
 
+test('the way back calls a view by its new name', async () => {
+  const { act, frame } = await openWorkspace({ diagrams: [board] })
+  const last = { scope: 'sales', in: 'Sales', page: 'board', id: 'now', name: 'now' }
+  frame.set({ lastViews: { sales: last } })
+  const settings = { name: 'Landscape' }
+  await act(() => frame.get().session!.dispatch({ type: 'diagram.settings', id: 'now', settings }))
+  expect(frame.get().lastViews?.['sales']?.name).toBe('Landscape')
+})
+
 test('a view that is looked at on another day takes no change, until that day is kept as its own', async () => {
   const workspace = await openWorkspace({ elements: [shop], diagrams: [board] })
   await workspace.act(() => workspace.frame.set({ asked: { day: '2031-05-01' } }))

@@ -32,6 +32,11 @@ export const homeWords: WordRows = {
   'org.checksMostlyItem': { en: '{count} × {name}', nl: '{count} × {name}', de: '{count} × {name}' },
   'org.checksMostlyLower': { en: 'yes', nl: 'yes', de: 'no' },
   'org.checksNone': { en: 'Nothing found', nl: 'Niets gevonden', de: 'Nichts gefunden' },
+  'org.checksPartly': {
+    en: 'Open the checks to see all',
+    nl: 'Open de controles om alles te zien',
+    de: 'Öffnen Sie die Prüfungen, um alles zu sehen',
+  },
   'org.collapse': { en: 'Fold {name}', nl: '{name} inklappen', de: '{name} einklappen' },
   'org.continue': { en: 'Continue', nl: 'Verdergaan', de: 'Weitermachen' },
   'org.countDomainOne': { en: '{count} domain', nl: '{count} domein', de: '{count} Domäne' },
@@ -294,7 +299,7 @@ export const homeWords: WordRows = {
     de: 'Notieren Sie, was Sie gesehen haben',
   },
   'org.nextNoteBody': {
-    en: 'One thing that goes wrong, in the words of who saw it.',
+    en: 'One thing that goes wrong, in the words of whoever saw it.',
     nl: 'Eén ding dat misgaat, in de woorden van wie het zag.',
     de: 'Eine Sache, die schiefgeht, in den Worten dessen, der sie gesehen hat.',
   },

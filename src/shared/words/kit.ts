@@ -12,6 +12,7 @@ export const kitWords: WordRows = {
   'field.arrowheads': { en: 'Arrowheads', nl: 'Pijlpunten', de: 'Pfeilspitzen' },
   'field.arrowheadsFollow': { en: 'As the direction', nl: 'Volgens de richting', de: 'Wie die Richtung' },
   'field.bidirectional': { en: 'Both ways', nl: 'Beide kanten op', de: 'In beide Richtungen' },
+  'field.byItsDays': { en: 'by its days', nl: 'volgens de datums', de: 'nach den Tagen' },
   'field.category': { en: 'Category', nl: 'Categorie', de: 'Kategorie' },
   'field.certainty': { en: 'Certainty', nl: 'Zekerheid', de: 'Gewissheit' },
   'field.clear': { en: 'Clear {name}', nl: '{name} wissen', de: '{name} zurücksetzen' },

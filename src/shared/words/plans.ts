@@ -6,6 +6,11 @@ export const plansWords: WordRows = {
   'plan.add': { en: 'Add', nl: 'Toevoegen', de: 'Hinzufügen' },
   'plan.addApplication': { en: 'Another application', nl: 'Nog een applicatie', de: 'Noch eine Anwendung' },
   'plan.addElement': { en: 'Element', nl: 'Element', de: 'Element' },
+  'plan.addFirst': {
+    en: 'Not in the list? Add what is planned to a board first.',
+    nl: 'Staat het er niet bij? Zet wat gepland is eerst op een bord.',
+    de: 'Nicht dabei? Fügen Sie Geplantes zuerst einem Board hinzu.',
+  },
   'plan.addElementLabel': { en: 'Find an element', nl: 'Element zoeken', de: 'Element suchen' },
   'plan.agreed': { en: 'Agreed', nl: 'Afgesproken', de: 'Vereinbart' },
   'plan.allMoveTo': {
@@ -387,7 +392,7 @@ export const plansWords: WordRows = {
     de: 'Noch eine Anwendung, die mitgeht',
   },
   'replace.arrives': { en: 'What takes over', nl: 'Wat het overneemt', de: 'Was übernimmt' },
-  'replace.cutover': { en: 'The old one goes on', nl: 'De oude verdwijnt op', de: 'Die alte endet am' },
+  'replace.cutover': { en: 'The old one ends on', nl: 'De oude verdwijnt op', de: 'Die alte endet am' },
   'replace.cutoverMilestone': { en: 'Cutover', nl: 'Omschakeling', de: 'Umstellung' },
   'replace.existing': {
     en: 'One that is there already',
@@ -530,7 +535,7 @@ export const plansWords: WordRows = {
     nl: 'Tonen wat ze wijzigen',
     de: 'Zeigen, was sie ändern',
   },
-  'roadmap.showBoardOn': { en: 'Show the board on', nl: 'Bord tonen op', de: 'Board zeigen am' },
+  'roadmap.showBoardOn': { en: 'Show the view on', nl: 'Weergave tonen op', de: 'Ansicht zeigen am' },
   'roadmap.showOnBoard': { en: 'Show on the board', nl: 'Op het bord tonen', de: 'Auf dem Board zeigen' },
   'roadmap.status': { en: 'Lifecycle', nl: 'Levensfase', de: 'Lebensphase' },
   'roadmap.title': { en: 'Roadmap', nl: 'Roadmap', de: 'Roadmap' },

@@ -24,6 +24,7 @@ interface WorkingFilesGiven extends Omit<HomeFilesGiven, 'scopes' | 'workingFile
   openNow(): { readonly path: string; readonly views: number } | undefined
   readonly copies: CopiesSaved
   treeChanged(): void
+  readPeople(): Promise<void>
 }
 
 interface WorkingFiles {
@@ -63,6 +64,9 @@ export function useWorkingFiles(given: WorkingFilesGiven): WorkingFiles {
           if (isInPart(cause)) throw cause
           const reason = reasonIn(cause, latest.current.s)
           throw new ShellError('shell.workingFileNotLanded', { reason })
+        } finally {
+          // A file brings people too, also one that landed in part.
+          void latest.current.readPeople()
         }
       },
       readScope: (path) => readWhole(repositories, path),

@@ -6,6 +6,7 @@ import { PickerAt } from '#renderer/kit/picker/PickerAt.tsx'
 import type { PickerOption } from '#renderer/kit/picker/pickerRows.ts'
 import { inSentence } from '#shared/words/labelForms.ts'
 
+import { selectDomainGroup } from '../editor/boardSelection.ts'
 import { useEditor } from '../editorShell/editorContext.ts'
 import type { AskedToAdd, EditorParts } from '../editorShell/editorParts.ts'
 import { newDomainGroup, occupiedRects } from '../landscape/newDomainGroup.ts'
@@ -29,7 +30,7 @@ interface OpenPickerProps {
 function OpenPicker({ request, onExisting }: OpenPickerProps) {
   const { t, language } = useStrings()
   const editor = useEditor()
-  const { kept: view, state, adding, props } = editor
+  const { kept: view, state, panel, adding, props } = editor
   const kinds = addableKinds(view)
   const [kind, setKind] = useState<PaletteKey>(request.kind ?? kinds[0] ?? 'application')
   const next = (backwards: boolean) => {
@@ -48,6 +49,7 @@ function OpenPicker({ request, onExisting }: OpenPickerProps) {
         ...(at && { center: at.position }),
       })
       state.actions.addDomainGroup(group, box)
+      panel.choose(selectDomainGroup(group.id))
       return
     }
     state.actions.addElement({

@@ -1,39 +1,45 @@
+import { useMemo } from 'react'
+
 import { KeyStrip } from '#renderer/kit/keyStrip/KeyStrip.tsx'
 import type { KeyStripValue } from '#renderer/kit/keyStrip/keyValues.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { today } from '#renderer/model/kinds/storedDays.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { ASPECT_STATUS_LABEL, STATUS_MARK } from '../cards/aspectStatuses.ts'
-import { badgeLegend } from '../cards/badgeLegend.ts'
+import { marksShown } from '../cards/marksShown.ts'
 import { KeyPanel } from './KeyPanel.tsx'
 
+interface BoardKeyProps {
+  readonly model: StoredModel
+  readonly diagram: StoredDiagram
+}
+
 /** What the status marks on a landscape's cards mean. */
-export function BoardKey({ diagram }: { diagram: StoredDiagram }) {
+export function BoardKey({ model, diagram }: BoardKeyProps) {
   const { t } = useStrings()
-  const { columns } = badgeLegend(diagram)
-  if (columns.length === 0) return null
+  const marks = useMemo(() => marksShown(model, diagram, diagram.asOf ?? today()), [model, diagram])
+  if (marks.columns.length === 0) return null
   return (
     <KeyPanel>
-      <KeyStrip
-        foldable
-        all
-        testId="board-key"
-        values={statusValues(diagram, t)}
-        note={t('board.keyColumns', { columns: columns.map(({ label }) => label).join(', ') })}
-      />
+      <KeyStrip foldable all testId="board-key" {...statusKey(marks, t)} />
     </KeyPanel>
   )
 }
 
-/** One value for each status, and one for none being set. */
-export function statusValues(diagram: StoredDiagram, t: Translate): KeyStripValue[] {
-  return [
-    ...badgeLegend(diagram).statuses.map((status) => ({
+/** What a key says of the status marks. */
+export function statusKey({ columns, statuses }: ReturnType<typeof marksShown>, t: Translate) {
+  return {
+    values: statuses.map((status): KeyStripValue => ({
       id: status,
       label: t(ASPECT_STATUS_LABEL[status]),
       mark: STATUS_MARK[status],
     })),
-    { id: 'unset', label: t('overlay.unset'), mark: STATUS_MARK.unset },
-  ]
+    note:
+      columns.length > 0
+        ? t('board.keyColumns', { columns: columns.map(({ label }) => label).join(', ') })
+        : undefined,
+  }
 }

@@ -35,7 +35,7 @@ import { useBoardGestures } from './useBoardGestures.ts'
 import { useBoardItems } from './useBoardItems.ts'
 import { useBoardKeys } from './useBoardKeys.ts'
 import { useConnecting } from './useConnecting.ts'
-import { useNewCardInSight } from './useNewCardInSight.ts'
+import { useNewItemInSight } from './useNewItemInSight.ts'
 import { usePaletteDrops } from './usePaletteDrops.ts'
 import { useReadingDistance } from './useReadingDistance.ts'
 import { useLabelRequest, useRouteEditingValue } from './useRouteEditingValue.ts'
@@ -100,7 +100,7 @@ export function DiagramCanvas(kind: BoardKind) {
   })
   useLinesAfterCard(container)
   useSelectedInSight(container)
-  useNewCardInSight(container)
+  useNewItemInSight(container)
   usePrintFit(container, diagram)
   useSecondPress(container, clicks.handleDoubleClick)
   useReadingDistance(

@@ -2,10 +2,11 @@ import { act, render, screen } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test } from 'vitest'
 
-import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { AspectStatus } from '#renderer/model/kinds/element.ts'
 import type { ColourBand } from '#renderer/model/technology/colourBands.ts'
 import { translator } from '#shared/words/translate.ts'
 
+import { element, landscape } from '../../../../test/drivers/openBoard.ts'
 import { overlayBandLabel, overlayTitle } from '../colours/overlayWords.ts'
 import { boardFocus, BoardFocusContext } from '../focus/useBoardFocus.ts'
 import { BoardKey } from './BoardKey.tsx'
@@ -64,15 +65,25 @@ test('pressing a colour brings its cards forward, until it is pressed again or t
   expect(focus.get()).toBeNull()
 })
 
-test('the key of a board lists its statuses, and is there only when its cards show some', () => {
-  const aspectConfig = [{ key: 'security', label: 'Security' }]
-  const board = { id: 'b', kind: 'layer7', name: 'B', members: [] } satisfies StoredDiagram
+test('the key of a board lists the statuses that its cards show on the day, if any', () => {
+  const on = (id: string, status: AspectStatus, more = {}) =>
+    element(id, 'application', { aspects: { security: { status } }, ...more })
+  const elements = [
+    on('crm', 'atRisk'),
+    on('old', 'managed', { lifecycleDates: { retired: '2020-01-01' } }),
+    element('new', 'application'),
+  ]
+  const model = { name: 'Sales', elements, relations: [], diagrams: [] }
+  const board = landscape('b', {
+    members: elements.map(({ id }) => ({ id })),
+    aspectConfig: [{ key: 'security', label: 'Security' }],
+  })
   const { container, rerender } = render(
-    <BoardKey diagram={{ ...board, aspectConfig, showAspects: false }} />,
+    <BoardKey model={model} diagram={{ ...board, showAspects: false }} />,
   )
   expect(container.textContent).toBe('')
-  rerender(<BoardKey diagram={{ ...board, aspectConfig }} />)
+  rerender(<BoardKey model={model} diagram={board} />)
   const marks = [...container.querySelectorAll<SVGElement>('.kit-mark')].map((mark) => mark.dataset['kind'])
-  expect(marks).toEqual(['managed', 'partial', 'risk', 'none', 'unset'])
+  expect(marks).toEqual(['risk', 'unset'])
   expect(screen.getByText('On: Security')).toBeTruthy()
 })

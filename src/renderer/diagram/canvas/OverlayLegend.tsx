@@ -1,4 +1,3 @@
-import { useTheme } from '@mui/material/styles'
 import { type CSSProperties, use, useEffect, useState, useSyncExternalStore } from 'react'
 
 import { KeyStrip } from '#renderer/kit/keyStrip/KeyStrip.tsx'
@@ -9,7 +8,7 @@ import type { ColourBand } from '#renderer/model/technology/colourBands.ts'
 import { overlayBandLabel, overlayTitle } from '../colours/overlayWords.ts'
 import type { FocusState } from '../focus/focusOf.ts'
 import { BoardFocusContext } from '../focus/useBoardFocus.ts'
-import { overlayIndex, overlayInk } from '../viewSettings/overlayColours.ts'
+import { overlayMark } from '../viewSettings/overlayColours.ts'
 import { KeyPanel } from './KeyPanel.tsx'
 
 interface OverlayLegendProps {
@@ -77,12 +76,11 @@ function useBandFocus(bands: readonly ColourBand[]) {
 }
 
 function BandTag({ band }: { band: ColourBand }) {
-  const theme = useTheme()
-  const ink = overlayInk(theme, band)
-  const colours = { '--bk-lens-ink': ink, '--bk-lens-on': theme.palette.getContrastText(ink) }
+  const { ink, on, index } = overlayMark(band)
+  const colours = { '--bk-lens-ink': ink, '--bk-lens-on': on }
   return (
     <span className="bk-lens-tag" style={colours as CSSProperties}>
-      {overlayIndex(band)}
+      {index}
     </span>
   )
 }

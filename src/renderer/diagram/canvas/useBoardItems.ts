@@ -8,6 +8,7 @@ import { useEditor } from '../editorShell/editorContext.ts'
 import type { BoardInputs } from '../items/boardItems.ts'
 import { buildNodes } from '../items/buildCards.ts'
 import { buildEdges } from '../items/buildLines.ts'
+import { keepingLast } from '../items/keepUnchanged.ts'
 
 /** The cards and lines of a board as its records say. Those that did not change stay the very same objects. */
 export function useBoardItems(live: Pick<BoardInputs, 'draggingElementIds' | 'previewRoutes'>) {
@@ -71,10 +72,4 @@ export function useBoardItems(live: Pick<BoardInputs, 'draggingElementIds' | 'pr
       [linesOf, inputs, draggingElementIds, previewRoutes],
     ),
   }
-}
-
-/** Hands a builder what it answered last. */
-function keepingLast<Items>(build: (inputs: BoardInputs, previous?: Items) => Items) {
-  let last: Items | undefined
-  return (inputs: BoardInputs) => (last = build(inputs, last))
 }

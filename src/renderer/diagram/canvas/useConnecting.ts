@@ -23,8 +23,13 @@ export function useConnecting(
   const altRef = useAltHeld(container)
   /** The end of a line that is being led elsewhere. */
   const end = useRef<'source' | 'target'>(undefined)
-  const dropAt = (state: FinalConnectionState, screen: Point) =>
-    droppedOn(state, { screen, card: cardAt(screen), withAlt: altRef.current })
+  const letGo = (event: MouseEvent | TouchEvent, state: FinalConnectionState) => {
+    const screen = pointerAt(event)
+    const drop = screen && droppedOn(state, { screen, card: cardAt(screen), withAlt: altRef.current })
+    // Only now: until then no line and no label takes the pointer from the card beneath.
+    container.current?.removeAttribute('data-connecting')
+    return { screen, drop }
+  }
   /** The boundary of an application lets presses through, to what lies in it. */
   const droppedInside = (screen: Point): Drop | undefined => {
     const subject = diagram.kind === 'container' ? diagram.applicationElementId : undefined
@@ -43,12 +48,10 @@ export function useConnecting(
       container.current?.setAttribute('data-connecting', 'true')
     },
     onConnectEnd(event: MouseEvent | TouchEvent, state: FinalConnectionState) {
-      container.current?.removeAttribute('data-connecting')
-      if (end.current || !led.end()) return
+      if (end.current) return
+      const { screen, drop } = letGo(event, state)
       const { fromNode } = state
-      const screen = pointerAt(event)
-      if (!fromNode || !screen) return
-      const drop = dropAt(state, screen)
+      if (!led.end() || !fromNode || !screen) return
       if (!drop) return askAdd(screen, fromNode.id)
       const sourceSide = altRef.current ? sideFromHandleId(state.fromHandle.id) : undefined
       actions.connect(fromNode.id, drop.cardId, given({ sourceSide, targetSide: drop.side }))
@@ -68,9 +71,9 @@ export function useConnecting(
     ) {
       const moved = end.current
       end.current = undefined
+      const { screen, drop: onCard } = letGo(event, state)
       if (!led.end()) return
-      const screen = pointerAt(event)
-      const drop = screen && (dropAt(state, screen) ?? droppedInside(screen))
+      const drop = onCard ?? (screen && droppedInside(screen))
       const line = model.relations.find((relation) => relation.id === id)
       if (!moved || !drop || !line || land(editor, line, { end: moved, cardId: drop.cardId })) return
       const { sourceId, targetId } = line

@@ -2,6 +2,7 @@ import { useReactFlow } from '@xyflow/react'
 import { useMemo, useState } from 'react'
 
 import type { Point } from '#renderer/geometry/rectangles.ts'
+import { routeFor } from '#renderer/model/kinds/boardRoutes.ts'
 
 import { selectConnection } from '../editor/boardSelection.ts'
 import { useEditor } from '../editorShell/editorContext.ts'
@@ -23,14 +24,14 @@ export function useRouteEditingValue(
 
   const steady = useSteady({
     setWaypoints: actions.setEdgeRoute,
-    setLabelPosition: actions.setEdgeLabelPosition,
+    setLabelPosition: (id, position) => actions.setEdgeLabelPosition(id, position, routeFor(diagram, id)),
     setLabelText: (id: string, label?: string) => actions.updateConnection(id, { label }),
     selectConnection: (id: string) => panel.choose(selectConnection(id)),
     openWaypointMenu: (id: string, index: number, screen: Point) =>
       openMenu({ kind: 'edgeHandle', connectionId: id, index }, screen),
     openEdgeMenu: (id: string, screen: Point) => openMenu({ kind: 'edge', connectionId: id }, screen),
     toFlowPosition: (screen: Point) => screenToFlowPosition(screen, { snapToGrid: false }),
-    pinRoute: (id: string) => actions.setRouteSource(id, 'manual'),
+    pinRoute: (id: string) => actions.setRouteSource(id, 'manual', routeFor(diagram, id)),
     unpinRoute: (id: string) => actions.setRouteSource(id, 'auto'),
     resetRoute: (id: string) => void layout.handleResetRoute(id),
     setSides: (id, sides) => void layout.handleSetRouteSides(id, sides),

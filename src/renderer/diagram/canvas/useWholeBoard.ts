@@ -86,6 +86,7 @@ function withoutWaiting({ nodes, edges }: Items, waiting: ReadonlySet<string>): 
 
 /** Answers once all of a board is drawn for the picture that was asked for, or nobody waits for that any more. */
 export async function wholeBoard(container: Element, overtaken = () => false): Promise<void> {
+  const isDrawn = () => container.querySelector('[data-whole]') && !container.hasAttribute('data-leading')
   do await nextPaint()
-  while (!overtaken() && container.isConnected && !container.querySelector('[data-whole]'))
+  while (!overtaken() && container.isConnected && !isDrawn())
 }

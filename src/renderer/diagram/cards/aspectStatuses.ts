@@ -6,7 +6,8 @@ export const ASPECT_STATUS_LABEL = {
   partial: 'aspect.partial',
   atRisk: 'aspect.atRisk',
   none: 'aspect.none',
-} as const satisfies Readonly<Record<AspectStatus, string>>
+  unset: 'overlay.unset',
+} as const satisfies Readonly<Record<AspectStatus | 'unset', string>>
 
 export const STATUS_MARK = {
   managed: 'managed',

@@ -32,7 +32,7 @@ export function overlayTitle(
 export function overlayBandLabel({ key, name, phase, status, faded }: ColourBand, t: Translate): string {
   if (name) return name
   if (phase) return t(phaseLabelKey(phase))
-  if (status) return status === 'unset' ? t('overlay.unset') : t(ASPECT_STATUS_LABEL[status])
+  if (status) return t(ASPECT_STATUS_LABEL[status])
   if (faded) return t('overlay.notOnIt')
   return key === 'unset' ? t('overlay.unset') : t('overlay.onNothing')
 }

@@ -5,7 +5,7 @@ import type { FixedSides } from '#renderer/geometry/sides.ts'
 import type { CardSeed } from '#renderer/model/boards/seedPlacement.ts'
 import type { Command, StepFields } from '#renderer/model/commands/command.ts'
 import type { Patch } from '#renderer/model/commands/recordChanges.ts'
-import type { BoardGroup, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { BoardGroup, RouteRow, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import type { ElementKind } from '#renderer/model/kinds/elementKinds.ts'
 import type { Placement } from '#renderer/model/kinds/placements.ts'
@@ -57,9 +57,9 @@ export interface EditorActions {
   setMaintainedBy(elementId: string, actorId?: string): void
 
   setEdgeRoute(relationId: string, waypoints: readonly Point[]): void
-  /** Without a position the label finds its own place again. */
-  setEdgeLabelPosition(relationId: string, position?: Point): void
-  setRouteSource(relationId: string, source: 'auto' | 'manual'): void
+  /** Without a position the label finds its own place again. A line that is led only on the screen keeps its way there. */
+  setEdgeLabelPosition(relationId: string, position?: Point, shown?: RouteRow): void
+  setRouteSource(relationId: string, source: 'auto' | 'manual', shown?: RouteRow): void
   /** Answers the token of its step, when it made one. */
   setRouteSides(relationId: string, sides: SidesPatch): string | undefined
   resetEdgeRoute(relationId: string): string | undefined

@@ -8,6 +8,7 @@ import { useEditorDialogs } from '../dialogs/useEditorDialogs.ts'
 import { useEditorState } from '../editor/useEditorState.ts'
 import { selectAllContent } from '../edits/selectAllContent.ts'
 import { useLayoutActions } from '../layoutRuns/useLayoutActions.ts'
+import { useLedBoard } from '../lines/useLedBoard.ts'
 import { useBoardPictures } from '../picture/useBoardPictures.ts'
 import { useDoubleClicks } from '../requests/doubleClicks.ts'
 import { useEditorHandle } from '../requests/editorHandle.ts'
@@ -105,6 +106,7 @@ export function useEditorParts(given: EditorProps): EditorParts | undefined {
       lookingAt: board.lookingAt,
       showLifecycle: view.showLifecycle,
       showStatus: view.containerStatus,
+      showDeployment: board.showDeployment,
       colourBy: board.colourBy,
       bands: board.overlay,
     },
@@ -127,9 +129,10 @@ export function useEditorParts(given: EditorProps): EditorParts | undefined {
     selectAll: () => kept && panel.choose(selectAllContent(model, kept)),
     showShortcuts: dialogs.openHelp,
   })
+  const diagram = useLedBoard(model, board.shownDiagram, pictures.container)
   if (!kept) return undefined
   return {
-    diagram: board.shownDiagram ?? kept,
+    diagram: diagram ?? kept,
     kept,
     props,
     state,

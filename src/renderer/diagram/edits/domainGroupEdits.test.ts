@@ -58,6 +58,14 @@ test('cards are filed under a group by its name, which is made once', () => {
   expect(fileUnderGroupNamed(open, ['gone'], 'Nobody')).toBeUndefined()
 })
 
+test('the landscape grows around a new group that reaches past it', () => {
+  const group = { id: 'new', name: 'New' }
+  const widthWith = (x: number) =>
+    after(open, addDomainGroup(open, group, { ...box, x })).diagram.geometry?.canvas?.width
+  expect(widthWith(box.x)).toBeUndefined()
+  expect(widthWith(1600)).toBeGreaterThan(1600 + box.width)
+})
+
 test('a full group grows around a card that joins it below, and the landscape with it', () => {
   const below = { id: 'bank', x: 324, y: 800, zone: 'landscape', group: 'sales' } as const
   const { geometry } = after(open, movePlacements(open, [below])).diagram

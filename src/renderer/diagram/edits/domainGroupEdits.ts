@@ -39,17 +39,21 @@ export function fileUnderGroupNamed(
   return { commands: [...(group && !held ? [setGroup(diagram, group)] : []), ...filed] }
 }
 
+/** The landscape grows around a group that reaches past it. */
 export function addDomainGroup(
-  { diagram }: OpenBoard,
+  open: OpenBoard,
   group: BoardGroup,
   box: Rect,
   memberIds: readonly string[] = [],
 ): BoardEdit | undefined {
+  const { model, diagram } = open
   if (diagram.kind !== 'layer7') return undefined
+  const sheet = sheetAround(diagram, box, figuresIn(model))
   return {
     commands: [
       setGroup(diagram, group),
       setBox(diagram, group.id, box),
+      ...(sheet ? sheetCommands(open, sheet) : []),
       ...fileUnder(diagram, memberIds, group.id),
     ],
     movesThings: true,

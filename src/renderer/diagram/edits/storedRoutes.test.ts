@@ -60,6 +60,13 @@ test.each<{
     route: { waypoints: [bend], labelPosition: bend, source: 'manual' },
   },
   {
+    what: 'a line that was led only on the screen keeps that way with its label',
+    open: plain,
+    edit: (open) =>
+      setEdgeLabelPosition(open, relationId, bend, { relationId, waypoints: [bend], source: 'auto' }),
+    route: { waypoints: [bend], labelPosition: bend, source: 'manual' },
+  },
+  {
     what: 'a label that is let go leaves the bends',
     open: withRoute({ waypoints: [bend], labelPosition: bend }),
     edit: (open) => setEdgeLabelPosition(open, relationId),

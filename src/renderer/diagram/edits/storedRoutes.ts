@@ -51,8 +51,13 @@ export function setEdgeRoute(open: OpenBoard, relationId: string, waypoints: rea
 }
 
 /** Without a position the label finds its own place again. */
-export function setEdgeLabelPosition(open: OpenBoard, relationId: string, position?: Point): BoardEdit {
-  const { labelPosition: _before, ...stored } = routeFor(open.diagram, relationId) ?? { waypoints: [] }
+export function setEdgeLabelPosition(
+  open: OpenBoard,
+  relationId: string,
+  position?: Point,
+  shown = routeFor(open.diagram, relationId),
+): BoardEdit {
+  const { labelPosition: _before, ...stored } = shown ?? { waypoints: [] }
   const route: RouteRow = { ...stored, relationId, ...(position && { labelPosition: position }) }
   const isHeld = hasPlacedContent(route) || !hasFixedSide(route)
   return stores(open, { ...route, source: isHeld ? 'manual' : 'auto' })
@@ -63,9 +68,10 @@ export function setRouteSource(
   open: OpenBoard,
   relationId: string,
   source: 'auto' | 'manual',
+  shown = routeFor(open.diagram, relationId),
 ): BoardEdit | undefined {
   const stored = routeFor(open.diagram, relationId)
-  if (source === 'manual') return stores(open, { waypoints: [], ...stored, relationId, source, pinned: true })
+  if (source === 'manual') return stores(open, { waypoints: [], ...shown, relationId, source, pinned: true })
   if (!stored) return undefined
   const { pinned: _pinned, ...rest } = stored
   return stores(open, { ...rest, source })

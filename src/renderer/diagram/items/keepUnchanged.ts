@@ -154,3 +154,9 @@ export function sameAnchors(one: EdgeAnchors | undefined, other: EdgeAnchors | u
     one.targetPosition === other.targetPosition
   )
 }
+
+/** Hands a builder what it answered last. */
+export function keepingLast<Items>(build: (inputs: BoardInputs, previous?: Items) => Items) {
+  let last: Items | undefined
+  return (inputs: BoardInputs) => (last = build(inputs, last))
+}

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
+import { landscape as landscapeBoard } from '#test/drivers/openBoard.ts'
 
 import { boxFor, newDomainGroup } from './newDomainGroup.ts'
 
@@ -29,6 +30,17 @@ test.each([
 test('in a narrow landscape a group is as wide as that, but never too small to hold a card', () => {
   expect(boxFor({ ...landscape, width: 300 }, 0).width).toBe(300)
   expect(boxFor({ ...landscape, width: 100 }, 0, { x: 0, y: 0 })).toMatchObject({ x: 100, width: 120 })
+})
+
+test('where the landscape is full a group stands beside all that it holds', () => {
+  const top = 150
+  const full = { x: 260, y: 160, width: 1100, height: 700 }
+  const { box } = newDomainGroup({
+    diagram: landscapeBoard('board'),
+    clearOf: [full],
+    translate: DEFAULT_TRANSLATE,
+  })
+  expect(box).toMatchObject({ x: full.x + full.width + 48, y: top + 48 })
 })
 
 test('a group without a name gets the usual one, numbered where that is taken', () => {

@@ -1,8 +1,17 @@
 import { nodeFigure, placementRect } from '#renderer/geometry/cardFigures.ts'
 import { groupRectAround } from '#renderer/geometry/domainGroups.ts'
-import { clamp, expandRect, type Point, type Rect, rectsIntersect } from '#renderer/geometry/rectangles.ts'
+import {
+  clamp,
+  expandRect,
+  type Point,
+  type Rect,
+  rectHolds,
+  rectsIntersect,
+  unionRects,
+} from '#renderer/geometry/rectangles.ts'
 import { spotNear } from '#renderer/geometry/spotNear.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
+import { sheetAround } from '#renderer/model/boards/landscapeSheet.ts'
 import type { BoardGroup, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { type Placement, placedNode, placedNodes } from '#renderer/model/kinds/placements.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
@@ -42,10 +51,28 @@ export function newDomainGroup({ diagram, center, clearOf, name = '', color, tra
     translate,
   )
   const id = claimKey(unique, new Set(groups.map((group) => group.id)))
+  const box = boxFor(zoneRect('landscape', geometry), groups.length, center, clearOf)
+  const isFree = center !== undefined || !clearOf?.some((rect) => rectsIntersect(box, rect))
   return {
     group: { id, name: unique, ...(color !== undefined && { color }) },
-    box: boxFor(zoneRect('landscape', geometry), groups.length, center, clearOf),
+    box: isFree ? box : (besideAll(box, diagram, clearOf) ?? box),
   }
+}
+
+/** A place for which the landscape grows: to the right, where a group has room to grow downwards, else below. */
+function besideAll(box: Rect, diagram: StoredDiagram, clearOf: readonly Rect[] = []): Rect | undefined {
+  const { geometry = {} } = diagram
+  const landscape = zoneRect('landscape', geometry)
+  const held = unionRects(clearOf.filter((rect) => rectsIntersect(rect, landscape))) ?? landscape
+  const first = { ...box, x: landscape.x + FIRST_AT, y: landscape.y + FIRST_AT }
+  const places = [
+    { ...first, x: held.x + held.width + FIRST_AT },
+    { ...first, y: held.y + held.height + FIRST_AT },
+  ]
+  return places.find((place) => {
+    const { patch } = sheetAround(diagram, place, () => undefined) ?? {}
+    return rectHolds(zoneRect('landscape', { ...geometry, ...patch }), place)
+  })
 }
 
 /** The name, or the usual one where it is empty, with a number where it is taken. */

@@ -107,6 +107,8 @@ test('words written in place of a label are kept however it is left, and given u
   await write('sends  ')
   await userEvent.tab()
   expect(stores.setLabelText).toHaveBeenLastCalledWith('line', 'sends')
+  await write('orders{Shift>}{Enter}{/Shift}each night{Enter}')
+  expect(stores.setLabelText).toHaveBeenLastCalledWith('line', 'orders\neach night')
   await write('asks')
   unmount()
   expect(stores.setLabelText).toHaveBeenLastCalledWith('line', 'asks')

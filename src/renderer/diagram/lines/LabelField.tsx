@@ -13,16 +13,17 @@ interface LabelFieldProps {
   readonly onClose: (words?: string) => void
 }
 
-/** The words of a line's label, written where they stand. Leaving the field keeps them. */
+/** The words of a line's label, written where they stand. Enter and leaving the field keep them; Shift+Enter begins a new row. */
 export function LabelField({ label = '', onClose }: LabelFieldProps) {
   const { t } = useStrings()
   const opener = useRef<HTMLElement>(null)
   const { field, giveUp } = useWritingInPlace(label, opener, onClose)
   const onKeyDown = (event: KeyboardEvent<HTMLTextAreaElement>) => {
     event.stopPropagation()
-    if (event.key !== 'Escape') return
+    const isEnd = event.key === 'Enter' && !event.shiftKey
+    if (!isEnd && event.key !== 'Escape') return
     claimKey(event)
-    giveUp()
+    if (!isEnd) giveUp()
     event.currentTarget.blur()
   }
   return (

@@ -1,6 +1,4 @@
 import './exportDialog.css'
-import { useTheme } from '@mui/material/styles'
-
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { Switch } from '#renderer/kit/fields/Switch.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -43,7 +41,6 @@ export interface BoardTitleFields {
 /** Asks how the picture of a board is to look. */
 export function ExportDialog(props: ExportDialogProps) {
   const { t } = useStrings()
-  const theme = useTheme()
   const { open, name, options, onChange, preview, previewBusy, size, exporting, outOfSight } = props
   const isLarge = size.megapixels > LARGE_EXPORT_MEGAPIXELS
   const { width, height, megapixels, pixelRatio } = size
@@ -53,7 +50,6 @@ export function ExportDialog(props: ExportDialogProps) {
       name={name}
       working={exporting}
       closesItself
-      cover={options.theme !== theme.palette.mode}
       warning={outOfSight ? t('export.outOfSight') : isLarge ? t('export.largeBody') : undefined}
       facts={t('export.size', { width, height, megapixels, pixelRatio })}
       saveWord={t(isLarge ? 'export.largeConfirm' : 'export.confirm')}

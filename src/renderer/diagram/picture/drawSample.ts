@@ -3,7 +3,7 @@ import type { AspectStatus } from '#renderer/model/kinds/element.ts'
 
 /** What stands for a thing in a legend, drawn as the board draws the thing. */
 export interface Sample {
-  readonly form: 'box' | 'dashed' | 'person' | 'solid' | 'store' | 'tag' | AspectStatus
+  readonly form: 'box' | 'dashed' | 'person' | 'solid' | 'store' | 'tag' | keyof typeof MARKS
   readonly ink: string
   readonly fill?: string
   /** What a tag says. */
@@ -12,13 +12,19 @@ export interface Sample {
 
 const BOX = { width: 22, height: 11 }
 
+interface Drawn {
+  readonly filled?: string
+  readonly drawn?: string
+}
+
 /** The marks of the cards, on a grid of 12. */
-const MARKS: Readonly<Record<AspectStatus, { readonly filled?: string; readonly drawn?: string }>> = {
+const MARKS = {
   managed: { filled: 'M1.5 6a4.5 4.5 0 1 0 9 0a4.5 4.5 0 1 0-9 0z' },
   partial: { filled: 'M6 2a4 4 0 0 0 0 8z', drawn: 'M2 6a4 4 0 1 0 8 0a4 4 0 1 0-8 0z' },
   atRisk: { filled: 'M6 1.2L11 10.5H1z' },
   none: { drawn: 'M2.2 6a3.8 3.8 0 1 0 7.6 0a3.8 3.8 0 1 0-7.6 0z' },
-}
+  unset: { drawn: 'M2.5 6h7' },
+} satisfies Readonly<Record<AspectStatus | 'unset', Drawn>>
 
 /** Answers how wide it is. */
 export function drawSample(pen: CanvasRenderingContext2D, sample: Sample, x: number, top: number): number {
@@ -32,7 +38,7 @@ export function drawSample(pen: CanvasRenderingContext2D, sample: Sample, x: num
     if (form === 'solid' || form === 'dashed') return drawLine(pen, form)
     if (form === 'tag') return drawTag(pen, String(index), ink)
     if (form === 'box' || form === 'person' || form === 'store') return drawBox(pen, form)
-    const { filled, drawn } = MARKS[form]
+    const { filled, drawn }: Drawn = MARKS[form]
     pen.lineWidth = 1.4
     if (filled) pen.fill(new Path2D(filled))
     if (drawn) pen.stroke(new Path2D(drawn))

@@ -16,6 +16,8 @@ export interface PictureOfBoard {
   readonly bounds?: Rect | undefined
   readonly padding?: number | undefined
   readonly background?: string
+  /** The styles that the picture has in place of the window's; the board on screen keeps its own. */
+  readonly look?: Readonly<Record<string, string>>
   readonly pixelRatio?: number | undefined
   readonly inks?: TitleBlockInks
   readonly titleBlock?: TitleBlock | undefined
@@ -50,7 +52,11 @@ async function picture(asked: PictureOfBoard): Promise<Blob> {
       transform: `translate(${left}px, ${top}px)`,
     },
     shows: (part) => !isEditorChrome(part),
-    dress: board.dress,
+    dress(copy, element) {
+      board.dress(copy, element)
+      if (element !== asked.container) return
+      for (const [name, value] of Object.entries(asked.look ?? {})) copy.style.setProperty(name, value)
+    },
     places: new Map(
       Array.from(board.places, ([part, place]) => [part, { ...place, x: place.x + left, y: place.y + top }]),
     ),

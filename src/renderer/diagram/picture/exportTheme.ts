@@ -1,7 +1,7 @@
 import type { Theme } from '@mui/material/styles'
 
 import { shellTheme } from '#renderer/kit/theme/shellTheme.ts'
-import { tokensOf } from '#renderer/kit/theme/tokenVariables.ts'
+import { tokensOf, tokenVariables } from '#renderer/kit/theme/tokenVariables.ts'
 import type { Look } from '#shared/windowGrounds.ts'
 import type { Language } from '#shared/words/languages.ts'
 
@@ -13,10 +13,12 @@ export function exportThemeFor(theme: Theme, look: Look | undefined, language: L
   return shellTheme(look, language, { accent: theme.tokens?.shades, cssVariables: false })
 }
 
-/** What a picture is painted with beside the board: the board's own ground, and the rules of a title strip. */
+/** What a picture is painted with: the board's look and ground, and the inks of a title strip. */
 export function pictureInks(theme: Theme) {
   const colours = tokensOf(theme)
+  const { mode } = theme.palette
   return {
+    look: { 'color-scheme': mode, color: 'var(--ink)', ...tokenVariables(mode, theme.tokens?.shades) },
     background: colours['canvas-ground'],
     inks: { ...getExportTokens(theme), border: colours['line-ink'] },
   }

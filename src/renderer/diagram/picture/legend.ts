@@ -1,17 +1,18 @@
 import type { Theme } from '@mui/material/styles'
 
+import { tokensOf } from '#renderer/kit/theme/tokenVariables.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { today } from '#renderer/model/kinds/storedDays.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
-import { aspectConfigFor } from '#renderer/model/technology/aspectColumns.ts'
+import { aspectConfigFor, aspectShortCode } from '#renderer/model/technology/aspectColumns.ts'
 import type { ColourBand } from '#renderer/model/technology/colourBands.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { ASPECT_STATUS_LABEL } from '../cards/aspectStatuses.ts'
-import { badgeLegend } from '../cards/badgeLegend.ts'
-import { LIFECYCLE_LEGEND } from '../cards/lifecycleLegend.ts'
-import { type BoardTokens, getNodeTokens } from '../colours/boardTokens.ts'
+import { marksShown } from '../cards/marksShown.ts'
+import { getNodeTokens } from '../colours/boardTokens.ts'
 import { overlayBandLabel, overlayTitle } from '../colours/overlayWords.ts'
-import { drawnKinds } from '../container/drawnKinds.ts'
+import { type Notation, NOTATION_LABEL, notationShown } from '../container/notation.ts'
 import { diagramLines, type NumberedLine } from '../inspectors/view/boardLines.ts'
 import { overlayMark } from '../viewSettings/overlayColours.ts'
 import type { Sample } from './drawSample.ts'
@@ -50,6 +51,7 @@ export interface LegendContext {
   readonly theme: Theme
   readonly showLifecycle: boolean
   readonly showStatus?: boolean | undefined
+  readonly showDeployment?: boolean | undefined
   readonly colourBy?: string | undefined
   readonly bands?: readonly ColourBand[]
   readonly t: Translate
@@ -64,59 +66,60 @@ export function legendFor(
   context: LegendContext,
   diagram: StoredDiagram,
 ): Legend | undefined {
-  const { model, theme, showLifecycle, showStatus, t } = context
+  const { model, showStatus, showDeployment = false, t } = context
   const isInside = diagram.kind === 'container'
+  const day = diagram.asOf ?? today()
   const ofCards =
-    asked.legend && (!isInside || showStatus) ? exportLegendFor(diagram, theme, showLifecycle, t) : undefined
+    asked.legend && (!isInside || showStatus)
+      ? exportLegendFor(marksShown(model, diagram, day), context)
+      : undefined
   if (!isInside) {
     const colours = asked.legend ? coloursOf(context, diagram) : undefined
     return ofCards || colours ? { labels: cardLabels(t), ...ofCards, colours } : undefined
   }
 
-  const day = context.lookingAt ?? diagram.asOf
   return {
     ...ofCards,
     labels: { ...cardLabels(t), key: t('export.key'), lines: t('export.lines') },
-    ...(asked.legend && { notation: notationOf(drawnKinds(model, diagram, day), getNodeTokens(theme), t) }),
+    ...(asked.legend && {
+      notation: notationOf(notationShown(model, diagram, { day, showDeployment }), context),
+    }),
     ...(asked.lineList && { lines: diagramLines(model, diagram, day).map(lineSaid) }),
   }
 }
 
 /** What the marks on the cards stand for; nothing where there are none. */
 function exportLegendFor(
-  diagram: StoredDiagram,
-  theme: Theme,
-  showLifecycle: boolean,
-  t: Translate,
+  { columns, statuses, phases }: ReturnType<typeof marksShown>,
+  { theme, showLifecycle, t }: LegendContext,
 ): Legend | undefined {
-  const { columns, statuses } = badgeLegend(diagram)
-  if (columns.length === 0 && !showLifecycle) return undefined
+  const lifecycle = showLifecycle ? phases : []
+  if (columns.length === 0 && lifecycle.length === 0) return undefined
   const tokens = getNodeTokens(theme)
   return {
     labels: cardLabels(t),
     ...(columns.length > 0 && {
-      aspects: columns.map(({ code, label }) => `${code} ${label}`).join(' · '),
+      aspects: columns.map((column) => `${aspectShortCode(column)} ${column.label}`).join(' · '),
       statuses: statuses.map((status) => ({
         label: t(ASPECT_STATUS_LABEL[status]),
         sample: { form: status, ink: tokens.aspects[status].fg },
       })),
     }),
-    ...(showLifecycle && {
-      lifecycle: LIFECYCLE_LEGEND.map(({ key, labelKey }) => ({
-        label: t(labelKey),
-        sample: { form: 'box', ink: tokens.lifecycle[key].border, fill: tokens.lifecycle[key].bg },
-      })),
-    }),
+    lifecycle: lifecycle.map(({ key, labelKey }) => ({
+      label: t(labelKey),
+      sample: { form: 'box', ink: tokens.lifecycle[key].border, fill: tokens.lifecycle[key].bg },
+    })),
   }
 }
 
 function coloursOf({ colourBy, bands = [], theme, t }: LegendContext, diagram: StoredDiagram) {
-  const shown = bands.filter(({ faded }) => !faded)
+  const colours = tokensOf(theme)
+  const shown = bands.filter(({ faded, memberIds }) => !faded && memberIds.length > 0)
   if (!colourBy || shown.length === 0) return undefined
   return {
     label: overlayTitle(colourBy, aspectConfigFor(diagram), t, bands),
     bands: shown.map((band): Swatch => {
-      const { ink, on, index } = overlayMark(theme, band)
+      const { ink, on, index } = overlayMark(band, (name) => colours[name])
       return { label: overlayBandLabel(band, t), sample: { form: 'tag', ink: on, fill: ink, index } }
     }),
   }
@@ -127,28 +130,22 @@ const cardLabels = (t: Translate) => ({
   lifecycle: t('export.lifecycle'),
 })
 
-function notationOf(drawn: ReturnType<typeof drawnKinds>, tokens: BoardTokens, t: Translate): Swatch[] {
-  const { boundary, card, component, edge } = tokens
+function notationOf(drawn: readonly Notation[], { theme, t }: LegendContext): Swatch[] {
+  const { boundary, card, component, edge } = getNodeTokens(theme)
   const container = { ink: component.border, fill: component.bg }
   const around = { ink: card.border, fill: card.bg }
-  const samples: readonly (Swatch & { readonly stands: boolean })[] = [
-    {
-      label: t('key.container'),
-      sample: { form: 'box', ...container },
-      stands: drawn.has('container'),
-    },
-    { label: t('key.store'), sample: { form: 'store', ...container }, stands: drawn.has('store') },
-    { label: t('key.application'), sample: { form: 'box', ...around }, stands: drawn.has('application') },
-    { label: t('key.person'), sample: { form: 'person', ...around }, stands: drawn.has('person') },
-    {
-      label: t('key.boundary'),
-      sample: { form: 'box', ink: boundary.border, fill: boundary.bg },
-      stands: true,
-    },
-    { label: t('key.line'), sample: { form: 'solid', ink: edge.stroke }, stands: drawn.has('line') },
-    { label: t('key.unlanded'), sample: { form: 'dashed', ink: edge.stroke }, stands: drawn.has('unlanded') },
-  ]
-  return samples.filter(({ stands }) => stands)
+  const samples: Readonly<Record<Notation, Sample>> = {
+    container: { form: 'box', ...container },
+    store: { form: 'store', ...container },
+    application: { form: 'box', ...around },
+    person: { form: 'person', ...around },
+    platform: { form: 'box', ...around },
+    boundary: { form: 'box', ink: boundary.border, fill: boundary.bg },
+    deployment: { form: 'box', ink: tokensOf(theme)['line-runs'], fill: 'transparent' },
+    line: { form: 'solid', ink: edge.stroke },
+    unlanded: { form: 'dashed', ink: edge.stroke },
+  }
+  return drawn.map((kind) => ({ label: t(NOTATION_LABEL[kind]), sample: samples[kind] }))
 }
 
 function lineSaid({ number, from, to, label, protocol }: NumberedLine): string {

@@ -98,7 +98,7 @@ test('the legend of a coloured board explains the number of every colour', () =>
     key: `value:${slot}`,
     name: `Team ${slot}`,
     slot,
-    memberIds: [],
+    memberIds: ['shop'],
   }))
   const diagram = landscape('Today', { showAspects: false })
   const block = titleBlockFor(ALL, context({ diagram, colourBy: 'owner', bands }))!
@@ -110,6 +110,24 @@ test('the legend of a coloured board explains the number of every colour', () =>
   ).toEqual([
     ['overlay.owner', '1 Team 0', '2 Team 1', '3 Team 2', '4 Team 3', '5 Team 4'],
     ['', '6 Team 5'],
+  ])
+})
+
+test('the legend of a landscape explains the marks that its cards show on the day, and no others', () => {
+  const elements = [
+    element('shop', 'application', { aspects: { security: { status: 'partial' } } }),
+    element('next', 'application', { lifecycle: 'planned' }),
+    element('old', 'application', { lifecycleDates: { retired: '2027-01-01' } }),
+  ]
+  const diagram = landscape('Later', {
+    asOf: '2027-01-01',
+    members: elements.map(({ id }) => ({ id })),
+    aspectConfig: [{ key: 'security', label: 'Security' }],
+  })
+  const block = titleBlockFor(ALL, context({ model: { ...model, elements }, diagram, showLifecycle: true }))!
+  expect(legendRows(block.legend).map(({ swatches = [] }) => swatches.map((each) => each.label))).toEqual([
+    ['aspect.partial', 'overlay.unset'],
+    ['lifecycle.planned'],
   ])
 })
 

@@ -1,52 +1,49 @@
-import { alpha, type Theme } from '@mui/material/styles'
-
-import type { Colours } from '#renderer/kit/theme/tokens.ts'
-import { tokensOf } from '#renderer/kit/theme/tokenVariables.ts'
+import type { ColourToken } from '#renderer/kit/theme/tokens.ts'
+import { tokenVar } from '#renderer/kit/theme/tokenVariables.ts'
 import type { ColourBand } from '#renderer/model/technology/colourBands.ts'
 
-import { getNodeTokens } from '../colours/boardTokens.ts'
 import type { OverlayMark } from '../items/boardItems.ts'
+
+/** A colour of the look around it, or the plain colour of one look for what is painted. */
+type ColourOf = (name: ColourToken) => string
+
+/** The ink and the wash of what has a meaning of its own. */
+const MEANT = {
+  planned: ['life-planned', 'life-planned-soft'],
+  live: ['life-live', 'life-live-soft'],
+  retiring: ['life-retiring', 'warn-soft'],
+  retired: ['life-gone', 'life-gone-soft'],
+  managed: ['status-managed', 'ok-soft'],
+  partial: ['status-partial', 'warn-soft'],
+  atRisk: ['status-risk', 'bad-soft'],
+} as const
 
 const LENSES = 6
 
-export function overlayMark(theme: Theme, band: ColourBand): OverlayMark {
-  const ink = overlayInk(theme, band)
-  return {
-    tint: overlayTint(theme, band),
-    ink,
-    on: theme.palette.getContrastText(ink),
-    index: overlayIndex(band),
+export function overlayMark(band: ColourBand, colourOf: ColourOf = tokenVar): OverlayMark {
+  const [ink, tint] = inkAndTint(band, colourOf)
+  return { tint, ink, on: colourOf('card-surface'), index: band.slot + 1 }
+}
+
+function inkAndTint({ key, phase, status, slot }: ColourBand, colourOf: ColourOf): readonly [string, string] {
+  const quiet = colourOf('ink-2')
+  if (status === 'none') return [colourOf('status-none'), mixed(quiet, 'transparent', 16)]
+  if (key === 'none' || key === 'unset') return [quiet, mixed(quiet, 'transparent', 8)]
+  const meant = phase ?? status
+  if (meant && meant !== 'unset') {
+    const [ink, tint] = MEANT[meant]
+    return [colourOf(ink), colourOf(tint)]
   }
-}
 
-/** The number by which a legend and the cards name a band. */
-export function overlayIndex({ slot }: ColourBand): number {
-  return slot + 1
-}
-
-export function overlayInk(theme: Theme, band: ColourBand): string {
-  const { lifecycle, aspects } = getNodeTokens(theme)
-  if (saysNothing(band)) return theme.palette.text.secondary
-  if (band.phase) return lifecycle[band.phase].fg
-  return band.status ? aspects[band.status].fg : lensOf(tokensOf(theme), band.slot).ink
-}
-
-/** The wash that lies on the cards of a band. */
-function overlayTint(theme: Theme, band: ColourBand): string {
-  const { mode, lifecycle, aspects } = getNodeTokens(theme)
-  const { disabled, secondary } = theme.palette.text
-  if (saysNothing(band)) return alpha(disabled, mode === 'dark' ? 0.16 : 0.1)
-  if (band.status === 'none') return alpha(secondary, mode === 'dark' ? 0.2 : 0.12)
-  if (band.status) return aspects[band.status].bg
-  return band.phase ? lifecycle[band.phase].bg : lensOf(tokensOf(theme), band.slot).soft
-}
-
-/** The bands past the last lens begin with the first again. */
-function lensOf(colours: Colours, slot: number): { readonly ink: string; readonly soft: string } {
   const lens = `lens-${(slot % LENSES) + 1}` as 'lens-1'
-  return { ink: colours[lens], soft: colours[`${lens}-soft`] }
+  const [ink, tint] = [colourOf(lens), colourOf(`${lens}-soft`)]
+  const round = Math.floor(slot / LENSES)
+  // Past the last lens the same hues come again, each time nearer to black or white.
+  return round === 0
+    ? [ink, tint]
+    : [mixed(ink, colourOf('ink'), 100 * 0.55 ** round), mixed(tint, ink, 100 * 0.85 ** round)]
 }
 
-function saysNothing({ key, status }: ColourBand): boolean {
-  return key === 'none' ? status === undefined : key === 'unset' || status === 'unset'
+function mixed(one: string, other: string, percent: number): string {
+  return `color-mix(in srgb, ${one} ${Math.round(percent)}%, ${other})`
 }

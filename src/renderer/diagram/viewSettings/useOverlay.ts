@@ -1,4 +1,3 @@
-import { useTheme } from '@mui/material/styles'
 import { useMemo } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -41,7 +40,6 @@ export function useOverlay(
   colourBy: string | undefined,
   { platformTree: tree, parties, answeredBy }: KnownElsewhere,
 ): Overlay {
-  const theme = useTheme()
   const { t } = useStrings()
   const names = usePersonNames()
   const overlay = useMemo(() => {
@@ -59,11 +57,11 @@ export function useOverlay(
         overlay
           .filter(({ faded }) => !faded)
           .flatMap((band) => {
-            const mark = overlayMark(theme, band)
+            const mark = overlayMark(band)
             return band.memberIds.map((id) => [id, mark] as const)
           }),
       ),
-    [overlay, theme],
+    [overlay],
   )
   const overlayFaded = useMemo(
     () => new Set(overlay.flatMap(({ faded, memberIds }) => (faded ? memberIds : []))),

@@ -4,7 +4,7 @@ import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import { recordOf } from '#shared/files/jsonRecord.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
-import { PROSE } from '../session/makeAgain.ts'
+import { PROSE } from '../session/textFields.ts'
 import { fieldWord, valueWord } from './changeWords.ts'
 
 export interface OwnWord {

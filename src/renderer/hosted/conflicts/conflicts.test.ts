@@ -88,7 +88,7 @@ test('a new record whose id somebody else took comes back beside theirs, with al
       commandToWire(view('written down')),
     ],
   })
-  const renamed = conflict('renamed', update('shop', { name: 'shop' }))
+  const renamed = conflict('renamed', update('shop', { name: 'shop', scopes: ['shop'] }))
   expect(namesOf(leftToSettle([made, renamed], head))).toMatchObject({ ask: ['made'], later: ['renamed'] })
 
   const work = pendingWork()
@@ -101,7 +101,9 @@ test('a new record whose id somebody else took comes back beside theirs, with al
   const members = after.ok && storedForm(after.model).diagrams.map((board) => board.members)
   expect(members).toEqual([[{ id: 'shop-2' }], [{ id: 'shop-2' }]])
   settleKept(work, made, swaps)
-  expect(work.unresolved().map((each) => each.command)).toEqual([update('shop-2', { name: 'shop' })])
+  expect(work.unresolved().map((each) => each.command)).toEqual([
+    update('shop-2', { name: 'shop', scopes: ['shop'] }),
+  ])
 })
 
 const ours = update('crm', {

@@ -50,7 +50,7 @@ export function HostedChrome({ page, ...drawn }: SourceScreenProps & { page: Hos
             screen={drawn.screen ?? {}}
             movedBy={drawn.movedBy ?? 'person'}
             open={drawn.open}
-            offerWaits={inside.sharingNote?.due() === true}
+            offerWaits={inside.sharingNote?.asking() === true}
           />
         </>
       )}

@@ -5,6 +5,8 @@ import { type Model, recordsIn } from '#renderer/model/kinds/workingModel.ts'
 import { claimKey } from '#renderer/model/lists/ids.ts'
 import { isPlainRecord } from '#renderer/model/lists/plainData.ts'
 
+import { holdsNoIds } from './textFields.ts'
+
 /** The new id for each one that somebody else was first to take. */
 export type Swaps = ReadonlyMap<string, string>
 
@@ -13,31 +15,20 @@ export interface MadeAgain {
   readonly swaps: Swaps
 }
 
-const named = (...lists: readonly string[]): ReadonlySet<string> =>
-  new Set(lists.flatMap((names) => names.split(' ')))
-
-/** The fields in which people write. */
-export const PROSE = named(
-  'alt body category client code color description dropNote how hypothesis implications keywords label measure',
-  'name note protocol purpose question rationale reason result short signal source statement steering supplier',
-  'technology text title vendor waived what when where why whyNow',
-)
-
-/** What people write, and what they choose from a few words, may read like an id and is none. */
-const NEVER_IDS: ReadonlySet<string> = new Set([
-  ...PROSE,
-  ...named(
-    'benefit certainty colourBy cost droppedFrom icon iconKey iconSize impact kind level lifecycle lineStyle mode',
-    'nature outcome paper platformArchetype raci regime routing shapeVariant sort sourceArrowhead stance state',
-    'status targetArrowhead tile tone type verdict zone',
-  ),
-])
-
 /** Fields whose own fields are named by ids. Those of a view are maps until they have been written down. */
-const ID_KEYED = named(
-  'areaSpans coverage needs strength',
-  'boxes cells edgeRoutes groups itemPlaces members nodes',
-)
+const ID_KEYED: ReadonlySet<string> = new Set([
+  'areaSpans',
+  'boxes',
+  'cells',
+  'coverage',
+  'edgeRoutes',
+  'groups',
+  'itemPlaces',
+  'members',
+  'needs',
+  'nodes',
+  'strength',
+])
 
 export function idsHeld(model: Model): ReadonlySet<string> {
   return new Set(RECORD_LIST_NAMES.flatMap((list) => [...recordsIn(model, list).by.keys()]))
@@ -70,7 +61,7 @@ function rewrite(value: unknown, swaps: Swaps, isKeyedByIds: boolean): unknown {
   return Object.fromEntries(
     Object.entries(value).map(([name, held]) => [
       isKeyedByIds ? (swaps.get(name) ?? name) : name,
-      NEVER_IDS.has(name) ? held : rewrite(held, swaps, ID_KEYED.has(name)),
+      holdsNoIds(name) ? held : rewrite(held, swaps, ID_KEYED.has(name)),
     ]),
   )
 }
@@ -85,6 +76,6 @@ export function namesAny(value: unknown, ids: ReadonlySet<string>, isKeyedByIds 
   if (!isPlainRecord(value)) return false
   return Object.entries(value).some(
     ([name, held]) =>
-      (isKeyedByIds && ids.has(name)) || (!NEVER_IDS.has(name) && namesAny(held, ids, ID_KEYED.has(name))),
+      (isKeyedByIds && ids.has(name)) || (!holdsNoIds(name) && namesAny(held, ids, ID_KEYED.has(name))),
   )
 }

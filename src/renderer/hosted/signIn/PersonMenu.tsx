@@ -7,12 +7,14 @@ interface PersonMenuProps {
   label: string
   entries: readonly MenuEntry[]
   onClose: () => void
+  /** An act that is seen in the panel itself, which therefore stays. */
+  stays?: (() => void) | undefined
 }
 
 /** Stands under the name of the person who is signed in. */
-export function PersonMenu({ label, entries, onClose }: PersonMenuProps) {
+export function PersonMenu({ label, entries, onClose, stays }: PersonMenuProps) {
   const choose = (act: () => void) => {
-    onClose()
+    if (act !== stays) onClose()
     act()
   }
   return (

@@ -30,8 +30,6 @@ export interface PictureDialogProps {
   saveWord?: string | undefined
   /** Words a failure. */
   failed?: (message: string) => string
-  /** Hides the page behind the dialog. */
-  cover?: boolean
 }
 
 interface TitleBlockPart {
@@ -58,7 +56,6 @@ export function PictureDialog({
   closesItself = false,
   saveWord,
   failed,
-  cover = false,
 }: PictureDialogProps) {
   const { t } = useStrings()
   const [saving, setSaving] = useState(false)
@@ -87,7 +84,6 @@ export function PictureDialog({
       title={t('kit.picture.title', { name })}
       onClose={onClose}
       working={busy}
-      cover={cover}
       error={failure}
       actions={{
         cancel: { label: t('kit.focused.cancel'), onClick: onClose, disabled: busy },

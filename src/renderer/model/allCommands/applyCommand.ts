@@ -17,6 +17,9 @@ import { folded } from '../lists/changedMap.ts'
 import { isPlainRecord } from '../lists/plainData.ts'
 import { COMMANDS, isReadable, rowOf } from './commandTables.ts'
 
+/** Fewer commands of one type are as fast one by one. */
+const MANY = 16
+
 /**
  * Changes a model: answers the new one with the command that undoes the change, or why it cannot be made.
  * What a person or an agent does in a session is guarded; undo, restores and steps from elsewhere are not.
@@ -35,7 +38,9 @@ export function applyBy(rows: CommandTable) {
       apply: (on, inner) => run(on, inner, { guarded, put }),
     }
     if (command.type === 'transaction' || command.type === 'restore') {
-      return Array.isArray(command.commands) ? applyInTurn(model, command.commands, context) : unreadable
+      return Array.isArray(command.commands)
+        ? applyInTurn(model, command.commands, context, rows)
+        : unreadable
     }
 
     const row = rowOf(rows, command.type)
@@ -54,10 +59,13 @@ export function applyBy(rows: CommandTable) {
 function applyInTurn(
   model: Model,
   commands: readonly Command[],
-  { meta, apply: applyInner }: Context,
+  context: Context,
+  rows: CommandTable,
 ): Answer {
-  const inverses: Command[] = []
-  let next = model
+  const { meta, apply: applyInner } = context
+  const ahead = doneAhead(model, commands, context, rows)
+  const inverses: Command[] = ahead ? [ahead.inverse] : []
+  let next = ahead?.model ?? model
   for (const command of commands) {
     const answer = applyInner(next, command)
     if (!answer.ok) return answer
@@ -65,6 +73,14 @@ function applyInTurn(
     inverses.push(answer.inverse)
   }
   return ok(next, reverse(inverses), meta)
+}
+
+function doneAhead(model: Model, commands: readonly Command[], context: Context, rows: CommandTable) {
+  const type = commands[0]?.type
+  const end = commands.findIndex((command) => command?.type !== type)
+  const alike = end < 0 ? commands : commands.slice(0, end)
+  if (type === undefined || alike.length < MANY) return undefined
+  return rowOf(rows, type)?.ahead?.(model, alike, context)
 }
 
 function withFoldedLists(model: Model): Model {

@@ -124,7 +124,8 @@ export function routeLedTo(
   return isCrooked(route, cardsOf(after)) && !wasSlanting ? clearedRoute(route) : route
 }
 
-function rectsIn(model: StoredModel) {
+/** Where cards of a board lie. */
+export function rectsIn(model: StoredModel) {
   const figureOf = figuresIn(model)
   return (card: Placement | undefined): Rect | undefined => {
     const figure = card && figureOf(card.id, card.zone)

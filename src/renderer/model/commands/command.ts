@@ -34,6 +34,11 @@ export interface CommandRow<C = Command> {
   /** Why it may not be done in a session; never asked for undo, restores or steps from elsewhere. */
   guard?(model: Model, command: C): RefusalKey | undefined
   apply(model: Model, command: C, context: Context): Answer
+  /**
+   * What many of these in a row do alike, done for all of them before the first: each would else copy the lists that it
+   * changes. The model after them must be the same.
+   */
+  ahead?(model: Model, commands: readonly C[], context: Context): { model: Model; inverse: Command }
 }
 
 export interface CommandTable {

@@ -16,7 +16,7 @@ import type { Element } from '../kinds/element.ts'
 import type { Model } from '../kinds/workingModel.ts'
 import { isRowsWithId, isRowWithId, isText } from '../lists/plainData.ts'
 import { ownerFieldNamed, withOneOwner } from './applicationOwner.ts'
-import { creationUndone, deleteElement } from './elementDeletion.ts'
+import { creationUndone, deleteElement, withoutLinesAndCards } from './elementDeletion.ts'
 import { ELEMENT_FIELDS, elementRefusal } from './elementRefusal.ts'
 import { optional } from './fieldTests.ts'
 import { heldRating, ratingsRefusal, withRating } from './ratings.ts'
@@ -96,6 +96,12 @@ const remove: CommandRow<{ type: string; id: string }> = {
   carries: { id: true },
   writes: ({ id }) => [`element/${id}`],
   apply: (model, { id }, context) => deleteElement(model, id, context),
+  ahead: (model, commands, context) =>
+    withoutLinesAndCards(
+      model,
+      commands.map(({ id }) => id),
+      context,
+    ),
 }
 
 /** Hands a definition over to another scope. */

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 
 import { landsAndReturns } from '../../../../test/drivers/landsAndReturns.ts'
+import { transaction } from '../commands/command.ts'
 import type { StoredDiagram } from '../kinds/diagram.ts'
 import type { Element } from '../kinds/element.ts'
 import type { Relation } from '../kinds/relation.ts'
@@ -135,4 +136,21 @@ test('what names an element of another scope outlives the creation of its stand-
     }),
   )
   expect(created.map(({ elements }) => elements.size)).toEqual([10, 10, 10])
+})
+
+test('many elements that are deleted in one step leave the same as one by one', () => {
+  const more = Array.from({ length: 16 }, (_, at) => `app-${at}`)
+  const model = fromArrays({
+    ...stored,
+    elements: [...stored.elements, ...more.map((id) => element(id, 'application'))],
+    relations: [...stored.relations, ...more.map((id) => flow(id, 'mail'))],
+    diagrams: [
+      ...stored.diagrams,
+      { ...landscape, id: 'full', members: members('mail', ...more), geometry: { nodes: places(...more) } },
+    ],
+  })
+  const deletions = ['shop', 'company', ...more].map((id) => ({ type: 'element.delete', id }))
+  const together = landsAndReturns(model, transaction(deletions))
+  const inTurn = deletions.reduce((left, deletion) => landsAndReturns(left, deletion), model)
+  expect(toArrays(together)).toEqual(toArrays(inTurn))
 })

@@ -18,6 +18,22 @@ export function deleteElement(model: Model, id: string, context: Context): Answe
   return ok(after, transaction(undo), context.meta)
 }
 
+/** Takes the lines and the cards of many elements off at once, so that each of them is deleted alone. */
+export function withoutLinesAndCards(
+  model: Model,
+  ids: readonly string[],
+  context: Context,
+): { readonly model: Model; readonly inverse: Command } {
+  const lines = new Set(ids.flatMap((id) => linesAt(model, id)))
+  const left = withoutRelations(model, [...lines], context)
+  const cards = boardsOf(model).flatMap(({ id: diagramId, members }) => {
+    const elementIds = ids.filter((id) => members.has(id))
+    return elementIds.length > 0 ? [{ type: 'member.remove', diagramId, elementIds }] : []
+  })
+  const followed = followedBy(left.model, cards, context)
+  return { model: followed.model, inverse: transaction([...left.undo, ...followed.undo]) }
+}
+
 /**
  * Undoes the creation of an element. What named it before it came, such as a line to an element that another scope
  * defines, would leave with it and is put back.

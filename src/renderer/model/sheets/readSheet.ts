@@ -38,6 +38,7 @@ export interface SheetGrouping {
 
 /** The depth counts from 1, below its grouping or area. */
 export interface CapabilityRow extends TreeRow {
+  /** Of the function itself, without those below it. */
   readonly coverage: Coverage
 }
 
@@ -66,7 +67,7 @@ export function readSheet(sheet: SheetChoices, on: ScopeOnDay, rail?: RailOption
 }
 
 function areaOf(element: Element, functions: readonly Element[], on: ScopeOnDay): SheetArea {
-  const capability = (row: TreeRow): CapabilityRow => ({ ...row, coverage: on.coverage(row.element.id) })
+  const capability = (row: TreeRow): CapabilityRow => ({ ...row, coverage: on.ownCoverage(row.element.id) })
   const children = childrenInOrder(functions, element.id)
   const isGrouping = ({ id }: Element) => childrenInOrder(functions, id).length > 0
   return {

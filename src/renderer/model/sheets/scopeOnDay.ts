@@ -5,7 +5,7 @@ import type { Relation } from '../kinds/relation.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import { grouped } from '../lists/grouped.ts'
 import type { TreeIndex } from '../treeIndex/treeIndex.ts'
-import { flatten } from './functionTree.ts'
+import { childrenInOrder, descendantsOf, flatten } from './functionTree.ts'
 import { takenUpBelow } from './takenUpBelow.ts'
 
 export interface Coverage {
@@ -13,6 +13,12 @@ export interface Coverage {
   readonly supportedBy: readonly string[]
   readonly assignedTo: readonly string[]
   readonly coverage: 'covered' | 'manual' | 'uncovered'
+}
+
+/** Of the functions inside one that hold no others. */
+export interface CoveredParts {
+  readonly covered: number
+  readonly count: number
 }
 
 interface Asked {
@@ -37,6 +43,7 @@ export interface ScopeOnDay {
   coverage(functionId: string): Coverage
   /** Only what is said of the function itself, such as who answers for it. */
   ownCoverage(functionId: string): Coverage
+  coveredParts(functionId: string): CoveredParts
   isGone(id: string): boolean
   /** By function, the scopes below that have taken it up. */
   readonly takenUp: ReadonlyMap<string, readonly string[]>
@@ -64,6 +71,13 @@ export function scopeOnDay({ index, scope, model, day }: Asked): ScopeOnDay {
     relations,
     coverage: (id) => coverages.get(id) ?? ownCoverage(id),
     ownCoverage,
+    coveredParts(id) {
+      const parts = descendantsOf(functions, id).filter(
+        (part) => childrenInOrder(functions, part.id).length === 0,
+      )
+      const covered = parts.filter((part) => ownCoverage(part.id).coverage !== 'uncovered').length
+      return { covered, count: parts.length }
+    },
     isGone: (id) => liveness.goneOn(id, day),
     takenUp: takenUpBelow(index, scope),
   }

@@ -11,7 +11,7 @@ test.each([
   { label: 'Mean time to repair', code: 'MTT', key: 'custom-mean-time-to-repair' },
   { label: 'Cost', code: 'COS', key: 'custom-cost-2' },
   { label: 'IT', code: 'IT', key: 'custom-it' },
-  { label: 'Sécurité', code: 'SC', key: 'custom-securite' },
+  { label: 'Sécurité', code: 'SÉC', key: 'custom-securite' },
   { label: '…!', code: '', key: 'custom-aspect' },
 ])('a column "$label" is marked $code and kept as $key', ({ label, code, key }) => {
   expect(aspectShortCode({ key, label })).toBe(code)

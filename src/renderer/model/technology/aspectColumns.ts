@@ -41,10 +41,13 @@ export function aspectShortCode({ code, label }: AspectColumn): string {
 }
 
 export function derivedShortCode(label: string): string {
-  const words = label.split(/[^A-Za-z0-9€]+/).filter(Boolean)
+  const words = label
+    .normalize('NFC')
+    .split(/[^\p{L}\p{M}\p{N}€]+/u)
+    .filter(Boolean)
   const [word = ''] = words
   const short = words.length > 1 ? words.map((each) => each[0]).join('') : word
-  return short.slice(0, ASPECT_CODE_MAX).toUpperCase()
+  return short.toUpperCase().slice(0, ASPECT_CODE_MAX)
 }
 
 /** A key that no other column has, for one that a person added. */

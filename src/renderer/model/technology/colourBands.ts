@@ -1,7 +1,7 @@
 import { byName } from '#shared/order.ts'
 
 import { ancestorPlatforms, hostingOf, type PlatformTree, rootPlatformsOf } from '../elements/hosting.ts'
-import { phaseOn, WORST_FIRST, worstPhase } from '../elements/liveness.ts'
+import { isGoneOn, phaseOn, WORST_FIRST, worstPhase } from '../elements/liveness.ts'
 import type { StoredDiagram } from '../kinds/diagram.ts'
 import type { AspectStatus, Element } from '../kinds/element.ts'
 import { LIFECYCLE_ORDER, type LifecyclePhase } from '../kinds/lifecycle.ts'
@@ -53,18 +53,19 @@ const STATUS_ORDER = ['managed', 'partial', 'none', 'atRisk', 'unset'] as const
 const LAST = '\uffff'
 const ON_NOTHING: Place = { key: 'none', order: LAST }
 
-/** Sorts the applications of a landscape board by what the board is coloured by. */
+/** Sorts the applications that a landscape board shows on the day by what it is coloured by. */
 export function overlayBands(
   model: Landscape,
   { kind, members }: Pick<StoredDiagram, 'kind' | 'members'>,
   colourBy: string | undefined,
   reading: ColourReading = {},
 ): ColourBand[] {
+  const { day } = reading
   if (!colourBy || kind !== 'layer7') return []
   const byId = new Map(model.elements.map((element) => [element.id, element]))
   const applications = members
     .flatMap(({ id }) => byId.get(id) ?? [])
-    .filter((element) => element.kind === 'application')
+    .filter((element) => element.kind === 'application' && (day === undefined || !isGoneOn(element, day)))
 
   const [, question, asked = ''] = /^(one|aspect):(.*)$/s.exec(colourBy) ?? []
   if (question === 'aspect') return aspectBands(model, applications, asked)

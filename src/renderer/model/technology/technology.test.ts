@@ -98,9 +98,11 @@ test.each([
   { colourBy: 'one:mail', bands: { mail: ['shop', 'crm'], none: ['bare'] } },
   { colourBy: 'weather', bands: {} },
 ])('a board coloured by $colourBy', ({ colourBy, bands }) => {
-  const board = landscape('board', { members: ['shop', 'crm', 'bare', 'mail'].map((id) => ({ id })) })
+  const gone = element('gone', 'application', { lifecycleDates: { retired: '2026-01-31' } })
+  const elements = [...model.elements, gone]
+  const board = landscape('board', { members: elements.map(({ id }) => ({ id })) })
   const ownerOf = ({ owner }: Element) => (owner === undefined ? owner : owner === 'Ada' ? 'Ada' : 'Bob')
-  const told = overlayBands(model, board, colourBy, { day: '2026-02-01', ownerOf })
+  const told = overlayBands({ ...model, elements }, board, colourBy, { day: '2026-02-01', ownerOf })
   expect(told.map(({ key, memberIds }) => [key, memberIds])).toEqual(Object.entries(bands))
   expect(told.map(({ slot }) => slot)).toEqual([...told.keys()])
   expect(overlayBands(model, { ...board, kind: 'map' }, colourBy)).toEqual([])

@@ -28,39 +28,32 @@ import { useOpenBlock } from './useOpenBlock.ts'
 
 interface BlockPageProps {
   readonly id: string
-  readonly onClose: () => void
+  readonly back: { readonly label: string; readonly onPress: () => void }
 }
 
 /** One building block: what it must provide, what could provide it, and which scopes have chosen. */
-export function BlockPage({ id, onClose }: BlockPageProps) {
+export function BlockPage({ id, back }: BlockPageProps) {
   const { t } = useStrings()
   const { tree } = useParts()
   const up = useOpenBlock(id)
   if (!up && tree.answered === 0) return <PageState state="loading" />
   if (!up) {
-    return (
-      <PageState
-        state="empty"
-        title={t('command.gone')}
-        action={{ label: t('blocks.backToList'), onPress: onClose }}
-      />
-    )
+    return <PageState state="empty" title={t('command.gone')} action={back} />
   }
   return (
     <BlockProvider value={up}>
-      <OpenBlock up={up} onClose={onClose} />
+      <OpenBlock up={up} back={back} />
     </BlockProvider>
   )
 }
 
 const TABS = ['about', 'requirements', 'options', 'used'] as const
 
-interface OpenBlockProps {
+interface OpenBlockProps extends Pick<BlockPageProps, 'back'> {
   readonly up: BlockUp
-  readonly onClose: () => void
 }
 
-function OpenBlock({ up, onClose }: OpenBlockProps) {
+function OpenBlock({ up, back }: OpenBlockProps) {
   const { t } = useStrings()
   const { moves } = useParts()
   const { scopeLabel } = useBlocks()
@@ -88,8 +81,8 @@ function OpenBlock({ up, onClose }: OpenBlockProps) {
   return (
     <>
       <div className="blocks-head">
-        <Button variant="quiet" size="small" icon={<BackIcon size={14} />} onClick={onClose}>
-          {t('blocks.backToList')}
+        <Button variant="quiet" size="small" icon={<BackIcon size={14} />} onClick={back.onPress}>
+          {back.label}
         </Button>
         <PageHead
           title={block.name}

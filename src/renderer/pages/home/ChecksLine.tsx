@@ -6,6 +6,7 @@ import { type HomeChecks, useHomeChecks } from '#renderer/records/findings/useHo
 import { weightCount } from '#renderer/records/recordWords/findingWords.ts'
 import { midSentence } from '#renderer/records/recordWords/midSentence.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { useHome } from './homeContext.ts'
@@ -15,7 +16,9 @@ export function ChecksLine() {
   const { t } = useStrings()
   const { moves } = useParts()
   const { path } = useHome()
-  const checks = useHomeChecks(path)
+  const { publishesSteps = false } = useShell()
+  // A server would have to hand out all of its scopes to everybody who comes home.
+  const checks = useHomeChecks(path, { whole: !publishesSteps })
   if (!checks) return null
   const { categories, counts, shown } = checks
   const rows = categories.flatMap((category) => category.rows)
@@ -44,6 +47,7 @@ export function ChecksLine() {
             </button>
           ))}
           <small>{mostlySaid(checks, t)}</small>
+          {rows.some(({ partly }) => partly) && <small>{t('org.checksPartly')}</small>}
         </dd>
       </div>
     </dl>

@@ -2,7 +2,7 @@ import { screen, waitFor, within } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test } from 'vitest'
 
-import { DraftQuestion } from '#renderer/kit/drafts/DraftQuestion.tsx'
+import { DraftQuestion } from '#renderer/kit/dialogs/DraftQuestion.tsx'
 import { plainCommands } from '#renderer/model/commands/plainFamily.ts'
 import type { Transition } from '#renderer/model/kinds/transition.ts'
 import { WorkspacePages } from '#renderer/workspace/pageHosts/WorkspacePages.tsx'
@@ -66,6 +66,8 @@ test('a plan moves on once its gate is clear, and an open item leads to where it
   await press('Move to Agreed')
   expect(plan()?.status).toBe('draft')
 
+  await press(/keeps it from Agreed/)
+  await userEvent.click(screen.getByRole('menuitem', { name: /first and a last day/ }))
   await press('Draft')
   await userEvent.click(screen.getByRole('menuitem', { name: /first and a last day/ }))
   await fill('To', '1/3/2030')
@@ -77,6 +79,14 @@ test('a plan moves on once its gate is clear, and an open item leads to where it
   expect(plan()).toMatchObject({ from: '2030-05-01', to: '2030-09-01' })
   await press('Move to Agreed')
   await waitFor(() => expect(plan()?.status).toBe('agreed'))
+})
+
+test('a system that a plan retires is given its last day there', async () => {
+  const { model } = await openPlan()
+  await press('no last day yet')
+  await fill('old: Retired on', '1/9/2030')
+  await userEvent.tab()
+  expect(model().elements[0]?.lifecycleDates).toEqual({ retired: '2030-09-01' })
 })
 
 test('a milestone keeps what was written, also when others removed one before it', async () => {

@@ -41,6 +41,7 @@ async function openSection(props: Partial<CitationsSectionProps> = {}) {
   const scope = await openScope({
     model: {
       elements: [{ id: 'crm', kind: 'application', name: 'CRM', lifecycle: 'live' }],
+      decisions: [{ id: 'buy', number: 1, title: 'Buy', status: 'proposed', body: '' }] as never,
       observations: [
         { id: 'late', number: 1, title: 'Late', body: '', on: '2026-01-01', state: 'noted' },
       ] as never,
@@ -109,6 +110,19 @@ test('an observation says what it makes of a principle, also of one that is gone
   await userEvent.click(dialog.getByRole('radio', { name: /^Chafes/ }))
   await userEvent.click(dialog.getByRole('button', { name: 'Cite' }))
   expect(citations().map(({ stance }) => stance)).toEqual(['holds', 'chafes'])
+})
+
+test('a reason that was typed for deviating is not kept with support', async () => {
+  const { citations } = await openSection({ about: { kind: 'decision', id: 'buy' } })
+  await press('Cite a principle')
+  await userEvent.click(screen.getByRole('option', { name: /PR-0004/ }))
+  const dialog = within(screen.getByRole('dialog'))
+  await userEvent.click(dialog.getByRole('radio', { name: /^Deviates/ }))
+  await userEvent.type(dialog.getByRole('textbox'), 'Too dear')
+  await userEvent.click(dialog.getByRole('radio', { name: /^Supports/ }))
+  await userEvent.click(dialog.getByRole('button', { name: 'Cite' }))
+  expect(citations().at(-1)).toMatchObject({ stance: 'supports' })
+  expect(citations().at(-1)).not.toHaveProperty('reason')
 })
 
 test('where nothing may be changed, citations are only read', async () => {

@@ -79,7 +79,8 @@ export function CiteDialog({ about, asked, principles, onClose }: CiteDialogProp
     if (!chosen || refusal) return
     const principle = { scope: chosen.scope, id: chosen.principle.id }
     const part = aspect === '' ? undefined : Number(aspect)
-    const why = reason.trim()
+    // What was typed for another stance stays out.
+    const why = asksWhy ? reason.trim() : ''
     if (deviates) {
       const answer = principles.deviate(about.id, principle, part, why)
       if ('refused' in answer) return setRefused(answer.refused)

@@ -57,6 +57,8 @@ test('a finding is read in place of the list, and once it is put right the list 
   expect(act).toHaveBeenCalledOnce()
 
   rerender(drawn([proposal, vacant], act))
+  rerender(drawn([proposal, vacant, ended], act))
+  expect(screen.queryByRole('button', { name: 'End the assignment' })).toBeNull()
   await press(/To review/)
   await press('About Help desk')
   await press(/Mark as intended/)

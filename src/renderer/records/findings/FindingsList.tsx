@@ -42,15 +42,19 @@ export function FindingsList<Found>(list: FindingsListProps<Found>) {
   const group = groups.find(({ key }) => key === picked?.check)
   const finding = group?.findings.find((each) => keyOf(each) === picked?.key)
 
-  // It was put right or accepted while it was read.
-  const isGone = picked !== undefined && finding === undefined
+  // It was put right or accepted while it was read. Found again later, it is for the person to open.
+  const [gone, countGone] = useState(0)
+  if (picked && finding === undefined) {
+    pick(undefined)
+    countGone(gone + 1)
+  }
   const comeBack = useEffectEvent(() => {
     onPick?.()
     region.current?.focus()
   })
   useEffect(() => {
-    if (isGone) comeBack()
-  }, [isGone])
+    if (gone > 0) comeBack()
+  }, [gone])
 
   function back() {
     const key = picked?.key

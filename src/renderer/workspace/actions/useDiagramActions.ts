@@ -38,15 +38,25 @@ export function useDiagramActions(session: ModelSession, { openView }: Pick<Page
   const makeView = (kind: NewViewKind, said?: ViewSaid) =>
     create(newView(kind, { model: session.current(), makeId, s }, said))
 
+  const containersOf = (applicationId: string) =>
+    seedContainerDiagram(session.current(), applicationId, {
+      id: makeId('cd'),
+      name: (application) => s('shell.containerDiagram', { name: application }),
+    })
+
   return {
     /** Makes a view and shows it; answers its id once it is there. */
     makeView,
     onCreateContainerDiagram(applicationId: string) {
       const known = findContainerDiagram(session.current(), applicationId)
-      const name = (application: string) => s('shell.containerDiagram', { name: application })
-      const seed = known ?? seedContainerDiagram(session.current(), applicationId, { id: makeId('cd'), name })
+      const seed = known ?? containersOf(applicationId)
       if (known) openView(known.id)
       else if (seed) create(toDiagram(seed))
+    },
+    /** For a page that stays, and then leads to the view. */
+    addContainerDiagram(applicationId: string) {
+      const seed = containersOf(applicationId)
+      if (seed) session.dispatch({ type: 'diagram.create', diagram: toDiagram(seed) })
     },
     onRenameDiagram: (id: string, name: string) =>
       void session.dispatch({ type: 'diagram.rename', id, name }),

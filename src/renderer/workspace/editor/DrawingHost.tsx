@@ -1,13 +1,15 @@
 import { DrawingView } from '#renderer/lazyParts.ts'
 import { usePictureFiles } from '#renderer/records/pictures/pictureFiles.ts'
 
+import { focusOn, useShownBySelecting } from '../openPages/useWorkspaceRequests.ts'
 import { useWorkspace } from '../workspaceParts.ts'
 import type { ViewHostProps } from './laidOutViews.tsx'
 
 /** A drawing that somebody made by hand. */
 export function DrawingHost({ view, given }: ViewHostProps) {
   const { printDocument } = usePictureFiles()
-  const { drawings, pages, project, readOnly, renderer } = useWorkspace()
+  const { drawings, pages, project, readOnly, renderer, requests } = useWorkspace()
+  useShownBySelecting(focusOn(view.id, requests), requests)
   return (
     <DrawingView
       view={view}

@@ -6,7 +6,7 @@ import type { ViewHostProps } from './laidOutViews.tsx'
 import { useFunctionPage } from './useFunctionPage.ts'
 
 /** What covers the functions of the scope, as a map. */
-export function MapHost({ view, given }: ViewHostProps) {
+export function MapHost(host: ViewHostProps) {
   const { moves } = useParts()
   const { diagrams, pages, readOnly, session } = useWorkspace()
   const sheet = session.model.diagrams.find(({ kind }) => kind === 'sheet')
@@ -16,8 +16,8 @@ export function MapHost({ view, given }: ViewHostProps) {
   }
   return (
     <MapPage
-      {...useFunctionPage(given)}
-      map={view}
+      {...useFunctionPage(host)}
+      map={host.view}
       onSheet={sheet || !readOnly ? openSheet : undefined}
       onOpenMap={pages.openView}
       onNewMap={readOnly ? undefined : () => void diagrams.makeView('map')}

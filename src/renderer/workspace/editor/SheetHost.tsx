@@ -5,10 +5,10 @@ import type { ViewHostProps } from './laidOutViews.tsx'
 import { useFunctionPage } from './useFunctionPage.ts'
 
 /** The functions of the scope on a sheet, with its poster. */
-export function SheetHost({ view, given }: ViewHostProps) {
+export function SheetHost(host: ViewHostProps) {
   const { diagrams, pages, readOnly, session } = useWorkspace()
   const map = session.model.diagrams.find(({ kind }) => kind === 'map')
   const makeMap = readOnly ? undefined : () => void diagrams.makeView('map')
   const showMap = map ? () => pages.openView(map.id) : makeMap
-  return <SheetPage {...useFunctionPage(given)} sheet={view} onCoverage={showMap} />
+  return <SheetPage {...useFunctionPage(host)} sheet={host.view} onCoverage={showMap} />
 }

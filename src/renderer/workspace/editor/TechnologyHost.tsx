@@ -3,7 +3,7 @@ import { useEffect } from 'react'
 import { focusFieldWhenDrawn } from '#renderer/diagram/requests/useFocusElement.ts'
 import { TechnologyLandscapePage } from '#renderer/lazyParts.ts'
 
-import { focusOn } from '../openPages/useWorkspaceRequests.ts'
+import { focusOn, useShownBySelecting } from '../openPages/useWorkspaceRequests.ts'
 import { useWorkspace } from '../workspaceParts.ts'
 import type { ViewHostProps } from './laidOutViews.tsx'
 
@@ -15,13 +15,15 @@ export function TechnologyHost({ view, given }: ViewHostProps) {
   useEffect(() => {
     if (focus?.field !== undefined) focusFieldWhenDrawn(focus.field)
   }, [focus])
+  // What the scope holds itself the editor selects; the page shows its record.
+  const isSelected = focus?.field === undefined && session.indexed().elements.has(focus?.id ?? '')
+  useShownBySelecting(isSelected ? focus : undefined, requests)
   return (
     <TechnologyLandscapePage
       view={view}
       readOnly={given.readOnly}
       selectedId={given.selectedId}
-      // What the scope holds itself the editor selects; the page shows its record.
-      asked={focus && (focus.field ?? !session.indexed().elements.has(focus.id)) ? focus : undefined}
+      asked={isSelected ? undefined : focus}
       onAnswered={requests.onShown}
       onSelect={given.onSelect}
       record={given.record}

@@ -1,13 +1,12 @@
-import { type CSSProperties, useState } from 'react'
+import type { CSSProperties } from 'react'
 
 import { SolutionDesignEditor } from '#renderer/diagram/editorShell/SolutionDesignEditor.tsx'
 import { usePlaceHost } from '#renderer/kit/pages/placeHostContext.ts'
-import { ReplaceDialog } from '#renderer/lazyParts.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { ShellBoundary } from '#renderer/shell/window/ShellBoundary.tsx'
 
-import { useWorkspace } from '../workspaceParts.ts'
 import { useEditorProps } from './useEditorProps.ts'
+import { useReplacing } from './useReplacing.tsx'
 
 /** Views take their height from this, and not from the window, part of which a notice may take. */
 const BELOW_NOTICES: CSSProperties = { display: 'flex', flex: 1, flexDirection: 'column', minHeight: 0 }
@@ -16,16 +15,13 @@ const BELOW_NOTICES: CSSProperties = { display: 'flex', flex: 1, flexDirection: 
 export function WorkspaceEditor() {
   const { editorKey } = useScopeSession()
   const editor = useEditorProps()
-  const { takesSteps } = useWorkspace()
   const pageUp = usePlaceHost()?.pageUp ?? false
-  const [replacing, replace] = useState<string>()
+  const { onReplace, dialog } = useReplacing()
   return (
     <div style={BELOW_NOTICES} inert={pageUp}>
       <ShellBoundary where="editor">
-        <SolutionDesignEditor key={editorKey} {...editor} onReplace={takesSteps ? replace : undefined} />
-        {replacing !== undefined && (
-          <ReplaceDialog elementId={replacing} onClose={() => replace(undefined)} />
-        )}
+        <SolutionDesignEditor key={editorKey} {...editor} onReplace={onReplace} />
+        {dialog}
       </ShellBoundary>
     </div>
   )

@@ -1,4 +1,4 @@
-import { useCallback, useState } from 'react'
+import { useCallback, useEffect, useEffectEvent, useState } from 'react'
 
 import type { FocusRequest } from '#renderer/diagram/requests/hostRequests.ts'
 
@@ -28,4 +28,12 @@ export function focusOn(
   { focus }: Pick<WorkspaceRequests, 'focus'>,
 ): FocusRequest | undefined {
   return focus?.view === undefined || focus.view === viewId ? focus : undefined
+}
+
+/** For a page that follows what the editor selects: with that, what was asked for is shown. */
+export function useShownBySelecting(focus: FocusRequest | undefined, { onShown }: WorkspaceRequests): void {
+  const answer = useEffectEvent(onShown)
+  useEffect(() => {
+    if (focus) answer()
+  }, [focus])
 }

@@ -6,22 +6,31 @@ import { useFrameStore, usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { useEditorProps } from '../editor/useEditorProps.ts'
+import { useReplacing } from '../editor/useReplacing.tsx'
 import { useWorkspace } from '../workspaceParts.ts'
 
 /** The record of one element, with its text. */
 export function DocumentHost() {
   const { id = '' } = usePlace()
   const { moves } = useParts()
-  const { readOnly, renderer, session } = useWorkspace()
+  const { diagrams, readOnly, renderer, session } = useWorkspace()
   const editor = useEditorProps()
+  const { onReplace, dialog } = useReplacing()
   const canAsk = !readOnly && session.activeDiagramId !== ''
   return (
-    <EditorDocumentationPage
-      elementId={id}
-      editor={editor}
-      onClose={moves.close}
-      onDelete={canAsk ? (element) => renderer.editorHandle.current?.requestDelete(element) : undefined}
-    />
+    <>
+      <EditorDocumentationPage
+        elementId={id}
+        editor={{
+          ...editor,
+          diagrams: { ...editor.diagrams, onCreateContainer: diagrams.addContainerDiagram },
+          onReplace,
+        }}
+        onClose={moves.close}
+        onDelete={canAsk ? (element) => renderer.editorHandle.current?.requestDelete(element) : undefined}
+      />
+      {dialog}
+    </>
   )
 }
 

@@ -44,7 +44,7 @@ const MODEL: Partial<StoredModel> = {
 
 const PARTS = partsAround()
 
-async function inspect(id: string, given: Partial<ElementInspectorProps> = {}) {
+async function inspect(id: string, given: Partial<Omit<ElementInspectorProps, 'day'>> = {}) {
   const open = await openEditor({
     board: 'map',
     model: MODEL,

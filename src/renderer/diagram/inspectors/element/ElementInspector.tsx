@@ -37,7 +37,7 @@ interface ElementPanelProps extends ElementInspectorProps {
 }
 
 /** The panel of the one element that is selected on a board. */
-export function ElementInspector({ day, ...given }: ElementPanelProps) {
+export function ElementInspector(given: ElementPanelProps) {
   const { t } = useStrings()
   const props = { ...given, owned: given.owned ?? ownerSaidBy(given.element, t) }
   const { element, readOnly, actions, owned, renameRequest, onOpenDocumentation } = props
@@ -62,7 +62,7 @@ export function ElementInspector({ day, ...given }: ElementPanelProps) {
       movedBy={() => actions.renamedBy(id)}
       renameRequest={renameRequest?.id === id ? renameRequest.nonce : undefined}
       renameAtOnce
-      facts={elementFacts(props, day, t)}
+      facts={elementFacts(props, props.day, t)}
       status={statusOf(props)}
       actions={
         <>

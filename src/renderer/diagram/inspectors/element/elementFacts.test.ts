@@ -28,3 +28,10 @@ test.each([
   )
   expect(said).toContain(lines)
 })
+
+test('a card is in the phase of the day', () => {
+  const phases = ['2026-11-08', '2027-11-08'].map(
+    (day) => elementFacts({ element: model.elements[2]!, model }, day, (key) => key).split(' · ')[0],
+  )
+  expect(phases).toEqual(['lifecycle.live', 'lifecycle.retired'])
+})

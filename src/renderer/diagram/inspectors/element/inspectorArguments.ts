@@ -41,6 +41,8 @@ export interface ElementInspectorProps {
   readonly onOpenView?: ((diagramId: string) => void) | undefined
   readonly plans?: PlansDoor | undefined
   readonly records?: RecordsDoor | undefined
+  /** The day of which it tells; absent is as recorded. */
+  readonly day?: string | undefined
   /** The day on which the board is looked at, when that is not its own. */
   readonly dayShown?: string | undefined
   readonly onOpenViewSettings?: (() => void) | undefined

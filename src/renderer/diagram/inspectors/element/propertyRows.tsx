@@ -2,6 +2,7 @@ import { pickEdit } from '#renderer/kit/picker/pickEdit.tsx'
 import { PickerMany } from '#renderer/kit/picker/PickerMany.tsx'
 import { DASH, type InspectorRow, present } from '#renderer/kit/propertyRows/inspectorRow.ts'
 import type { RowEditor } from '#renderer/kit/propertyRows/RowEditing.tsx'
+import { phaseOn } from '#renderer/model/elements/liveness.ts'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import { wouldCycle } from '#renderer/model/elements/wouldCycle.ts'
 import { LIFECYCLE_ORDER, type LifecyclePhase } from '#renderer/model/kinds/lifecycle.ts'
@@ -163,14 +164,16 @@ function maintainedByRow(ctx: RowsContext, { actors, maintainer }: Choices): Ins
 const phaseWord = (phase: LifecyclePhase, t: Translate) => t(`lifecycle.${phase}`)
 
 function lifecycleRow(ctx: RowsContext): InspectorRow {
-  const { t, field } = ctx
+  const { t, field, props } = ctx
   const { lifecycle } = field.element
+  const shown = phaseOn(field.element, props.day)
   return fieldRow(ctx, {
     key: 'lifecycle',
     writes: 'lifecycle',
     label: t('field.lifecycle'),
     value: lifecycle,
-    display: phaseWord(lifecycle, t),
+    display: phaseWord(shown, t),
+    aside: shown !== lifecycle && t('field.byItsDays'),
     edit: { options: LIFECYCLE_ORDER.map((phase) => ({ value: phase, label: phaseWord(phase, t) })) },
     onCommit: (chosen) => {
       const phase = LIFECYCLE_ORDER.find((each) => each === chosen)

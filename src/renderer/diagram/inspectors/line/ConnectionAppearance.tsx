@@ -119,9 +119,9 @@ export function routeFacts({ id }: Relation, board: StoredDiagram) {
 
 function RouteSection({ line, onHelp }: ConnectionAppearanceProps) {
   const { t } = useStrings()
-  const { kept: board, state, readOnly, layout } = useEditor()
+  const { diagram, state, readOnly, layout } = useEditor()
   const { actions } = state
-  const { route, status, bends } = routeFacts(line, board)
+  const { route, status, bends } = routeFacts(line, diagram)
   const isManual = status === 'manual'
   const led = [
     t(`route.${status}`),
@@ -160,7 +160,10 @@ function RouteSection({ line, onHelp }: ConnectionAppearanceProps) {
       </PropertyRows>
       {!readOnly && (
         <div className="bk-inspector-actions">
-          <Button size="small" onClick={() => actions.setRouteSource(line.id, isManual ? 'auto' : 'manual')}>
+          <Button
+            size="small"
+            onClick={() => actions.setRouteSource(line.id, isManual ? 'auto' : 'manual', route)}
+          >
             {t(isManual ? 'route.unpin' : 'route.pin')}
           </Button>
           <Button variant="quiet" size="small" onClick={() => void layout.handleResetRoute(line.id)}>

@@ -19,7 +19,7 @@ import { connectionRows } from './lineRows.tsx'
 /** The panel of the one line that is selected on a board. */
 export function ConnectionInspector({ line }: { readonly line: Relation }) {
   const { t, language } = useStrings()
-  const { kept: board, state, readOnly, deletes, clicks } = useEditor()
+  const { diagram: board, state, readOnly, deletes, clicks } = useEditor()
   const { model, actions } = state
   const { id } = line
   const leadsInside = lineDoubleClickTarget(model, board, id) !== undefined

@@ -35,7 +35,7 @@ export function EditorDocumentationPage({
   const { moves } = useParts()
   const { activeDiagramId, readOnly } = useScopeSession()
   const { actions, model } = useEditorState()
-  const { diagrams, ownership } = editor
+  const { diagrams, onReplace, ownership } = editor
   const view = model.diagrams.find(({ id }) => id === activeDiagramId)
   const owned = ownership?.ownerOf?.(elementId)
 
@@ -61,7 +61,8 @@ export function EditorDocumentationPage({
     onOpenDrawing: diagrams.open?.drawing,
     onShowRecord: editor.onOpenDocumentation,
     ...(!readOnly && {
-      onReplace: editor.onReplace,
+      // Its plan will take the place of the page.
+      onReplace: onReplace && ((id: string) => leaveWithDrafts(() => onReplace(id))),
       onCreateContainer: diagrams.onCreateContainer,
       onCreateDrawing: leavingFirst(diagrams.onCreateDrawingFor),
     }),

@@ -44,7 +44,7 @@ export function lineItems(menu: BoardMenu, id: string, at: MenuPlace, bend?: num
     LINE,
     {
       label: t(isPinned ? 'menu.unpinRoute' : 'menu.pinRoute'),
-      onSelect: () => actions.setRouteSource(id, isPinned ? 'auto' : 'manual'),
+      onSelect: () => actions.setRouteSource(id, isPinned ? 'auto' : 'manual', route),
     },
     {
       label: t('menu.resetRoute'),

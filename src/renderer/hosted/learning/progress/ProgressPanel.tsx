@@ -41,6 +41,7 @@ export function ProgressPanel({ page, open, close }: ProgressPanelProps) {
   const older = olderLine(inside?.speaking?.(), t)
   const isHidden = answer?.scoringHidden === true
 
+  const turnScoring = () => void progress?.hideScoring(!isHidden)
   const learning: readonly MenuEntry[] =
     progress && isCounted
       ? [
@@ -50,7 +51,7 @@ export function ProgressPanel({ page, open, close }: ProgressPanelProps) {
           },
           {
             label: t(isHidden ? 'hosted.learn.page.show' : 'hosted.learn.page.hide'),
-            onSelect: () => void progress.hideScoring(!isHidden),
+            onSelect: turnScoring,
           },
           { line: true },
         ]
@@ -89,6 +90,7 @@ export function ProgressPanel({ page, open, close }: ProgressPanelProps) {
         label={role === undefined ? name : t('hosted.signedInAs', { name, role })}
         entries={[...learning, ...page.personEntries()]}
         onClose={close}
+        stays={turnScoring}
       />
     </div>
   )

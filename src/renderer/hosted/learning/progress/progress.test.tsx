@@ -6,17 +6,22 @@ import type { Screen } from '#shared/places/screen.ts'
 import { type ProgressAnswer, progressIn } from '#shared/protocol/progressAnswer.ts'
 import { translator } from '#shared/words/translate.ts'
 
+import type { HostedPage } from '../../source/hostedPage.ts'
 import { registerHostedStrings } from '../../words/hostedWords.ts'
+import { registerLearningStrings } from '../../words/learning.ts'
 import { CHECKS } from '../paths/checks.ts'
 import { ELEMENTS } from '../paths/elements.ts'
 import type { Opening } from '../paths/learningPath.ts'
 import { registerStepStrings } from '../paths/pathWords.ts'
 import { wallOf } from './badgeWall.ts'
 import { onPage, resolveOpening } from './openings.ts'
+import type { ProgressClient } from './progressClient.ts'
+import { ProgressPanel } from './ProgressPanel.tsx'
 import { ProgressToast, toastSays } from './ProgressToast.tsx'
 import { runningOf, stepWords } from './runningStep.ts'
 
 registerHostedStrings()
+registerLearningStrings()
 registerStepStrings()
 const s = translator('en')
 
@@ -115,4 +120,21 @@ test('new badges are told until they are dismissed, but not those that the end o
   await userEvent.click(screen.getByRole('button', { name: 'Close' }))
   expect(dismiss).toHaveBeenCalledOnce()
   expect(toastSays(['unheardOf'], s)).toBeUndefined()
+})
+
+test('hiding points is seen in the panel itself, which stays; what leads elsewhere closes it', async () => {
+  const [hideScoring, signOut, close] = [vi.fn(), vi.fn(), vi.fn()]
+  const progress = { now: () => answer({}), failed: () => false, hideScoring } as Partial<ProgressClient>
+  const standing = { asked: true, who: { name: 'Ada', role: 'viewer' } }
+  const inside = { progress, signedIn: { standing: () => standing } }
+  const page = {
+    current: { connected: () => inside },
+    moved: { add: () => () => {} },
+    personEntries: () => [{ label: 'Sign out', onSelect: signOut }],
+  } as unknown as HostedPage
+  render(<ProgressPanel page={page} open={vi.fn()} close={close} />)
+  await userEvent.click(screen.getByRole('menuitem', { name: 'Hide points and badges' }))
+  expect([hideScoring.mock.calls, close.mock.calls]).toEqual([[[true]], []])
+  await userEvent.click(screen.getByRole('menuitem', { name: 'Sign out' }))
+  expect([signOut.mock.calls.length, close.mock.calls.length]).toEqual([1, 1])
 })

@@ -5,11 +5,9 @@ import { CitationsSection, CommentThread } from '#renderer/lazyParts.ts'
 import type { AdrGateItem } from '#renderer/model/decisions/adrGate.ts'
 import { formatAdrNumber } from '#renderer/model/decisions/decisions.ts'
 import { isAdrLocked } from '#renderer/model/decisions/decisionStatus.ts'
-import { linkElementRefs } from '#renderer/model/documents/linkElementRefs.ts'
 import type { DecisionStatus } from '#renderer/model/kinds/decision.ts'
 import { RecordChanges } from '#renderer/records/changes/RecordChanges.tsx'
 import { renderMarkdown } from '#renderer/records/documents/renderMarkdown.tsx'
-import { useOpenDocumentation } from '#renderer/session/useOpenDocumentation.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
@@ -39,8 +37,7 @@ interface AdrRecordProps extends ReadingActs {
 /** Reads one decision over its list. */
 export function AdrRecord({ shown, ids, onSelect, ...acts }: AdrRecordProps) {
   const { t } = useStrings()
-  const { indexed, model, readOnly } = useScopeSession()
-  const openDocumentation = useOpenDocumentation({ indexed })
+  const { readOnly } = useScopeSession()
   const { moves } = useParts()
   const { decision, above } = shown
   const { id, number, title, body } = decision
@@ -74,13 +71,7 @@ export function AdrRecord({ shown, ids, onSelect, ...acts }: AdrRecordProps) {
       <DecisionLinks shown={shown} onSelect={onSelect} />
       {!isLocked && signers}
       <div className="adr-part">
-        {text.trim() === '' ? (
-          <p>{t('common.empty')}</p>
-        ) : (
-          renderMarkdown(linkElementRefs(text, above ? [] : model.elements), {
-            onElementLink: openDocumentation,
-          })
-        )}
+        {text.trim() === '' ? <p>{t('common.empty')}</p> : renderMarkdown(text, { scope: above?.path })}
       </div>
       {isLocked && signers}
       {!above && (

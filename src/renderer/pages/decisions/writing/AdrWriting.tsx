@@ -12,7 +12,6 @@ import { edited, formatAdrNumber, nextAdrNumber } from '#renderer/model/decision
 import { adrGateSection } from '#renderer/model/decisions/decisionSections.ts'
 import { isAdrLocked, STATUS_LABEL } from '#renderer/model/decisions/decisionStatus.ts'
 import { madrTemplate } from '#renderer/model/decisions/madrTemplate.ts'
-import { linkElementRefs } from '#renderer/model/documents/linkElementRefs.ts'
 import type { Decision, Signer } from '#renderer/model/kinds/decision.ts'
 import { personRefKey, type PersonReference } from '#renderer/model/kinds/personReference.ts'
 import { renderMarkdown } from '#renderer/records/documents/renderMarkdown.tsx'
@@ -63,7 +62,7 @@ const ENTRIES = {
 
 export function AdrWriting({ pen, list, moves, onDone }: AdrWritingProps) {
   const { t } = useStrings()
-  const { model, readOnly } = useScopeSession()
+  const { readOnly } = useScopeSession()
   const { begun, isNew = false, at } = pen
   const { draft, changed, round, write, over } = useMergedDraft(writtenOf(begun), ENTRIES)
   const body = joinedParts(draft.parts)
@@ -106,7 +105,6 @@ export function AdrWriting({ pen, list, moves, onDone }: AdrWritingProps) {
     return draft.title.trim() === '' ? t('adr.titleNeeded') : undefined
   }
 
-  const preview = (markdown: string) => renderMarkdown(linkElementRefs(markdown, model.elements))
   const writeBody = (next: string) => write({ parts: bodyParts(next) })
   return (
     <FocusedWindow
@@ -156,7 +154,7 @@ export function AdrWriting({ pen, list, moves, onDone }: AdrWritingProps) {
             key={round}
             parts={draft.parts}
             first={first}
-            renderPreview={preview}
+            renderPreview={renderMarkdown}
             onChange={writeBody}
           />
         ) : (
@@ -168,7 +166,7 @@ export function AdrWriting({ pen, list, moves, onDone }: AdrWritingProps) {
             label={t('adr.source')}
             value={body}
             onChange={writeBody}
-            renderPreview={preview}
+            renderPreview={renderMarkdown}
             template={{ label: t('md.fromTemplate'), text: madrTemplate(t) }}
           />
         )}

@@ -38,7 +38,7 @@ export interface MarkdownEditorProps {
   disabled?: boolean | undefined
   autoFocus?: boolean | undefined
   /** Draws the text as it will read. Without it there is no preview. */
-  renderPreview?: ((markdown: string) => ReactNode) | undefined
+  renderPreview?: ((markdown: string, shown: { readonly written: true }) => ReactNode) | undefined
   /** The window around the editor has the choice of view. */
   shownAs?: WritingView | undefined
   minRows?: number | undefined

@@ -8,7 +8,7 @@ import { useOpenText } from './openText.ts'
 interface TextPreviewProps {
   /** The text as it was when its writer last paused. */
   written: string
-  render: (markdown: string) => ReactNode
+  render: (markdown: string, shown: { readonly written: true }) => ReactNode
 }
 
 export const TextPreview = memo(function TextPreview({ written, render }: TextPreviewProps) {
@@ -17,7 +17,7 @@ export const TextPreview = memo(function TextPreview({ written, render }: TextPr
   const isEmpty = variant !== 'pane' && written.trim() === ''
   return (
     <PreviewColumn ref={preview} beside={view === 'side'}>
-      {isEmpty ? <p>{t('md.nothing')}</p> : render(written)}
+      {isEmpty ? <p>{t('md.nothing')}</p> : render(written, { written: true })}
     </PreviewColumn>
   )
 })

@@ -1,5 +1,5 @@
 import './elementPage.css'
-import { type ReactNode, useRef, useState } from 'react'
+import { useRef, useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -16,7 +16,6 @@ import { documentedElements } from '#renderer/model/documents/documentedElements
 import { documentTemplate } from '#renderer/model/documents/documentTemplate.ts'
 import { fillEmptySections } from '#renderer/model/documents/emptySections.ts'
 import { headingsAt } from '#renderer/model/documents/headings.ts'
-import { linkElementRefs } from '#renderer/model/documents/linkElementRefs.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { kindLabel } from '#renderer/model/kinds/elementKinds.ts'
 import { drawnHeading } from '#renderer/records/documents/drawnHeading.ts'
@@ -106,7 +105,7 @@ interface ElementRecordProps extends DocumentationPageProps {
 function ElementRecord({ element, viewName, order, ownersText, ...page }: ElementRecordProps) {
   const { id, kind, name, description = '' } = element
   const { t } = useStrings()
-  const { indexed, model, readOnly } = useScopeSession()
+  const { indexed, readOnly } = useScopeSession()
   const isGone = !indexed().elements.has(id)
   const refused = refusalOf({ isGone, readOnly })
   const text = useRecordText(id, page.onWrite, refused)
@@ -119,8 +118,6 @@ function ElementRecord({ element, viewName, order, ownersText, ...page }: Elemen
   const at = order.indexOf(id)
   const said = ownersText ?? description
   const headings = headingsAt(said)
-  const draw = (markdown: string) =>
-    renderMarkdown(linkElementRefs(markdown, model.elements), { onElementLink: page.onShow })
   const sections = page.sectionsOf(element)
   const goToHeading = (index: number) =>
     box.current && drawnHeading(box.current, headings, index)?.scrollIntoView({ behavior: 'smooth' })
@@ -161,7 +158,9 @@ function ElementRecord({ element, viewName, order, ownersText, ...page }: Elemen
             children: (
               <RecordText
                 box={box}
-                drawn={said.trim() === '' ? undefined : draw(fillEmptySections(said, t('common.empty')))}
+                drawn={
+                  said.trim() === '' ? undefined : renderMarkdown(fillEmptySections(said, t('common.empty')))
+                }
                 onWrite={mayWrite ? text.begin : undefined}
               />
             ),
@@ -174,7 +173,6 @@ function ElementRecord({ element, viewName, order, ownersText, ...page }: Elemen
           name={name}
           text={text}
           refused={refused}
-          draw={draw}
           aside={sections.filter((section) => section.id !== 'comments')}
         />
       )}
@@ -221,11 +219,10 @@ interface WritingWindowProps {
   readonly name: string
   readonly text: ReturnType<typeof useRecordText>
   readonly refused: string | undefined
-  readonly draw: (markdown: string) => ReactNode
   readonly aside: readonly RecordSection[]
 }
 
-function WritingWindow({ name, text, refused, draw, aside }: WritingWindowProps) {
+function WritingWindow({ name, text, refused, aside }: WritingWindowProps) {
   const { t } = useStrings()
   const { view, views } = useWritingView()
   return (
@@ -264,7 +261,9 @@ function WritingWindow({ name, text, refused, draw, aside }: WritingWindowProps)
         onChange={text.type}
         onBlur={text.commit}
         template={{ label: t('doc.insertTemplate'), text: documentTemplate(t) }}
-        renderPreview={(markdown) => (markdown.trim() === '' ? t('common.empty') : draw(markdown))}
+        renderPreview={(markdown, shown) =>
+          markdown.trim() === '' ? t('common.empty') : renderMarkdown(markdown, shown)
+        }
       />
     </FocusedWindow>
   )

@@ -1,7 +1,8 @@
-import { fireEvent, screen, waitFor, within } from '@testing-library/react'
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test } from 'vitest'
 
+import { answerLeave, leaveAsked } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import { DocumentHost } from '#renderer/workspace/pageHosts/DocumentHost.tsx'
 
@@ -99,6 +100,20 @@ test('whoever may only read a scope is offered nothing to write, also when asked
   await act(() => frame.set({ asked: { edit: true } }))
   expect(screen.queryByRole('button', { name: /^(Edit|Write|Start from)/ })).toBeNull()
   expect(screen.queryByRole('textbox')).toBeNull()
+})
+
+test('an application is given a view of its containers, and replaced, on a page that keeps what is written there', async () => {
+  const { frame } = await openRecord('shop')
+  const { field, type } = await writeText()
+  type('Half a sentence')
+  await userEvent.click(screen.getAllByText('+ Make one')[0]!)
+  expect(await screen.findAllByText('Inside Shop')).not.toEqual([])
+
+  await userEvent.click(screen.getAllByText('Replace…')[0]!)
+  expect([leaveAsked(), field.value]).toEqual([true, 'Half a sentence'])
+  act(() => answerLeave(true))
+  expect(await screen.findByText('Make the plan')).toBeTruthy()
+  expect(frame.get().place.page).toBe('document')
 })
 
 test('the documentation of a scope begins with what its view shows first', async () => {

@@ -23,7 +23,7 @@ export interface LensValue {
 
 /** What the lenses read: the scope on a day, and what the organisation says beside it. */
 export interface LensFacts {
-  readonly on: Pick<ScopeOnDay, 'coverage' | 'ownCoverage' | 'takenUp'>
+  readonly on: Pick<ScopeOnDay, 'coverage' | 'coveredParts' | 'ownCoverage' | 'takenUp'>
   readonly day: string
   /** Whether an element goes, in whichever scope it is kept. */
   retiring(id: string): boolean
@@ -31,7 +31,13 @@ export interface LensFacts {
 }
 
 const NAMED: Readonly<Record<NamedLens, (element: Element, facts: LensFacts) => LensValue>> = {
-  coveredBy: ({ id }, facts) => covered(facts.on.coverage(id), facts),
+  coveredBy({ id }, facts) {
+    const own = facts.on.ownCoverage(id)
+    const parts = facts.on.coveredParts(id)
+    // What is said of the function itself holds for all of it, and what is said of its parts only once none is open.
+    const isWhole = own.coverage !== 'uncovered' || parts.covered < parts.count
+    return covered(isWhole ? own : facts.on.coverage(id), facts)
+  },
   who({ id }, { on }) {
     const names = on.ownCoverage(id).assignedTo
     return names.length > 0 ? { value: 'held', names } : { value: 'nobody' }

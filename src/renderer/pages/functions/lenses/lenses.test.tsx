@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest'
 
 import type { Element } from '#renderer/model/kinds/element.ts'
-import type { Coverage } from '#renderer/model/sheets/scopeOnDay.ts'
+import type { Relation } from '#renderer/model/kinds/relation.ts'
+import { type Coverage, scopeOnDay } from '#renderer/model/sheets/scopeOnDay.ts'
+import { EMPTY_INDEX } from '#renderer/model/treeIndex/treeIndex.ts'
 import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
-import { element } from '#test/drivers/smallRecords.ts'
+import { element, line } from '#test/drivers/smallRecords.ts'
 
 import { lookOf } from './lensLook.ts'
 import { type LensFacts, lensValue, type SheetLens } from './lensValue.ts'
@@ -18,6 +20,7 @@ const facts: LensFacts = {
   on: {
     coverage: (id) => COVERAGES[id] ?? NOTHING,
     ownCoverage: (id) => COVERAGES[id] ?? NOTHING,
+    coveredParts: () => ({ covered: 0, count: 0 }),
     takenUp: new Map([['byHand', ['sales']]]),
   },
   day: '2030-06-01',
@@ -54,6 +57,19 @@ test.each([
 ])('a rating of $rating on the scale $scale has the heat $heat', ({ scale, rating, heat }) => {
   const value = lensValue(fn('a', { ratings: { [scale]: rating } }), `aspect:${scale}`, facts)
   expect([value.heat, value.value]).toEqual([heat, heat ? String(rating) : 'unrated'])
+})
+
+test.each([
+  { on: [], is: 'none' },
+  { on: ['quote'], is: 'none' },
+  { on: ['quote', 'price'], is: 'apps' },
+  { on: ['sell'], is: 'apps' },
+])('with an application for $on, a function of two parts has $is', ({ on: covered, is }) => {
+  const parts = ['quote', 'price'].map((id) => fn(id, { parentId: 'sell' }))
+  const elements = [fn('sell'), ...parts, element('crm') as Element]
+  const relations = covered.map((id) => line('supports', 'crm', id) as Relation)
+  const on = scopeOnDay({ index: EMPTY_INDEX, scope: '', model: { elements, relations }, day: facts.day })
+  expect(lensValue(fn('sell'), 'coveredBy', { ...facts, on }).value).toBe(is)
 })
 
 test('the coverage of a row is spoken with how many applications there are', () => {

@@ -31,7 +31,7 @@ export interface SheetReading {
   readonly lens?: SheetLens
   readonly day: string
   valueOf(element: Element): LensValue | undefined
-  readonly on: Pick<ScopeOnDay, 'coverage' | 'ownCoverage'>
+  readonly on: Pick<ScopeOnDay, 'coverage' | 'coveredParts' | 'ownCoverage'>
   nameOf(id: string): string
   readonly who?: WhoReading
   /** The name of the scope that defines a function which was taken up from there. */

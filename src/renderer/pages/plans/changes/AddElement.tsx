@@ -49,6 +49,7 @@ export function AddElement() {
         label={t('plan.addElementLabel')}
         placeholder={t('plan.addElementLabel')}
         options={options}
+        hint={role === 'introduces' && t('plan.addFirst')}
         onPick={({ id }) => {
           if (set({ elements: [...plan.elements, { elementId: id, role }] })) close()
         }}

@@ -1,3 +1,5 @@
+import { useState } from 'react'
+
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { OrderedDateFields } from '#renderer/kit/fields/OrderedDateFields.tsx'
 import { Select } from '#renderer/kit/fields/Select.tsx'
@@ -30,17 +32,20 @@ export function ChangesRows() {
   const { elements } = plan
   const isAdding = adding === 'element' && mayWrite
   const held = new Map(model.elements.map((element) => [element.id, element]))
+  const [editing, edit] = useState<string>()
   return (
     <div className="plan-rows">
       {elements.length === 0 && !isAdding && <p>{t('plan.noElements')}</p>}
       {elements.length > 0 && (
-        <PropertyRows readOnly={!mayWrite}>
+        <PropertyRows readOnly={!mayWrite} editing={editing} onEditing={edit}>
           {elements.map((planned, at) => {
             const { elementId, role } = planned
             const element = held.get(elementId)
+            const rowId = `${elementId} ${at}`
             return (
               <PropertyRow
-                key={`${elementId} ${at}`}
+                key={rowId}
+                rowId={rowId}
                 label={roleWord(role, t)}
                 value={element?.name ?? ''}
                 empty={t('plan.goneElement')}
@@ -51,7 +56,7 @@ export function ChangesRows() {
                     </PanelLink>
                   ) : undefined
                 }
-                aside={element && <DatesSaid role={role} element={element} />}
+                aside={element && <DatesSaid role={role} element={element} onDate={() => edit(rowId)} />}
                 edit={({ cancel }) => <ElementForm planned={planned} element={element} onClose={cancel} />}
               />
             )

@@ -1,5 +1,6 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Mark } from '#renderer/kit/marks/Mark.tsx'
+import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
@@ -7,14 +8,19 @@ import { isDay } from '#renderer/model/kinds/storedDays.ts'
 import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
+import { usePlan } from '../planContext.ts'
+
 interface DatesSaidProps {
   readonly role: string
   readonly element: Element
+  /** Opens the fields of its days. */
+  readonly onDate: () => void
 }
 
 /** From when an element is there, or gone. Nothing for one that is only changed. */
-export function DatesSaid({ role, element }: DatesSaidProps) {
+export function DatesSaid({ role, element, onDate }: DatesSaidProps) {
   const { t, language } = useStrings()
+  const { mayWrite } = usePlan()
   if (role !== 'introduces' && role !== 'retires') return null
   if (isStandIn(element)) return <KeptElsewhere role={role} id={element.id} />
 
@@ -26,7 +32,7 @@ export function DatesSaid({ role, element }: DatesSaidProps) {
   if (isDay(day)) return t(dated, { day: formatDay(day, language) })
   return (
     <>
-      <Mark kind="review" /> {t(undated)}
+      <Mark kind="review" /> {mayWrite ? <PanelLink onPress={onDate}>{t(undated)}</PanelLink> : t(undated)}
     </>
   )
 }

@@ -2,6 +2,7 @@ import { screen, waitFor, within } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test } from 'vitest'
 
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Transition } from '#renderer/model/kinds/transition.ts'
 import { WorkspacePages } from '#renderer/workspace/pageHosts/WorkspacePages.tsx'
 import { element, flow, landscape } from '#test/drivers/openBoard.ts'
@@ -19,7 +20,7 @@ const plan = (id: string, more: Partial<Transition> = {}): Transition => ({
   ...more,
 })
 
-async function openRoadmap(id?: string) {
+async function openRoadmap(id?: string, kind: StoredDiagram['kind'] = 'layer7') {
   const workspace = await openWorkspace(
     {
       elements: [
@@ -27,7 +28,7 @@ async function openRoadmap(id?: string) {
         element('crm', 'application'),
       ],
       relations: [flow('line', 'crm', 'old', { label: 'orders', validUntil: '2030-12-31' })],
-      diagrams: [landscape('now')],
+      diagrams: [landscape('now', { kind })],
       transitions: [
         plan('late', { to: '2029-12-01', elements: [{ elementId: 'old', role: 'retires' }] }),
         plan('over', { status: 'done' }),
@@ -65,21 +66,24 @@ test('an address picks what it names, also a plan of a scope below', async () =>
   expect(within(await reader('Plan theirs')).getByRole('button', { name: /^Open in/ })).toBeTruthy()
 })
 
-test('the handle sets the day of the board behind, and until that is back nothing is planned', async () => {
-  const workspace = await openRoadmap()
-  screen.getByRole('slider').focus()
-  await userEvent.keyboard('{ArrowRight}')
-  expect(workspace.parts.viewing.days['now']).toEqual({ day: '2030-01-02' })
-  await press('New plan')
-  expect(screen.queryByRole('dialog')).toBeNull()
+test.each(['chart', 'layer7'] as const)(
+  'the handle sets the day of the view behind (%s), and until that is back nothing is planned',
+  async (kind) => {
+    const workspace = await openRoadmap(undefined, kind)
+    screen.getByRole('slider').focus()
+    await userEvent.keyboard('{ArrowRight}')
+    expect(workspace.parts.viewing.days['now']).toEqual({ day: '2030-01-02' })
+    await press('New plan')
+    expect(screen.queryByRole('dialog')).toBeNull()
 
-  screen.getByRole('slider').focus()
-  await userEvent.keyboard('{Escape}')
-  await press('New plan')
-  await userEvent.type(screen.getByRole('textbox'), 'Shops online{Enter}')
-  await waitFor(() => expect(workspace.frame.get().place.page).toBe('plan'))
-  expect(workspace.model().transitions?.at(-1)).toMatchObject({ title: 'Shops online', number: 4 })
-})
+    screen.getByRole('slider').focus()
+    await userEvent.keyboard('{Escape}')
+    await press('New plan')
+    await userEvent.type(screen.getByRole('textbox'), 'Shops online{Enter}')
+    await waitFor(() => expect(workspace.frame.get().place.page).toBe('plan'))
+    expect(workspace.model().transitions?.at(-1)).toMatchObject({ title: 'Shops online', number: 4 })
+  },
+)
 
 test('a finding may be accepted as intended, and that taken back', async () => {
   const { model } = await openRoadmap()

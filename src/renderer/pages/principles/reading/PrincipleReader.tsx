@@ -133,8 +133,8 @@ export function PrincipleReader({ access, found, ids, onSelect, onPick, onEdit }
       {status === 'candidate' && question && (
         <Band tone="info" title={t('principles.question', { question })} />
       )}
-      <div className="principles-statement">{renderMarkdown(principle.statement)}</div>
-      <Written principle={principle} />
+      <div className="principles-statement">{renderMarkdown(principle.statement, { scope })}</div>
+      <Written principle={principle} scope={scope} />
       <Use access={access} found={found} />
       <Relations access={access} found={found} onPick={onPick} />
       {isHere &&

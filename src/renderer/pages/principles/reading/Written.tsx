@@ -1,13 +1,13 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Section } from '#renderer/kit/pages/Section.tsx'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
-import type { Principle } from '#renderer/model/kinds/principle.ts'
+import type { FoundPrinciple } from '#renderer/model/principles/suggestPrinciples.ts'
 import { printedNumber } from '#renderer/records/citations/printedNumber.ts'
 import { renderMarkdown } from '#renderer/records/documents/renderMarkdown.tsx'
 import { NATURE_WORD, wordOf } from '#renderer/records/principles/principleWords.ts'
 
 /** What a principle asks, why, what follows from it, and how its words came to be. */
-export function Written({ principle }: { readonly principle: Principle }) {
+export function Written({ principle, scope }: Pick<FoundPrinciple, 'principle' | 'scope'>) {
   const { t, language } = useStrings()
   const { aspects, rationale = '', implications = '', sharpened = [] } = principle
   return (
@@ -36,10 +36,10 @@ export function Written({ principle }: { readonly principle: Principle }) {
         </Section>
       )}
       {rationale.trim() !== '' && (
-        <Section title={t('principles.rationale')}>{renderMarkdown(rationale)}</Section>
+        <Section title={t('principles.rationale')}>{renderMarkdown(rationale, { scope })}</Section>
       )}
       {implications.trim() !== '' && (
-        <Section title={t('principles.implications')}>{renderMarkdown(implications)}</Section>
+        <Section title={t('principles.implications')}>{renderMarkdown(implications, { scope })}</Section>
       )}
       {sharpened.length > 0 && (
         <Section title={t('principles.sharpenedHeading')}>

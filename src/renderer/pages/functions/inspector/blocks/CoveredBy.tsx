@@ -5,7 +5,6 @@ import { HeldList } from '#renderer/kit/propertyRows/HeldList.tsx'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import { phaseAt } from '#renderer/model/elements/liveness.ts'
 import { LIFECYCLE_LABEL } from '#renderer/model/kinds/lifecycle.ts'
-import { childrenInOrder, descendantsOf } from '#renderer/model/sheets/functionTree.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import type { Language } from '#shared/words/languages.ts'
@@ -59,13 +58,8 @@ export function CoveredBy() {
 
 /** Of a function that holds others, how far these are covered. */
 function uncoveredSaid({ element, on }: Inspected, t: Translate): string {
-  const functions = on.elements.filter(({ kind }) => kind === 'function')
-  const leaves = descendantsOf(functions, element.id).filter(
-    ({ id }) => childrenInOrder(functions, id).length === 0,
-  )
-  if (leaves.length === 0) return t('sheet.coverageNobody')
-  const covered = leaves.filter(({ id }) => on.ownCoverage(id).coverage !== 'uncovered').length
-  return t('sheet.coverageUnder', { covered, count: leaves.length })
+  const parts = on.coveredParts(element.id)
+  return parts.count === 0 ? t('sheet.coverageNobody') : t('sheet.coverageUnder', { ...parts })
 }
 
 function standingSaid(id: string, { day, on }: Inspected, t: Translate, language: Language): string {

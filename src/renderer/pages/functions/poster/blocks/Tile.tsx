@@ -19,10 +19,13 @@ interface TileProps extends PosterTile {
 export function Tile({ capability: { element }, inside, room }: TileProps) {
   const { t } = useStrings()
   const drawing = usePosterDrawing()
-  const { lens, valueOf, day, cells } = drawing
+  const { lens, valueOf, day, cells, on } = drawing
   const value = valueOf(element)
   const look = lens && value ? lookOf(lens, value) : {}
   const word = lens && value && valueWord(lens, value.value, t)
+  const parts = on.coveredParts(element.id)
+  const isPartly = lens === 'coveredBy' && value?.value === 'none' && parts.covered > 0
+  const partly = isPartly && t('sheet.coverageUnder', { ...parts })
   const facts = tileFacts(element, drawing, t)
   const cell = cellIn(room, cells.get(element.id))
   /** In the order in which it is seen, or somebody who speaks to the screen would not be understood. */
@@ -30,7 +33,7 @@ export function Tile({ capability: { element }, inside, room }: TileProps) {
     element.name,
     facts.label && holders(facts.label),
     inside > 0 && `+${inside}`,
-    lens !== 'who' && word,
+    partly || (lens !== 'who' && word),
   ]
   return (
     <button
@@ -56,8 +59,8 @@ export function Tile({ capability: { element }, inside, room }: TileProps) {
       {facts.apps && <span className="poster-tile__near">{facts.apps}</span>}
       <Who functionId={element.id} facts={facts} />{' '}
       {inside > 0 && (
-        <small className="poster-tile__inside" title={t('sheet.poster.inside', { count: inside })}>
-          +{inside}
+        <small className="poster-tile__inside" title={partly || t('sheet.poster.inside', { count: inside })}>
+          {partly ? `${parts.covered}/${parts.count}` : `+${inside}`}
         </small>
       )}{' '}
       {value?.heat !== undefined && <b className="poster-tile__rating">{value.said}</b>}

@@ -72,7 +72,7 @@ export function PosterTray({ lit, onLight }: PosterTrayProps) {
       onLight(undefined)
       say()
     } else {
-      const tiles = tilesByApplication(laidOut).get(row.id) ?? []
+      const tiles = tilesByApplication(parts).get(row.id) ?? []
       onLight({ id: row.id, tiles })
       const { name } = row
       say(

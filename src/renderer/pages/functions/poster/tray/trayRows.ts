@@ -1,6 +1,5 @@
 import { isUnit } from '#renderer/model/organisation/units.ts'
 import { posterTiles } from '#renderer/model/sheets/poster/posterSizes.ts'
-import type { LaidOutSheet } from '#renderer/model/sheets/readSheet.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { applicationChoices } from '../../answers/applicationChoices.ts'
@@ -78,7 +77,7 @@ export function applicationRows(
   { laidOut, on, retiring, scopeName }: Covered,
   t: Translate,
 ): readonly TrayRow[] {
-  const covered = tilesByApplication(laidOut)
+  const covered = tilesByApplication({ laidOut, on })
   return applicationChoices(on, scopeName, new Set()).map(({ id, label }) => {
     const count = covered.get(id)?.length ?? 0
     return {
@@ -90,14 +89,18 @@ export function applicationRows(
   })
 }
 
-/** The tiles of a sheet that each application covers. */
-export function tilesByApplication({ areas }: LaidOutSheet): ReadonlyMap<string, readonly string[]> {
+/** The tiles of a sheet on which each application covers something. */
+export function tilesByApplication({
+  laidOut: { areas },
+  on,
+}: Pick<Covered, 'laidOut' | 'on'>): ReadonlyMap<string, readonly string[]> {
   const covered = new Map<string, string[]>()
   for (const { groupings, capabilities } of areas) {
     for (const list of [...groupings.map((grouping) => grouping.capabilities), capabilities]) {
       for (const { capability } of posterTiles(list)) {
-        for (const id of capability.coverage.supportedBy) {
-          covered.set(id, [...(covered.get(id) ?? []), capability.element.id])
+        const { id: tile } = capability.element
+        for (const id of on.coverage(tile).supportedBy) {
+          covered.set(id, [...(covered.get(id) ?? []), tile])
         }
       }
     }
