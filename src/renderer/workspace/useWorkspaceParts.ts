@@ -74,7 +74,7 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
   const alsoHere = useScopeSessionSeam(project, session, provider.takeScopeSession, flush)
   useTreeShape(session)
   useViewNames(project.path, session)
-  const pages = usePageOpeners(project.path, session)
+  const pages = usePageOpeners(session)
   const diagrams = useDiagramActions(session, pages)
   const drawings = useDrawing(session, diagrams)
   const chartChoice = useChartChoice()

@@ -30,7 +30,7 @@ export function useObservationsPage() {
   const { t, language } = useStrings()
   const { scope: here } = usePlace()
   const { model, dispatch, indexed, mayChange, readOnly } = useScopeSession()
-  const { changeAcross, changeBelow: landBelow } = useWritesAcross()
+  const { changeBelow: landBelow } = useWritesAcross()
   const scopeLabel = useScopeNames()
   const follows = useWhatFollows()
   const { moves, services, share, todayDay: today, tree } = useParts()
@@ -98,7 +98,6 @@ export function useObservationsPage() {
     const absorbedAbove = index.absorbedFrom(here)
     return {
       here,
-      scopeName: scopeLabel(here),
       work,
       below,
       decisions: model.decisions ?? [],
@@ -119,7 +118,6 @@ export function useObservationsPage() {
         verify: (cause) => latest.current.lifecycle.verify(cause),
         moveExperiment: (...given) => latest.current.lifecycle.moveExperiment(...given),
       },
-      changeAcross,
       ask: recordAsks(ask, { readOnly, hasOthers: index.scopes().some((path) => path !== here) }),
       ...(!readOnly && { openLink, edit }),
       openKey,
@@ -149,7 +147,6 @@ export function useObservationsPage() {
     indexed,
     commit,
     changeBelow,
-    changeAcross,
     askedPanel,
     follows,
     go,

@@ -17,7 +17,6 @@ import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { refusalWords } from '#renderer/shell/writing/refusalWords.ts'
 
-import type { ConwayPageInputs } from '../conwayParts.ts'
 import { PlanDialog } from './PlanDialog.tsx'
 
 type Press = (() => void) | undefined
@@ -40,7 +39,7 @@ type Asked =
   | { readonly dialog: 'plan'; readonly ids: readonly string[] }
 
 export function useConwayActions(
-  { readOnly, onOpenPlan }: ConwayPageInputs,
+  readOnly: boolean,
   here: UnitViews,
 ): { readonly actions: ConwayActions | undefined; readonly dialog: ReactNode } {
   const scope = useScopeUp()
@@ -120,7 +119,7 @@ export function useConwayActions(
           onClose={close}
         />
       ) : (
-        asked && <PlanDialog ids={asked.ids} onClose={close} onOpenPlan={onOpenPlan} />
+        asked && <PlanDialog ids={asked.ids} onClose={close} />
       ),
   }
 }

@@ -16,7 +16,6 @@ export function SampleReader({
   const { t } = useStrings()
   const reader: Partial<ReaderContext> = {
     here: here.scope,
-    scopeName: 'Metering',
     work: here,
     plans: [],
     below: [],

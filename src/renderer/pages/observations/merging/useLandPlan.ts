@@ -1,4 +1,5 @@
 import type { ScopeAnalysis } from '#renderer/model/analysis/analysisWork.ts'
+import { useWritesAcross } from '#renderer/session/acrossScopes/writesAcross.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { refusalWords } from '#renderer/shell/writing/refusalWords.ts'
 
@@ -21,7 +22,8 @@ interface LandedPlan {
 
 /** Changes several scopes at once, and tells the person how it went; answers whether it landed. */
 export function useLandPlan(): (given: LandedPlan) => Promise<boolean> {
-  const { t, scopeLabel, changeAcross } = useReader()
+  const { t, scopeLabel } = useReader()
+  const { changeAcross } = useWritesAcross()
   const { notify } = useParts().services.toasts
   return async ({ paths, plan, refusals, landed }) => {
     try {

@@ -12,6 +12,7 @@ import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { levelOfFolds } from '#renderer/model/organisation/chartFolds.ts'
 import { vacanciesIn, wayTo } from '#renderer/model/organisation/chartReading.ts'
 import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
+import { useLentPage } from '#renderer/records/views/useLentPage.ts'
 import { useUnitViews } from '#renderer/session/useUnitViews.ts'
 import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -24,7 +25,7 @@ import { DayBand, FocusBand } from './ChartBands.tsx'
 import { ChartCanvas } from './ChartCanvas.tsx'
 import { type ChartDrawing, ChartDrawingContext, ChartStandContext } from './chartDrawing.ts'
 import type { ChartPageInputs } from './chartPageInputs.ts'
-import { ChartPicture, ChartStill, useChartCapture, useLentChart } from './chartPicture.tsx'
+import { ChartPicture, ChartStill, useChartCapture } from './chartPicture.tsx'
 import { ChartSide } from './ChartSide.tsx'
 import { Counts } from './Counts.tsx'
 import { useChartLines } from './lines/useChartLines.ts'
@@ -79,7 +80,11 @@ export function ChartPage(inputs: ChartPageInputs) {
   const listsExceptions = look.lines === 'exceptions' && !isPicked && !isSummaryAsked && !moving
   useChartDock(!moving && !listsExceptions && (isPicked || isSummaryAsked), inputs.onDock)
   const { capture, still } = useChartCapture(pane)
-  useLentChart(inputs, selectedId ?? (chosenId === undefined ? current : undefined), capture)
+  useLentPage(inputs.onHandle, {
+    diagramId: view.id,
+    selectedId: selectedId ?? (chosenId === undefined ? current : undefined),
+    capture,
+  })
   useFindKey(page, chart.units > 0, () => page?.querySelector<HTMLElement>('.chart__find input')?.focus())
 
   const { organisation } = here.at
@@ -170,7 +175,7 @@ export function ChartPage(inputs: ChartPageInputs) {
             <div className="chart__row">
               {!moving && (
                 <ChartSide
-                  inputs={inputs}
+                  outline={inputs.outline}
                   chart={chart}
                   top={top}
                   folds={folds}

@@ -48,7 +48,7 @@ export function orgRefusal(
 export function causeBar(held: HeldOf<'cause'>, reader: ReaderContext): RecordAction[] {
   const { record, scope } = held
   const { id, number } = record
-  const { here, t, ask, below, commit, openLink, scopeName } = reader
+  const { here, t, ask, below, commit, openLink, scopeLabel } = reader
   const { stands, own, mayAdd } = causeRights(held, reader)
   const root = isRootCause(record)
   const verified = record.state === 'verified'
@@ -64,7 +64,7 @@ export function causeBar(held: HeldOf<'cause'>, reader: ReaderContext): RecordAc
     label: causeLabel(record),
     flipped: formatCauseNumber(number, !root),
     across: stands ? across : [],
-    here: scopeName,
+    here: scopeLabel(here),
     t,
     onLink:
       openLink &&
