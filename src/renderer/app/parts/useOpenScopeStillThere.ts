@@ -1,5 +1,6 @@
-import { useEffect, useEffectEvent } from 'react'
+import { useEffect, useEffectEvent, useRef } from 'react'
 
+import { draftHeld, watchDrafts } from '#renderer/kit/drafts/heldDrafts.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { flattenScopes, isGoneFrom } from '#renderer/model/treeIndex/scopeTree.ts'
 import type { FrameStore } from '#renderer/shell/frame/frameStore.ts'
@@ -42,12 +43,17 @@ export function useOpenScopeStillThere(given: OpenGiven): void {
     if (isMoved) follow(path)
   }, [isMoved, path])
 
+  // The tree is read again at each change of others, which must not interrupt whoever has chosen to write on.
+  const asked = useRef<string>(undefined)
   const leave = useEffectEvent(() => {
-    if (!open || !organisation.wasListed(open.path)) return
+    if (!open || !organisation.wasListed(open.path) || (asked.current === open.id && draftHeld())) return
+    asked.current = open.id
     given.notify(given.s('shell.scopeGone'), 'warning')
     given.moves.go({ scope: ROOT_SCOPE, page: 'home' }, { by: 'provider' })
   })
   useEffect(() => {
-    if (isGone) leave()
+    if (!isGone) return undefined
+    leave()
+    return watchDrafts((isWriting) => !isWriting && leave())
   }, [isGone])
 }
