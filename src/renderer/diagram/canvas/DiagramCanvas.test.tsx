@@ -6,7 +6,7 @@ import { placedNode } from '#renderer/model/kinds/placements.ts'
 import { element, flow, landscape } from '#test/drivers/openBoard.ts'
 import { openBoardEditor } from '#test/drivers/openEditor.tsx'
 
-import { EMPTY_SELECTION, selectElement } from '../editor/boardSelection.ts'
+import { EMPTY_SELECTION, selectElement } from '../edits/boardSelection.ts'
 
 const board = landscape('board', {
   members: ['crm', 'billing'].map((id) => ({ id })),

@@ -4,7 +4,7 @@ import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
 import type { Member } from '#renderer/model/kinds/diagram.ts'
 import type { ElementKind } from '#renderer/model/kinds/elementKinds.ts'
 
-import type { BoardSelection } from '../editor/boardSelection.ts'
+import type { BoardSelection } from '../edits/boardSelection.ts'
 import type { CanvasMenuTarget } from '../menu/canvasMenuContext.ts'
 import type { PaletteSeed } from './paletteDrops.ts'
 

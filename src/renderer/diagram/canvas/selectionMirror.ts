@@ -1,6 +1,6 @@
 import type { OnSelectionChangeParams } from '@xyflow/react'
 
-import { type BoardSelection, mirrorGraphSelection, selectionEquals } from '../editor/boardSelection.ts'
+import { type BoardSelection, mirrorGraphSelection, selectionEquals } from '../edits/boardSelection.ts'
 import type { BoardEdge, BoardNode } from '../items/boardItems.ts'
 
 export interface PickedSets {

@@ -5,9 +5,9 @@ import {
   rolesEndedSentences,
 } from '#renderer/model/organisation/deletionSummary.ts'
 
-import { selectElement } from '../editor/boardSelection.ts'
 import { useEditor } from '../editorShell/editorContext.ts'
 import type { EditorParts } from '../editorShell/editorParts.ts'
+import { selectElement } from '../edits/boardSelection.ts'
 import { ConfirmDeleteDialog } from './ConfirmDeleteDialog.tsx'
 import { DeleteElementDialog } from './DeleteElementDialog.tsx'
 

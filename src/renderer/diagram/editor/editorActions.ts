@@ -11,8 +11,8 @@ import type { ElementKind } from '#renderer/model/kinds/elementKinds.ts'
 import type { Placement } from '#renderer/model/kinds/placements.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
 
+import type { BoardSelection } from '../edits/boardSelection.ts'
 import type { TidyResult } from '../routing/tidyResult.ts'
-import type { BoardSelection } from './boardSelection.ts'
 
 /**
  * Every change that a person makes on a board. Each call is one undo step, reads the model as the call before it

@@ -5,7 +5,7 @@ import type { ModelSession } from '#renderer/session/modelSession/modelSession.t
 import { listeners } from '#shared/listeners.ts'
 
 import type { BoardEdit } from '../edits/boardEdit.ts'
-import { type BoardSelection, EMPTY_SELECTION } from './boardSelection.ts'
+import { type BoardSelection, EMPTY_SELECTION } from '../edits/boardSelection.ts'
 import { NO_TOKENS, tokenFor, type UndoTokens } from './undoToken.ts'
 
 interface EditorMoment {

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 
 import { element, flow, landscape } from '../../../../test/drivers/openBoard.ts'
 import { openEditor } from '../../../../test/drivers/openEditor.tsx'
-import { EMPTY_SELECTION, selectConnection, selectElement } from './boardSelection.ts'
+import { EMPTY_SELECTION, selectConnection, selectElement } from '../edits/boardSelection.ts'
 
 const model = {
   elements: [element('crm', 'application'), element('shop', 'application')],

@@ -7,8 +7,13 @@ import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
+import {
+  type BoardSelection,
+  pruneSelection,
+  renameSelected,
+  selectionCount,
+} from '../edits/boardSelection.ts'
 import { boardActions } from './boardActions.ts'
-import { type BoardSelection, pruneSelection, renameSelected, selectionCount } from './boardSelection.ts'
 import type { EditorActions } from './editorActions.ts'
 import { liveEditor, type NextSelection } from './liveEditor.ts'
 

@@ -5,7 +5,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { ColumnSeam } from '#renderer/kit/panels/ColumnSeam.tsx'
 import { PANEL_LIMITS } from '#renderer/shell/preferences/panelWidths.ts'
 
-import { isSelectionEmpty } from '../editor/boardSelection.ts'
+import { isSelectionEmpty } from '../edits/boardSelection.ts'
 import { walkingLines } from '../inspectors/view/walkingLines.ts'
 import { useEditor } from './editorContext.ts'
 import type { EditorParts } from './editorParts.ts'

@@ -1,6 +1,6 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 
-import { EMPTY_SELECTION, selectElement } from '../editor/boardSelection.ts'
+import { EMPTY_SELECTION, selectElement } from '../edits/boardSelection.ts'
 import { moreEntries } from '../toolbar/viewActs.ts'
 import { useEditor } from './editorContext.ts'
 import type { EditorParts, LaidOutView as ViewGiven } from './editorParts.ts'

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 
 import type { Element } from '#renderer/model/kinds/element.ts'
 
-import { isSelectionEmpty } from '../editor/boardSelection.ts'
+import { isSelectionEmpty } from '../edits/boardSelection.ts'
 import { ElementInspector } from '../inspectors/element/ElementInspector.tsx'
 import { DomainGroupInspector } from '../inspectors/group/DomainGroupInspector.tsx'
 import { ConnectionInspector } from '../inspectors/line/ConnectionInspector.tsx'

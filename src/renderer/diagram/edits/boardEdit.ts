@@ -3,7 +3,7 @@ import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { IdPolicy } from '#renderer/model/lists/ids.ts'
 
-import type { BoardSelection } from '../editor/boardSelection.ts'
+import type { BoardSelection } from './boardSelection.ts'
 
 /** The board that a person works on, in the model as the change before left it. */
 export interface OpenBoard {

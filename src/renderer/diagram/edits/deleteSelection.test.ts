@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 
 import { after, element, flow, landscape, openBoard } from '../../../../test/drivers/openBoard.ts'
-import { EMPTY_SELECTION } from '../editor/boardSelection.ts'
+import { EMPTY_SELECTION } from './boardSelection.ts'
 import { deleteSelection } from './deleteSelection.ts'
 import { selectAllContent } from './selectAllContent.ts'
 

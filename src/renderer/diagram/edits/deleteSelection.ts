@@ -2,8 +2,8 @@ import { groupRemovalCommands } from '#renderer/model/boards/fileUnder.ts'
 import { deletionRefusal } from '#renderer/model/elements/deletionRefusal.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
-import { type BoardSelection, EMPTY_SELECTION } from '../editor/boardSelection.ts'
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
+import { type BoardSelection, EMPTY_SELECTION } from './boardSelection.ts'
 
 /** The application that a board is about stays, whatever else is selected with it. */
 export function deletableSelection(

@@ -9,10 +9,10 @@ import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { given } from '#shared/given.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
-import { EMPTY_SELECTION, selectElement } from '../editor/boardSelection.ts'
 import type { ElementSeed } from '../editor/editorActions.ts'
 import { allowedKindsOn } from '../palette/allowedKindsOn.ts'
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
+import { EMPTY_SELECTION, selectElement } from './boardSelection.ts'
 import { cardPutDown } from './cardPutDown.ts'
 
 const DEFAULT_NAME_KEYS = {

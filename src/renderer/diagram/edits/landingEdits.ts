@@ -4,8 +4,8 @@ import { isContainerOf, landedEnd, landingRow } from '#renderer/model/elements/l
 import { routeFor } from '#renderer/model/kinds/boardRoutes.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
-import { selectConnection } from '../editor/boardSelection.ts'
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
+import { selectConnection } from './boardSelection.ts'
 import { reconnect } from './lineEdits.ts'
 
 /** Leads an interface of the board's application to one of its containers, by a line of its own. */

@@ -6,9 +6,9 @@ import { routeCommands } from '#renderer/model/boards/routeCommands.ts'
 import { type Placement, placedNode, placedNodes } from '#renderer/model/kinds/placements.ts'
 import { given } from '#shared/given.ts'
 
-import { EMPTY_SELECTION } from '../editor/boardSelection.ts'
 import type { CardMove } from '../editor/editorActions.ts'
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
+import { EMPTY_SELECTION } from './boardSelection.ts'
 import { roomInGroups } from './domainGroupEdits.ts'
 
 export function movePlacements(open: OpenBoard, moves: readonly CardMove[]): BoardEdit | undefined {

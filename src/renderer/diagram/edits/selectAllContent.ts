@@ -1,7 +1,7 @@
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
-import type { BoardSelection } from '../editor/boardSelection.ts'
+import type { BoardSelection } from './boardSelection.ts'
 
 /** All cards of a board with the lines between them. */
 export function selectAllContent({ relations }: StoredModel, { members }: StoredDiagram): BoardSelection {

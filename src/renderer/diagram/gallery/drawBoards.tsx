@@ -12,14 +12,14 @@ import { useModelSession } from '#renderer/session/modelSession/useModelSession.
 import { ScopeSessionContext } from '#renderer/session/useScopeSession.ts'
 import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
 
+import { EditorContext } from '../editorShell/editorContext.ts'
+import { useEditorParts } from '../editorShell/useEditorParts.ts'
 import {
   type BoardSelection,
   EMPTY_SELECTION,
   selectConnection,
   selectElement,
-} from '../editor/boardSelection.ts'
-import { EditorContext } from '../editorShell/editorContext.ts'
-import { useEditorParts } from '../editorShell/useEditorParts.ts'
+} from '../edits/boardSelection.ts'
 import { PicturedBoard } from '../picture/PicturedBoard.tsx'
 import { containers, crowded, landscape } from './sampleBoards.ts'
 

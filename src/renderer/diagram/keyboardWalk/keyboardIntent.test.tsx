@@ -1,7 +1,7 @@
 import { render, screen } from '@testing-library/react'
 import { expect, test } from 'vitest'
 
-import { EMPTY_SELECTION, selectDomainGroup, selectElement } from '../editor/boardSelection.ts'
+import { EMPTY_SELECTION, selectDomainGroup, selectElement } from '../edits/boardSelection.ts'
 import { enterIsTheItems } from './keptKeys.ts'
 import { keyboardIntent } from './keyboardIntent.ts'
 

@@ -3,7 +3,7 @@ import {
   selectConnection,
   selectDomainGroup,
   selectElement,
-} from '../editor/boardSelection.ts'
+} from '../edits/boardSelection.ts'
 
 /** What stands on a board and can hold the focus. */
 export interface ItemUnderFocus {

@@ -8,7 +8,7 @@ import { element, landscape } from '#test/drivers/openBoard.ts'
 import { openBoardEditor } from '#test/drivers/openEditor.tsx'
 
 import { PALETTE_DRAG_MIME } from '../canvas/paletteDrops.ts'
-import { EMPTY_SELECTION, selectDomainGroup } from '../editor/boardSelection.ts'
+import { EMPTY_SELECTION, selectDomainGroup } from '../edits/boardSelection.ts'
 
 const board = landscape('board', {
   groups: [

@@ -18,8 +18,8 @@ import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { claimKey } from '#renderer/model/lists/ids.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
-import { selectDomainGroup } from '../editor/boardSelection.ts'
 import type { EditorParts } from '../editorShell/editorParts.ts'
+import { selectDomainGroup } from '../edits/boardSelection.ts'
 import type { BoardMenu } from '../menu/boardMenu.ts'
 
 const DEFAULT_GROUP_SIZE = { width: 420, height: 280 }

@@ -1,7 +1,7 @@
 import { ContainerCanvas } from '../container/ContainerCanvas.tsx'
-import { EMPTY_SELECTION } from '../editor/boardSelection.ts'
 import { EditorContext, useEditor } from '../editorShell/editorContext.ts'
 import type { EditorParts } from '../editorShell/editorParts.ts'
+import { EMPTY_SELECTION } from '../edits/boardSelection.ts'
 import { Layer7Canvas } from '../landscape/Layer7Canvas.tsx'
 
 /** The board; while a picture of it is asked for it is drawn whole, with nothing picked. */

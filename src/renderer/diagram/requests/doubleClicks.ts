@@ -5,7 +5,7 @@ import { isFlow, refinementsOf } from '#renderer/model/elements/landings.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
-import { type BoardSelection, EMPTY_SELECTION } from '../editor/boardSelection.ts'
+import { type BoardSelection, EMPTY_SELECTION } from '../edits/boardSelection.ts'
 
 interface OfferedDrawing {
   readonly id: string

@@ -3,7 +3,7 @@ import { useRef } from 'react'
 import { useDraftSurface } from '#renderer/kit/drafts/DraftArea.tsx'
 import { leaveWithDrafts } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 
-import { type BoardSelection, selectionEquals } from '../editor/boardSelection.ts'
+import { type BoardSelection, selectionEquals } from '../edits/boardSelection.ts'
 
 interface SelectionState {
   readonly selection: BoardSelection

@@ -7,7 +7,7 @@ import { answerLeave, leaveAsked } from '#renderer/kit/drafts/leaveWithDrafts.ts
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
-import { selectElement } from '../editor/boardSelection.ts'
+import { selectElement } from '../edits/boardSelection.ts'
 import { doubleClickTarget, lineDoubleClickTarget } from './doubleClicks.ts'
 import { type EditorHandle, useEditorHandle } from './editorHandle.ts'
 import { usePanelDrafts } from './panelDrafts.ts'

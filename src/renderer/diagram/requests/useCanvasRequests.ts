@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from 'react'
 
-import { selectElement } from '../editor/boardSelection.ts'
 import type { EditorState } from '../editor/useEditorState.ts'
+import { selectElement } from '../edits/boardSelection.ts'
 import { type FocusRequest, type HostRequests, isNewRequest } from './hostRequests.ts'
 import { useFocusElement } from './useFocusElement.ts'
 

@@ -10,13 +10,13 @@ import {
   needsDeleteConfirmation,
 } from '#renderer/model/organisation/deletionSummary.ts'
 
+import type { EditorState } from '../editor/useEditorState.ts'
 import {
   type BoardSelection,
   EMPTY_SELECTION,
   isSelectionEmpty,
   selectConnection,
-} from '../editor/boardSelection.ts'
-import type { EditorState } from '../editor/useEditorState.ts'
+} from '../edits/boardSelection.ts'
 import { deletableSelection } from '../edits/deleteSelection.ts'
 
 interface DeleteInputs {

@@ -7,7 +7,7 @@ import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
-import { type BoardSelection, selectConnection, selectElement } from '../editor/boardSelection.ts'
+import { type BoardSelection, selectConnection, selectElement } from '../edits/boardSelection.ts'
 import type { FocusRequest } from './hostRequests.ts'
 
 interface FocusInputs {

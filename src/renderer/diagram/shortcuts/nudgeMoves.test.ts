@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 
 import { element, landscape } from '#test/drivers/openBoard.ts'
 
-import { selectElement } from '../editor/boardSelection.ts'
+import { selectElement } from '../edits/boardSelection.ts'
 import { nudgeMoves } from './nudgeMoves.ts'
 
 const elements = [

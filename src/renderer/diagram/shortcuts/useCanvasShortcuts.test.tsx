@@ -6,8 +6,8 @@ import type { HostCommands } from '#renderer/shell/sources/shell.ts'
 import { element, flow, landscape } from '#test/drivers/openBoard.ts'
 import { openBoardEditor } from '#test/drivers/openEditor.tsx'
 
-import { EMPTY_SELECTION, selectConnection, selectElement } from '../editor/boardSelection.ts'
 import type { EditorProps } from '../editorShell/editorParts.ts'
+import { EMPTY_SELECTION, selectConnection, selectElement } from '../edits/boardSelection.ts'
 
 interface BoardOptions {
   readonly hostCommands?: HostCommands

@@ -5,7 +5,7 @@ import type { Relation } from '#renderer/model/kinds/relation.ts'
 import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
 import { element, flow, openBoard } from '#test/drivers/openBoard.ts'
 
-import { EMPTY_SELECTION } from '../../editor/boardSelection.ts'
+import { EMPTY_SELECTION } from '../../edits/boardSelection.ts'
 import { goneOnDay } from './goneOnDay.ts'
 
 const modelOf = (crm: Partial<Element> = {}, line: Partial<Relation> = {}) =>

@@ -4,7 +4,7 @@ import { isDay } from '#renderer/model/kinds/storedDays.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
-import type { BoardSelection } from '../../editor/boardSelection.ts'
+import type { BoardSelection } from '../../edits/boardSelection.ts'
 
 export interface Gone {
   readonly name: string

@@ -7,7 +7,7 @@ import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { Notify, ToastAction } from '#renderer/shell/notices/useToasts.ts'
 import { listed } from '#shared/words/listed.ts'
 
-import type { BoardSelection } from '../../editor/boardSelection.ts'
+import type { BoardSelection } from '../../edits/boardSelection.ts'
 import { viewBody } from '../viewKinds.ts'
 import { type Gone, goneOnDay } from './goneOnDay.ts'
 import type { ShownDays } from './useShownDays.ts'

@@ -2,7 +2,7 @@ import { useLayoutEffect, useRef } from 'react'
 
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
-import { type BoardSelection, EMPTY_SELECTION } from '../../editor/boardSelection.ts'
+import { type BoardSelection, EMPTY_SELECTION } from '../../edits/boardSelection.ts'
 
 interface SelectionNow {
   readonly selection: BoardSelection

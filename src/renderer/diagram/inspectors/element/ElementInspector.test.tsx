@@ -10,7 +10,7 @@ import { PartsContext } from '#renderer/shell/parts/useParts.ts'
 import { element, flow, landscape } from '../../../../../test/drivers/openBoard.ts'
 import { openEditor } from '../../../../../test/drivers/openEditor.tsx'
 import { partsAround } from '../../../../../test/drivers/partsAround.ts'
-import { selectElement } from '../../editor/boardSelection.ts'
+import { selectElement } from '../../edits/boardSelection.ts'
 import { ElementInspector } from './ElementInspector.tsx'
 import type { ElementInspectorProps, TechnologyAnswers } from './inspectorArguments.ts'
 

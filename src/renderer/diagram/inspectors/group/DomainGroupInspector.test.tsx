@@ -4,8 +4,8 @@ import { expect, test } from 'vitest'
 
 import { element, landscape } from '../../../../../test/drivers/openBoard.ts'
 import { openBoardEditor } from '../../../../../test/drivers/openEditor.tsx'
-import { selectDomainGroup } from '../../editor/boardSelection.ts'
 import { SelectionInspector } from '../../editorShell/SelectionInspector.tsx'
+import { selectDomainGroup } from '../../edits/boardSelection.ts'
 
 async function inspect({ readOnly = false } = {}) {
   const open = await openBoardEditor({

@@ -8,8 +8,8 @@ import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { element, flow, landscape } from '../../../../../test/drivers/openBoard.ts'
 import { openBoardEditor } from '../../../../../test/drivers/openEditor.tsx'
-import { selectConnection } from '../../editor/boardSelection.ts'
 import { SelectionInspector } from '../../editorShell/SelectionInspector.tsx'
+import { selectConnection } from '../../edits/boardSelection.ts'
 
 const MODEL: Partial<StoredModel> = {
   elements: [

@@ -5,8 +5,8 @@ import { expect, test, vi } from 'vitest'
 import { element, flow, landscape } from '../../../../../test/drivers/openBoard.ts'
 import { openBoardEditor } from '../../../../../test/drivers/openEditor.tsx'
 import { type ArrangeActions, ArrangeSeatContext } from '../../canvas/arrangeSeat.ts'
-import { type BoardSelection, EMPTY_SELECTION } from '../../editor/boardSelection.ts'
 import { SelectionInspector } from '../../editorShell/SelectionInspector.tsx'
+import { type BoardSelection, EMPTY_SELECTION } from '../../edits/boardSelection.ts'
 
 const seat = { current: { align: vi.fn(), distribute: vi.fn(), group: vi.fn() } satisfies ArrangeActions }
 

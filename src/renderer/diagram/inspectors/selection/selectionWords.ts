@@ -4,7 +4,7 @@ import { kindLabel } from '#renderer/model/kinds/elementKinds.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
-import type { BoardSelection } from '../../editor/boardSelection.ts'
+import type { BoardSelection } from '../../edits/boardSelection.ts'
 import { lineEndsWords } from '../line/lineEndsWords.ts'
 
 interface Counts {

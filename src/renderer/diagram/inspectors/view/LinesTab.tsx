@@ -9,9 +9,9 @@ import { List } from '#renderer/kit/list/List.tsx'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import { matchesQuery } from '#renderer/model/lists/searchStems.ts'
 
-import { selectConnection } from '../../editor/boardSelection.ts'
 import { useEditor } from '../../editorShell/editorContext.ts'
 import type { EditorParts } from '../../editorShell/editorParts.ts'
+import { selectConnection } from '../../edits/boardSelection.ts'
 import { type NumberedLine, diagramLines } from './boardLines.ts'
 import { useShownBoard } from './useShownBoard.ts'
 

@@ -6,8 +6,8 @@ import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { element, flow, landscape } from '../../../../../test/drivers/openBoard.ts'
 import { openBoardEditor } from '../../../../../test/drivers/openEditor.tsx'
-import { EMPTY_SELECTION, selectElement } from '../../editor/boardSelection.ts'
 import { SelectionInspector } from '../../editorShell/SelectionInspector.tsx'
+import { EMPTY_SELECTION, selectElement } from '../../edits/boardSelection.ts'
 import { walkingLines } from './walkingLines.ts'
 
 const MODEL: Partial<StoredModel> = {

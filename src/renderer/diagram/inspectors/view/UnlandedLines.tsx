@@ -2,8 +2,8 @@ import './linesTab.css'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 
-import { selectConnection } from '../../editor/boardSelection.ts'
 import { useEditor } from '../../editorShell/editorContext.ts'
+import { selectConnection } from '../../edits/boardSelection.ts'
 import { useLinesShown } from './LinesTab.tsx'
 
 /** Warns of lines that end at the application of a board, and at none of its containers. */

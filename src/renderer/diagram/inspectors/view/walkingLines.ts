@@ -1,5 +1,5 @@
-import { selectionCount } from '../../editor/boardSelection.ts'
 import type { EditorParts } from '../../editorShell/editorParts.ts'
+import { selectionCount } from '../../edits/boardSelection.ts'
 
 /** Whether the person goes through the list of lines, which a picked line then does not close. */
 export function walkingLines({ kept, state, dialogs }: EditorParts): boolean {

@@ -9,7 +9,7 @@ import { kindLabel } from '#renderer/model/kinds/elementKinds.ts'
 import { LIFECYCLE_ORDER } from '#renderer/model/kinds/lifecycle.ts'
 import { placedNode } from '#renderer/model/kinds/placements.ts'
 
-import { EMPTY_SELECTION, selectElement } from '../../editor/boardSelection.ts'
+import { EMPTY_SELECTION, selectElement } from '../../edits/boardSelection.ts'
 import { canChangeKind, changeableKinds } from '../../edits/kindChange.ts'
 import { allowedKindsOn } from '../../palette/allowedKindsOn.ts'
 import { copyCards, cutCards, duplicateCards } from '../../shortcuts/copying.ts'

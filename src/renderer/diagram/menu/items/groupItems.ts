@@ -1,7 +1,7 @@
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import { placedNodes } from '#renderer/model/kinds/placements.ts'
 
-import { EMPTY_SELECTION } from '../../editor/boardSelection.ts'
+import { EMPTY_SELECTION } from '../../edits/boardSelection.ts'
 import type { BoardMenu, MenuPlace } from '../boardMenu.ts'
 import { whileBusy } from './menuRows.ts'
 
