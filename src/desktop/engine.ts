@@ -108,9 +108,10 @@ export class Engine {
     })
   }
 
-  /** Ends it with all its windows, which are not asked. */
+  /** Ends it with all its windows, which are not asked. What they leave to be cleared away is cleared first. */
   async stop(): Promise<void> {
     if (this.#running) await this.#end(this.#running)
+    await Promise.race([this.#turn, pause(ARRIVES_MS, undefined, { ref: false })])
   }
 
   #inTurn<T>(act: () => Promise<T>): Promise<T> {

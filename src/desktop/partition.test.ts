@@ -39,7 +39,7 @@ afterAll(async () => {
   server.close()
 })
 
-test('a window of a partition signs in elsewhere, and what it keeps outlasts it until it is cleared', async () => {
+test('a window of a partition signs in elsewhere, and only what sites keep on purpose outlasts it', async () => {
   const partition = app.runtime.partition('persist:sign-in')
   const judged: string[] = []
   const window = await app.runtime.open({
@@ -56,13 +56,16 @@ test('a window of a partition signs in elsewhere, and what it keeps outlasts it 
   await partition.removeCookie(origin, 'session')
   expect(await partition.cookie(origin, 'session')).toBeUndefined()
   await partition.setCookie(origin, 'session', 'def')
-  await partition.clearExcept('session')
-  expect(await partition.cookie(origin, 'provider')).toBeUndefined()
+  expect(await partition.cookie(origin, 'session')).toBe('def')
+  await partition.clearExcept('provider')
+  expect(await partition.cookie(origin, 'session')).toBeUndefined()
 
+  await partition.setCookie(origin, 'session', 'ghi')
   const closed = new Promise<void>((settle) => window.on('closed', settle))
   window.destroy()
   await closed
-  expect(await partition.cookie(origin, 'session')).toBe('def')
+  expect(await partition.cookie(origin, 'provider')).toBe('me')
+  expect(await partition.cookie(origin, 'session')).toBeUndefined()
 })
 
 test('headers go with the requests and sockets of pages loaded since their origin was offered', async () => {

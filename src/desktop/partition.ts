@@ -5,8 +5,6 @@ import type { Partition } from './runtime.ts'
 
 /** What sites keep besides cookies. */
 const STORAGE = 'local_storage,indexeddb,service_workers,cache_storage'
-/** The engine ends with its last window, and forgets cookies that have no end of their own. */
-const KEPT_SECONDS = 30 * 24 * 60 * 60
 const LONG_AGO = 1
 
 export function partitionOf(engine: Engine): Partition {
@@ -19,9 +17,8 @@ export function partitionOf(engine: Engine): Partition {
     setCookie: (origin, name, value) =>
       engine.withPage(async ({ browser }) => {
         const secure = new URL(origin).protocol === 'https:'
-        const expires = Date.now() / 1000 + KEPT_SECONDS
-        const cookie = { url: `${origin}/`, path: '/', name, value, httpOnly: true, sameSite: 'Lax' }
-        await browser.send('Storage.setCookies', { cookies: [{ ...cookie, secure, expires }] })
+        const cookie = { url: `${origin}/`, path: '/', name, value, httpOnly: true, sameSite: 'Lax', secure }
+        await browser.send('Storage.setCookies', { cookies: [cookie] })
       }),
     removeCookie: (origin, name) =>
       engine.withPage(({ browser }) =>

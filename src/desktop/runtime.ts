@@ -191,7 +191,7 @@ export interface ChooserOptions {
 
 export interface Partition {
   cookie(origin: string, name: string): Promise<string | undefined>
-  /** Sets a cookie for all paths of the origin that pages cannot read. */
+  /** Sets a cookie for all paths of the origin that pages cannot read. It ends with the last window that is open here. */
   setCookie(origin: string, name: string, value: string): Promise<void>
   removeCookie(origin: string, name: string): Promise<void>
   /** Removes all that sites have kept here, but for the cookies of this name. */

@@ -49,6 +49,7 @@ const SETTLES_MS = 200
 const OPENS_MS = 2000
 const BEGINS_MS = 10_000
 const FORGETS_MS = 20
+const CLOSES_MS = 1000
 const WHITE = '#ffffff'
 const EMPTY = `http://${START}/`
 /** The engine's own chords, since its zoom has steps of its own and is kept across runs. */
@@ -253,7 +254,7 @@ export class DesktopWindow implements AppWindow {
       // The engine waits for a page as long as somebody is attached to it.
       pipe.browser.tell('Target.detachFromTarget', { sessionId: session.id })
     }
-    pipe.browser.tell('Target.closeTarget', { targetId })
+    void this.#closeTarget(pipe.browser, targetId)
   }
 
   message(box: MessageBox, signal?: AbortSignal): Promise<number> {
@@ -390,6 +391,14 @@ export class DesktopWindow implements AppWindow {
   #begin(address: string) {
     this.#address = address
     this.#events.emit('page', address)
+  }
+
+  /** The engine forgets to close a window whose page has only just come. */
+  async #closeTarget(browser: Session, targetId: string | undefined) {
+    while (!this.#isGone) {
+      browser.tell('Target.closeTarget', { targetId })
+      await pause(CLOSES_MS, undefined, { ref: false })
+    }
   }
 
   async #navigate(url: string) {

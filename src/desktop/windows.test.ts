@@ -70,6 +70,8 @@ describe('closing', () => {
     window.on('close', asked)
     window.on('objection', asked)
     const closed = told(window, 'closed')
+    // The engine is slow to close one whose page has only just come.
+    await window.load(window.address)
     window.destroy()
     await closed
     expect(asked).not.toHaveBeenCalled()
@@ -217,6 +219,8 @@ describe('the window', () => {
       await pause(100)
       await Promise.allSettled([window.reload(), pause(took - early).then(() => window.reload())])
     }
+    // Once it can be loaded again, all that the pages before had to say has come.
+    await vi.waitFor(() => window.reload())
     expect(asked).not.toHaveBeenCalled()
     window.destroy()
   })

@@ -1,3 +1,6 @@
+import { once } from 'node:events'
+import { type IncomingMessage, request } from 'node:http'
+
 import { expect, test, vi } from 'vitest'
 
 import { commandToWire } from '#renderer/model/allCommands/wireCommand.ts'
@@ -178,6 +181,21 @@ test('a sign-in leads back to this server alone, and other sites cannot use it',
   expect(await (await fetch(origin + ROUTES.hello, { headers })).json()).toMatchObject({
     you: { name: 'Ada' },
   })
+})
+
+test('a web page that leads its own name to this machine is not answered', async () => {
+  const { origin } = await hostedServer()
+  const asked = async (host: string, more = {}) => {
+    const ask = request(origin + ROUTES.stream, { headers: { host, ...more } }).end()
+    const answer = await Promise.race([once(ask, 'response'), once(ask, 'upgrade')]).catch(() => undefined)
+    ask.destroy()
+    return (answer?.[0] as IncomingMessage | undefined)?.statusCode
+  }
+  expect(await asked('example.org')).toBe(421)
+  expect(await asked('localhost:4690')).toBe(404)
+  const socket = { connection: 'Upgrade', upgrade: 'websocket', 'sec-websocket-key': 'a' }
+  expect(await asked('example.org', socket)).toBeUndefined()
+  expect(await asked('localhost', socket)).toBe(101)
 })
 
 test('an organisation in a folder is there again with its numbers', async () => {

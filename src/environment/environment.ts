@@ -1,4 +1,4 @@
-import { createServer, type Server } from 'node:http'
+import { createServer, type IncomingHttpHeaders, type Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
 
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
@@ -146,13 +146,21 @@ function serverOver(
   conversations: Conversations,
   speaks: () => SpokenVersions,
 ): Server {
-  const server = createServer(answerRequests(find, sessions, speaks))
+  const answer = answerRequests(find, sessions, speaks)
+  const server = createServer((request, response) => {
+    if (namesThisMachine(request.headers)) answer(request, response)
+    else response.writeHead(421).end('this server answers to 127.0.0.1 and localhost')
+  })
   server.on('upgrade', (request, stream) => {
-    if (request.url !== ROUTES.stream) stream.destroy()
+    if (request.url !== ROUTES.stream || !namesThisMachine(request.headers)) stream.destroy()
     else socketConversation(conversations, sessions.personIn(request.headers), request, stream)
   })
   return server
 }
+
+/** A web page that points a name of its own at this machine would pass for one of the server's. */
+const namesThisMachine = ({ host = '' }: IncomingHttpHeaders) =>
+  /^(127\.0\.0\.1|localhost)(:\d+)?$/i.test(host)
 
 async function listening(port: number, server: Server): Promise<Server> {
   await new Promise<void>((ready, failed) => {

@@ -25,7 +25,7 @@ export async function walkPath(page: Page, path: LearningPath, doings: Doings): 
       async pressMarked() {
         await ring.waitFor()
         await cardInWindow(page)
-        await (await controlSeen(page, anchorsOf(step)))?.click()
+        await (await controlSeen(page, anchorsOf(step))).click()
       },
       press: (name) => page.getByRole('button', { name, exact: true }).last().click(),
       write: (name, words) => page.getByRole('textbox', { name }).fill(words),
@@ -47,14 +47,20 @@ export async function walkPath(page: Page, path: LearningPath, doings: Doings): 
 
 /** The first control of these names that lies under nothing else. */
 async function controlSeen(page: Page, names: readonly string[]) {
-  const control = await page.waitForFunction((guides) => {
+  const seen = await page.waitForFunction((guides) => {
     const isOnTop = (element: Element) => {
       const { x, y, width, height } = element.getBoundingClientRect()
       return element.contains(document.elementFromPoint(x + width / 2, y + height / 2))
     }
-    return guides.flatMap((guide) => [...document.querySelectorAll(`[data-guide="${guide}"]`)]).find(isOnTop)
+    return guides
+      .map((guide) => `[data-guide="${guide}"]`)
+      .flatMap((mark) => [...document.querySelectorAll(mark)].map((element, at) => ({ element, mark, at })))
+      .filter(({ element }) => isOnTop(element))
+      .map(({ mark, at }) => ({ mark, at }))[0]
   }, names)
-  return control.asElement()
+  // Found again when it is pressed: a list that has just loaded draws its rows anew.
+  const { mark, at } = (await seen.jsonValue())!
+  return page.locator(mark).nth(at)
 }
 
 const cardInWindow = (page: Page) =>

@@ -138,14 +138,23 @@ const DOINGS: Readonly<Record<string, Doings>> = {
   },
 }
 
-/** Two people at once, each with paths that build on each other. */
+/** Two people at once, each with paths that build on each other. On Ada's small laptop the card has little room. */
 const WALKERS = [
-  { name: 'Ada', ids: ['elements', 'register', 'business', 'roadmap', 'checks'] },
-  { name: 'Bo', ids: ['wayfinding', 'observations', 'causes', 'decisions', 'technology'] },
+  {
+    name: 'Ada',
+    view: { width: 1280, height: 720 },
+    ids: ['elements', 'register', 'business', 'roadmap', 'checks'],
+  },
+  {
+    name: 'Bo',
+    view: { width: 1456, height: 819 },
+    ids: ['wayfinding', 'observations', 'causes', 'decisions', 'technology'],
+  },
 ]
 
-test.concurrent.for(WALKERS)('$name walks $ids by doing what the cards say', async ({ name, ids }) => {
+test.concurrent.for(WALKERS)('$name walks $ids by doing what the cards say', async ({ name, view, ids }) => {
   const page = await arrivesAt(browser, server, name)
+  await page.setViewportSize(view)
   for (const path of PATHS.filter(({ id }) => ids.includes(id))) {
     if (path.id === 'wayfinding') {
       await page.locator('[data-learn-card]').getByRole('button', { name: 'Start' }).click()

@@ -30,7 +30,7 @@ test('an application is replaced by a plan, whose board shows the day of its mil
   await press('Replace…')
   await write('Name', 'Letter service')
   await write('Both run from', '1/3/2033')
-  await write('The old one goes on', '1/9/2033')
+  await write('The old one ends on', '1/9/2033')
   await press('Make the plan')
 
   await page.getByRole('heading', { name: /Letter service/ }).waitFor()

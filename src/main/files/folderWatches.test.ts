@@ -85,7 +85,12 @@ test('a folder is watched until no page follows it any more', async () => {
 
   watches.unwatch(root, other)
   reports.length = 0
+  // One that still follows the folder tells when the first would have told.
+  const still = new FolderWatches((changes) => heard.push(...changes))
+  const heard: FileChange[] = []
+  onTestFinished(() => still.stopWatching())
+  await still.watch(root, PAGE)
   await writeFile(join(root, 'a.md'), '2')
-  await new Promise((resolve) => setTimeout(resolve, 300))
+  await vi.waitFor(() => expect(heard).not.toEqual([]))
   expect(reports).toEqual([])
 })

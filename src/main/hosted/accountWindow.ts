@@ -25,13 +25,14 @@ export class AccountWindow {
   readonly #host: AccountHost
   #shown: Promise<AppWindow> | undefined
   #origin = ''
+  /** The servers to which this window has brought the person's session. */
+  readonly #signedInAt = new Set<string>()
 
   constructor(host: AccountHost) {
     this.#host = host
   }
 
   async open({ address, origin, session, from }: Visit): Promise<void> {
-    await this.#host.runtime.partition(PARTITION).setCookie(origin, SESSION_COOKIE, session)
     this.#origin = origin
     const isOpen = this.#shown !== undefined
     this.#shown ??= this.#begun(from)
@@ -39,6 +40,8 @@ export class AccountWindow {
       this.#shown = undefined
       throw cause
     })
+    this.#signedInAt.add(origin)
+    await this.#host.runtime.partition(PARTITION).setCookie(origin, SESSION_COOKIE, session)
     if (isOpen) window.focus()
     // The engine's own page says what is wrong with an address that does not load.
     window.load(address).catch(() => {})
@@ -63,13 +66,23 @@ export class AccountWindow {
         return false
       },
     })
-    window.on('closed', () => (this.#shown = undefined))
+    window.on('closed', () => {
+      this.#shown = undefined
+      this.#forgetSessions()
+    })
     window.on('open', (address) => {
       // What the page itself was kept from going to is told here once more.
       if (address !== judged && isSecure(address)) this.#host.openAddress(address)
       judged = ''
     })
     return window
+  }
+
+  /** The engine's folder opens to whoever reads it, unlike the store of the system. */
+  #forgetSessions() {
+    const partition = this.#host.runtime.partition(PARTITION)
+    for (const origin of this.#signedInAt) partition.removeCookie(origin, SESSION_COOKIE).catch(() => {})
+    this.#signedInAt.clear()
   }
 }
 

@@ -99,6 +99,7 @@ test('the session of a sign-in goes along with requests, and never reaches the p
   host.go(`${SERVER}/auth/desktop-complete?x`)
   await expect(signedIn).resolves.toBe(true)
   expect(host.sent.headers).toEqual({ 'X-Tolmar-Session': 's-1' })
+  expect(host.cookies.size).toBe(0)
 
   const abandoned = host.ask('signIn', SERVER)
   await expect.poll(() => host.opened.length).toBe(2)
@@ -182,6 +183,7 @@ test('an account page opens in one window, which ends by going back to the appli
   host.go(`${SERVER}/?open=preferences#/-/plans?id=1`)
   expect(host.page.told).toEqual([['commands:command', { type: 'preferences' }]])
   expect(host.moved).toEqual(['app://local/#/-/plans?id=1'])
+  expect(host.cookies.size).toBe(0)
   await expect(open(`${SERVER}/me`)).resolves.toBe(true)
   expect(host.opened).toHaveLength(2)
 })

@@ -37,6 +37,8 @@ export async function signInAt(
   if ((await ended) === 'closed') return undefined
 
   const session = await partition.cookie(origin, SESSION_COOKIE).catch(() => undefined)
+  // From now on it is kept by the system's own store alone.
+  await partition.removeCookie(origin, SESSION_COOKIE).catch(() => {})
   window.destroy()
   return session === '' ? undefined : session
 }

@@ -41,6 +41,16 @@ export function browserDatabase() {
   }
 }
 
+/** Opens a database that holds one store, and makes it where there is none yet. */
+export function openStore(factory: IDBFactory, database: string, store: string): Promise<IDBDatabase> {
+  return new Promise((resolve, reject) => {
+    const request = factory.open(database, 1)
+    request.onupgradeneeded = () => request.result.createObjectStore(store)
+    request.onsuccess = () => resolve(request.result)
+    request.onerror = () => reject(request.error ?? new Error('the database would not open'))
+  })
+}
+
 function takesProbe(storage: Storage): boolean {
   try {
     storage.setItem(PROBE, PROBE)

@@ -579,10 +579,10 @@ export const boardWords: WordRows = {
   'route.bendsOther': { en: '{count} bends', nl: '{count} knikken', de: '{count} Knicke' },
   'route.deleteConnection': { en: 'Delete line', nl: 'Lijn verwijderen', de: 'Linie löschen' },
   'route.manual': { en: 'Drawn by hand', nl: 'Met de hand getekend', de: 'Von Hand gezeichnet' },
-  'route.none': { en: 'Not routed yet', nl: 'Nog niet omgeleid', de: 'Noch nicht geführt' },
+  'route.none': { en: 'Not routed yet', nl: 'Nog geen route', de: 'Noch nicht geführt' },
   'route.noteAuto': {
     en: 'It is routed again when cards move.',
-    nl: 'Hij wordt opnieuw omgeleid als kaarten verschuiven.',
+    nl: 'De app zoekt een nieuwe route als kaarten verschuiven.',
     de: 'Sie wird neu geführt, wenn Karten verschoben werden.',
   },
   'route.noteManual': {

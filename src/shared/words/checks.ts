@@ -293,7 +293,7 @@ export const checksWords: WordRows = {
   },
   'check.how.proposal': {
     en: 'Let the scope above define it, or keep it as intended.',
-    nl: 'Laat de scope erboven haar definiëren, of laat het zo bedoeld staan.',
+    nl: 'Laat de scope erboven die functie definiëren, of markeer dit als bewust zo.',
     de: 'Lassen Sie den übergeordneten Bereich sie definieren, oder belassen Sie es als beabsichtigt.',
   },
   'check.how.relevantGone': {
@@ -358,7 +358,7 @@ export const checksWords: WordRows = {
   },
   'check.how.successorMissing': {
     en: 'Name a successor, or accept that none is needed.',
-    nl: 'Noem een opvolger, of aanvaard dat er geen nodig is.',
+    nl: 'Noem een opvolger, of accepteer dat er geen nodig is.',
     de: 'Nennen Sie einen Nachfolger, oder nehmen Sie hin, dass keiner nötig ist.',
   },
   'check.how.successorTooLate': {
@@ -373,12 +373,12 @@ export const checksWords: WordRows = {
   },
   'check.how.uncovered': {
     en: 'Connect the applications that support it, or accept that it is done by hand.',
-    nl: 'Verbind de applicaties die haar ondersteunen, of aanvaard dat het handwerk is.',
+    nl: 'Verbind de applicaties die de functie ondersteunen, of accepteer dat het handwerk is.',
     de: 'Verbinden Sie die Anwendungen, die sie unterstützen, oder nehmen Sie hin, dass sie von Hand erledigt wird.',
   },
   'check.how.unitMisplaced': {
     en: 'Move the unit, change its type, or allow the place in the type.',
-    nl: 'Verplaats de eenheid, wijzig haar type, of sta de plek toe in het type.',
+    nl: 'Verplaats de eenheid, wijzig het type, of sta de plek toe in het type.',
     de: 'Verschieben Sie die Einheit, ändern Sie ihren Typ, oder erlauben Sie den Platz im Typ.',
   },
   'check.how.unitNotServing': {
@@ -393,7 +393,7 @@ export const checksWords: WordRows = {
   },
   'check.how.unitSpans': {
     en: 'Let it serve one scope, or allow more in the type.',
-    nl: 'Laat haar één scope ondersteunen, of sta er meer toe in het type.',
+    nl: 'Laat de eenheid één scope ondersteunen, of sta er meer toe in het type.',
     de: 'Lassen Sie sie einen Bereich betreuen, oder erlauben Sie im Typ mehrere.',
   },
   'check.how.unitTypeEnded': {
@@ -408,7 +408,7 @@ export const checksWords: WordRows = {
   },
   'check.how.unmapped': {
     en: 'Hand it to the domain that is to carry it.',
-    nl: 'Wijs haar toe aan het domein dat haar moet uitvoeren.',
+    nl: 'Wijs de functie toe aan het domein dat die moet uitvoeren.',
     de: 'Übergeben Sie sie der Domäne, die sie tragen soll.',
   },
   'check.how.unrealised': {
@@ -471,7 +471,7 @@ export const checksWords: WordRows = {
     de: 'Der Befund verschwindet aus der Liste. Sie können das zurücknehmen.',
   },
   'check.mark.accepted': {
-    en: 'Accepted as intended: {count}',
+    en: 'Marked as intended: {count}',
     nl: 'Als bewust zo gemarkeerd: {count}',
     de: 'Als beabsichtigt markiert: {count}',
   },
@@ -495,8 +495,8 @@ export const checksWords: WordRows = {
   'check.mark.reason': { en: 'Reason', nl: 'Reden', de: 'Grund' },
   'check.mark.reasonHelp': {
     en: 'Say why it is meant to be so, for whoever wonders later.',
-    nl: 'Zeg waarom het zo bedoeld is, voor wie het zich later afvraagt.',
-    de: 'Sagen Sie, warum es so gewollt ist, für alle, die sich später wundern.',
+    nl: 'Zeg waarom het bewust zo is, voor wie het zich later afvraagt.',
+    de: 'Sagen Sie, warum es beabsichtigt ist, für alle, die sich später wundern.',
   },
   'check.mark.takeBack': { en: 'Take back', nl: 'Terugnemen', de: 'Zurücknehmen' },
   'check.mark.title': {
@@ -711,7 +711,7 @@ export const checksWords: WordRows = {
   'check.name.unitNotServing': {
     en: 'Does work for a scope it does not serve',
     nl: 'Doet werk voor een scope die ze niet ondersteunt',
-    de: 'Arbeitet für einen Bereich, den sie nicht betreut',
+    de: 'Wird für einen Bereich tätig, den sie nicht betreut',
   },
   'check.name.unitOverLimit': {
     en: 'Unit owns too many applications',
@@ -954,7 +954,7 @@ export const checksWords: WordRows = {
   },
   'check.why.applicationUnowned': {
     en: 'No unit owns this application, so its interfaces belong to nobody.',
-    nl: 'Geen eenheid is eigenaar van deze applicatie, dus haar koppelingen zijn van niemand.',
+    nl: 'Geen eenheid is eigenaar van deze applicatie, dus de koppelingen ervan zijn van niemand.',
     de: 'Keiner Einheit gehört diese Anwendung, also gehören ihre Schnittstellen niemandem.',
   },
   'check.why.assignmentEnded': {
@@ -1074,7 +1074,7 @@ export const checksWords: WordRows = {
   },
   'check.why.proposal': {
     en: 'A scope adds this function to one that it does not own, so the owner has yet to take it up.',
-    nl: 'Een scope voegt deze functie toe aan een functie van een andere scope; de eigenaar moet haar nog overnemen.',
+    nl: 'Een scope voegt deze functie toe aan een functie van een andere scope; de eigenaar moet die nog oppakken.',
     de: 'Ein Bereich ergänzt diese Funktion unter einer, die ihm nicht gehört; der Eigentümer muss sie noch übernehmen.',
   },
   'check.why.relevantGone': {
@@ -1164,12 +1164,12 @@ export const checksWords: WordRows = {
   },
   'check.why.unitNotServing': {
     en: 'The unit carries out a function of a scope that it does not say it serves.',
-    nl: 'De eenheid voert een functie uit van een scope die ze volgens haar gegevens niet ondersteunt.',
+    nl: 'De eenheid voert een functie uit van een scope die ze volgens de gegevens niet ondersteunt.',
     de: 'Die Einheit führt eine Funktion eines Bereichs aus, den sie ihren Angaben nach nicht betreut.',
   },
   'check.why.unitOverLimit': {
     en: 'The unit owns more applications than its type says it can look after.',
-    nl: 'De eenheid heeft meer applicaties dan ze volgens haar type aankan.',
+    nl: 'De eenheid heeft meer applicaties dan ze volgens het type aankan.',
     de: 'Die Einheit besitzt mehr Anwendungen, als sie laut ihrem Typ betreuen kann.',
   },
   'check.why.unitSpans': {
@@ -1189,7 +1189,7 @@ export const checksWords: WordRows = {
   },
   'check.why.unmapped': {
     en: 'The function is handed to no domain, and none has taken it up.',
-    nl: 'De functie is aan geen domein toegewezen en geen domein heeft haar opgepakt.',
+    nl: 'De functie is aan geen domein toegewezen en geen domein heeft die opgepakt.',
     de: 'Die Funktion ist keiner Domäne übergeben, und keine hat sie übernommen.',
   },
   'check.why.unrealised': {
@@ -1393,7 +1393,7 @@ export const checksWords: WordRows = {
   'checks.section.note': { en: 'Notes', nl: 'Opmerkingen', de: 'Hinweise' },
   'checks.section.nothing': { en: 'Nothing found', nl: 'Niets gevonden', de: 'Nichts gefunden' },
   'checks.section.review': { en: 'To review', nl: 'Te bekijken', de: 'Zu prüfen' },
-  'checks.tabAccepted': { en: 'Intended', nl: 'Bedoeld', de: 'Beabsichtigt' },
+  'checks.tabAccepted': { en: 'Intended', nl: 'Bewust zo', de: 'Beabsichtigt' },
   'checks.tabFound': { en: 'Found', nl: 'Gevonden', de: 'Gefunden' },
   'checks.takenBack': {
     en: 'Taken back: {count}',

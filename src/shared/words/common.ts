@@ -45,7 +45,7 @@ export const commonWords: WordRows = {
   },
   'common.deleteBody.technology': {
     en: 'The technology landscape goes. It is read from the records, so every application, service and platform on it stays in the model.',
-    nl: 'Het technologielandschap verdwijnt. Het wordt uit de gegevens gelezen, dus elke applicatie, dienst en elk platform erop blijft in het model.',
+    nl: 'Het technologielandschap verdwijnt. Het wordt uit de records gelezen, dus elke applicatie, dienst en elk platform erop blijft in het model.',
     de: 'Die Technologielandschaft wird gelöscht. Sie wird aus den Einträgen gelesen; jede Anwendung, jeder Dienst und jede Plattform darauf bleibt im Modell.',
   },
   'common.deleteDiagramTitle': {

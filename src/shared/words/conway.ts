@@ -32,7 +32,7 @@ export const conwayWords: WordRows = {
     nl: 'Je werkt in geen enkele eenheid op deze kaart.',
     de: 'Sie arbeiten in keiner Einheit auf dieser Karte.',
   },
-  'conway.fine': { en: 'Meant so', nl: 'Zo bedoeld', de: 'So gewollt' },
+  'conway.fine': { en: 'Intended', nl: 'Bewust zo', de: 'Beabsichtigt' },
   'conway.giveOwner': { en: 'Give it an owner', nl: 'Geef het een eigenaar', de: 'Eigentümer festlegen' },
   'conway.giveOwners': {
     en: 'Applications without an owner',
@@ -157,7 +157,7 @@ export const conwayWords: WordRows = {
   },
   'conway.notesLabel': { en: 'Notes', nl: 'Opmerkingen', de: 'Hinweise' },
   'conway.nothing': {
-    en: 'Nothing asks for attention.',
+    en: 'Nothing needs attention.',
     nl: 'Niets vraagt om aandacht.',
     de: 'Nichts verlangt Aufmerksamkeit.',
   },
@@ -225,7 +225,7 @@ export const conwayWords: WordRows = {
     de: 'Zusammenarbeit entfernen',
   },
   'conway.say.accepted': {
-    en: 'What it asked was accepted as intended.',
+    en: 'What it asked is marked as intended.',
     nl: 'Wat dit vroeg, is als bewust zo gemarkeerd.',
     de: 'Was es verlangte, ist als beabsichtigt markiert.',
   },
@@ -289,7 +289,7 @@ export const conwayWords: WordRows = {
     nl: 'alleen waar niemand iets over zei',
     de: 'nur, wozu niemand etwas sagt',
   },
-  'conway.state.accepted': { en: 'Meant so', nl: 'Zo bedoeld', de: 'So gewollt' },
+  'conway.state.accepted': { en: 'Intended', nl: 'Bewust zo', de: 'Beabsichtigt' },
   'conway.state.agree': { en: 'Lines up', nl: 'Klopt', de: 'Stimmt überein' },
   'conway.state.attention': { en: 'Nobody said how', nl: 'Niemand zei hoe', de: 'Niemand sagt, wie' },
   'conway.state.nothing': { en: 'Nothing between them', nl: 'Niets tussen hen', de: 'Nichts zwischen ihnen' },
@@ -320,11 +320,11 @@ export const conwayWords: WordRows = {
     nl: '{count} lijnen zijn daarom niet getekend.',
     de: '{count} Linien sind daher nicht gezeichnet.',
   },
-  'conway.sum.accepted.one': { en: '1 is meant so.', nl: '1 is zo bedoeld.', de: '1 ist so gewollt.' },
+  'conway.sum.accepted.one': { en: '1 is intended.', nl: '1 is bewust zo.', de: '1 ist beabsichtigt.' },
   'conway.sum.accepted.other': {
-    en: '{count} are meant so.',
-    nl: '{count} zijn zo bedoeld.',
-    de: '{count} sind so gewollt.',
+    en: '{count} are intended.',
+    nl: '{count} zijn bewust zo.',
+    de: '{count} sind beabsichtigt.',
   },
   'conway.sum.agree.one': { en: '1 pair lines up.', nl: '1 paar klopt.', de: '1 Paar stimmt überein.' },
   'conway.sum.agree.other': {
@@ -343,7 +343,7 @@ export const conwayWords: WordRows = {
     de: 'Von den {unjudged} nicht beurteilbaren haben {count} an keinem Ende einen Eigentümer.',
   },
   'conway.sum.judged': {
-    en: 'Of the other {judged}, nobody said of {unsaid} how the units work together.',
+    en: 'For {unsaid} of the other {judged}, nobody has said how the units work together.',
     nl: 'Van de andere {judged} is er bij {unsaid} niet gezegd hoe de eenheden samenwerken.',
     de: 'Von den übrigen {judged} ist bei {unsaid} nicht gesagt, wie die Einheiten zusammenarbeiten.',
   },
@@ -424,7 +424,7 @@ export const conwayWords: WordRows = {
     nl: 'Samenwerken kost tijd. Of er ontbreekt een koppeling in het model, of ze hebben elkaar niet meer nodig.',
     de: 'Zusammenarbeit kostet Zeit. Entweder fehlt im Modell eine Schnittstelle, oder sie brauchen einander nicht mehr.',
   },
-  'conway.whyTitle': { en: 'Why this asks', nl: 'Waarom het ertoe doet', de: 'Warum es wichtig ist' },
+  'conway.whyTitle': { en: 'Why it matters', nl: 'Waarom het ertoe doet', de: 'Warum es wichtig ist' },
   'conway.worksWith': { en: 'Works with', nl: 'Werkt samen met', de: 'Arbeitet mit' },
   'conway.worksWithNone': {
     en: 'Nothing is declared.',

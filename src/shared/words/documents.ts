@@ -19,7 +19,7 @@ export const documentsWords: WordRows = {
     de: 'Das XML ist leer oder bricht ab.',
   },
   'doc.bpmnNoDiagram': {
-    en: 'It says nothing of where its shapes lie. Save it again from a modelling tool, with its diagram.',
+    en: 'It does not say where its shapes lie. Save it again from a modelling tool, with its diagram.',
     nl: 'Er staat niet in waar de vormen liggen. Sla het opnieuw op vanuit een modelleerprogramma, met het diagram.',
     de: 'Es sagt nicht, wo seine Formen liegen. Speichern Sie es noch einmal aus einem Modellierungswerkzeug, mit dem Diagramm.',
   },

@@ -8,7 +8,7 @@ export const frameWords: WordRows = {
   'bar.arranging': { en: 'Arranging…', nl: 'Bezig met ordenen…', de: 'Wird angeordnet…' },
   'bar.autoRoute': {
     en: 'Route lines automatically',
-    nl: 'Lijnen automatisch omleiden',
+    nl: 'Routes automatisch bepalen',
     de: 'Linien automatisch führen',
   },
   'bar.descriptions': { en: 'Descriptions', nl: 'Omschrijvingen', de: 'Beschreibungen' },
@@ -33,10 +33,10 @@ export const frameWords: WordRows = {
   'bar.onCanvas': { en: 'On the canvas', nl: 'Op het canvas', de: 'Auf der Zeichenfläche' },
   'bar.onCards': { en: 'On cards', nl: 'Op kaarten', de: 'Auf Karten' },
   'bar.onHover': { en: 'Under the pointer', nl: 'Onder de aanwijzer', de: 'Unter dem Zeiger' },
-  'bar.route': { en: 'Route the lines', nl: 'Lijnen omleiden', de: 'Linien führen' },
+  'bar.route': { en: 'Route the lines', nl: 'Routes bepalen', de: 'Linien führen' },
   'bar.routeAll': {
     en: 'Route every line again',
-    nl: 'Elke lijn opnieuw omleiden',
+    nl: 'Elke route opnieuw bepalen',
     de: 'Jede Linie neu führen',
   },
   'bar.routeAllSays': {
@@ -517,7 +517,7 @@ export const frameWords: WordRows = {
     nl: 'Het label zijn plek laten zoeken',
     de: 'Die Beschriftung ihren Platz suchen lassen',
   },
-  'menu.resetRoute': { en: 'Route the line again', nl: 'Lijn opnieuw omleiden', de: 'Linie neu führen' },
+  'menu.resetRoute': { en: 'Route the line again', nl: 'Route opnieuw bepalen', de: 'Linie neu führen' },
   'menu.reverse': { en: 'The other way round', nl: 'Andersom', de: 'Umgekehrt' },
   'menu.routeConnections': {
     en: 'Route lines around cards',
@@ -526,7 +526,7 @@ export const frameWords: WordRows = {
   },
   'menu.routeConnectionsAll': {
     en: 'Route all lines again',
-    nl: 'Alle lijnen opnieuw omleiden',
+    nl: 'Alle routes opnieuw bepalen',
     de: 'Alle Linien neu führen',
   },
   'menu.save': { en: 'Save', nl: 'Opslaan', de: 'Speichern' },

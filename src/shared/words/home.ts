@@ -299,7 +299,7 @@ export const homeWords: WordRows = {
     de: 'Notieren Sie, was Sie gesehen haben',
   },
   'org.nextNoteBody': {
-    en: 'One thing that goes wrong, in the words of who saw it.',
+    en: 'One thing that goes wrong, in the words of whoever saw it.',
     nl: 'Eén ding dat misgaat, in de woorden van wie het zag.',
     de: 'Eine Sache, die schiefgeht, in den Worten dessen, der sie gesehen hat.',
   },

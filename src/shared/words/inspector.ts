@@ -221,7 +221,7 @@ export const inspectorWords: WordRows = {
   },
   'dialog.retireInstead': {
     en: 'To keep what was, end the unit on a day instead of deleting it.',
-    nl: 'Wil je bewaren wat was, beëindig de eenheid dan op een dag in plaats van haar te verwijderen.',
+    nl: 'Wil je bewaren wat was, beëindig de eenheid dan op een dag in plaats van die te verwijderen.',
     de: 'Um festzuhalten, was war, beenden Sie die Einheit an einem Tag, statt sie zu löschen.',
   },
   'export.asOf': { en: 'as of {date}', nl: 'per {date}', de: 'Stand {date}' },

@@ -58,7 +58,7 @@ export const observationsWords: WordRows = {
   'observation.andWhy': { en: 'And why is that?', nl: 'En waarom is dat?', de: 'Und warum ist das so?' },
   'observation.archiveBody': {
     en: 'It leaves the lists and the picture, and keeps its links. You can restore it.',
-    nl: 'Dit verdwijnt uit de lijsten en het beeld, maar houdt de koppelingen. Je kunt het terugzetten.',
+    nl: 'Dit verdwijnt uit de lijsten en het beeld, maar houdt de verbanden. Je kunt het terugzetten.',
     de: 'Sie verschwindet aus den Listen und dem Bild und behält ihre Verbindungen. Sie können sie wiederherstellen.',
   },
   'observation.archiveConfirm': { en: 'Archive', nl: 'Archiveren', de: 'Archivieren' },
@@ -163,7 +163,7 @@ export const observationsWords: WordRows = {
     de: 'Wird dadurch erklärt',
   },
   'observation.causeFind': { en: 'Find a cause', nl: 'Zoek een oorzaak', de: 'Ursache suchen' },
-  'observation.causeLinks': { en: 'Links', nl: 'Koppelingen', de: 'Verbindungen' },
+  'observation.causeLinks': { en: 'Links', nl: 'Verbanden', de: 'Verbindungen' },
   'observation.causeNoMatch': {
     en: 'No cause with these words',
     nl: 'Geen oorzaak met deze woorden',
@@ -215,7 +215,7 @@ export const observationsWords: WordRows = {
   'observation.delete': { en: 'Delete', nl: 'Verwijderen', de: 'Löschen' },
   'observation.deleteBody': {
     en: 'Its links to causes go with it. To keep it as history, archive it.',
-    nl: 'De koppelingen met oorzaken verdwijnen mee. Archiveer de observatie om haar te bewaren.',
+    nl: 'De verbanden met oorzaken verdwijnen mee. Archiveer de observatie als je die wilt bewaren.',
     de: 'Die Verbindungen zu Ursachen gehen mit. Archivieren Sie die Beobachtung, um sie zu behalten.',
   },
   'observation.deleteCauseBody': {
@@ -442,7 +442,7 @@ export const observationsWords: WordRows = {
   },
   'observation.formExistingCauseTip': {
     en: 'Link this cause instead of writing it again',
-    nl: 'Koppel deze oorzaak in plaats van haar opnieuw te schrijven',
+    nl: 'Koppel deze oorzaak in plaats van die opnieuw te schrijven',
     de: 'Diese Ursache verknüpfen, statt sie neu zu schreiben',
   },
   'observation.formHintWords': {
@@ -706,7 +706,7 @@ export const observationsWords: WordRows = {
   },
   'observation.legendCrossing': {
     en: 'A link to another scope',
-    nl: 'Een koppeling met een andere scope',
+    nl: 'Een verband met een andere scope',
     de: 'Eine Verbindung zu einem anderen Bereich',
   },
   'observation.legendMajor': { en: 'Seen, and major', nl: 'Gezien, en groot', de: 'Gesehen, und groß' },
@@ -734,7 +734,7 @@ export const observationsWords: WordRows = {
   'observation.legendSolution': { en: 'A solution', nl: 'Een oplossing', de: 'Eine Lösung' },
   'observation.legendStrength': {
     en: 'The thicker the line, the stronger the link',
-    nl: 'Hoe dikker de lijn, hoe sterker de koppeling',
+    nl: 'Hoe dikker de lijn, hoe sterker het verband',
     de: 'Je dicker die Linie, desto stärker die Verbindung',
   },
   'observation.lens': { en: 'Shown as', nl: 'Getoond als', de: 'Gezeigt als' },
@@ -765,7 +765,7 @@ export const observationsWords: WordRows = {
   },
   'observation.linkOrgIntro': {
     en: '{below} cannot take this away alone. The cause belongs to {scope}, where others can use it too.',
-    nl: '{below} kan dit niet alleen wegnemen. De oorzaak hoort bij {scope}, waar anderen haar ook kunnen gebruiken.',
+    nl: '{below} kan dit niet alleen wegnemen. De oorzaak hoort bij {scope}, waar anderen die ook kunnen gebruiken.',
     de: '{below} kann das nicht allein beseitigen. Die Ursache gehört zu {scope}, wo auch andere sie verwenden können.',
   },
   'observation.linkOrgTitle': {
@@ -1016,7 +1016,7 @@ export const observationsWords: WordRows = {
   },
   'observation.mergeMoves': {
     en: 'What happens to the links',
-    nl: 'Wat er met de koppelingen gebeurt',
+    nl: 'Wat er met de verbanden gebeurt',
     de: 'Was mit den Verbindungen geschieht',
   },
   'observation.mergeNoHits': {
@@ -1026,7 +1026,7 @@ export const observationsWords: WordRows = {
   },
   'observation.mergeNoLinks': {
     en: 'No links are touched.',
-    nl: 'Er verandert geen koppeling.',
+    nl: 'Er verandert geen verband.',
     de: 'Keine Verbindung ändert sich.',
   },
   'observation.mergeNotRootValue': { en: 'No root cause', nl: 'Geen grondoorzaak', de: 'Keine Grundursache' },
@@ -1575,12 +1575,12 @@ export const observationsWords: WordRows = {
   },
   'observation.tipDelete': {
     en: 'Delete the observation and the links to it',
-    nl: 'De observatie en de koppelingen ermee verwijderen',
+    nl: 'De observatie en de verbanden ermee verwijderen',
     de: 'Die Beobachtung und die Verbindungen zu ihr löschen',
   },
   'observation.tipDeleteCause': {
     en: 'Delete the cause and the links to it',
-    nl: 'De oorzaak en de koppelingen ermee verwijderen',
+    nl: 'De oorzaak en de verbanden ermee verwijderen',
     de: 'Die Ursache und die Verbindungen zu ihr löschen',
   },
   'observation.tipEdit': {
@@ -1896,7 +1896,7 @@ export const observationsWords: WordRows = {
   },
   'solution.deleteBody': {
     en: 'The experiments that test it stay. To keep it as history, drop it instead.',
-    nl: 'De experimenten die haar testen blijven. Laat de oplossing los om haar te bewaren.',
+    nl: 'De experimenten erbij blijven. Laat de oplossing los als je die wilt bewaren.',
     de: 'Die Experimente dazu bleiben. Verwerfen Sie die Lösung, um sie zu behalten.',
   },
   'solution.deleteExperimentBody': {

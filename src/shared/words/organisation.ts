@@ -58,7 +58,7 @@ export const organisationWords: WordRows = {
   },
   'chart.exceptionsNone': {
     en: 'Every unit follows its type.',
-    nl: 'Elke eenheid volgt haar type.',
+    nl: 'Elke eenheid volgt het eigen type.',
     de: 'Jede Einheit folgt ihrem Typ.',
   },
   'chart.exceptionsPlacements': {

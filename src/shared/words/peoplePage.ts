@@ -258,9 +258,9 @@ export const peoplePageWords: WordRows = {
   },
   'people.heldUntil': { en: 'until {day}', nl: 'tot en met {day}', de: 'bis {day}' },
   'people.foundUnread': {
-    en: 'What names this person could not be read. Try again later.',
-    nl: 'Wat deze persoon noemt, kon niet worden gelezen. Probeer het later opnieuw.',
-    de: 'Was diese Person nennt, ließ sich nicht lesen. Versuchen Sie es später noch einmal.',
+    en: 'The records that name this person could not be read. Try again later.',
+    nl: 'De records die deze persoon noemen, konden niet worden gelezen. Probeer het later opnieuw.',
+    de: 'Die Einträge, die diese Person nennen, ließen sich nicht lesen. Versuchen Sie es später noch einmal.',
   },
   'people.holdAsk': {
     en: 'What is held about this person…',
@@ -543,9 +543,9 @@ export const peoplePageWords: WordRows = {
     de: 'in {count} Einträgen genannt',
   },
   'people.namedOnUnread': {
-    en: 'what names this entry could not be read',
-    nl: 'wat deze vermelding noemt, kon niet worden gelezen',
-    de: 'was diese Person nennt, ließ sich nicht lesen',
+    en: 'the records that name this entry could not be read',
+    nl: 'de records die deze vermelding noemen, konden niet worden gelezen',
+    de: 'die Einträge, die diese Person nennen, ließen sich nicht lesen',
   },
   'people.noneFiltered': {
     en: 'The filters leave nobody.',
@@ -700,8 +700,14 @@ export const peoplePageWords: WordRows = {
     nl: 'Dit is misschien één persoon die er dubbel in staat. Voeg ze samen, of zeg dat het er twee zijn.',
     de: 'Das ist vielleicht eine Person, die doppelt vorkommt. Führen Sie sie zusammen, oder sagen Sie, dass es zwei sind.',
   },
+  'people.reviewMore': { en: 'Show more', nl: 'Meer tonen', de: 'Mehr anzeigen' },
   'people.reviewOne': { en: 'One entry', nl: 'De ene vermelding', de: 'Der eine Eintrag' },
   'people.reviewOther': { en: 'The other', nl: 'De andere', de: 'Der andere' },
+  'people.reviewShown': {
+    en: '{shown} of {total} pairs, the surest first',
+    nl: '{shown} van {total} paren, de zekerste eerst',
+    de: '{shown} von {total} Paaren, die sichersten zuerst',
+  },
   'people.reviewWhy': { en: 'Why', nl: 'Waarom', de: 'Warum' },
   'people.saved': { en: 'Saved.', nl: 'Opgeslagen.', de: 'Gespeichert.' },
   'people.show': { en: 'Still here', nl: 'Nog hier', de: 'Noch da' },

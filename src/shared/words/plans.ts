@@ -392,7 +392,7 @@ export const plansWords: WordRows = {
     de: 'Noch eine Anwendung, die mitgeht',
   },
   'replace.arrives': { en: 'What takes over', nl: 'Wat het overneemt', de: 'Was übernimmt' },
-  'replace.cutover': { en: 'The old one goes on', nl: 'De oude verdwijnt op', de: 'Die alte endet am' },
+  'replace.cutover': { en: 'The old one ends on', nl: 'De oude verdwijnt op', de: 'Die alte endet am' },
   'replace.cutoverMilestone': { en: 'Cutover', nl: 'Omschakeling', de: 'Umstellung' },
   'replace.existing': {
     en: 'One that is there already',

@@ -408,7 +408,7 @@ export const sheetsWords: WordRows = {
   },
   'sheet.poster.appOnBlock': {
     en: 'An application supports single capabilities. Drop it on one.',
-    nl: 'Een applicatie ondersteunt losse capabilities. Laat haar op één daarvan los.',
+    nl: 'Een applicatie ondersteunt losse capabilities. Laat die op één daarvan los.',
     de: 'Eine Anwendung unterstützt einzelne Fähigkeiten. Legen Sie sie auf einer davon ab.',
   },
   'sheet.poster.applications': { en: 'Applications', nl: 'Applicaties', de: 'Anwendungen' },
@@ -510,7 +510,7 @@ export const sheetsWords: WordRows = {
   },
   'sheet.poster.inScopeSay': {
     en: 'They are kept in the domain that this function was handed to, and may already support it.',
-    nl: 'Ze staan in het domein waaraan deze functie is overgedragen en ondersteunen haar misschien al.',
+    nl: 'Ze staan in het domein waaraan deze functie is overgedragen en ondersteunen die misschien al.',
     de: 'Sie stehen in der Domäne, der diese Funktion übergeben wurde, und unterstützen sie vielleicht schon.',
   },
   'sheet.poster.inside': {

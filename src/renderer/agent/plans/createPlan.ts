@@ -8,9 +8,10 @@ import { given } from '#shared/given.ts'
 import { type CallArguments, prepared, type Prepared } from '../calls/call.ts'
 import { planEntry } from '../reads/planEntry.ts'
 import type { WriteView } from '../session/toolView.ts'
+import { daysPatch } from '../writes/daysPatch.ts'
 import { personArgument } from '../writes/personArgument.ts'
 import { wrong } from '../writes/wrong.ts'
-import { decisionsArgument, elementsArgument, windowPatch } from './planArguments.ts'
+import { decisionsArgument, elementsArgument } from './planArguments.ts'
 
 export function createPlan(args: CallArguments<'plan.create'>, view: WriteView): Prepared | AgentAnswer {
   const { model, makeId, translate: t } = view
@@ -20,7 +21,7 @@ export function createPlan(args: CallArguments<'plan.create'>, view: WriteView):
   if ('refusal' in elements) return elements
   const decisions = decisionsArgument(args, view) ?? []
   if ('refusal' in decisions) return decisions
-  const window = windowPatch(args)
+  const window = daysPatch(args, {}, 'to')
   if ('refusal' in window) return window
   const owner = personArgument(args.owner, view, 'owner')
   if ('refusal' in owner) return owner

@@ -1,11 +1,4 @@
-import type { Patch } from '#renderer/model/commands/recordChanges.ts'
-import { isDay } from '#renderer/model/kinds/storedDays.ts'
-import {
-  PLAN_ROLES,
-  type PlannedElement,
-  type PlanRole,
-  type Transition,
-} from '#renderer/model/kinds/transition.ts'
+import { PLAN_ROLES, type PlannedElement, type PlanRole } from '#renderer/model/kinds/transition.ts'
 import { elementsWithRole } from '#renderer/model/plans/planElements.ts'
 import { type AgentRefusal, refused } from '#shared/agentTools/agentAnswer.ts'
 
@@ -15,17 +8,6 @@ import { decisionNamed } from '../writes/decisionNamed.ts'
 import { wrong } from '../writes/wrong.ts'
 
 type Asked = Omit<CallArguments<'plan.update'>, 'id' | 'status' | 'title'>
-type Window = Pick<Transition, 'from' | 'to'>
-
-/** When the work runs, of a plan new or held. Null and the empty text leave an end open. */
-export function windowPatch(args: Asked, held: Window = {}): Patch<Window> | AgentRefusal {
-  const said = (['from', 'to'] as const).filter((end) => args[end] !== undefined)
-  const bad = said.find((end) => args[end] && !isDay(args[end]))
-  if (bad) return wrong(`${bad} must be yyyy-mm-dd`)
-  const patch: Patch<Window> = Object.fromEntries(said.map((end) => [end, args[end] || undefined]))
-  const { from, to } = { ...held, ...patch }
-  return said.length > 0 && from && to && to < from ? wrong('to must not be before from') : patch
-}
 
 /** All that the plan names, once any role is said; a role that is not said keeps what it has. */
 export function elementsArgument(

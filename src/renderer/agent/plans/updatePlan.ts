@@ -11,10 +11,11 @@ import type { AgentAnswer, AgentRefusal } from '#shared/agentTools/agentAnswer.t
 import { type CallArguments, prepared, type Prepared } from '../calls/call.ts'
 import { planEntry } from '../reads/planEntry.ts'
 import type { WriteView } from '../session/toolView.ts'
+import { daysPatch } from '../writes/daysPatch.ts'
 import { personArgument } from '../writes/personArgument.ts'
 import { planNamed } from '../writes/planNamed.ts'
 import { wrong } from '../writes/wrong.ts'
-import { decisionsArgument, elementsArgument, windowPatch } from './planArguments.ts'
+import { decisionsArgument, elementsArgument } from './planArguments.ts'
 
 type Asked = CallArguments<'plan.update'>
 
@@ -41,7 +42,7 @@ export function updatePlan(args: Asked, view: WriteView): Prepared | AgentAnswer
 
 function saidOf(args: Asked, held: Transition, view: WriteView): Patch<Transition> | AgentRefusal {
   const { title, body, initiative } = args
-  const window = windowPatch(args, held)
+  const window = daysPatch(args, held, 'to')
   if ('refusal' in window) return window
   const owner = args.owner === undefined ? undefined : personArgument(args.owner, view, 'owner')
   if (owner && 'refusal' in owner) return owner

@@ -3,22 +3,19 @@ import type { AgentRefusal } from '#shared/agentTools/agentAnswer.ts'
 
 import { wrong } from './wrong.ts'
 
-interface Asked {
-  readonly from?: string | null | undefined
-  readonly until?: string | null | undefined
-}
-
-interface Dated {
-  readonly from?: string | undefined
-  readonly until?: string | undefined
-}
+type Asked<Last extends string> = { readonly [Day in 'from' | Last]?: string | null | undefined }
+type Dated<Last extends string> = { readonly [Day in 'from' | Last]?: string | undefined }
 
 /** The first and the last day that a call says of a record, new or held. Null and the empty text leave an end open. */
-export function daysPatch(args: Asked, held: Dated = {}): Dated | AgentRefusal {
-  const said = (['from', 'until'] as const).filter((field) => args[field] !== undefined)
+export function daysPatch<Last extends string = 'until'>(
+  args: Asked<NoInfer<Last>>,
+  held: Dated<NoInfer<Last>> = {},
+  last = 'until' as Last,
+): Dated<Last> | AgentRefusal {
+  const said = (['from', last] as const).filter((field) => args[field] !== undefined)
   const bad = said.find((field) => args[field] && !isDay(args[field]))
   if (bad) return wrong(`"${bad}" must be yyyy-mm-dd`)
-  const patch: Dated = Object.fromEntries(said.map((field) => [field, args[field] || undefined]))
-  const { from, until } = { ...held, ...patch }
-  return said.length > 0 && from && until && until < from ? wrong('"until" must not be before "from"') : patch
+  const patch = Object.fromEntries(said.map((field) => [field, args[field] || undefined])) as Dated<Last>
+  const { from, [last]: end } = { ...held, ...patch }
+  return said.length > 0 && from && end && end < from ? wrong(`"${last}" must not be before "from"`) : patch
 }

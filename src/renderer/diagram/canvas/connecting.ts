@@ -41,7 +41,7 @@ export function droppedOn(
 const OUTER_SHARE = 0.25
 
 /** The side of the box that the point is nearest to; none for a point in its middle. */
-export function sideDroppedOn({ x, y, width, height }: Rect, point: Point): Side | undefined {
+function sideDroppedOn({ x, y, width, height }: Rect, point: Point): Side | undefined {
   const distances: Record<Side, number> = {
     top: Math.abs(point.y - y),
     right: Math.abs(x + width - point.x),

@@ -1,6 +1,6 @@
 import { waitFor } from '@testing-library/react'
 import { ReactFlowProvider } from '@xyflow/react'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 
 import { BOARD_TIDY_DEFAULTS, DEFAULT_TIDY_OPTIONS } from '#renderer/model/boards/tidyOptions.ts'
 import { agentRun } from '#renderer/model/history/agentRun.ts'
@@ -14,6 +14,7 @@ import { viewportMemory } from '../canvas/viewportMemory.ts'
 import type { EditorState } from '../editor/useEditorState.ts'
 import { cancelElkLayout } from '../layout/layoutEngine.ts'
 import { MAX_TIDY_NODES } from '../layout/layoutRefused.ts'
+import { routeDiagramEdges } from '../routing/boardRouting.ts'
 import { useLayoutActions } from './useLayoutActions.ts'
 
 const ids = ['crm', 'shop', 'mail']
@@ -213,9 +214,16 @@ test('a card moved while a tidy runs stays where it was put, and lines are led a
 
 test('an undo is not followed by the routing of what it took back', async () => {
   const open = await openLayouts([automatic])
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  onTestFinished(() => void vi.useRealTimers())
   await open.act(({ actions }) => actions.movePlacements(inBetween))
+  vi.runAllTimers()
+  vi.useRealTimers()
   open.scope.undo()
-  await open.act(() => new Promise((done) => setTimeout(done, 400)))
+  // Lines are led in turn: with these, any that were asked for before are there too.
+  await open.act(() =>
+    routeDiagramEdges(open.scope.session.model, { ...open.board(), id: 'other' }, 'keep-stored'),
+  )
   expect(waypoints(open.board())).toBe(0)
   expect(open.scope.session.canRedo).toBe(true)
 })

@@ -7,7 +7,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { useFrameStore } from '#renderer/shell/frame/usePlace.ts'
 import { isMac } from '#shared/words/keyNames.ts'
 
-import { frameKeyName } from '../keyboard/frameKeys.ts'
+import { frameKeyName } from '../frameKeys.ts'
 
 interface FindPressProps {
   /** The row has nothing left to fold, so this gives way as far as it can. */

@@ -22,9 +22,9 @@ import { diagramKind, pageRow, viewPage } from '#shared/places/pages.ts'
 import { pageOver } from '#shared/places/place.ts'
 
 import { useFrameScreens } from '../frameScreens.ts'
-import { placeFrom } from './placeFrom.ts'
+import { placeFrom } from '../tree/placeFrom.ts'
+import { showsPlace } from '../tree/showsPlace.ts'
 import { PlaceTab } from './PlaceTab.tsx'
-import { showsPlace } from './showsPlace.ts'
 import { useRowFold } from './useRowFold.ts'
 import { useWayBack } from './useWayBack.ts'
 

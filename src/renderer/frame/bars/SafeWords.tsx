@@ -13,7 +13,7 @@ import { choose, useFrame, useFrameStore, usePlace, useScopeUp } from '#renderer
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 
-import { Faces } from '../layout/Faces.tsx'
+import { Faces } from './Faces.tsx'
 import { type StatusWord, statusHead } from './statusWord.ts'
 
 interface SafeWordsProps {

@@ -5,8 +5,8 @@ import { useFrame } from '#renderer/shell/frame/usePlace.ts'
 import type { ShellParts } from '#renderer/shell/parts/shellParts.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
-import { frameKeyName } from '../keyboard/frameKeys.ts'
-import { treeAlwaysOn, treeReason } from './treeAlwaysOn.ts'
+import { frameKeyName } from '../frameKeys.ts'
+import { treeAlwaysOn, treeReason } from '../tree/treeAlwaysOn.ts'
 
 export function TreeToggle() {
   const { t, language } = useStrings()

@@ -5,9 +5,9 @@ import { expect, test, vi } from 'vitest'
 import type { Abilities } from '#renderer/shell/commands/offered.ts'
 import type { AppCommand } from '#shared/appCommands/appCommand.ts'
 
-import { Faces } from '../layout/Faces.tsx'
 import { BackForward } from './BackForward.tsx'
 import { Crumbs } from './Crumbs.tsx'
+import { Faces } from './Faces.tsx'
 import { OverflowMenu, type OverflowMenuProps } from './OverflowMenu.tsx'
 import { type SourceChipProps, SourceChipView } from './SourceChipView.tsx'
 

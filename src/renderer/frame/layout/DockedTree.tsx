@@ -4,8 +4,8 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { SeamResizer } from '#renderer/kit/panels/SeamResizer.tsx'
 import { SeamWidthsContext } from '#renderer/shell/preferences/useSeamWidths.ts'
 
+import { useWindowWidth } from '../tree/useWindowWidth.ts'
 import { treeWidth } from './treeWidth.ts'
-import { useWindowWidth } from './useWindowWidth.ts'
 
 const SEAM = 'frame.tree'
 

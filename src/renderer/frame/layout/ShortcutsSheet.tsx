@@ -5,7 +5,7 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { acceleratorName, isMac } from '#shared/words/keyNames.ts'
 
 import { abilitiesNow } from '../bars/abilities.ts'
-import { FRAME_KEYS, frameKeyName } from '../keyboard/frameKeys.ts'
+import { FRAME_KEYS, frameKeyName } from '../frameKeys.ts'
 
 const GROUPS = ['file', 'edit', 'go', 'view', 'help'] as const
 /** The keys of these mean something else in a list or a text, so they stand with those of a board. */

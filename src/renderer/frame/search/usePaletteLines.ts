@@ -25,11 +25,11 @@ import { acceleratorName, isMac } from '#shared/words/keyNames.ts'
 import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
 
 import { abilitiesNow } from '../bars/abilities.ts'
-import { placeFrom } from '../bars/placeFrom.ts'
-import { treeAlwaysOn } from '../bars/treeAlwaysOn.ts'
 import { pinTree } from '../bars/TreeToggle.tsx'
 import { useWayBack } from '../bars/useWayBack.ts'
-import { frameKeyName } from '../keyboard/frameKeys.ts'
+import { frameKeyName } from '../frameKeys.ts'
+import { placeFrom } from '../tree/placeFrom.ts'
+import { treeAlwaysOn } from '../tree/treeAlwaysOn.ts'
 
 /** A line that may also be found by its English words, which people know from elsewhere. */
 type CommandLine = PaletteLine & { readonly english?: string }

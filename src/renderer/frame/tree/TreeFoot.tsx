@@ -6,7 +6,7 @@ import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { PlaceEntry } from '#renderer/shell/places/placeTables.ts'
 import type { Place } from '#shared/places/place.ts'
 
-import { showsPlace } from '../bars/showsPlace.ts'
+import { showsPlace } from './showsPlace.ts'
 
 export interface PlaceFact {
   readonly count: string

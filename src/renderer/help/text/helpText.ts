@@ -1,6 +1,6 @@
 /**
  * The words of the help in one language. A control or page is named by its text key in braces, as in
- * "Press {shell.add}", so that the help says what the screen says; {key:Mod+K} names keys.
+ * "Press {bar.add}", so that the help says what the screen says; {key:Mod+K} names keys.
  */
 export interface HelpText {
   readonly start?: GettingStartedText

@@ -1,3 +1,6 @@
+import { readdirSync, readFileSync } from 'node:fs'
+import { join } from 'node:path'
+
 import { expect, test } from 'vitest'
 
 import { helpForScreen, PANEL_HELP } from '#renderer/kit/guide/helpTopics.ts'
@@ -31,11 +34,23 @@ test.each(LANGUAGES)(
   },
 )
 
+/** The keys that screens are made of. Where the last word is a kind, a screen has only what stands before it. */
+const asked = new Set(
+  readdirSync('src', { recursive: true, encoding: 'utf8' })
+    .filter((file) => /\.tsx?$/.test(file) && !/(renderer.help|words)[\\/]|\.test\./.test(file))
+    .map((file) => readFileSync(join('src', file), 'utf8'))
+    .flatMap((source) =>
+      [...source.matchAll(/['"`](\w+(?:\.\w+)*(?:(?=['"`])|\.(?=\$)))/g)].map(([, key]) => key),
+    ),
+)
+const isOnScreen = (key: string) => asked.has(key) || asked.has(key.slice(0, key.lastIndexOf('.') + 1))
+
 test.each(LANGUAGES)('in %s a control is named as its screen names it', async (language) => {
   const { TEXT: core } = await import(`./${language}/coreText.ts`)
   const parts = [core, ...(await Promise.all(helpContributions().map(({ text }) => text(language))))]
   const named = [...JSON.stringify(parts).matchAll(NAMED_WORD)].map(([, , key = '']) => key)
   expect(named.length).toBeGreaterThan(100)
+  expect(named.filter((key) => !isOnScreen(key))).toEqual([])
   // A key without words reads as itself, and words that begin with a gap are no control's name.
   expect(named.filter((key) => t(language, key) === key || t(language, key).startsWith('{'))).toEqual([])
 })

@@ -29,7 +29,7 @@ function mergedTexts(parts: readonly HelpText[]): HelpText {
   }
 }
 
-/** The control or page that a text names, as in {shell.add}. */
+/** The control or page that a text names, as in {bar.add}. */
 export const NAMED_WORD = /(\*\*)?\{([a-z]\w*(?:\.\w+)+)\}/gi
 
 const QUOTES: Readonly<Record<Language, readonly [string, string]>> = {

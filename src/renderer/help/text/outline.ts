@@ -18,8 +18,6 @@ export interface SectionOutline {
   /** It changes work, so whoever may only read is not offered it. */
   readonly writes?: boolean
   readonly seeAlso?: readonly string[]
-  /** The `data-guide` names of the controls that it is about. */
-  readonly controls?: readonly string[]
 }
 
 export interface Contribution {

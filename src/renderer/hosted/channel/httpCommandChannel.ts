@@ -10,6 +10,7 @@ import {
 import { listIn, textIn } from '#shared/protocol/readFields.ts'
 import { presenceRoute } from '#shared/protocol/routes.ts'
 
+import { THIS_BUILD } from '../feedback/thisBuild.ts'
 import type { CommandChannel, PublishAnswer, SequencedStep, Subscription } from './commandChannel.ts'
 import { type ConnectionMinute, connectionMinute } from './connectionMinute.ts'
 import type { Door } from './door.ts'
@@ -94,7 +95,14 @@ export function httpCommandChannel(settings: HttpChannelSettings): HttpCommandCh
       followed.set(scope, { ...subscription, isLate: false })
     }
     return [
-      { type: 'hello', client, protocol: PROTOCOL_VERSION, generation, folderFormat },
+      {
+        type: 'hello',
+        client,
+        protocol: PROTOCOL_VERSION,
+        generation,
+        folderFormat,
+        ...(THIS_BUILD.core !== '' && { build: THIS_BUILD.core }),
+      },
       ...[...followed.values()].map(({ scope, after }) => ({ type: 'subscribe' as const, scope, after })),
     ]
   }

@@ -1,4 +1,4 @@
-import { browserDatabase } from '#renderer/host/browserStorage.ts'
+import { browserDatabase, openStore } from '#renderer/host/browserStorage.ts'
 import {
   type PageIdentity,
   type PageServices,
@@ -34,7 +34,9 @@ export function browserQueue({
   services = pageServices(),
   page = pageOf(services),
 }: BrowserQueueSettings = {}): QueueStore {
-  const opened = database ? openDatabase(database.factory) : Promise.reject(new Error('no database here'))
+  const opened = database
+    ? openStore(database.factory, DATABASE, STORE)
+    : Promise.reject(new Error('no database here'))
   // Whoever uses it hears of the failure.
   opened.catch(() => {})
   let last: Promise<unknown> = Promise.resolve()
@@ -86,15 +88,6 @@ export function browserQueue({
 }
 
 const byTime = (one: { readonly at: number }, other: { readonly at: number }) => one.at - other.at
-
-function openDatabase(factory: IDBFactory): Promise<IDBDatabase> {
-  return new Promise((resolve, reject) => {
-    const request = factory.open(DATABASE, 1)
-    request.onupgradeneeded = () => request.result.createObjectStore(STORE)
-    request.onsuccess = () => resolve(request.result)
-    request.onerror = () => reject(request.error ?? new Error('the database would not open'))
-  })
-}
 
 /** Answers once all is on disk. */
 async function transact<Answer>(

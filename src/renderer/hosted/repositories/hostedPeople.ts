@@ -114,8 +114,9 @@ export function hostedPeople(connection: AskedServer): HostedPeople {
       )
     },
     async takeBackDistinct(one, other) {
-      const { revision, taken } = recordOf((await asked('DELETE', pair(one, other))).body)
-      return { revision: readable(textIn(revision), 'revision'), taken: taken === true }
+      const answer = await change('DELETE', pair(one, other))
+      const { revision, taken } = recordOf(answer)
+      return refusalIn(answer) ?? { revision: readable(textIn(revision), 'revision'), taken: taken === true }
     },
     async since(revision) {
       const { status, body } = await asked('GET', `?since=${encodeURIComponent(revision)}`, {

@@ -66,7 +66,7 @@ export function WhichHolds({ conflict, model, difference, choosable, onAnswer, o
         ]
   return (
     <>
-      <p>{t('hosted.settle.sentence', { who, name })}</p>
+      <p>{t(drawings ? 'hosted.settle.drawing' : 'hosted.settle.sentence', { who, name })}</p>
       <div className="hosted-settle">
         <div className="kit-settle hosted-settle__heads">
           <span />

@@ -122,7 +122,7 @@ test.each<[string, Met, string, readonly string[]]>([
   ['the rights are back', refused('agent.readOnly'), 'it can be now', CHOOSE],
   ['the scope is there again', refused('shell.scopeGone'), 'it can be now', CHOOSE],
   ['what others did cannot be shown', refused('command.overlap'), 'cannot show', CHOOSE],
-  ['it follows from another change', refused('hosted.buildsOn'), 'could not stand before', CHOOSE],
+  ['it follows from another change', refused('hosted.buildsOn'), 'was waiting for your choice', CHOOSE],
   ['a rule of the model is in the way', refused('command.taken'), 'exists already', CHOOSE],
   ['the reason is new', refused('command.ofTomorrow'), 'did not take', CHOOSE],
 ])('a question names nobody who is not there, and says why there is one: %s', (_, met, says, offered) => {

@@ -98,11 +98,11 @@ export const conflictsWords: WordRows = {
   },
   'hosted.resolution.competingLost': {
     en: 'The change this conflicts with is no longer available; keep yours or drop it.',
-    nl: 'De wijziging waarmee dit botst, is niet meer beschikbaar. Houd die van jou of gooi haar weg.',
+    nl: 'De wijziging waarmee dit botst, is niet meer beschikbaar. Houd jouw wijziging of gooi die weg.',
     de: 'Die Änderung, der Ihre widerspricht, ist nicht mehr verfügbar. Behalten Sie Ihre oder verwerfen Sie sie.',
   },
   'hosted.scopeUnfiledBelow': {
-    en: "This scope was not moved: a scope under it has not been brought into this server's store yet, and cannot be moved until it has.",
+    en: 'This scope was not moved: a scope under it has not been brought into this server’s store yet, and cannot be moved until it has.',
     nl: 'Deze scope is niet verplaatst: een scope eronder staat nog niet in de opslag van deze server en kan pas daarna worden verplaatst.',
     de: 'Dieser Bereich wurde nicht verschoben: Ein Bereich darunter ist noch nicht im Speicher dieses Servers und kann erst danach verschoben werden.',
   },

@@ -127,7 +127,7 @@ export const connectingWords: WordRows = {
     de: 'Dieser Server braucht eine andere Version dieser App. Installieren Sie die Version, die der Server anbietet, und versuchen Sie es noch einmal.',
   },
   'hosted.refused.feedbackHub': {
-    en: "This address is Brackwyn's feedback hub, not an environment: there is nothing to open in the app here. Its pages open in a browser. Connect to the address of your environment instead.",
+    en: 'This address is Brackwyn’s feedback hub, not an environment: there is nothing to open in the app here. Its pages open in a browser. Connect to the address of your environment instead.',
     nl: 'Dit adres is de feedbackhub van Brackwyn en geen omgeving: in de app valt hier niets te openen. De pagina’s openen in een browser. Verbind in plaats daarvan met het adres van je omgeving.',
     de: 'Diese Adresse ist der Feedback-Hub von Brackwyn und keine Umgebung: In der App gibt es hier nichts zu öffnen. Seine Seiten öffnen sich in einem Browser. Verbinden Sie sich stattdessen mit der Adresse Ihrer Umgebung.',
   },

@@ -58,7 +58,7 @@ export const olderServerWords: WordRows = {
   },
   'hosted.older.lacks.roles': {
     en: 'Until it is updated, a role cannot be described, and a responsibility of a role says only its letter.',
-    nl: 'Tot hij is bijgewerkt, kan een rol niet worden beschreven, en zegt een verantwoordelijkheid van een rol alleen haar letter.',
+    nl: 'Tot hij is bijgewerkt, kan een rol niet worden beschreven, en zegt een verantwoordelijkheid van een rol alleen de letter.',
     de: 'Bis er aktualisiert ist, kann eine Rolle nicht beschrieben werden, und eine Verantwortlichkeit einer Rolle sagt nur ihren Buchstaben.',
   },
   'hosted.older.notSent.about': {

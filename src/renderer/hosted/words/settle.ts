@@ -33,9 +33,9 @@ export const settleWords: WordRows = {
   },
   'hosted.field.text': { en: 'Text', nl: 'Tekst', de: 'Text' },
   'hosted.settle.buildsOn': {
-    en: 'Your change goes on about one that could not stand before you chose. Keep this one too, or drop it.',
-    nl: 'Je wijziging bouwt voort op een die pas na je keuze kon blijven staan. Houd deze ook, of gooi haar weg.',
-    de: 'Ihre Änderung baut auf einer auf, die erst nach Ihrer Wahl gelten konnte. Behalten Sie auch diese, oder verwerfen Sie sie.',
+    en: 'Your change builds on another one that was waiting for your choice. Keep this one too, or drop it.',
+    nl: 'Je wijziging bouwt voort op een andere, die op je keuze wachtte. Houd deze ook, of gooi die weg.',
+    de: 'Ihre Änderung baut auf einer anderen auf, die auf Ihre Wahl gewartet hat. Behalten Sie auch diese, oder verwerfen Sie sie.',
   },
   'hosted.settle.change': { en: 'Change', nl: 'Wijziging', de: 'Änderung' },
   'hosted.settle.chooseEach': {
@@ -47,6 +47,11 @@ export const settleWords: WordRows = {
     en: 'Until you choose, what {who} wrote stands.',
     nl: 'Tot je kiest, staat er wat {who} schreef.',
     de: 'Bis Sie wählen, gilt, was {who} schrieb.',
+  },
+  'hosted.settle.drawing': {
+    en: '{who} changed {name} before your change arrived. Which drawing do you want to keep?',
+    nl: '{who} heeft {name} gewijzigd voordat jouw wijziging aankwam. Welke tekening wil je houden?',
+    de: '{who} hat {name} geändert, bevor Ihre Änderung ankam. Welche Zeichnung möchten Sie behalten?',
   },
   'hosted.settle.drop': {
     en: 'Drop my change',
@@ -110,12 +115,12 @@ export const settleWords: WordRows = {
   },
   'hosted.settle.lost': {
     en: 'The server cannot show what was changed here before your change arrived. Keep yours, or drop it.',
-    nl: 'De server kan niet tonen wat hier is gewijzigd voordat jouw wijziging aankwam. Houd die van jou, of gooi haar weg.',
+    nl: 'De server kan niet tonen wat hier is gewijzigd voordat jouw wijziging aankwam. Houd jouw wijziging, of gooi die weg.',
     de: 'Der Server kann nicht zeigen, was hier geändert wurde, bevor Ihre Änderung ankam. Behalten Sie Ihre, oder verwerfen Sie sie.',
   },
   'hosted.settle.mayAgain': {
     en: 'Your change could not be made before, but it can be now. Keep it, or drop it.',
-    nl: 'Je wijziging kon eerder niet, maar nu wel. Houd haar, of gooi haar weg.',
+    nl: 'Je wijziging kon eerder niet, maar nu wel. Houd je wijziging, of gooi die weg.',
     de: 'Ihre Änderung war zuvor nicht möglich, jetzt ist sie es. Behalten Sie sie, oder verwerfen Sie sie.',
   },
   'hosted.settle.mixed': {
@@ -150,7 +155,7 @@ export const settleWords: WordRows = {
   },
   'hosted.settle.notTaken': {
     en: 'The server did not take your change. Keep it to try once more, or drop it.',
-    nl: 'De server heeft je wijziging niet aangenomen. Houd haar om het nog eens te proberen, of gooi haar weg.',
+    nl: 'De server heeft je wijziging niet aangenomen. Houd die om het nog eens te proberen, of gooi die weg.',
     de: 'Der Server hat Ihre Änderung nicht angenommen. Behalten Sie sie, um es noch einmal zu versuchen, oder verwerfen Sie sie.',
   },
   'hosted.settle.onServer': {

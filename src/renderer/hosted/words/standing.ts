@@ -138,7 +138,7 @@ export const standingWords: WordRows = {
   },
   'hosted.says.stuck.one': {
     en: '1 change could not be put back. Drop it to leave the other version standing.',
-    nl: '1 wijziging kon niet worden teruggezet. Gooi haar weg om de andere versie te laten staan.',
+    nl: '1 wijziging kon niet worden teruggezet. Gooi die weg om de andere versie te laten staan.',
     de: '1 Änderung ließ sich nicht zurücksetzen. Verwerfen Sie sie, damit die andere Version stehen bleibt.',
   },
   'hosted.says.stuck.other': {

@@ -228,7 +228,7 @@ export const workWords: WordRows = {
   },
   'hosted.work.signedOut.one': {
     en: 'You are signed out of this server. 1 change is waiting; sign in to send it.',
-    nl: 'Je bent afgemeld bij deze server. Er wacht 1 wijziging; meld je aan om haar te verzenden.',
+    nl: 'Je bent afgemeld bij deze server. Er wacht 1 wijziging; meld je aan om die te verzenden.',
     de: 'Sie sind bei diesem Server abgemeldet. 1 Änderung wartet; melden Sie sich an, um sie zu senden.',
   },
   'hosted.work.signedOut.other': {
@@ -238,7 +238,7 @@ export const workWords: WordRows = {
   },
   'hosted.work.stuck.one': {
     en: '1 change cannot be settled here: the answer did not land. Clearing it leaves the other version standing.',
-    nl: '1 wijziging kan hier niet worden afgehandeld: de keuze kwam niet aan. Als je haar wist, blijft de andere versie staan.',
+    nl: '1 wijziging kan hier niet worden afgehandeld: de keuze kwam niet aan. Als je die wist, blijft de andere versie staan.',
     de: '1 Änderung lässt sich hier nicht klären: Die Entscheidung kam nicht an. Wenn Sie sie verwerfen, bleibt die andere Version stehen.',
   },
   'hosted.work.stuck.other': {

@@ -3,7 +3,7 @@ import type { PopperProps } from '@mui/material/Popper'
 import MuiTooltip, { type TooltipProps as MuiTooltipProps } from '@mui/material/Tooltip'
 import { memo, type ReactElement, type ReactNode } from 'react'
 
-import { SurfacePopper } from '../surfaces/SurfacePopper.tsx'
+import { SurfacePopper } from '../floating/SurfacePopper.tsx'
 
 /** Around a board stand dozens of tooltips, which redraw with each edit: one that is closed is to cost nothing. */
 const OpenPopper = memo(

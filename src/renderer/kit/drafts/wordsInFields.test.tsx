@@ -4,12 +4,12 @@ import type { ReactNode } from 'react'
 import { expect, test, vi } from 'vitest'
 
 import { Dialog } from '../dialogs/Dialog.tsx'
+import { DraftQuestion } from '../dialogs/DraftQuestion.tsx'
 import { DateInput } from '../fields/DateInput.tsx'
 import { TextInput } from '../fields/TextInput.tsx'
 import { PropertyRow } from '../propertyRows/PropertyRow.tsx'
 import { PropertyRows } from '../propertyRows/PropertyRows.tsx'
 import { PressName } from '../tabs/PressName.tsx'
-import { DraftQuestion } from './DraftQuestion.tsx'
 import { draftHeld } from './heldDrafts.ts'
 import { leaveWithDrafts } from './leaveWithDrafts.ts'
 

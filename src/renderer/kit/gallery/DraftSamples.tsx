@@ -1,4 +1,4 @@
-import { LeaveQuestion } from '../drafts/DraftQuestion.tsx'
+import { LeaveQuestion } from '../dialogs/DraftQuestion.tsx'
 
 const ignore = () => {}
 

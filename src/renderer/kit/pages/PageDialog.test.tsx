@@ -3,7 +3,7 @@ import { userEvent } from '@testing-library/user-event'
 import { type ReactNode, useState } from 'react'
 import { afterEach, expect, test } from 'vitest'
 
-import { DraftQuestion } from '../drafts/DraftQuestion.tsx'
+import { DraftQuestion } from '../dialogs/DraftQuestion.tsx'
 import { answerLeave } from '../drafts/leaveWithDrafts.ts'
 import { useDraft } from '../drafts/useDraft.ts'
 import { ArrivingPage, arrivingDialog, arrivingPage } from './Arriving.tsx'

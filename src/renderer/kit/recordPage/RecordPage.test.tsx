@@ -3,7 +3,7 @@ import { userEvent } from '@testing-library/user-event'
 import { useState } from 'react'
 import { expect, test, vi } from 'vitest'
 
-import { DraftQuestion } from '../drafts/DraftQuestion.tsx'
+import { DraftQuestion } from '../dialogs/DraftQuestion.tsx'
 import { useDraft } from '../drafts/useDraft.ts'
 import { RecordActions } from './RecordActions.tsx'
 import { RecordPage, type RecordPageProps } from './RecordPage.tsx'

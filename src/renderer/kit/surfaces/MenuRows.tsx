@@ -2,11 +2,11 @@ import MenuList from '@mui/material/MenuList'
 import Paper from '@mui/material/Paper'
 import { type KeyboardEvent, useState } from 'react'
 
+import { SurfacePopper } from '../floating/SurfacePopper.tsx'
 import { claimKey } from '../keys/keyClaims.ts'
 import { type MenuEntry, type Submenu, orderedEntries } from './menuEntries.ts'
 import { submenuSide } from './menuPlacement.ts'
 import { HoldRow, MenuRow } from './MenuRow.tsx'
-import { SurfacePopper } from './SurfacePopper.tsx'
 
 interface MenuRowsProps {
   entries: readonly MenuEntry[]

@@ -1,6 +1,6 @@
 import { type MouseEvent, useLayoutEffect, useRef } from 'react'
 
-import { pressStaysHere } from './pressStaysHere.ts'
+import { pressStaysHere } from '../floating/pressStaysHere.ts'
 import { type PressPoint, dropSecondPress } from './secondPress.ts'
 
 type Close = ((event: MouseEvent, reason: 'backdropClick') => void) | undefined

@@ -4,7 +4,7 @@ import { type Components, type Theme, createTheme, lighten } from '@mui/material
 import type { Look } from '#shared/windowGrounds.ts'
 import type { Language } from '#shared/words/languages.ts'
 
-import { pressStaysHere } from '../surfaces/pressStaysHere.ts'
+import { pressStaysHere } from '../floating/pressStaysHere.ts'
 import { alertFill, buttonFills, chipFills } from './filledControl.ts'
 import { type Colours, SCALE, type ScaleToken } from './tokens.ts'
 import { type AccentShades, coloursOf, px, tokenVariables } from './tokenVariables.ts'

@@ -169,7 +169,7 @@ function changed<R extends { readonly id: string }>(
   return records.map((record) => (record.id === id ? change(record) : record))
 }
 
-export function refusalWords(
+export function lineRefusalWords(
   refused: LineRefusal,
   organisation: Pick<Organisation, 'roles' | 'units'>,
   t: Translate,

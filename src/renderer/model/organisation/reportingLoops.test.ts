@@ -6,7 +6,7 @@ import { holds, organisationOf } from '../../../../test/drivers/organisationOf.t
 import type { LineTarget, UnitLine } from '../kinds/reportingLine.ts'
 import { cycleFrom, strongComponents } from './cycles.ts'
 import {
-  refusalWords,
+  lineRefusalWords,
   refuseNewPlace,
   refusePersonLines,
   refuseRoleLines,
@@ -48,7 +48,7 @@ const organisationWith = (lines: Readonly<Record<string, readonly UnitLine[]>> =
   })
 
 const told = (refusal: ReturnType<typeof refuseUnitLine>) =>
-  refusal && refusalWords(refusal, organisationWith(), DEFAULT_TRANSLATE, 'en')
+  refusal && lineRefusalWords(refusal, organisationWith(), DEFAULT_TRANSLATE, 'en')
 
 const upsideDown = 'head in sales → member in desk → head in sales'
 

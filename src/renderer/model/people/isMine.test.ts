@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest'
 
 import { isMine, mineCaption, mineOf } from './isMine.ts'
-import { recorderShown, whoRecords } from './recorder.ts'
 import { type RegisterEntry, registerOf } from './registerEntry.ts'
 
 const person = (id: string, more: Partial<RegisterEntry> = {}): RegisterEntry => ({
@@ -46,14 +45,4 @@ test.each([
   { who: { account }, found: true, says: undefined },
 ])('the filter for $who says $says', ({ who, found, says }) => {
   expect(mineCaption(mineOf(who, register), found)).toBe(says)
-})
-
-test.each([
-  { stamp: whoRecords(account, 'mo')!, shown: { as: 'name', name: 'Mo Özil' } },
-  { stamp: { account: 'a2' }, shown: { as: 'withheld', code: 'JO' } },
-  { stamp: whoRecords(account, undefined)!, shown: { as: 'text', text: 'Özil, Mo' } },
-  { stamp: {}, shown: undefined },
-])('who recorded with $stamp is shown as $shown', ({ stamp, shown }) => {
-  const recorder = (id: string) => (id === 'a2' ? { person: 'jo' } : undefined)
-  expect(recorderShown(stamp, register, {}, recorder)).toEqual(shown)
 })

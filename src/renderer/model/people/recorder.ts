@@ -1,7 +1,4 @@
 import type { Recorder } from '../kinds/observation.ts'
-import { pickedPerson } from '../kinds/personReference.ts'
-import type { Register } from './registerEntry.ts'
-import { shownPerson, type Showing, type ShownPerson } from './shownPerson.ts'
 
 interface SignedIn {
   readonly id: string
@@ -34,19 +31,6 @@ export function recorderBehind(
 ): { readonly person: string | undefined; readonly name: string | undefined } {
   const known = account === undefined ? undefined : recorder?.(account)
   return { person: person ?? known?.person, name: known?.name ?? name }
-}
-
-/** Who recorded something, as the register may say it now; nothing where the stamp names nobody. */
-export function recorderShown(
-  stamp: Recorder,
-  register: Register,
-  showing: Showing = {},
-  recorder?: FindRecorder,
-): ShownPerson | { readonly as: 'nameWithheld' } | undefined {
-  const { person, name } = recorderBehind(stamp, recorder)
-  if (person !== undefined) return shownPerson(pickedPerson(person), register, showing)
-  if (name === undefined) return undefined
-  return showing.withhold ? { as: 'nameWithheld' } : { as: 'text', text: name }
 }
 
 /** An account of a shared server means nothing elsewhere, so that the person or the name behind it goes along. */

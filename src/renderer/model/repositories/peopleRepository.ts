@@ -30,7 +30,7 @@ export interface PeopleRepository {
   takeBackDistinct(
     one: string,
     other: string,
-  ): Promise<{ readonly revision: string; readonly taken: boolean }>
+  ): Promise<{ readonly revision: string; readonly taken: boolean } | Refused>
   /** What changed since a revision; nothing where that can no longer be told. */
   since(revision: string): Promise<PeopleChanges | undefined>
   /** What the register last said of an account that a record names. */

@@ -2,7 +2,7 @@ import { render, screen } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test } from 'vitest'
 
-import { DraftQuestion } from '#renderer/kit/drafts/DraftQuestion.tsx'
+import { DraftQuestion } from '#renderer/kit/dialogs/DraftQuestion.tsx'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
 import { indexWithUnread } from '#renderer/model/treeIndex/unreadScopes.ts'
 import type { ShellParts } from '#renderer/shell/parts/shellParts.ts'

@@ -119,11 +119,11 @@ test('an owner that cannot be read from here is looked at like any other', async
 
 test('what is meant so asks for nothing any more, until that is taken back', async () => {
   const { cell, press } = await open({ place: { pair: 'Desk,Web' } })
-  await press(/^Meant so/)
+  await press(/^Intended/)
   await press('Mark as intended')
-  await cell(/^Web, Desk: Meant so/)
+  await cell(/^Web, Desk: Intended/)
   await press('All')
-  await press(/^Accepted as intended/)
+  await press(/^Marked as intended/)
   await press(/^Take back/)
   expect(await cell(/^Web, Desk: Nobody said how/)).toBeTruthy()
 })

@@ -2,7 +2,7 @@ import { screen, waitFor, within } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test, vi } from 'vitest'
 
-import { DraftQuestion } from '#renderer/kit/drafts/DraftQuestion.tsx'
+import { DraftQuestion } from '#renderer/kit/dialogs/DraftQuestion.tsx'
 import { plainCommands } from '#renderer/model/commands/plainFamily.ts'
 import { newAdr } from '#renderer/model/decisions/decisions.ts'
 import { draftedBody } from '#renderer/model/decisions/madrTemplate.ts'

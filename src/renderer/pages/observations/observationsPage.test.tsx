@@ -3,7 +3,7 @@ import { userEvent } from '@testing-library/user-event'
 import type { ReactNode } from 'react'
 import { expect, test } from 'vitest'
 
-import { DraftQuestion } from '#renderer/kit/drafts/DraftQuestion.tsx'
+import { DraftQuestion } from '#renderer/kit/dialogs/DraftQuestion.tsx'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { useWritesAcross, WritesAcrossContext } from '#renderer/session/acrossScopes/writesAcross.ts'
 import { choose } from '#renderer/shell/frame/usePlace.ts'

@@ -5,7 +5,11 @@ import { leaveWithDrafts } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
-import { refuseRoleLines, refuseSlotLine, refusalWords } from '#renderer/model/organisation/lineRefusals.ts'
+import {
+  refuseRoleLines,
+  refuseSlotLine,
+  lineRefusalWords,
+} from '#renderer/model/organisation/lineRefusals.ts'
 import { organisationHere } from '#renderer/model/treeIndex/organisationHere.ts'
 import { useWritesAcross } from '#renderer/session/acrossScopes/writesAcross.ts'
 import { undoStep } from '#renderer/session/undoStep.ts'
@@ -124,7 +128,7 @@ function useModelRead(scope: string): Pick<OperatingParts, 'facts' | 'model' | '
         on === 'role'
           ? refuseRoleLines(organisation, roleId, said, day)
           : refuseSlotLine(organisation, change.type.id, change.slots, day, said, roleId)
-      return refused && refusalWords(refused, organisation, t, language)
+      return refused && lineRefusalWords(refused, organisation, t, language)
     },
   }
 }

@@ -2,7 +2,7 @@ import { screen, waitFor, within } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test } from 'vitest'
 
-import { DraftQuestion } from '#renderer/kit/drafts/DraftQuestion.tsx'
+import { DraftQuestion } from '#renderer/kit/dialogs/DraftQuestion.tsx'
 import { plainCommands } from '#renderer/model/commands/plainFamily.ts'
 import type { Transition } from '#renderer/model/kinds/transition.ts'
 import { WorkspacePages } from '#renderer/workspace/pageHosts/WorkspacePages.tsx'

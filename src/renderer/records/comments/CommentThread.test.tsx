@@ -3,7 +3,7 @@ import { userEvent } from '@testing-library/user-event'
 import { useMemo } from 'react'
 import { beforeAll, expect, test, vi } from 'vitest'
 
-import { DraftQuestion } from '#renderer/kit/drafts/DraftQuestion.tsx'
+import { DraftQuestion } from '#renderer/kit/dialogs/DraftQuestion.tsx'
 import { MarkdownEditor, MarkdownView } from '#renderer/lazyParts.ts'
 import { onlyComments } from '#renderer/model/comments/commentThreads.ts'
 import type { Comment } from '#renderer/model/kinds/comment.ts'

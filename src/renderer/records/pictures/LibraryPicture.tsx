@@ -3,8 +3,8 @@ import '#renderer/kit/dialogs/dialogs.css'
 import Modal from '@mui/material/Modal'
 import { type CSSProperties, useRef, useState } from 'react'
 
+import { pressStaysHere } from '#renderer/kit/floating/pressStaysHere.ts'
 import { keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
-import { pressStaysHere } from '#renderer/kit/surfaces/pressStaysHere.ts'
 import type { ImageEntry } from '#renderer/model/pictures/pictureEntry.ts'
 
 import { usePicture } from './usePicture.ts'

@@ -27,10 +27,13 @@ export function NewTopicDialog({ access, onDone, ...first }: NewTopicDialogProps
   const { t } = useStrings()
   const [name, setName] = useState(first.name ?? '')
   const [parent, setParent] = useState(first.parent ?? '')
-  const [relevantTo, relate] = useState(() => first.relevantTo ?? [])
+  const options = placeOptions(access, t)
+  // What is not among the choices would be written unseen.
+  const [relevantTo, relate] = useState(() =>
+    (first.relevantTo ?? []).filter((path) => options.some(({ id }) => id === path)),
+  )
   const { land, working } = useLanding()
   const isBlank = name.trim() === ''
-  const options = placeOptions(access, t)
 
   function create() {
     if (!isBlank) land(() => access.create(name, parent || undefined, relevantTo), onDone)

@@ -1,4 +1,4 @@
-import { browserDatabase } from '#renderer/host/browserStorage.ts'
+import { browserDatabase, openStore } from '#renderer/host/browserStorage.ts'
 import type { DirectoryHandleLike } from '#renderer/storage/folder/handles/directoryHandle.ts'
 
 /** What a browser's folder handles offer beyond the files; not every browser has them. */
@@ -56,7 +56,8 @@ async function transact(
   mode: IDBTransactionMode,
   ask: (store: IDBObjectStore) => IDBRequest,
 ): Promise<unknown> {
-  const database = await openDatabase()
+  const factory = browserDatabase()?.factory
+  const database = factory && (await openStore(factory, DATABASE, STORE).catch(() => undefined))
   if (!database) return undefined
   try {
     return await new Promise((resolve) => {
@@ -70,18 +71,4 @@ async function transact(
   } finally {
     database.close()
   }
-}
-
-function openDatabase(): Promise<IDBDatabase | undefined> {
-  return new Promise((resolve) => {
-    try {
-      const request = browserDatabase()?.factory.open(DATABASE, 1)
-      if (!request) return resolve(undefined)
-      request.onupgradeneeded = () => request.result.createObjectStore(STORE)
-      request.onsuccess = () => resolve(request.result)
-      request.onerror = () => resolve(undefined)
-    } catch {
-      resolve(undefined)
-    }
-  })
 }

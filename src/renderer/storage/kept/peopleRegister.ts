@@ -70,7 +70,7 @@ export abstract class PeopleRegister implements PeopleRepository {
 
   async takeBackDistinct(one: string, other: string) {
     const answer = await this.apply({ kind: 'takeBack', a: one, b: other })
-    if (isRefused(answer)) throw new Error(`taking an answer back was refused: ${answer.refused}`)
+    if (isRefused(answer)) return answer
     return { revision: answer.revision, taken: answer.distinctChanged }
   }
 

@@ -4,12 +4,12 @@ import type { LaidOutKind, LaidOutView, ViewPages } from '#renderer/diagram/edit
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { ShellBoundary } from '#renderer/shell/window/ShellBoundary.tsx'
 
-import { ChartInspector } from '../unitViews/ChartInspector.tsx'
-import { UnitViewPage } from '../unitViews/UnitViewPage.tsx'
+import { ChartInspector } from './ChartInspector.tsx'
 import { DrawingHost } from './DrawingHost.tsx'
 import { MapHost } from './MapHost.tsx'
 import { SheetHost } from './SheetHost.tsx'
 import { TechnologyHost } from './TechnologyHost.tsx'
+import { UnitViewPage } from './UnitViewPage.tsx'
 
 /** What a host hands on to the page of its view; the rest it asks of `useWorkspace`. */
 export interface ViewHostProps {

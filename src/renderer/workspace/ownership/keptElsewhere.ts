@@ -20,11 +20,7 @@ export function partiesAbove(index: TreeIndex, scope: string, scopeLabel: Label)
   )
 }
 
-export function technologyElsewhere(
-  index: TreeIndex,
-  scope: string,
-  scopeLabel: Label,
-): readonly Elsewhere[] {
+export function technologyToChoose(index: TreeIndex, scope: string, scopeLabel: Label): readonly Elsewhere[] {
   return index.entries().flatMap(({ id, name, kind, master, platformArchetype, shared }) => {
     if (kind !== 'platform' && kind !== 'platformService') return []
     if (master === undefined || master === scope) return []

@@ -15,7 +15,7 @@ import { standInFor } from '#renderer/model/treeIndex/standInFor.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { answeredByOf, type OpenModel, operatingModelNow } from './answeredByOf.ts'
-import { partiesAbove, technologyElsewhere, usersElsewhere } from './keptElsewhere.ts'
+import { partiesAbove, technologyToChoose, usersElsewhere } from './keptElsewhere.ts'
 import { type OwnerAsked, ownerAnswer } from './ownerAnswer.ts'
 import { type UnitDeletionAt, unitDeletionSlot } from './unitDeletionSlot.tsx'
 import { useOwnerDescriptions } from './useOwnerDescriptions.ts'
@@ -65,7 +65,7 @@ export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): Workspace
   )
   const technology = useMemo(
     (): TechnologyAnswers => ({
-      elsewhere: technologyElsewhere(index, scope, scopeLabel),
+      elsewhere: technologyToChoose(index, scope, scopeLabel),
       standInFor: (id) => standInFor(index, id),
       chosen: new Map(
         Array.from(chosen ?? [], ([id, { block, scope: where }]) => [

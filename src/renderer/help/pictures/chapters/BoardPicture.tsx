@@ -6,7 +6,7 @@ import { MockPanel } from '../MockPanel.tsx'
 import { Canvas, Say, Split, ViewBar } from '../mockParts.tsx'
 import { MockScreen } from '../MockScreen.tsx'
 
-const BAR = ['shell.add', 'bar.arrange', 'landscape.show', 'kit.colour', 'kit.day']
+const BAR = ['bar.add', 'bar.arrange', 'landscape.show', 'kit.colour', 'kit.day']
 const TABS = ['inspector.properties', 'tab.appearance', 'comments.title']
 
 export const BoardPicture = () => (

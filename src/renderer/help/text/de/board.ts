@@ -8,9 +8,9 @@ export const board: ChapterText = {
   worked: {
     title: 'Ihre ersten drei Karten',
     steps: [
-      'Legen Sie eine Landschaft an: Drücken Sie auf {frame.newView}, das Plus hinter den Reitern.',
-      'Drücken Sie auf {shell.add}, geben Sie **Abrechnung** ein und drücken Sie {key:Enter}. Fügen Sie ebenso **Kundenportal** und **Zählerregister** hinzu.',
-      'Zeigen Sie auf Zählerregister, und ziehen Sie von seinem Rand zu Abrechnung. Schreiben Sie auf die Linie, was über sie geht: **Zählerstände**.',
+      'Legen Sie eine Landschaft an: Drücken Sie auf {frame.newView}, das Plus hinter den Reitern, und wählen Sie {org.newBoardLandscape}.',
+      'Drücken Sie auf {bar.add}, wählen Sie {kind.application}, geben Sie **Abrechnung** ein und drücken Sie {key:Enter}. Fügen Sie ebenso **Kundenportal** und **Zählerregister** hinzu.',
+      'Zeigen Sie auf Zählerregister, und ziehen Sie von seinem Rand zu Abrechnung. Drücken Sie an der Linie auf {edge.labelHint}, und schreiben Sie, was über sie geht: **Zählerstände**.',
       'Drücken Sie auf {bar.arrange} und wählen Sie {bar.tidy}.',
     ],
   },
@@ -18,9 +18,9 @@ export const board: ChapterText = {
     'board.add': [
       'Eine Karte hinzufügen',
       'Geben Sie einen Namen ein, und die App sieht nach, ob es das Element schon gibt. Auch was ein anderer Bereich definiert, können Sie hier zeichnen, ohne es noch einmal aufzuschreiben.',
-      '{shell.add}, links in der Leiste über dem Board.',
+      '{bar.add}, links in der Leiste über dem Board.',
       [
-        'Geben Sie einen Namen ein. {key:Tab} wechselt die Art: eine Anwendung, eine Person, eine Plattform.',
+        'Wählen Sie, was es ist, etwa {kind.application}, und geben Sie den Namen ein. Mit {key:Tab} lässt sich die Art noch wechseln.',
         'Wählen Sie, was gefunden wurde, oder drücken Sie {key:Enter} für etwas Neues.',
         'Ziehen Sie die Karte an ihren Platz. Menschen, Zugänge und Systeme von außen haben eigene Flächen an den Rändern.',
       ],
@@ -33,7 +33,7 @@ export const board: ChapterText = {
       [
         'Zeigen Sie auf die Karte, bei der es beginnt.',
         'Ziehen Sie von ihrem Rand zur anderen Karte, und lassen Sie los.',
-        'Schreiben Sie in wenigen Worten, was über die Linie geht.',
+        'Drücken Sie an der Linie auf {edge.labelHint}, und schreiben Sie in wenigen Worten, was über sie geht.',
       ],
       'Von Reading collector zu Meter register: „readings“.',
     ],

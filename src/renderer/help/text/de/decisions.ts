@@ -10,7 +10,7 @@ export const decisions: ChapterText = {
     steps: [
       'Drücken Sie auf {adr.new}, und schreiben Sie, was entschieden wird: **Zählerstände bleiben in unserem eigenen Speicher**.',
       'Schreiben Sie die Frage auf, mindestens zwei Optionen, und welche Sie wählen würden, mit dem Grund.',
-      'Fügen Sie die beiden hinzu, die zustimmen müssen, und drücken Sie auf {adr.verbReview}.',
+      'Fügen Sie die beiden hinzu, die zustimmen müssen, drücken Sie auf {kit.focused.save}, und dann auf {adr.verbReview}.',
       'Haben sie zugestimmt, drücken Sie auf {adr.verbAccept}.',
     ],
   },
@@ -20,7 +20,7 @@ export const decisions: ChapterText = {
       'Der Text hat ein Feld für jede Frage: Worum geht es, welche Optionen gibt es, welche wird es, und was folgt daraus? Die Spalte daneben sagt, was noch offen ist.',
       '{adr.new}, auf der Seite {common.decisions}.',
       [
-        'Sagen Sie in wenigen Worten, was entschieden wird und worum es geht.',
+        'Sagen Sie in wenigen Worten, was entschieden wird und worum es geht. Drücken Sie dann auf {adr.create}.',
         'Füllen Sie die Felder in beliebiger Reihenfolge. Leere können warten.',
         'Drücken Sie auf {kit.focused.save}.',
       ],
@@ -33,7 +33,7 @@ export const decisions: ChapterText = {
       [
         'Drücken Sie auf {adr.addSigner}.',
         'Wählen Sie die Person, und sagen Sie, in welcher Rolle.',
-        'Drücken Sie bei der Entscheidung auf {adr.verbReview}.',
+        'Drücken Sie auf {kit.focused.save}, und dann bei der Entscheidung auf {adr.verbReview}.',
       ],
       'Der Data Steward unterzeichnet für den Datenschutz, der Architekt für die Domäne.',
     ],

@@ -16,7 +16,7 @@ export const documents: ChapterText = {
     'documents.write': [
       'Einen Text schreiben',
       'Schreiben Sie wie in einem Brief. Die Knöpfe über dem Text machen Überschriften, Listen und Tabellen; wer Markdown kennt, kann es eingeben.',
-      '{doc.writeText}, auf der Seite des Elements.',
+      '{doc.writeText}, auf der Seite des Elements, oder {kit.record.edit}, wenn es schon einen Text hat.',
       [
         'Beginnen Sie, wenn Sie möchten, mit der Vorlage: Sie stellt die Fragen, die Lesende haben.',
         'Sehen Sie mit {kit.focused.preview}, wie es sich liest.',

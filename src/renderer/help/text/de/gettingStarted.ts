@@ -21,12 +21,12 @@ export const gettingStarted: GettingStartedText = {
     },
     {
       title: 'Hinzufügen und verbinden',
-      text: 'Drücken Sie auf {shell.add}, geben Sie einen Namen ein und drücken Sie {key:Enter}. **Ziehen Sie dann vom Rand einer Karte zu einer anderen**, um zu sagen, was zwischen ihnen läuft. Alles lässt sich rückgängig machen.',
+      text: 'Drücken Sie auf {bar.add}, wählen Sie {kind.application}, geben Sie einen Namen ein und drücken Sie {key:Enter}. **Ziehen Sie dann vom Rand einer Karte zu einer anderen**, um zu sagen, was zwischen ihnen läuft. Alles lässt sich rückgängig machen.',
       picture: 'Eine neue Karte, mit der ersten verbunden',
     },
     {
       title: 'Aufschreiben, was auffällt',
-      text: 'Geht etwas schief, oder auffallend gut? Drücken Sie auf {observation.new}, und schreiben Sie einen Satz. Später fragen Sie nach dem Warum und suchen, was helfen würde.',
+      text: 'Geht etwas schief, oder auffallend gut? Drücken Sie auf {observation.new}, und sagen Sie, was Sie gesehen haben, wo, und wen es betrifft. Später fragen Sie nach dem Warum und suchen, was helfen würde.',
       picture: 'Beobachtungen, und der Knopf für eine neue',
     },
     {

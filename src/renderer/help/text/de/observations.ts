@@ -10,17 +10,17 @@ export const observations: ChapterText = {
     steps: [
       'Drücken Sie auf {observation.new}, und schreiben Sie, was Sie gesehen haben: **Nach einem Umzug hängen zwei Zähler an einer Adresse**.',
       'Öffnen Sie die Beobachtung, und drücken Sie auf {observation.actAskWhy}. Weil ein Wechsel aus zwei Einträgen besteht, die niemand verbindet. Und warum ist das so?',
-      'Liegt nichts mehr dahinter, drücken Sie auf {observation.makeRoot}.',
-      'Drücken Sie auf {observation.actSolution}: ein Eintrag für jeden Wechsel.',
+      'Liegt nichts mehr dahinter, drücken Sie auf {observation.thisIsRoot}.',
+      'Öffnen Sie die Grundursache unter {observation.stageWhy}, und drücken Sie auf {observation.actSolution}: ein Eintrag für jeden Wechsel.',
     ],
   },
   sections: {
     'obs-record': [
       'Aufschreiben, was Sie sehen',
-      'Ein Satz genügt, so wie Sie es im Team erzählen würden. Ursachen und Lösungen kommen später.',
+      'Wenige Worte genügen, so wie Sie es im Team erzählen würden. Ursachen und Lösungen kommen später.',
       '{observation.new}, auf der Seite {common.observations}.',
       [
-        'Sagen Sie in wenigen Worten, was gesehen wurde, wo und von wem.',
+        'Sagen Sie in wenigen Worten, was gesehen wurde, wo, von wem, und wen es betrifft.',
         'Ist Ähnliches schon bekannt, zeigt es das Formular: Zählen Sie es noch einmal, statt es neu zu schreiben.',
         'Drücken Sie auf {observation.formRecord}.',
       ],
@@ -39,10 +39,10 @@ export const observations: ChapterText = {
     'obs-root': [
       'Die Grundursache finden',
       'Eine Grundursache ist, wo das Fragen endet: Dahinter liegt nichts mehr. Lösungen macht man für Grundursachen, nicht für das, was nur wehtut.',
-      '{observation.makeRoot}, bei einer Ursache.',
+      '{observation.thisIsRoot}, bei einer Ursache.',
       [
-        'Sagen Sie mit {observation.verify}, woher Sie wissen, dass die Ursache stimmt.',
-        'Drücken Sie auf {observation.makeRoot}.',
+        'Sagen Sie mit {observation.actVerify}, woher Sie wissen, dass die Ursache stimmt.',
+        'Drücken Sie auf {observation.thisIsRoot}.',
       ],
       'Das Register wurde für einen Zähler je Stelle gebaut, für immer. Vier Beobachtungen führen dorthin.',
     ],
@@ -58,7 +58,7 @@ export const observations: ChapterText = {
     ],
     'sol-propose': [
       'Eine Lösung vorschlagen',
-      'Eine Lösung beginnt als Idee, die eine Grundursache beseitigen würde. Daneben steht, was sie braucht, um weiterzukommen.',
+      'Eine Lösung beginnt als Idee, die eine Grundursache beseitigen würde. Bei der Lösung steht, was sie braucht, um weiterzukommen.',
       '{observation.actSolution}, bei einer Grundursache; alle Lösungen stehen unter {observation.stageSolve}.',
       [
         'Sagen Sie in wenigen Worten, was sich ändern würde.',

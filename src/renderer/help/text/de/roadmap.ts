@@ -29,7 +29,7 @@ export const roadmap: ChapterText = {
       '{roadmap.newPlan}, auf der Seite {common.roadmap}.',
       [
         'Geben Sie dem Plan einen Namen.',
-        'Geben Sie ihm einen ersten und einen letzten Tag, wenn Sie sie kennen.',
+        'Geben Sie ihm unter {plan.window} einen ersten und einen letzten Tag, wenn Sie sie kennen.',
         'Fügen Sie hinzu, was er einführt, ablöst oder ändert.',
       ],
       '„Weg von der Briefpresse“, von Januar bis Juni.',

@@ -13,7 +13,7 @@ export const start: ChapterText = {
       [
         'Geben Sie den Namen Ihrer Organisation ein.',
         'Drücken Sie auf {first.start}. Ihre Startseite öffnet sich.',
-        'Drücken Sie auf {common.newDiagram}, um die erste Ansicht zu zeichnen, oder auf {picker.newScope}, um die Teile anzulegen.',
+        'Drücken Sie auf {org.newBoard}, um die erste Ansicht zu zeichnen, oder auf {picker.newScope}, um die Teile anzulegen.',
       ],
       'Sie geben „Vennmark Water“ ein, drücken auf {first.start} und zeichnen die fünf Anwendungen, nach denen alle fragen.',
     ],
@@ -43,8 +43,8 @@ export const start: ChapterText = {
       'Sie können eine Kopie des Beispiels zum Üben behalten, auch neben Ihrer eigenen Arbeit.',
       'Im Hinweis oben, während Sie sich im Beispiel umsehen.',
       [
-        'Drücken Sie auf {example.keep}.',
-        'Wenn Ihre Organisation schon Arbeit enthält, bekommt die Kopie darin einen eigenen Bereich.',
+        'Drücken Sie auf {example.keep}, oder auf {example.keepCopy}, wenn Ihre Organisation schon Arbeit enthält.',
+        'Neben eigener Arbeit bekommt die Kopie einen eigenen Bereich.',
       ],
       'Eine Trainerin behält das Beispiel und lässt eine Gruppe darin arbeiten.',
     ],

@@ -12,7 +12,7 @@ export const technology: ChapterText = {
       'Eine Technologielandschaft.',
       [
         'Drücken Sie auf eine Anwendung, einen Dienst oder eine Plattform.',
-        'Lesen Sie daneben, was geschähe, wenn es sie nicht mehr gäbe.',
+        'Lesen Sie daneben, was sich darauf stützt.',
       ],
       'Drücken Sie auf „Message exchange“: Zwölf Anwendungen kommen ohne das nicht aus.',
     ],
@@ -37,14 +37,14 @@ export const technology: ChapterText = {
     'technology.platformReport': [
       'Was, wenn eine Plattform wegfiele?',
       'Der Bericht nennt jede Anwendung, die von einer Plattform abhängt, und wie: Sie läuft darauf oder nutzt einen Dienst davon.',
-      '{register.platformReport}, wenn im Verzeichnis oder auf einer Landschaft eine Plattform ausgewählt ist.',
+      '{register.platformReport}, wenn im Verzeichnis eine Plattform ausgewählt ist, oder {landscape.ifItWent} im Menü ihrer Details auf einer Technologielandschaft.',
       [],
       'Der Vertrag für ein Rechenzentrum läuft aus. Der Bericht ist die Liste derer, die Sie anrufen müssen.',
     ],
     'technology.serviceReport': [
       'Was, wenn ein Dienst wegfiele?',
       'Der Bericht sagt, wer einen Dienst nutzt und wer am Tag seines Endes ohne ihn dasteht.',
-      '{register.serviceReport}, wenn im Verzeichnis oder auf einer Landschaft ein Dienst ausgewählt ist.',
+      '{register.serviceReport}, wenn im Verzeichnis ein Dienst ausgewählt ist, oder {landscape.ifItWent} im Menü seiner Details auf einer Technologielandschaft.',
       [],
       'Night jobs endet nächstes Jahr. Zwei der fünf Anwendungen gibt es dann nicht mehr; drei brauchen etwas Neues.',
     ],

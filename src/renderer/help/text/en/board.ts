@@ -8,9 +8,9 @@ export const board: ChapterText = {
   worked: {
     title: 'your first three cards',
     steps: [
-      'Make a landscape: press {frame.newView}, the plus behind the tabs.',
-      'Press {shell.add}, type **Billing** and press {key:Enter}. Add **Customer portal** and **Meter register** in the same way.',
-      'Point at Meter register, and drag from its edge to Billing. Write on the line what it carries: **readings**.',
+      'Make a landscape: press {frame.newView}, the plus behind the tabs, and choose {org.newBoardLandscape}.',
+      'Press {bar.add}, choose {kind.application}, type **Billing** and press {key:Enter}. Add **Customer portal** and **Meter register** in the same way.',
+      'Point at Meter register, and drag from its edge to Billing. Press {edge.labelHint} on the line, and type what it carries: **readings**.',
       'Press {bar.arrange} and choose {bar.tidy}.',
     ],
   },
@@ -18,9 +18,9 @@ export const board: ChapterText = {
     'board.add': [
       'Add a card',
       'Type a name, and the app looks whether it exists already. What another scope defines is drawn here too, without being written down twice.',
-      '{shell.add}, at the left of the bar over the board.',
+      '{bar.add}, at the left of the bar over the board.',
       [
-        'Type a name. {key:Tab} changes the kind: an application, a person, a platform.',
+        'Choose what it is, such as {kind.application}, and type its name. {key:Tab} still changes the kind.',
         'Choose what is found, or press {key:Enter} for something new.',
         'Drag the card to where it belongs. People, ways in and outside systems have their own areas at the edges.',
       ],
@@ -33,7 +33,7 @@ export const board: ChapterText = {
       [
         'Point at the card where it begins.',
         'Drag from its edge to the other card, and let go.',
-        'Type in a few words what the line carries.',
+        'Press {edge.labelHint} on the line, and type in a few words what it carries.',
       ],
       'From Reading collector to Meter register: “readings”.',
     ],

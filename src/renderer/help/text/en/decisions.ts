@@ -10,7 +10,7 @@ export const decisions: ChapterText = {
     steps: [
       'Press {adr.new} and type what is decided: **Readings stay in our own store**.',
       'Write the question, at least two options, and which one you would choose, with the reason.',
-      'Add the two colleagues who have to agree, and press {adr.verbReview}.',
+      'Add the two colleagues who have to agree, press {kit.focused.save}, and then {adr.verbReview}.',
       'Once they have approved, press {adr.verbAccept}.',
     ],
   },
@@ -20,7 +20,7 @@ export const decisions: ChapterText = {
       'The text has a box for each question: what is it about, what are the options, which one, and what follows from it. The side column says what is still open.',
       '{adr.new}, on the page {common.decisions}.',
       [
-        'Say in a few words what is decided, and what it is about.',
+        'Say in a few words what is decided, and what it is about. Then press {adr.create}.',
         'Fill the boxes in any order. Empty ones can wait.',
         'Press {kit.focused.save}.',
       ],
@@ -33,7 +33,7 @@ export const decisions: ChapterText = {
       [
         'Press {adr.addSigner}.',
         'Choose the person, and say in which role.',
-        'Press {adr.verbReview} on the decision.',
+        'Press {kit.focused.save}, and then {adr.verbReview} on the decision.',
       ],
       'The data steward signs for privacy, and the architect for the domain.',
     ],

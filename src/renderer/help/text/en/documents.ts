@@ -16,7 +16,7 @@ export const documents: ChapterText = {
     'documents.write': [
       'Write a text',
       'Type as you would in a letter. The buttons over the text make headings, lists and tables; those who know Markdown can type it.',
-      '{doc.writeText}, on the page of the element.',
+      '{doc.writeText}, on the page of the element, or {kit.record.edit} once it has a text.',
       [
         'Begin with the template, if you like: it asks the questions that readers have.',
         'See how it will read with {kit.focused.preview}.',

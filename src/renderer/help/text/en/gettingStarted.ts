@@ -21,12 +21,12 @@ export const gettingStarted: GettingStartedText = {
     },
     {
       title: 'Add and connect',
-      text: 'Press {shell.add}, type a name and press {key:Enter}. Then **drag from the edge of one card to another** to say what runs between them. Everything can be undone.',
+      text: 'Press {bar.add}, choose {kind.application}, type a name and press {key:Enter}. Then **drag from the edge of one card to another** to say what runs between them. Everything can be undone.',
       picture: 'A new card, connected to the first',
     },
     {
       title: 'Write down what you see',
-      text: 'Something goes wrong, or remarkably well? Press {observation.new} and write one sentence. Later you ask why, and look for what would help.',
+      text: 'Something goes wrong, or remarkably well? Press {observation.new}, and say what you saw, where, and who is affected. Later you ask why, and look for what would help.',
       picture: 'Observations, and the button for a new one',
     },
     {

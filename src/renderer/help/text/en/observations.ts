@@ -10,17 +10,17 @@ export const observations: ChapterText = {
     steps: [
       'Press {observation.new} and write what you saw: **Two meters hang at one address after a move**.',
       'Open it and press {observation.actAskWhy}. Because a swap is two records that nobody joins. And why is that?',
-      'When nothing lies behind it any more, press {observation.makeRoot}.',
-      'Press {observation.actSolution}: one record for each swap.',
+      'When nothing lies behind it any more, press {observation.thisIsRoot}.',
+      'Open the root cause under {observation.stageWhy}, and press {observation.actSolution}: one record for each swap.',
     ],
   },
   sections: {
     'obs-record': [
       'Write down what you see',
-      'One sentence is enough, as you would tell it to a colleague. Causes and solutions come later.',
+      'A few words are enough, as you would tell it to a colleague. Causes and solutions come later.',
       '{observation.new}, on the page {common.observations}.',
       [
-        'Say in a few words what was seen, where, and by whom.',
+        'Say in a few words what was seen, where, by whom, and who is affected.',
         'If something like it is known, the form shows it: count it once more instead of writing it again.',
         'Press {observation.formRecord}.',
       ],
@@ -39,10 +39,10 @@ export const observations: ChapterText = {
     'obs-root': [
       'Find the root cause',
       'A root cause is where the asking ends: nothing lies behind it. Solutions are made for root causes, not for what merely hurts.',
-      '{observation.makeRoot}, on a cause.',
+      '{observation.thisIsRoot}, on a cause.',
       [
-        'Say how you know that the cause is right, with {observation.verify}.',
-        'Press {observation.makeRoot}.',
+        'Say how you know that the cause is right, with {observation.actVerify}.',
+        'Press {observation.thisIsRoot}.',
       ],
       'The register was built for one meter at a place, for ever. Four observations lead there.',
     ],
@@ -55,7 +55,7 @@ export const observations: ChapterText = {
     ],
     'sol-propose': [
       'Propose a solution',
-      'A solution begins as an idea that would take away a root cause. The side says what it needs before it can go on.',
+      'A solution begins as an idea that would take away a root cause. It says itself what it needs before it can go on.',
       '{observation.actSolution}, on a root cause; all solutions stand under {observation.stageSolve}.',
       [
         'Say in a few words what would change.',

@@ -29,7 +29,7 @@ export const roadmap: ChapterText = {
       '{roadmap.newPlan}, on the page {common.roadmap}.',
       [
         'Name the plan.',
-        'Give it a first and a last day, if you know them.',
+        'Give it a first and a last day under {plan.window}, if you know them.',
         'Add what it introduces, retires or changes.',
       ],
       '“Leave the letter press”, from January to June.',

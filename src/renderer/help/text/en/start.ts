@@ -13,7 +13,7 @@ export const start: ChapterText = {
       [
         'Type the name of your organisation.',
         'Press {first.start}. Its home opens.',
-        'Press {common.newDiagram} to draw the first view, or {picker.newScope} to lay out its parts.',
+        'Press {org.newBoard} to draw the first view, or {picker.newScope} to lay out its parts.',
       ],
       'You type “Vennmark Water”, press {first.start}, and draw the five applications that everybody asks about.',
     ],
@@ -43,8 +43,8 @@ export const start: ChapterText = {
       'You may keep a copy of the example to practise in, also beside your own work.',
       'In the band at the top, while you look around in the example.',
       [
-        'Press {example.keep}.',
-        'If your organisation holds work already, the copy gets a scope of its own in it.',
+        'Press {example.keep}, or {example.keepCopy} if your organisation holds work already.',
+        'Beside work of your own, the copy gets a scope of its own.',
       ],
       'A trainer keeps the example, and lets a class work in it.',
     ],

@@ -10,7 +10,7 @@ export const technology: ChapterText = {
       'See what something stands on',
       'Press a card, and its whole chain lights up: what it needs, and what leans on it. The panel says the same in words.',
       'A technology landscape.',
-      ['Press an application, a service or a platform.', 'Read at the side what would happen if it went.'],
+      ['Press an application, a service or a platform.', 'Read at the side what leans on it.'],
       'Press “Message exchange”: twelve applications cannot do without it.',
     ],
     'technology.use': [
@@ -31,14 +31,14 @@ export const technology: ChapterText = {
     'technology.platformReport': [
       'What if a platform went?',
       'The report lists every application that depends on a platform, and how: it runs there, or uses a service of it.',
-      '{register.platformReport}, with a platform chosen in the register or on a landscape.',
+      '{register.platformReport}, with a platform chosen in the register, or {landscape.ifItWent} in the menu of its details on a technology landscape.',
       [],
       'The contract of a data centre ends. The report is the list of whom to call.',
     ],
     'technology.serviceReport': [
       'What if a service went?',
       'The report says who uses a service, and who would be left without it on the day it goes.',
-      '{register.serviceReport}, with a service chosen in the register or on a landscape.',
+      '{register.serviceReport}, with a service chosen in the register, or {landscape.ifItWent} in the menu of its details on a technology landscape.',
       [],
       'Night jobs stop next year. Two of the five applications are gone by then; three need something new.',
     ],

@@ -8,7 +8,7 @@ export const agent: ChapterText = {
   sections: {
     'agent.connect': [
       'Een agent verbinden',
-      'De app biedt agents op dezelfde computer haar tools aan, via MCP. Zelf stuurt de app niets weg.',
+      'De app biedt agents op dezelfde computer zijn tools aan, via MCP. Zelf stuurt de app niets weg.',
       '{menu.connectAgent}, in het menu {menu.file}.',
       [
         'Zet {agent.enable} aan.',

@@ -33,7 +33,7 @@ export const agents: ChapterText = {
       'Zien wat een agent heeft gewijzigd',
       'Zijn wijzigingen staan er per keer dat hij werkte, met wat er eerst stond.',
       'De pagina {frame.agents}, op het tabblad {hosted.agents.tabChanges}.',
-      ['Druk op een wijziging om haar ernaast te lezen.'],
+      ['Druk op een wijziging om die ernaast te lezen.'],
       'Vannacht gaf hij veertig applicaties een categorie. Je leest de lijst door bij de koffie.',
     ],
     'agents.putBack': [

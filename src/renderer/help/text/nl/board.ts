@@ -8,9 +8,9 @@ export const board: ChapterText = {
   worked: {
     title: 'je eerste drie kaarten',
     steps: [
-      'Maak een landschap: druk op {frame.newView}, het plusje achter de tabbladen.',
-      'Druk op {shell.add}, typ **Facturering** en druk op {key:Enter}. Voeg zo ook **Klantportaal** en **Meterregister** toe.',
-      'Wijs Meterregister aan, en sleep van de rand naar Facturering. Schrijf op de lijn wat eroverheen gaat: **meterstanden**.',
+      'Maak een landschap: druk op {frame.newView}, het plusje achter de tabbladen, en kies {org.newBoardLandscape}.',
+      'Druk op {bar.add}, kies {kind.application}, typ **Facturering** en druk op {key:Enter}. Voeg zo ook **Klantportaal** en **Meterregister** toe.',
+      'Wijs Meterregister aan, en sleep van de rand naar Facturering. Druk op de lijn op {edge.labelHint}, en typ wat eroverheen gaat: **meterstanden**.',
       'Druk op {bar.arrange} en kies {bar.tidy}.',
     ],
   },
@@ -18,9 +18,9 @@ export const board: ChapterText = {
     'board.add': [
       'Een kaart toevoegen',
       'Typ een naam, en de app kijkt of het element al bestaat. Ook wat een andere scope definieert, kun je hier tekenen zonder het nog eens op te schrijven.',
-      '{shell.add}, links in de balk boven het bord.',
+      '{bar.add}, links in de balk boven het bord.',
       [
-        'Typ een naam. {key:Tab} verandert de soort: een applicatie, een persoon, een platform.',
+        'Kies wat het is, zoals {kind.application}, en typ de naam. Met {key:Tab} kun je de soort nog veranderen.',
         'Kies wat gevonden is, of druk op {key:Enter} voor iets nieuws.',
         'Sleep de kaart naar zijn plek. Mensen, ingangen en systemen van buiten hebben eigen vakken aan de randen.',
       ],
@@ -33,7 +33,7 @@ export const board: ChapterText = {
       [
         'Wijs de kaart aan waar het begint.',
         'Sleep van de rand naar de andere kaart, en laat los.',
-        'Typ in een paar woorden wat er over de lijn gaat.',
+        'Druk op de lijn op {edge.labelHint}, en typ in een paar woorden wat eroverheen gaat.',
       ],
       'Van Reading collector naar Meter register: “readings”.',
     ],
@@ -61,7 +61,7 @@ export const board: ChapterText = {
     ],
     'board.inside': [
       'In een applicatie kijken',
-      'Een applicatie kan een eigen weergave hebben met haar containers: de schermen, diensten en opslag waaruit ze bestaat.',
+      'Een applicatie kan een eigen weergave hebben met de containers: de schermen, diensten en opslag waaruit ze bestaat.',
       'Het menu van een applicatie: {menu.createContainer}, of {menu.openContainer} als er al containers zijn.',
       [
         'Voeg de containers toe, en verbind ze met elkaar.',
@@ -133,7 +133,7 @@ export const board: ChapterText = {
       '{key:Delete}',
     ],
     'board.route': [
-      'Zelf een lijn omleiden',
+      'Zelf de route van een lijn kiezen',
       'Lijnen vinden zelf hun weg om kaarten heen. Weet jij het beter, sleep dan een bocht; die lijn blijft dan zoals je hem tekende.',
       'Het menu van een lijn.',
       [

@@ -8,11 +8,11 @@ export const chart: ChapterText = {
   sections: {
     'chart.read': [
       'Het organogram lezen',
-      'Elk vak is een eenheid met haar type, haar naam en haar rollen. Een rol die niemand heeft, is als vacant gemarkeerd.',
+      'Elk vak is een eenheid met het type, de naam en de rollen. Een rol die niemand heeft, is als vacant gemarkeerd.',
       'Een weergave van het type {org.newBoardChart}.',
       [
         'Kies aan het begin van de balk hoeveel niveaus je ziet, en onder {chart.peopleOn} welke rollen.',
-        'Druk op een eenheid, en eronder op {chart.focusHere}, om alleen haar tak te zien.',
+        'Druk op een eenheid, en eronder op {chart.focusHere}, om alleen die tak te zien.',
         'Druk onderaan op de aantallen om te lezen wat aandacht vraagt.',
       ],
       'Met twee niveaus zie je de divisies en hun teams, en verder niets.',
@@ -22,7 +22,7 @@ export const chart: ChapterText = {
       'Een eenheid heeft een type, dat zegt welke rollen ze heeft en waarin ze mag staan.',
       '{chart.addShort}, in de balk van het organogram, of {chart.addInsideShort} onder de eenheid waarin ze komt te staan.',
       [
-        'Kies haar type en geef haar een naam.',
+        'Kies het type en geef de eenheid een naam.',
         'Zeg welke scopes ze ondersteunt.',
         'Druk op {chart.addCreate}.',
       ],
@@ -42,7 +42,7 @@ export const chart: ChapterText = {
     ],
     'chart.move': [
       'Een eenheid verplaatsen',
-      'Haar mensen, rollen en applicaties gaan mee. Voor er iets verandert, zegt de app wat het met rapportagelijnen doet.',
+      'De mensen, rollen en applicaties gaan mee. Voor er iets verandert, zegt de app wat het met rapportagelijnen doet.',
       'Sleep de eenheid op een andere, of druk erop, en eronder op {unitMove.open}.',
       ['Kies de nieuwe plek.', 'Lees wat er verandert.', 'Druk op {unitMove.move}.'],
       'District north gaat van Network naar Field service. De leider daar rapporteert dan aan iemand anders.',
@@ -59,7 +59,7 @@ export const chart: ChapterText = {
     ],
     'chart.exceptions': [
       'Zien wat van de regel afwijkt',
-      'Een eenheid kan een lijn of een rol hebben die haar type niet kent. Dat mag, en het organogram noemt het.',
+      'Een eenheid kan een lijn of een rol hebben die het type niet kent. Dat mag, en het organogram noemt het.',
       'Het menu {chart.linesOn}, in de balk van het organogram: {chart.linesExceptions}. De lijst staat dan naast het organogram.',
       [],
       'Eén team rapporteert aan een programma in plaats van aan zijn divisie. Doen er vier dat, dan klopt het type misschien niet.',
@@ -121,11 +121,9 @@ export const chart: ChapterText = {
     ],
     'chart.remove': [
       'Een eenheid beëindigen of verwijderen',
-      'Een eenheid die er echt was, kun je beter op een dag beëindigen: haar geschiedenis blijft. Verwijder haar alleen als ze per ongeluk is gemaakt.',
+      'Een eenheid die er echt was, kun je beter op een dag beëindigen: de geschiedenis blijft dan. Verwijder een eenheid alleen als die per ongeluk is gemaakt.',
       '{element.removeDelete}, in het menu bovenaan de details van een eenheid.',
-      [
-        'Druk op {unitDelete.endButton} om haar een laatste dag te geven, of op {dialog.deleteFromModelButton}.',
-      ],
+      ['Druk op {unitDelete.endButton} voor een laatste dag, of op {dialog.deleteFromModelButton}.'],
       'Het projectbureau eindigt op 31 december. Tot dan staat het in het organogram.',
     ],
   },

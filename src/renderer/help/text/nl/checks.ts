@@ -3,7 +3,7 @@ import type { ChapterText } from '../helpText.ts'
 export const checks: ChapterText = {
   title: 'Vinden wat niet klopt',
   intro:
-    'De app vergelijkt wat de scopes zeggen, en meldt waar iets ontbreekt, verouderd is of elkaar tegenspreekt. Elke bevinding zegt waarom ze telt en hoe je haar oplost.',
+    'De app vergelijkt wat de scopes zeggen, en meldt waar iets ontbreekt, verouderd is of elkaar tegenspreekt. Elke bevinding zegt waarom die telt en hoe je die oplost.',
   sections: {
     'checks.open': [
       'Zien wat er gevonden is',

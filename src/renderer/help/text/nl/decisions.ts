@@ -10,7 +10,7 @@ export const decisions: ChapterText = {
     steps: [
       'Druk op {adr.new} en typ wat er besloten wordt: **Meterstanden blijven in onze eigen opslag**.',
       'Schrijf de vraag, minstens twee opties, en welke jij zou kiezen, met de reden.',
-      'Voeg de twee collega’s toe die het ermee eens moeten zijn, en druk op {adr.verbReview}.',
+      'Voeg de twee collega’s toe die het ermee eens moeten zijn, druk op {kit.focused.save}, en dan op {adr.verbReview}.',
       'Hebben ze het goedgekeurd, druk dan op {adr.verbAccept}.',
     ],
   },
@@ -20,7 +20,7 @@ export const decisions: ChapterText = {
       'De tekst heeft een vak voor elke vraag: waar gaat het over, wat zijn de opties, welke wordt het, en wat volgt eruit. De zijkolom zegt wat er nog openstaat.',
       '{adr.new}, op de pagina {common.decisions}.',
       [
-        'Zeg in een paar woorden wat er besloten wordt, en waar het over gaat.',
+        'Zeg in een paar woorden wat er besloten wordt, en waar het over gaat. Druk dan op {adr.create}.',
         'Vul de vakken in welke volgorde je wilt. Lege kunnen wachten.',
         'Druk op {kit.focused.save}.',
       ],
@@ -33,7 +33,7 @@ export const decisions: ChapterText = {
       [
         'Druk op {adr.addSigner}.',
         'Kies de persoon, en zeg in welke rol.',
-        'Druk bij het besluit op {adr.verbReview}.',
+        'Druk op {kit.focused.save}, en dan bij het besluit op {adr.verbReview}.',
       ],
       'De data steward tekent voor privacy, en de architect voor het domein.',
     ],

@@ -16,7 +16,7 @@ export const documents: ChapterText = {
     'documents.write': [
       'Een tekst schrijven',
       'Typ zoals in een brief. De knoppen boven de tekst maken koppen, lijsten en tabellen; wie Markdown kent, kan het typen.',
-      '{doc.writeText}, op de pagina van het element.',
+      '{doc.writeText}, op de pagina van het element, of {kit.record.edit} als er al een tekst is.',
       [
         'Begin als je wilt met het sjabloon: dat stelt de vragen die lezers hebben.',
         'Kijk met {kit.focused.preview} hoe het zich leest.',
@@ -36,7 +36,7 @@ export const documents: ChapterText = {
       'Afbeeldingen worden bij de scope bewaard, zodat elke tekst erin ze kan tonen.',
       'In de tekst: {doc.insertPictureMenu}.',
       [
-        'Plak de afbeelding, sleep haar in de tekst, of kies een bestand.',
+        'Plak de afbeelding, sleep die in de tekst, of kies een bestand.',
         'Zeg wat erop staat, voor wie het niet kan zien.',
       ],
       'Een foto van de meter laat meteen zien welk getal je moet typen.',

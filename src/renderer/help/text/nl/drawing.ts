@@ -3,12 +3,12 @@ import type { ChapterText } from '../helpText.ts'
 export const drawing: ChapterText = {
   title: 'Vrij tekenen',
   intro:
-    'Sommige dingen passen op geen bord: een proces, een plattegrond, een schets uit een overleg. Een tekening is vrij, en haar vormen kunnen toch voor elementen van de scope staan.',
+    'Sommige dingen passen op geen bord: een proces, een plattegrond, een schets uit een overleg. Een tekening is vrij, en de vormen kunnen toch voor elementen van de scope staan.',
   picture: 'Een tekening; twee vormen staan voor applicaties',
   sections: {
     'drawing.draw': [
       'Een tekening maken',
-      'De tekeneditor heeft vormen, lijnen en tekst. Iedereen die de scope opent, kan de tekening zien; om haar te wijzigen heb je de desktop-app nodig.',
+      'De tekeneditor heeft vormen, lijnen en tekst. Iedereen die de scope opent, kan de tekening zien; om die te wijzigen heb je de desktop-app nodig.',
       '{frame.newView}, en dan {org.newBoardDrawing}, of {menu.createDrawing} in het menu van een kaart.',
       ['Druk op {drawing.edit}.', 'Teken.', 'Druk op {drawing.save}, en dan op {drawing.done}.'],
       'Je schetst hoe een vrachtwagen over het terrein rijdt.',
@@ -22,7 +22,7 @@ export const drawing: ChapterText = {
     ],
     'drawing.export': [
       'Een tekening opslaan of afdrukken',
-      'Sla haar op als afbeelding voor een document, of druk haar af.',
+      'Sla de tekening op als afbeelding voor een document, of druk die af.',
       '{drawing.export}, in de balk van de tekening.',
       [],
       'De plattegrond van het terrein hangt in de kantine.',

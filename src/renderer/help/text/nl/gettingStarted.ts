@@ -16,17 +16,17 @@ export const gettingStarted: GettingStartedText = {
     },
     {
       title: 'Een weergave openen',
-      text: 'Druk op de startpagina van een scope op een weergave. **Druk daarop op een kaart**: haar details openen ernaast, en haar lijnen springen eruit.',
+      text: 'Druk op de startpagina van een scope op een weergave. **Druk daarop op een kaart**: de details openen ernaast, en de lijnen springen eruit.',
       picture: 'De weergaven van een scope',
     },
     {
       title: 'Toevoegen en verbinden',
-      text: 'Druk op {shell.add}, typ een naam en druk op {key:Enter}. **Sleep dan van de rand van de ene kaart naar de andere** om te zeggen wat ertussen loopt. Alles kun je ongedaan maken.',
+      text: 'Druk op {bar.add}, kies {kind.application}, typ een naam en druk op {key:Enter}. **Sleep dan van de rand van de ene kaart naar de andere** om te zeggen wat ertussen loopt. Alles kun je ongedaan maken.',
       picture: 'Een nieuwe kaart, verbonden met de eerste',
     },
     {
       title: 'Opschrijven wat je ziet',
-      text: 'Gaat er iets mis, of juist opvallend goed? Druk op {observation.new} en schrijf één zin. Later vraag je waarom, en zoek je wat zou helpen.',
+      text: 'Gaat er iets mis, of juist opvallend goed? Druk op {observation.new}, en zeg wat je zag, waar, en wie het raakt. Later vraag je waarom, en zoek je wat zou helpen.',
       picture: 'Observaties, en de knop voor een nieuwe',
     },
     {

@@ -10,17 +10,17 @@ export const observations: ChapterText = {
     steps: [
       'Druk op {observation.new} en schrijf wat je zag: **Na een verhuizing hangen er twee meters op één adres**.',
       'Open de observatie en druk op {observation.actAskWhy}. Omdat een wissel uit twee records bestaat die niemand samenvoegt. En waarom is dat?',
-      'Ligt er niets meer achter, druk dan op {observation.makeRoot}.',
-      'Druk op {observation.actSolution}: één record per wissel.',
+      'Ligt er niets meer achter, druk dan op {observation.thisIsRoot}.',
+      'Open de grondoorzaak onder {observation.stageWhy}, en druk op {observation.actSolution}: één record per wissel.',
     ],
   },
   sections: {
     'obs-record': [
       'Opschrijven wat je ziet',
-      'Eén zin is genoeg, zoals je het een collega zou vertellen. Oorzaken en oplossingen komen later.',
+      'Een paar woorden zijn genoeg, zoals je het een collega zou vertellen. Oorzaken en oplossingen komen later.',
       '{observation.new}, op de pagina {common.observations}.',
       [
-        'Zeg in een paar woorden wat er gezien is, waar, en door wie.',
+        'Zeg in een paar woorden wat er gezien is, waar, door wie, en wie het raakt.',
         'Is er al zoiets bekend, dan toont het formulier dat: tel het nog een keer in plaats van het opnieuw te schrijven.',
         'Druk op {observation.formRecord}.',
       ],
@@ -39,8 +39,11 @@ export const observations: ChapterText = {
     'obs-root': [
       'De grondoorzaak vinden',
       'Een grondoorzaak is waar het vragen ophoudt: er ligt niets achter. Oplossingen maak je voor grondoorzaken, niet voor wat alleen pijn doet.',
-      '{observation.makeRoot}, bij een oorzaak.',
-      ['Zeg met {observation.verify} hoe je weet dat de oorzaak klopt.', 'Druk op {observation.makeRoot}.'],
+      '{observation.thisIsRoot}, bij een oorzaak.',
+      [
+        'Zeg met {observation.actVerify} hoe je weet dat de oorzaak klopt.',
+        'Druk op {observation.thisIsRoot}.',
+      ],
       'Het register is gebouwd voor één meter per plek, voor altijd. Vier observaties komen daarop uit.',
     ],
     'obs-map': [
@@ -52,7 +55,7 @@ export const observations: ChapterText = {
     ],
     'sol-propose': [
       'Een oplossing voorstellen',
-      'Een oplossing begint als een idee dat een grondoorzaak zou wegnemen. Ernaast staat wat ze nodig heeft om verder te kunnen.',
+      'Een oplossing begint als een idee dat een grondoorzaak zou wegnemen. Bij de oplossing staat wat ze nodig heeft om verder te kunnen.',
       '{observation.actSolution}, bij een grondoorzaak; alle oplossingen staan onder {observation.stageSolve}.',
       [
         'Zeg in een paar woorden wat er zou veranderen.',
@@ -98,7 +101,7 @@ export const observations: ChapterText = {
     ],
     'obs-archive': [
       'Een observatie archiveren',
-      'Ze verdwijnt uit de lijsten en houdt haar koppelingen. Je kunt haar terughalen.',
+      'Ze verdwijnt uit de lijsten en houdt de verbanden. Je kunt de observatie terughalen.',
       '{observation.actArchive}, in het menu van een observatie.',
       [],
       'Het kantoor is verhuisd, dus de tochtige hal telt niet meer.',

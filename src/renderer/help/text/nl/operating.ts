@@ -21,10 +21,7 @@ export const operating: ChapterText = {
       'Een rol beschrijven',
       'Zie waar een rol voorkomt, aan wie ze rapporteert, en bij welke verantwoordelijkheden ze betrokken is.',
       '{frame.operatingModel}, op het tabblad {operating.tabRoles}.',
-      [
-        'Druk op een rol om haar ernaast te lezen.',
-        'Zeg onder {operating.reportsTo} aan wie ze rapporteert.',
-      ],
+      ['Druk op een rol om die ernaast te lezen.', 'Zeg onder {operating.reportsTo} aan wie ze rapporteert.'],
       'Een domeinarchitect rapporteert aan de leider van de divisie.',
     ],
     'operating.raciTree': [
@@ -58,7 +55,7 @@ export const operating: ChapterText = {
       'Een bibliotheek is een kant-en-klare verzameling eenheidstypen, rollen en verantwoordelijkheden, zoals veel organisaties ze gebruiken. Wat je binnenhaalt, mag je wijzigen; {operating.compare} toont wat sindsdien van de bibliotheek afwijkt.',
       '{frame.operatingModel}, op het tabblad {operating.tabLibraries}: {operating.fromLibrary}.',
       [
-        'Kies een bibliotheek en bekijk haar structuur.',
+        'Kies een bibliotheek en bekijk de structuur.',
         'Vink aan wat je nodig hebt. Wat erbij hoort, komt mee.',
         'Zie wat nieuw is en wat je al hebt, en haal het binnen. Eén keer ongedaan maken neemt alles terug.',
       ],

@@ -15,16 +15,16 @@ export const panel: ChapterText = {
     ],
     'panel.dates': [
       'Zeggen wanneer iets komt en gaat',
-      'Geef een applicatie haar levensfase, en de dagen waarop ze in gebruik gaat en verdwijnt. Borden, de roadmap en de controles houden er rekening mee.',
+      'Geef een applicatie een levensfase, en de dagen waarop ze in gebruik gaat en verdwijnt. Borden, de roadmap en de controles houden er rekening mee.',
       '{field.lifecycle}, in het paneel aan de zijkant.',
       [],
       'De meter bench verdwijnt eind 2034. Vanaf dan staat ze niet meer op borden die een latere dag tonen.',
     ],
     'panel.owner': [
       'Zeggen van wie een applicatie is',
-      'Een applicatie is van één eenheid. Een naam in woorden telt ook, maar dan vindt niemand haar vanuit de eenheid.',
+      'Een applicatie is van één eenheid. Een naam in woorden telt ook, maar dan vindt niemand de applicatie vanuit de eenheid.',
       '{field.owner}, in het paneel aan de zijkant.',
-      ['Druk op het veld en typ de naam van een eenheid.', 'Kies haar uit de lijst.'],
+      ['Druk op het veld en typ de naam van een eenheid.', 'Kies de eenheid uit de lijst.'],
       'Het meter register is van het Metering team, dus de product owner daarvan staat ervoor in.',
     ],
     'panel.aspects': [
@@ -88,7 +88,7 @@ export const panel: ChapterText = {
     ],
     'panel.kind': [
       'De soort van een element wijzigen',
-      'Een applicatie kan een platform blijken te zijn. Ze houdt haar naam, haar lijnen en haar plek.',
+      'Een applicatie kan een platform blijken te zijn. De naam, de lijnen en de plek blijven.',
       '{menu.changeKind}, in het menu van een kaart.',
       [],
       '“Message exchange” was als applicatie getekend, maar anderen bouwen erop: maak er een platformdienst van.',

@@ -27,7 +27,7 @@ export const poster: ChapterText = {
     ],
     'poster.tray': [
       'Er applicaties en teams op zetten',
-      'Naast de poster liggen de applicaties, de teams en de scopes eronder. Sleep er een op een capability om te zeggen dat die haar ondersteunt, ervoor instaat of haar overneemt.',
+      'Naast de poster liggen de applicaties, de teams en de scopes eronder. Sleep er een op een capability om te zeggen wat die ondersteunt, wie ervoor instaat of wie het oppakt.',
       'De lijst naast de poster, terwijl je hem opmaakt.',
       [],
       'Je sleept “Contact team” op elke tegel waar het voor instaat, en ziet welke tegels overblijven.',

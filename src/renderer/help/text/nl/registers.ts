@@ -8,11 +8,11 @@ export const registers: ChapterText = {
   sections: {
     'register.open': [
       'Alle applicaties zien',
-      'Bij elke applicatie zie je welke scope haar bewaart, haar levensfase, haar eigenaar, en of de controles iets hebben gevonden.',
+      'Bij elke applicatie zie je welke scope die bewaart, de levensfase, de eigenaar, en of de controles iets hebben gevonden.',
       '{frame.applications}, onder {frame.acrossOrganisation} in de scopeboom.',
       [
         'Druk op een rij om er ernaast over te lezen.',
-        'Druk op {register.openOnBoard} om haar tussen haar buren te zien.',
+        'Druk op {register.openOnBoard} om de applicatie tussen haar buren te zien.',
       ],
       'Hoeveel applicaties hebben we? Vierentachtig, en vijf ervan hebben geen eigenaar.',
     ],

@@ -21,7 +21,7 @@ export const roadmap: ChapterText = {
       'Druk op een naam, en ernaast staat wat het is, welke plannen het noemen, en wat erbij hoort.',
       'De pagina {common.roadmap}.',
       [],
-      'Druk op “Meter bench”: ze verdwijnt in 2034, en geen plan vervangt haar.',
+      'Druk op “Meter bench”: die verdwijnt in 2034, en geen plan regelt een vervanger.',
     ],
     'plan.new': [
       'Een plan maken',
@@ -29,7 +29,7 @@ export const roadmap: ChapterText = {
       '{roadmap.newPlan}, op de pagina {common.roadmap}.',
       [
         'Geef het plan een naam.',
-        'Geef het een eerste en een laatste dag, als je die weet.',
+        'Geef het onder {plan.window} een eerste en een laatste dag, als je die weet.',
         'Voeg toe wat het invoert, uitfaseert of wijzigt.',
       ],
       '“Weg van de briefpers”, van januari tot en met juni.',
@@ -45,7 +45,7 @@ export const roadmap: ChapterText = {
       'De koppelingen meeverhuizen',
       'Komt een applicatie in de plaats van een andere, dan verhuist elke koppeling op een dag. Het plan telt welke er nog geen hebben.',
       '{plan.interfaces}, op de pagina van het plan.',
-      ['Zeg waarheen ze verhuist.', 'Geef haar een dag, of druk op {plan.giveTheRest}.'],
+      ['Zeg waarheen ze verhuist.', 'Kies een dag, of druk op {plan.giveTheRest}.'],
       'Aan het oude systeem hangen zes koppelingen. Vier verhuizen in maart, de laatste twee in mei.',
     ],
     'plan.replace': [
@@ -57,7 +57,7 @@ export const roadmap: ChapterText = {
     ],
     'roadmap.findings': [
       'Zien wat niet klopt',
-      'De roadmap noemt wat zijn dagen tegenspreekt, zoals een applicatie die verdwijnt terwijl anderen haar nog gebruiken.',
+      'De roadmap noemt wat zijn dagen tegenspreekt, zoals een applicatie die verdwijnt terwijl anderen die nog gebruiken.',
       '{frame.checks}, onderaan de pagina {common.roadmap}.',
       [],
       'Een platform gaat in juni weg, en een applicatie erop blijft tot december.',

@@ -63,7 +63,7 @@ export const server: ChapterText = {
     ],
     'hosted.held': [
       'Als de server een wijziging niet aanneemt',
-      'Het paneel van je werk zegt welke wijziging het is, en waarom. Je kunt haar weggooien; dan blijft staan wat anderen maakten.',
+      'Het paneel van je werk zegt welke wijziging het is, en waarom. Je kunt die weggooien; dan blijft staan wat anderen maakten.',
       'Druk op het woord in de eerste balk.',
       [],
       'Je mag niet meer in Billing schrijven. Je laatste wijziging daar wordt niet aangenomen.',
@@ -81,7 +81,7 @@ export const server: ChapterText = {
       '{hosted.work.open}, in het paneel van je werk.',
       [
         'Kies in elke rij een kant.',
-        'Druk op {hosted.settle.keepChosen}. Met {hosted.settle.keepYours} houd je jouw versie in haar geheel.',
+        'Druk op {hosted.settle.keepChosen}. Met {hosted.settle.keepYours} houd je jouw hele versie.',
       ],
       'Jullie gaven dezelfde applicatie een andere naam. Die van haar is beter, dus die houd je.',
     ],

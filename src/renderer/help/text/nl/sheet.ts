@@ -29,7 +29,7 @@ export const sheet: ChapterText = {
     ],
     'sheet.select': [
       'Zeggen wie het doet, en waarmee',
-      'Bij elke capability kun je zeggen welke applicaties haar ondersteunen, en welke eenheid ervoor instaat. Met alleen een eenheid doen mensen het met de hand. Onder {sheet.ratings} zeg je hoe zwaar ze telt, en hoe goed jullie erin zijn.',
+      'Bij elke capability kun je zeggen welke applicaties die ondersteunen, en welke eenheid ervoor instaat. Met alleen een eenheid doen mensen het met de hand. Onder {sheet.ratings} zeg je hoe zwaar ze telt, en hoe goed jullie erin zijn.',
       'Het paneel aan de zijkant, met een capability gekozen.',
       [],
       '“Answer calls” wordt ondersteund door Contact desk, en het Contact team staat ervoor in.',

@@ -13,7 +13,7 @@ export const start: ChapterText = {
       [
         'Typ de naam van je organisatie.',
         'Druk op {first.start}. De startpagina van je organisatie gaat open.',
-        'Druk op {common.newDiagram} om de eerste weergave te tekenen, of op {picker.newScope} om de delen aan te maken.',
+        'Druk op {org.newBoard} om de eerste weergave te tekenen, of op {picker.newScope} om de delen aan te maken.',
       ],
       'Je typt “Vennmark Water”, drukt op {first.start} en tekent de vijf applicaties waar iedereen naar vraagt.',
     ],
@@ -43,8 +43,8 @@ export const start: ChapterText = {
       'Je kunt een kopie van het voorbeeld houden om in te oefenen, ook naast je eigen werk.',
       'In de balk bovenaan, terwijl je in het voorbeeld rondkijkt.',
       [
-        'Druk op {example.keep}.',
-        'Staat er al werk in je organisatie, dan krijgt de kopie daarin een eigen scope.',
+        'Druk op {example.keep}, of op {example.keepCopy} als er al werk in je organisatie staat.',
+        'Naast eigen werk krijgt de kopie een eigen scope.',
       ],
       'Een trainer bewaart het voorbeeld en laat een groep erin werken.',
     ],

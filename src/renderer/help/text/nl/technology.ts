@@ -10,10 +10,7 @@ export const technology: ChapterText = {
       'Zien waar iets op staat',
       'Druk op een kaart, en de hele keten licht op: wat die kaart nodig heeft, en wat erop leunt. Het paneel zegt hetzelfde in woorden.',
       'Een technologielandschap.',
-      [
-        'Druk op een applicatie, een dienst of een platform.',
-        'Lees ernaast wat er gebeurt als het zou verdwijnen.',
-      ],
+      ['Druk op een applicatie, een dienst of een platform.', 'Lees ernaast wat erop leunt.'],
       'Druk op “Message exchange”: twaalf applicaties kunnen niet zonder.',
     ],
     'technology.use': [
@@ -37,14 +34,14 @@ export const technology: ChapterText = {
     'technology.platformReport': [
       'Wat als een platform verdwijnt?',
       'Het rapport noemt elke applicatie die van een platform afhangt, en hoe: ze draait erop, of gebruikt een dienst ervan.',
-      '{register.platformReport}, met een platform gekozen in het register of op een landschap.',
+      '{register.platformReport}, met een platform gekozen in het register, of {landscape.ifItWent} in het menu van de details op een technologielandschap.',
       [],
       'Het contract van een datacenter loopt af. Het rapport is de lijst van wie je moet bellen.',
     ],
     'technology.serviceReport': [
       'Wat als een dienst verdwijnt?',
       'Het rapport zegt wie een dienst gebruikt, en wie zonder zit op de dag dat hij verdwijnt.',
-      '{register.serviceReport}, met een dienst gekozen in het register of op een landschap.',
+      '{register.serviceReport}, met een dienst gekozen in het register, of {landscape.ifItWent} in het menu van de details op een technologielandschap.',
       [],
       'Night jobs stopt volgend jaar. Twee van de vijf applicaties zijn dan al weg; drie hebben iets nieuws nodig.',
     ],

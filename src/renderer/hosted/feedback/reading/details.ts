@@ -1,27 +1,31 @@
 import { formatMoment } from '#renderer/model/days/dayWords.ts'
+import { PAGE_WORDS } from '#renderer/shell/places/placeTables.ts'
 import type { ProblemDetails } from '#shared/protocol/feedbackBoard.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import type { Language } from '#shared/words/languages.ts'
 
-/** A map, since other versions of the app name pages too. */
-const PAGE_WORDS: ReadonlyMap<string, string> = new Map([
+/** A map, since other versions of the app name pages too. An open view counts by its kind. */
+const SCREEN_WORDS: ReadonlyMap<string, string> = new Map([
+  ...PAGE_WORDS,
   ['board', 'hosted.feedback.page.board'],
-  ['checks', 'checks.title'],
+  ['chart', 'gsearch.view.chart'],
   ['container', 'hosted.feedback.page.container'],
-  ['decisions', 'common.decisions'],
+  ['conway', 'gsearch.view.conway'],
+  ['drawing', 'gsearch.view.drawing'],
+  ['element', 'inspector.element'],
   ['home', 'frame.home'],
   ['layer7', 'gsearch.view.layer7'],
   ['map', 'org.newBoardMap'],
-  ['observations', 'common.observations'],
-  ['register', 'frame.applications'],
-  ['roadmap', 'common.roadmap'],
+  ['plan', 'plan.page'],
+  ['platform', 'technology.page'],
+  ['service', 'service.page'],
   ['sheet', 'gsearch.view.sheet'],
   ['technology', 'gsearch.view.technology'],
   ['technologyRegister', 'frame.services'],
 ])
 
 export function pageWord(page: string, s: Translate): string {
-  const key = PAGE_WORDS.get(page)
+  const key = SCREEN_WORDS.get(page)
   return key === undefined ? page : s(key)
 }
 

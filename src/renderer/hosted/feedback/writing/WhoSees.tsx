@@ -38,7 +38,10 @@ export function WhoSees({
     path === '' ? t('hosted.feedback.new.organisation') : (screen?.home?.name ?? screen?.open?.name)
   const mayShare = board?.mayShare === true && board.sharing !== 'off'
   const context = contextOf(writer, draft.where)
-  const closed = board?.sharing === undefined ? undefined : closedBecause(board)
+  const why = board?.sharing === undefined ? undefined : closedBecause(board)
+  // A server that doesn't say that one may is not offering it.
+  const closed =
+    why ?? (board?.sharing === undefined || mayShare ? undefined : 'hosted.feedback.new.shareClosed')
   return (
     <section className="hosted-feedback" aria-label={t('hosted.feedback.who.title')}>
       <FactRows

@@ -37,6 +37,18 @@ test.each<[string, Rect, Partial<Surroundings>, object]>([
     { card: { x: 16, y: 544 }, tag: { x: 6, y: 52 }, isBeside: true },
   ],
   [
+    'beside the cards of the board that it is about',
+    rect(0, 50, 1000, 750),
+    { boardCards: [rect(700, 500, 120, 80), rect(100, 600, 120, 80)] },
+    { card: { x: 354, y: 544 }, isBeside: true },
+  ],
+  [
+    'rather over a panel than over such a card',
+    rect(0, 50, 600, 750),
+    { boardCards: [rect(10, 250, 580, 300)], panels: [rect(600, 0, 400, 800)] },
+    { card: { x: 596 }, isBeside: false },
+  ],
+  [
     'where it covers least, when there is no room',
     rect(200, 200, 600, 400),
     { view: { width: 1000, height: 800 }, panels: [rect(0, 300, 1000, 500)] },
@@ -47,6 +59,12 @@ test.each<[string, Rect, Partial<Surroundings>, object]>([
     rect(800, 200, 160, 30),
     { panels: [rect(600, 0, 400, 800)] },
     { isBeside: false, tag: { x: 796, y: 170 } },
+  ],
+  [
+    'away from a button in a dialog, whose word leaves the title readable',
+    rect(800, 200, 160, 30),
+    { panels: [rect(600, 0, 400, 800)], headings: [rect(620, 160, 300, 30)] },
+    { isBeside: false, tag: { x: 796, y: 240 } },
   ],
 ])('the card stands %s', (_, control, around, place) => {
   expect(cardPlace(control, { ...AROUND, ...around })).toMatchObject(place)

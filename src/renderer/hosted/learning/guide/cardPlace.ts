@@ -22,6 +22,10 @@ export interface Surroundings {
   readonly panels: readonly Rect[]
   /** The same, but the card gives way to them downwards. */
   readonly bars: readonly Rect[]
+  /** The cards that are drawn on a board. */
+  readonly boardCards?: readonly Rect[]
+  /** Headings, which the word at the ring leaves readable. */
+  readonly headings?: readonly Rect[]
   readonly card: Size
   /** The word that stands at the ring. */
   readonly tag: Size
@@ -54,14 +58,17 @@ export function cardPlace(control: Rect, around: Surroundings): CardPlace {
       return { card: box, tag: tagBeside(side, ring, box, around), isBeside: true }
   }
 
-  const covered = (box: Rect) => coveredBy(box, obstacles)
+  // Of a whole board the step needs any of its cards.
+  const needed = (around.boardCards ?? []).filter((other) => rectHolds(ring, other))
+  const taken = [...obstacles, ...needed]
   const shown = common(ring, inside)
-  const free = shown && spots(shown, obstacles, card).find((box) => covered(box) === 0)
+  const free = shown && spots(shown, taken, card).find((box) => coveredBy(box, taken) === 0)
   // Also beside the control, past the panel in which it lies.
   const level = { ...ring, y: kept(ring.y, MARGIN, view.height - MARGIN - card.height), height: 0 }
   const box = free ??
-    best(spots(inside, [...obstacles, level], card), (spot) => [
-      covered(spot),
+    best(spots(inside, [...taken, level], card), (spot) => [
+      coveredBy(spot, needed),
+      coveredBy(spot, obstacles),
       overlap(spot, ring),
       apart(spot, ring),
     ]) ?? { ...card, x: MARGIN, y: MARGIN }
@@ -136,11 +143,14 @@ function tagBeside(side: Side, ring: Rect, card: Point, { tag }: Surroundings): 
 }
 
 /** In the corner of the ring that is nearest to the card, and free if there is such a one. */
-function tagInside(ring: Rect, card: Rect, obstacles: readonly Rect[], { view, tag }: Surroundings): Point {
+function tagInside(ring: Rect, card: Rect, obstacles: readonly Rect[], around: Surroundings): Point {
+  const { view, tag, headings = [] } = around
   // Inside of a row it would hide what is to be pressed.
   if (ring.height <= ROW) {
-    const above = ring.y - GAP - tag.height
-    return { x: ring.x, y: above < MARGIN ? ring.y + ring.height + GAP : above }
+    const above = { x: ring.x, y: ring.y - GAP - tag.height }
+    const isFree =
+      above.y >= MARGIN && !headings.some((heading) => rectsIntersect({ ...above, ...tag }, heading))
+    return isFree ? above : { x: ring.x, y: ring.y + ring.height + GAP }
   }
   const shown = common(ring, { x: 0, y: 0, ...view }) ?? ring
   const [left, right] = [shown.x + GAP, shown.x + shown.width - GAP - tag.width]

@@ -9,18 +9,28 @@ export interface Layout {
   readonly view: Size
   readonly panels: readonly Rect[]
   readonly bars: readonly Rect[]
+  readonly boardCards: readonly Rect[]
+  readonly headings: readonly Rect[]
   /** The card, and where it rests while nothing moves it. */
   readonly card?: Size & { readonly home: Point }
 }
 
+const BOARD_CARD = '.react-flow__node'
+/** Among more cards than this there is no free place to look for. */
+const CROWDED = 30
+/** What the card never covers. */
+const PANELS = '[data-guide-panel], .react-flow__node.selected, .kit-card[data-selected]'
 const POPOVERS = '.MuiPopover-paper, .MuiPopper-root:not(.kit-tooltip-place)'
 
 export function layoutNow(): Layout {
+  const boardCards = boxesOf(BOARD_CARD)
   return given({
     view: { width: innerWidth, height: innerHeight },
     // The card would flee from its own menu.
-    panels: boxesOf(isCardMenuOpen() ? '[data-guide-panel]' : `[data-guide-panel], ${POPOVERS}`),
+    panels: boxesOf(isCardMenuOpen() ? PANELS : `${PANELS}, ${POPOVERS}`),
     bars: boxesOf('[data-guide-bar]'),
+    boardCards: boardCards.length > CROWDED ? [] : boardCards,
+    headings: boxesOf('h1, h2, h3'),
     card: cardNow(),
   })
 }

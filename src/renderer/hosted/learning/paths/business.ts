@@ -129,7 +129,7 @@ export const BUSINESS: LearningPath = {
       says: {
         title: {
           en: 'Say what supports it',
-          nl: 'Zeg wat haar ondersteunt',
+          nl: 'Zeg wat de functie ondersteunt',
           de: 'Sagen, was sie unterstützt',
         },
         why: {

@@ -60,9 +60,9 @@ export const CAUSES: LearningPath = {
           de: 'Was zu sehen war und warum es geschieht, stehen getrennt.',
         },
         act: {
-          en: 'Open “{say:observation.tabAnalysis}”.',
-          nl: 'Open “{say:observation.tabAnalysis}”.',
-          de: 'Öffnen Sie „{say:observation.tabAnalysis}“.',
+          en: 'Open “{say:observation.stageWhy}”.',
+          nl: 'Open “{say:observation.stageWhy}”.',
+          de: 'Öffnen Sie „{say:observation.stageWhy}“.',
         },
         where: {
           en: 'It is one of the tabs of this page.',

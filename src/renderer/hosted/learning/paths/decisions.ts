@@ -93,9 +93,9 @@ export const DECISIONS: LearningPath = {
           de: 'Nehmen Sie etwas, das kürzlich entschieden wurde, und sei es noch so klein.',
         },
         act: {
-          en: 'Press “{say:adr.new}”, give it a title and press “{say:kit.focused.save}”.',
-          nl: 'Druk op “{say:adr.new}”, geef het een titel en druk op “{say:kit.focused.save}”.',
-          de: 'Drücken Sie auf „{say:adr.new}“, geben Sie ihr einen Titel und drücken Sie auf „{say:kit.focused.save}“.',
+          en: 'Press “{say:adr.new}”, give it a title, press “{say:adr.create}”, and then “{say:kit.focused.save}”.',
+          nl: 'Druk op “{say:adr.new}”, geef het een titel, druk op “{say:adr.create}”, en dan op “{say:kit.focused.save}”.',
+          de: 'Drücken Sie auf „{say:adr.new}“, geben Sie ihr einen Titel, drücken Sie auf „{say:adr.create}“, und dann auf „{say:kit.focused.save}“.',
         },
         where: AT_NEW_DECISION,
       },

@@ -227,7 +227,7 @@ export const ELEMENTS: LearningPath = {
       says: {
         why: {
           en: 'You have drawn an application and what flows from it. Everybody who uses it can now build on yours.',
-          nl: 'Je hebt een applicatie getekend en wat ze doorgeeft. Wie haar gebruikt, kan nu op jouw werk verder.',
+          nl: 'Je hebt een applicatie getekend en wat ze doorgeeft. Wie die applicatie gebruikt, kan nu op jouw werk verder.',
           de: 'Sie haben eine Anwendung gezeichnet und was sie weitergibt. Wer sie nutzt, kann jetzt darauf aufbauen.',
         },
       },

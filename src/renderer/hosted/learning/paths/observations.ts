@@ -93,9 +93,9 @@ export const OBSERVATIONS: LearningPath = {
           de: 'Denken Sie an etwas, das Sie diese Woche Zeit gekostet hat oder überraschend gut lief.',
         },
         act: {
-          en: 'Press the button over the list and say it in a few words.',
-          nl: 'Druk op de knop boven de lijst en zeg het in een paar woorden.',
-          de: 'Drücken Sie auf den Knopf über der Liste und sagen Sie es in wenigen Worten.',
+          en: 'Press “{say:observation.new}” and say what was seen, where, by whom, and who is affected.',
+          nl: 'Druk op “{say:observation.new}” en zeg wat er gezien is, waar, door wie, en wie het raakt.',
+          de: 'Drücken Sie auf „{say:observation.new}“ und sagen Sie, was gesehen wurde, wo, von wem, und wen es betrifft.',
         },
         where: {
           en: 'The button stands at the top of this page.',

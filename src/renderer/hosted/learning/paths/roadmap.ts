@@ -80,9 +80,9 @@ export const ROADMAP: LearningPath = {
           de: 'Er darf klein sein: Eine Anwendung, die ersetzt wird, genügt.',
         },
         act: {
-          en: 'Press the button over the roadmap and give the plan a name.',
-          nl: 'Druk op de knop boven de roadmap en geef het plan een naam.',
-          de: 'Drücken Sie auf den Knopf über der Roadmap und geben Sie dem Plan einen Namen.',
+          en: 'Press “{say:roadmap.newPlan}” and give the plan a name.',
+          nl: 'Druk op “{say:roadmap.newPlan}” en geef het plan een naam.',
+          de: 'Drücken Sie auf „{say:roadmap.newPlan}“ und geben Sie dem Plan einen Namen.',
         },
         where: {
           en: 'The button stands at the top of this page.',

@@ -78,7 +78,7 @@ export const TECHNOLOGY: LearningPath = {
         title: { en: 'See what rests on what', nl: 'Zie wat waarop rust', de: 'Sehen, was worauf beruht' },
         why: {
           en: 'A view of technology shows the chain from an application down to its platform.',
-          nl: 'Een technologieweergave toont de keten van een applicatie tot haar platform.',
+          nl: 'Een technologieweergave toont de keten van een applicatie tot het platform waar die op draait.',
           de: 'Eine Technologieansicht zeigt die Kette von einer Anwendung bis zu ihrer Plattform.',
         },
         act: {

@@ -3,8 +3,8 @@ import '#renderer/kit/fields/select.css'
 import { useEffect, useMemo, useRef } from 'react'
 
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
+import { SurfacePopper } from '#renderer/kit/floating/SurfacePopper.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { SurfacePopper } from '#renderer/kit/surfaces/SurfacePopper.tsx'
 
 import type { TextState } from '../writing/textState.ts'
 

@@ -56,7 +56,7 @@ export function SheetPage(inputs: SheetPageInputs) {
     },
   )
   useAskedElement(parts, (id) => drawnOnSheet(parts.laidOut).some(({ element }) => element.id === id))
-  useFindKey(!isNames, finder.open)
+  useFindKey(page, !isNames, finder.open)
 
   const leaveFull = (press: KeyboardEvent) => {
     const isMeant = press.key === 'Escape' && isFull && selection.selectedId === undefined

@@ -2,7 +2,7 @@ import { render, screen } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test } from 'vitest'
 
-import { DraftQuestion } from '#renderer/kit/drafts/DraftQuestion.tsx'
+import { DraftQuestion } from '#renderer/kit/dialogs/DraftQuestion.tsx'
 import { FilterPop } from '#renderer/kit/list/FilterPop.tsx'
 import { PartsContext } from '#renderer/shell/parts/useParts.ts'
 import { partsAround } from '#test/drivers/partsAround.ts'

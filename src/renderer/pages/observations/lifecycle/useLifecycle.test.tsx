@@ -2,7 +2,7 @@ import { screen, waitFor } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test, vi } from 'vitest'
 
-import { DraftQuestion } from '#renderer/kit/drafts/DraftQuestion.tsx'
+import { DraftQuestion } from '#renderer/kit/dialogs/DraftQuestion.tsx'
 import { removeObservation } from '#renderer/model/analysis/observations.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'

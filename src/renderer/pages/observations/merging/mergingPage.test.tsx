@@ -2,7 +2,7 @@ import { screen, waitFor, within } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test } from 'vitest'
 
-import { DraftQuestion } from '#renderer/kit/drafts/DraftQuestion.tsx'
+import { DraftQuestion } from '#renderer/kit/dialogs/DraftQuestion.tsx'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { WorkspacePages } from '#renderer/workspace/pageHosts/WorkspacePages.tsx'
 import { cause, observation } from '#test/drivers/analysisRecords.ts'

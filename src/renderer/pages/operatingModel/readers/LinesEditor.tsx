@@ -31,11 +31,17 @@ interface LinesEditorProps {
 export function LinesEditor({ roleId, kind, said, inherited, onChange }: LinesEditorProps) {
   const { t } = useStrings()
   const { roles } = useOperating().model
-  const [refused, setRefused] = useState<string>()
   const line = lineSaidOf(kind, { reportsTo: said })
+  const [asked, setAsked] = useState<{
+    readonly of: SaidLine | undefined
+    readonly refused?: string | undefined
+  }>()
+  // Undo or somebody else may have changed the line since.
+  const refused = asked?.of === line ? asked?.refused : undefined
   const word = t(LINE_WORD[kind])
 
-  const say = (next: SaidLine | undefined) => setRefused(onChange(linesWith(said, kind, next)))
+  const say = (next: SaidLine | undefined) =>
+    setAsked({ of: line, refused: onChange(linesWith(said, kind, next)) })
   function choose(target: string) {
     if (target === '') return say(undefined)
     if (target === NESTING) return say({ kind })

@@ -8,7 +8,7 @@ import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
 import { personOf } from '#renderer/model/kinds/holders.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import type { HolderLine } from '#renderer/model/kinds/reportingLine.ts'
-import { refusalWords, refusePersonLines } from '#renderer/model/organisation/lineRefusals.ts'
+import { lineRefusalWords, refusePersonLines } from '#renderer/model/organisation/lineRefusals.ts'
 import { managersOfHolder } from '#renderer/model/organisation/managers.ts'
 import { personLinesWith } from '#renderer/model/organisation/ownLines.ts'
 import {
@@ -64,7 +64,7 @@ export function HolderLines({ here, held, day, mayWrite }: HolderLinesProps) {
   const save = (line: HolderLine) => {
     const next = personLinesWith(reportsTo, line)
     const refusal = refusePersonLines(organisation, held, next, day)
-    if (refusal) setRefused(refusalWords(refusal, organisation, t, language))
+    if (refusal) setRefused(lineRefusalWords(refusal, organisation, t, language))
     else write(next)
   }
   return (

@@ -6,7 +6,7 @@ import type { Organisation, UnitElement } from '#renderer/model/kinds/organisati
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import type { Role } from '#renderer/model/kinds/role.ts'
 import { dayBefore } from '#renderer/model/kinds/storedDays.ts'
-import { refusalWords, refuseNewPlace } from '#renderer/model/organisation/lineRefusals.ts'
+import { lineRefusalWords, refuseNewPlace } from '#renderer/model/organisation/lineRefusals.ts'
 import { loadsOn } from '#renderer/model/organisation/loads.ts'
 import { slotsOf, typeOfUnit } from '#renderer/model/organisation/slots.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
@@ -77,7 +77,7 @@ export function useAssignForm({ organisation, unit, asked, day, mayStaff, onClos
       const patch = assignmentPatch(held, form)
       if (Object.keys(patch).length === 0) return onClose()
       const refusal = refuseNewPlace(organisation, held, next, day)
-      if (refusal) setRefused(refusalWords(refusal, organisation, t, language))
+      if (refusal) setRefused(lineRefusalWords(refusal, organisation, t, language))
       else update(held.id, patch)
     },
     endAt: (lastDay: string) => held && update(held.id, { until: lastDay }),

@@ -80,7 +80,7 @@ export function ChartPage(inputs: ChartPageInputs) {
   useChartDock(!moving && !listsExceptions && (isPicked || isSummaryAsked), inputs.onDock)
   const { capture, still } = useChartCapture(pane)
   useLentChart(inputs, selectedId ?? (chosenId === undefined ? current : undefined), capture)
-  useFindKey(chart.units > 0, () => page?.querySelector<HTMLElement>('.chart__find input')?.focus())
+  useFindKey(page, chart.units > 0, () => page?.querySelector<HTMLElement>('.chart__find input')?.focus())
 
   const { organisation } = here.at
   const lines = useChartLines({

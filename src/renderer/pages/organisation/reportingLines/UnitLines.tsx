@@ -9,7 +9,7 @@ import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import type { HolderLine, LineKind, UnitLine } from '#renderer/model/kinds/reportingLine.ts'
-import { refusalWords, refuseUnitLine } from '#renderer/model/organisation/lineRefusals.ts'
+import { lineRefusalWords, refuseUnitLine } from '#renderer/model/organisation/lineRefusals.ts'
 import { unitLinesWith, unitLinesWithout } from '#renderer/model/organisation/ownLines.ts'
 import {
   everyLineOn,
@@ -53,7 +53,7 @@ export function UnitLines() {
   }
   const say = (line: UnitLine) => {
     const refusal = refuseUnitLine(organisation, unit.id, line, day)
-    if (refusal) setRefused(refusalWords(refusal, organisation, t, language))
+    if (refusal) setRefused(lineRefusalWords(refusal, organisation, t, language))
     else write(unitLinesWith(unit.reportingLines, line))
   }
   const isSolid = new Set(lines.flatMap(({ kind, roleId }) => (kind === 'solid' ? [roleId] : [])))

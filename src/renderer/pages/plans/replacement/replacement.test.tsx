@@ -51,7 +51,7 @@ test('a replacement leads to its plan, and is one step to take back', async () =
     { children: <ReplaceDialog elementId="billing" onClose={() => {}} /> },
   )
   await userEvent.type(await screen.findByRole('textbox', { name: 'Both run from' }), '1/3/2030')
-  await userEvent.type(screen.getByRole('textbox', { name: 'The old one goes on' }), '1/9/2030')
+  await userEvent.type(screen.getByRole('textbox', { name: 'The old one ends on' }), '1/9/2030')
   await userEvent.click(screen.getByRole('button', { name: 'Make the plan' }))
   await waitFor(() => expect(frame.get().place.page).toBe('plan'))
   expect(model().transitions).toMatchObject([{ from: '2030-03-01', to: '2030-09-01' }])

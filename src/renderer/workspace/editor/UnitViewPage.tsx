@@ -3,9 +3,9 @@ import { indexedModel } from '#renderer/model/repositories/indexedModel.ts'
 import { unitViewsHere } from '#renderer/model/treeIndex/unitViewsHere.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
-import type { ViewHostProps } from '../editor/laidOutViews.tsx'
 import { focusOn } from '../openPages/useWorkspaceRequests.ts'
 import { useWorkspace } from '../workspaceParts.ts'
+import type { ViewHostProps } from './laidOutViews.tsx'
 
 /** The units of the scope, as a chart or a Conway map. */
 export function UnitViewPage({ view, given }: ViewHostProps) {

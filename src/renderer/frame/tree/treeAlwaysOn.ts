@@ -2,8 +2,8 @@ import type { FrameState } from '#renderer/shell/frame/frameStore.ts'
 import type { ShellParts } from '#renderer/shell/parts/shellParts.ts'
 import { pageOver } from '#shared/places/place.ts'
 
-import { isPhoneWide } from '../layout/useWindowWidth.ts'
-import { tallyKindOf } from '../tree/tallyKinds.ts'
+import { tallyKindOf } from './tallyKinds.ts'
+import { isPhoneWide } from './useWindowWidth.ts'
 
 type Up = Pick<FrameState, 'open' | 'place'>
 

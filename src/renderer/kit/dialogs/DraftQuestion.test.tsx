@@ -3,11 +3,11 @@ import { userEvent } from '@testing-library/user-event'
 import { type ReactNode, useState } from 'react'
 import { afterEach, expect, test, vi } from 'vitest'
 
-import { DraftArea, useDraftSurface } from './DraftArea.tsx'
+import { DraftArea, useDraftSurface } from '../drafts/DraftArea.tsx'
+import { draftHeld, watchDrafts } from '../drafts/heldDrafts.ts'
+import { answerLeave, leaveWithDrafts, useLeaveSurface } from '../drafts/leaveWithDrafts.ts'
+import { useDraft } from '../drafts/useDraft.ts'
 import { DraftQuestion } from './DraftQuestion.tsx'
-import { draftHeld, watchDrafts } from './heldDrafts.ts'
-import { answerLeave, leaveWithDrafts, useLeaveSurface } from './leaveWithDrafts.ts'
-import { useDraft } from './useDraft.ts'
 
 const keep = () => userEvent.click(screen.getByText('Keep writing'))
 const leave = () => userEvent.click(screen.getByText('Leave without saving'))

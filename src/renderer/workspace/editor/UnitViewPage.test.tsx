@@ -68,7 +68,12 @@ test('a chart says what it counts, and leads to whatever is looked for', async (
   await press('4 units · 1 person · 3 vacant · 4 findings')
   expect(await screen.findByRole('heading', { name: 'sales today' })).toBeTruthy()
 
-  fireEvent.keyDown(document.body, { key: 'f', ctrlKey: true })
+  const find = () => fireEvent.keyDown(document.body, { key: 'f', ctrlKey: true })
+  // As within a text.
+  document.body.inert = true
+  expect(find()).toBe(true)
+  document.body.inert = false
+  expect(find()).toBe(false)
   await userEvent.keyboard('desk{Enter}')
   expect(row('Desk').getAttribute('aria-selected')).toBe('true')
   await press('Me')

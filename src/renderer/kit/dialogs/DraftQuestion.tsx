@@ -1,10 +1,10 @@
 import { useEffect, useRef, useSyncExternalStore } from 'react'
 
-import { Dialog } from '../dialogs/Dialog.tsx'
+import { boxWrittenIn, listenForWriting } from '../drafts/boxWrittenIn.ts'
+import { draftHeld } from '../drafts/heldDrafts.ts'
+import { answerLeave, leaveAsked, watchLeaveAsked } from '../drafts/leaveWithDrafts.ts'
 import { useStrings } from '../language/useStrings.ts'
-import { boxWrittenIn, listenForWriting } from './boxWrittenIn.ts'
-import { draftHeld } from './heldDrafts.ts'
-import { answerLeave, leaveAsked, watchLeaveAsked } from './leaveWithDrafts.ts'
+import { Dialog } from './Dialog.tsx'
 
 /** Asks for the whole page before typed words go. The app's root draws it once. */
 export function DraftQuestion() {
