@@ -77,6 +77,15 @@ test('what follows a recording makes room for a record that somebody is led to',
   expect(screen.queryByRole('button', { name: 'Not now' })).toBeNull()
 })
 
+test('once the form has gone the focus is back on what opened it', async () => {
+  await openObservations({ observations: [observation('held')] })
+  await press('New observation')
+  await screen.findByTestId('form-title')
+  await userEvent.keyboard('{Escape}')
+  await waitFor(() => expect(screen.queryByTestId('form-title')).toBeNull())
+  expect(document.activeElement?.textContent).toBe('New observation')
+})
+
 test('what is there already is counted once more', async () => {
   const { model } = await openObservations({
     observations: [observation('held', { title: 'Two meters hang at one address' })],

@@ -1,11 +1,14 @@
 import { createContext, use } from 'react'
 
+import type { Written } from '#renderer/model/repositories/writeInScope.ts'
+import { typedByUnitType } from '#renderer/model/scopes/typeChoice.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { useChangeAcross } from '#renderer/shell/writing/useChangeAcross.ts'
 import { useChangeBelow } from '#renderer/shell/writing/useChangeBelow.ts'
 import { useLandPeopleMoves } from '#renderer/shell/writing/useLandPeopleMoves.ts'
 import { useWriteIn } from '#renderer/shell/writing/useWriteIn.ts'
+import { given } from '#shared/given.ts'
 
 import type { ModelSession } from '../modelSession/modelSession.ts'
 
@@ -45,6 +48,18 @@ export function useOpenWrites(
     mayChange: () => session.mayChange(),
     onTreeChanged: writes.treeChanged,
   }
+  const writeIn = useWriteIn(open)
+  async function typeScope(path: string, unitTypeId: string, origin?: typeof BY_AGENT): Promise<Written> {
+    if (path !== scope) {
+      const command = { type: 'scope.describe', patch: typedByUnitType(unitTypeId), ...given({ origin }) }
+      return writeIn(path, (read) => (read.unitTypeId === unitTypeId ? undefined : [command]))
+    }
+    // From beside the session, the open scope would take it for somebody else's change.
+    session.setUnitType(unitTypeId)
+    await save()
+    writes.treeChanged()
+    return { ok: true }
+  }
   const landSteps = useLandPeopleMoves({ ...open, origin: BY_AGENT })
   return {
     /** Of the analysis of one scope below. */
@@ -56,6 +71,8 @@ export function useOpenWrites(
     landMoves: useLandPeopleMoves({ ...open, manages: people.manages }),
     agentLandSteps: (steps: Parameters<typeof landSteps>[0]) => landSteps(steps, 'unitDelete.barrier'),
     /** Of one other scope, by commands. */
-    writeIn: useWriteIn(open),
+    writeIn,
+    /** Lets a scope, the open one too, say that it is of a unit type. */
+    typeScope,
   }
 }

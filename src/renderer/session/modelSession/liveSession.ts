@@ -58,6 +58,7 @@ export type LiveSession = Omit<
   | 'logoLibrary'
   | 'model'
   | 'readOnly'
+  | 'unitTypeId'
 > & {
   state(): SessionState
   subscribe(listener: () => void): () => void
@@ -376,6 +377,7 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
     currentActiveId: () => state.activeDiagramId,
     currentLibrary: () => state.logoLibrary,
     currentImages: () => state.imageLibrary,
+    currentUnitType: () => state.header.unitTypeId,
     openedFrom: () => state.openedFrom,
     setActiveDiagramId: (activeDiagramId) => set({ activeDiagramId }),
     setLogoLibrary(next) {
@@ -383,6 +385,10 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
     },
     setImageLibrary(next) {
       if (mayChange()) set({ imageLibrary: following(state.imageLibrary, next) })
+    },
+    setUnitType(unitTypeId) {
+      const { kind: _, ...header } = state.header
+      if (mayChange()) set({ header: { ...header, unitTypeId } })
     },
     onLayoutSettled(diagramId) {
       if (!state.model.diagrams.get(diagramId)?.needsLayout) return

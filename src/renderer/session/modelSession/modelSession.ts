@@ -19,6 +19,9 @@ export interface ModelSession {
   setLogoLibrary(next: Next<readonly LogoEntry[]>): void
   readonly imageLibrary: readonly ImageEntry[]
   setImageLibrary(next: Next<readonly ImageEntry[]>): void
+  /** The unit type that the scope says it is of. */
+  readonly unitTypeId: string | undefined
+  setUnitType(id: string): void
   readonly readOnly: boolean
   /** Whether the change may be made; a no has already been told to the person. */
   mayChange(command?: Command): boolean
@@ -46,6 +49,7 @@ export interface ModelSession {
   currentActiveId(): string
   currentLibrary(): readonly LogoEntry[]
   currentImages(): readonly ImageEntry[]
+  currentUnitType(): string | undefined
   /** The revision of the scope that was opened, or adopted since. */
   openedFrom(): string | undefined
 

@@ -19,7 +19,7 @@ export interface SessionState {
   readonly revision: number
 }
 
-/** What the scope says of itself beside what this session changes. */
+/** What else the scope says of itself. Of this a session changes only the type. */
 type ScopeHeader = Pick<
   AdoptedScope,
   'client' | 'kind' | 'later' | 'links' | 'relevantTo' | 'unitTypeId' | 'unreadable'

@@ -27,6 +27,7 @@ export function useModelSession(input: ModelSessionInput): ModelSession {
       activeDiagramId,
       logoLibrary,
       imageLibrary,
+      unitTypeId: state.header.unitTypeId,
       editorKey,
       canUndo,
       canRedo,

@@ -56,10 +56,12 @@ test('what a page had not written when it went is there on the next one', async 
   await write.reached
   scope.dispatch(rename('unheard', 'Typed'))
   await scope.act(() => scope.session.setLogoLibrary([logo('acme')]))
+  await scope.act(() => scope.session.setUnitType('team'))
 
   const next = await scope.nextPage()
   expect(names(next)).toEqual(['crm', 'mail', 'written', 'Typed'])
   expect(next.session.logoLibrary).toEqual([logo('acme')])
+  expect(next.session.unitTypeId).toBe('team')
 })
 
 test('a question left open when the page goes costs neither side its work', async () => {
@@ -78,12 +80,13 @@ test('keeping mine lands it over theirs, with all that is typed until that is do
   await read.reached
   scope.dispatch(create('duringRead'))
   await scope.act(() => scope.session.setLogoLibrary([logo('acme')]))
+  await scope.act(() => scope.session.setUnitType('team'))
   await scope.act(read.goOn)
 
   await scope.written()
   const all = ['Mine', 'Theirs', 'first', 'duringWrite', 'duringRead']
   expect([names(scope), await storedNames(scope)]).toEqual([all, all])
-  expect((await scope.stored()).logoLibrary).toEqual([logo('acme')])
+  expect(await scope.stored()).toMatchObject({ logoLibrary: [logo('acme')], unitTypeId: 'team' })
   scope.undo()
   expect(names(scope)).toEqual(all.slice(0, -1))
 })

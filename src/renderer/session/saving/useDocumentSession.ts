@@ -42,11 +42,13 @@ export function useDocumentSession(input: DocumentSessionInput): DocumentSession
     }),
   )
 
-  const { model, logoLibrary, imageLibrary } = session
-  const opened = useRef({ model, logoLibrary, imageLibrary })
+  const { model, logoLibrary, imageLibrary, unitTypeId } = session
+  const opened = useRef({ model, logoLibrary, imageLibrary, unitTypeId })
   useLayoutEffect(() => {
-    if (model !== opened.current.model || logoLibrary !== opened.current.logoLibrary) saving.changed()
-  }, [saving, model, logoLibrary])
+    const { current: was } = opened
+    const isSame = model === was.model && logoLibrary === was.logoLibrary && unitTypeId === was.unitTypeId
+    if (!isSame) saving.changed()
+  }, [saving, model, logoLibrary, unitTypeId])
   useLayoutEffect(() => {
     if (imageLibrary !== opened.current.imageLibrary) saving.hold()
   }, [saving, imageLibrary])

@@ -2,12 +2,14 @@ import type { Command } from '#renderer/model/commands/command.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
 import type { ImageEntry } from '#renderer/model/pictures/pictureEntry.ts'
 import type { LogoEntry } from '#renderer/model/scopes/scopeContent.ts'
+import { typedByUnitType } from '#renderer/model/scopes/typeChoice.ts'
 
 /** What a session changes of a scope beside its model. */
 export interface ScopeSaid {
   readonly activeDiagramId: string
   readonly logoLibrary: readonly LogoEntry[]
   readonly images: readonly ImageEntry[]
+  readonly unitTypeId?: string | undefined
 }
 
 /** The steps that turn one description into the other. A picture that changed is taken out and put in again. */
@@ -15,6 +17,7 @@ export function descriptionSteps(was: ScopeSaid, now: ScopeSaid): Command[] {
   const patch = {
     ...(was.activeDiagramId !== now.activeDiagramId && { activeDiagramId: now.activeDiagramId }),
     ...(!same(was.logoLibrary, now.logoLibrary) && { logoLibrary: now.logoLibrary }),
+    ...(was.unitTypeId !== now.unitTypeId && typedByUnitType(now.unitTypeId ?? '')),
   }
   const notIn = (images: readonly ImageEntry[]) => (image: ImageEntry) =>
     !images.some((other) => same(image, other))
@@ -32,6 +35,7 @@ export function laidOver<Scope extends ScopeSaid>(stored: Scope, was: ScopeSaid,
     activeDiagramId: now.activeDiagramId,
     logoLibrary: changedAlike(stored.logoLibrary, was.logoLibrary, now.logoLibrary, ({ key }) => key),
     images: changedAlike(stored.images, was.images, now.images, ({ name }) => name),
+    ...(was.unitTypeId !== now.unitTypeId && { unitTypeId: now.unitTypeId, kind: undefined }),
   }
 }
 

@@ -39,7 +39,7 @@ export async function mineOverTheirs(
 
   const { activeDiagramId, logoLibrary, images } = mine
   const model = recordsOver({ started: storedForm(began), draft: mine.model, now: storedForm(now) })
-  // A session changes nothing else, so what the stored scope says of itself is the newer.
+  // Of all else that the scope says of itself, the stored is the newer. A type that was to follow a unit gives way.
   const content = contentOf({ ...mine, ...stored, model, activeDiagramId, logoLibrary, images })
   return writer.write([stepOf({ type: 'scope.replace', content })], stored?.revision)
 }

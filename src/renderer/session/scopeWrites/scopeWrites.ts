@@ -86,6 +86,7 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
       activeDiagramId: session.currentActiveId(),
       logoLibrary: session.currentLibrary(),
       images: session.currentImages(),
+      unitTypeId: session.currentUnitType(),
     }
   }
 
@@ -235,6 +236,6 @@ function bare(steps: readonly Step[]): Step[] {
   return steps.map(({ stepId, command, at }) => ({ stepId, command, at }))
 }
 
-function saidBy({ activeDiagramId, logoLibrary, images }: ScopeSnapshot): ScopeSaid {
-  return { activeDiagramId, logoLibrary, images }
+function saidBy({ activeDiagramId, logoLibrary, images, unitTypeId }: ScopeSnapshot): ScopeSaid {
+  return { activeDiagramId, logoLibrary, images, unitTypeId }
 }

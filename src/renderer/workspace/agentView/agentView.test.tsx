@@ -117,9 +117,12 @@ test('what the checks find follows the open scope as it is now', async () => {
 
 test('a scope takes the type of a unit that serves it, once', async () => {
   const { session, stored, act } = await opened({ others: { shops: {} } })
-  const follow = () => act(() => session.followScopeTypes?.(new Map([['shops', 'team']])))
-  expect(await follow()).toEqual(['shops'])
-  const { revision } = (await stored('shops'))!
-  expect(await follow()).toEqual(['shops'])
-  expect(await stored('shops')).toMatchObject({ unitTypeId: 'team', revision })
+  const typed = ['shops', 'sales']
+  const follow = () => act(() => session.followScopeTypes?.(new Map(typed.map((path) => [path, 'team']))))
+  expect(await follow()).toEqual(typed)
+  const revisions = await Promise.all(typed.map(async (path) => (await stored(path))!.revision))
+  expect(await follow()).toEqual(typed)
+  for (const [at, path] of typed.entries()) {
+    expect(await stored(path)).toMatchObject({ unitTypeId: 'team', revision: revisions[at] })
+  }
 })

@@ -2,7 +2,6 @@ import { useEffect } from 'react'
 
 import { agentRun } from '#renderer/model/history/agentRun.ts'
 import { today } from '#renderer/model/kinds/storedDays.ts'
-import { typedByUnitType } from '#renderer/model/scopes/typeChoice.ts'
 import type { RecordChangesAccess } from '#renderer/records/changes/recordChanges.ts'
 import { useRecordChanges } from '#renderer/records/changes/useRecordChanges.ts'
 import { useFrameStore } from '#renderer/shell/frame/usePlace.ts'
@@ -108,14 +107,10 @@ function openSession(now: () => Lent): OpenSession {
     async followScopeTypes(typeByPath) {
       const followed: string[] = []
       for (const [path, unitTypeId] of typeByPath) {
-        // The open scope would take the write for somebody else's.
-        if (path === project.path) continue
-        const written = await now().workspace.writeIn(path, (scope) =>
-          scope.unitTypeId === unitTypeId
-            ? undefined
-            : [{ type: 'scope.describe', patch: typedByUnitType(unitTypeId), origin: 'agent' }],
-        )
-        if (written.ok || written.reason === 'unchanged') followed.push(path)
+        const written = await now()
+          .workspace.typeScope(path, unitTypeId, 'agent')
+          .catch(() => undefined)
+        if (written?.ok || written?.reason === 'unchanged') followed.push(path)
       }
       return followed
     },

@@ -5,6 +5,7 @@ import { pathKey } from '../paths/pathWords.ts'
 import type { ProgressClient } from '../progress/progressClient.ts'
 import { GuideCard } from './GuideCard.tsx'
 import { useAskedOnce } from './useAskedOnce.ts'
+import { useResting } from './usePlaced.ts'
 
 interface OfferDockProps {
   path: LearningPath
@@ -15,10 +16,12 @@ interface OfferDockProps {
 export function OfferDock({ path, progress }: OfferDockProps) {
   const { t } = useStrings()
   const once = useAskedOnce()
+  const offset = useResting()
   const answer = (move: 'later' | 'start') => once(() => progress.move({ move, path: path.id }))
   const name = t(pathKey(path.id, 'name'))
   return (
     <GuideCard
+      offset={offset}
       name={t('hosted.learn.path')}
       title={name}
       why={`${t('hosted.account.newHere')}. ${t('hosted.learn.offer.why', { name })}`}

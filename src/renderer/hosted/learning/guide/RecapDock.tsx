@@ -9,6 +9,7 @@ import type { ProgressClient } from '../progress/progressClient.ts'
 import { type RunningStep, stepWords } from '../progress/runningStep.ts'
 import { GuideCard } from './GuideCard.tsx'
 import { useAskedOnce } from './useAskedOnce.ts'
+import { useResting } from './usePlaced.ts'
 
 interface RecapDockProps {
   running: RunningStep
@@ -20,6 +21,7 @@ export function RecapDock({ running, progress }: RecapDockProps) {
   const { path, where, index } = running
   const { t, language } = useStrings()
   const once = useAskedOnce()
+  const offset = useResting()
   const answer = progress.now()
   const next = nextOf(offeredPaths(answer).filter((each) => each.path !== path))?.path
   const end = () => progress.move({ move: 'done', path: path.id, step: index })
@@ -27,6 +29,7 @@ export function RecapDock({ running, progress }: RecapDockProps) {
 
   return (
     <GuideCard
+      offset={offset}
       name={t(pathKey(path.id, 'name'))}
       position={t('hosted.learn.finishedShort')}
       title={t('hosted.learn.youCanNow')}

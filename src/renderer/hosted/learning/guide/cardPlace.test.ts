@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 
 import type { Rect } from '#renderer/geometry/rectangles.ts'
 
-import { cardPlace, type Surroundings } from './cardPlace.ts'
+import { cardPlace, restingPlace, type Surroundings } from './cardPlace.ts'
 
 const AROUND: Surroundings = {
   view: { width: 1000, height: 800 },
@@ -68,4 +68,11 @@ test.each<[string, Rect, Partial<Surroundings>, object]>([
   ],
 ])('the card stands %s', (_, control, around, place) => {
   expect(cardPlace(control, { ...AROUND, ...around })).toMatchObject(place)
+})
+
+test('a card without a control rests in its corner, beside the panel that stands there', () => {
+  const home = { x: 644, y: 544 }
+  expect(restingPlace(home, AROUND)).toMatchObject(home)
+  const panels = [rect(700, 50, 300, 750)]
+  expect(restingPlace(home, { ...AROUND, panels })).toMatchObject({ x: 354, y: 544 })
 })

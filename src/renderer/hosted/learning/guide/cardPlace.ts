@@ -44,7 +44,7 @@ type Side = 'above' | 'below' | 'left' | 'right'
 export function cardPlace(control: Rect, around: Surroundings): CardPlace {
   const { view, panels, bars, card } = around
   const ring = expandRect(control, RING)
-  const inside = { x: MARGIN, y: MARGIN, width: view.width - 2 * MARGIN, height: view.height - 2 * MARGIN }
+  const inside = within(view)
   const obstacles = [...panels, ...bars]
   const isFree = (box: Rect) =>
     rectHolds(inside, box) && ![ring, ...obstacles].some((other) => rectsIntersect(box, other))
@@ -60,26 +60,44 @@ export function cardPlace(control: Rect, around: Surroundings): CardPlace {
 
   // Of a whole board the step needs any of its cards.
   const needed = (around.boardCards ?? []).filter((other) => rectHolds(ring, other))
-  const covered = (box: Rect, others: readonly Rect[]) => sum(others.map((other) => overlap(box, other)))
+  const taken = [...obstacles, ...needed]
   const shown = common(ring, inside)
-  const within =
-    shown &&
-    spots(shown, [...obstacles, ...needed], card).find((box) => covered(box, [...obstacles, ...needed]) === 0)
+  const free = shown && spots(shown, taken, card).find((box) => coveredBy(box, taken) === 0)
   // Also beside the control, past the panel in which it lies.
   const level = { ...ring, y: kept(ring.y, MARGIN, view.height - MARGIN - card.height), height: 0 }
-  const box = within ??
-    spots(inside, [...obstacles, ...needed, level], card)
-      .map((spot) => ({
-        spot,
-        worth: [covered(spot, needed), covered(spot, obstacles), overlap(spot, ring), apart(spot, ring)],
-      }))
-      .toSorted(({ worth: one }, { worth: other }) => firstDifference(one, other))[0]?.spot ?? {
-      ...card,
-      x: MARGIN,
-      y: MARGIN,
-    }
-  return { card: box, tag: tagInside(ring, box, obstacles, around), isBeside: within !== undefined }
+  const box = free ??
+    best(spots(inside, [...taken, level], card), (spot) => [
+      coveredBy(spot, needed),
+      coveredBy(spot, obstacles),
+      overlap(spot, ring),
+      apart(spot, ring),
+    ]) ?? { ...card, x: MARGIN, y: MARGIN }
+  return { card: box, tag: tagInside(ring, box, obstacles, around), isBeside: free !== undefined }
 }
+
+/** Where a card stands that belongs to no control: at home, or else nearest to it without hiding panels and bars. */
+export function restingPlace(home: Point, { view, panels, bars, card }: Omit<Surroundings, 'tag'>): Point {
+  const obstacles = [...panels, ...bars]
+  const atHome = { ...card, ...home }
+  const places = [atHome, ...spots(within(view), obstacles, card)]
+  return best(places, (spot) => [coveredBy(spot, obstacles), apart(spot, atHome)]) ?? home
+}
+
+const within = ({ width, height }: Size): Rect => ({
+  x: MARGIN,
+  y: MARGIN,
+  width: width - 2 * MARGIN,
+  height: height - 2 * MARGIN,
+})
+
+/** The place whose first number is the least; where these are the same, the next one tells. */
+const best = (places: readonly Rect[], worth: (place: Rect) => readonly number[]): Rect | undefined =>
+  places
+    .map((place) => ({ place, worth: worth(place) }))
+    .toSorted(({ worth: one }, { worth: other }) => firstDifference(one, other))[0]?.place
+
+const coveredBy = (box: Rect, obstacles: readonly Rect[]) =>
+  sum(obstacles.map((other) => overlap(box, other)))
 
 /** Of crossed bounds the least wins, so that what is too large keeps its beginning. */
 const kept = (value: number, least: number, most: number) => Math.max(least, Math.min(value, most))

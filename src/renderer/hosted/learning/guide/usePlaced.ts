@@ -2,7 +2,7 @@ import { useState } from 'react'
 
 import type { Point, Rect, Size } from '#renderer/geometry/rectangles.ts'
 
-import { cardPlace } from './cardPlace.ts'
+import { cardPlace, restingPlace } from './cardPlace.ts'
 import { keepOffset, keptOnScreen, readOffset } from './keptOffset.ts'
 import { type Layout, layoutNow } from './layoutNow.ts'
 import { useLooked } from './useLooked.ts'
@@ -40,6 +40,13 @@ export function usePlaced(step: string, control: Rect | undefined, isAtHome: boo
       keepOffset(step, kept)
     },
   }
+}
+
+/** How far a card that the person cannot move gives way to the panels in its corner. */
+export function useResting(): Point {
+  const layout = useLooked(layoutNow)
+  const { card } = layout
+  return offsetTo(card && restingPlace(card.home, { ...layout, card }), card)
 }
 
 function offsetTo(at: Point | undefined, card: Layout['card']): Point {

@@ -14,7 +14,7 @@ export function pairCell({ standing, lines, open, interactions }: UnitPair, t: T
     meaning: [
       t(STANDING_WORD[standing]),
       count > 0 && plural(t, { one: 'conway.interfaces.one', other: 'conway.interfaces.other' }, count),
-      modeWords(interactions, t),
+      letters && `${modeWords(interactions, t)} (${letters})`,
     ]
       .filter(Boolean)
       .join(', '),

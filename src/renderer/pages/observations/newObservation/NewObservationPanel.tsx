@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useLanding } from '#renderer/kit/dialogs/useLanding.ts'
@@ -44,6 +44,7 @@ interface NewObservationPanelProps {
 /** Records what somebody saw, in one step. */
 export function NewObservationPanel(props: NewObservationPanelProps) {
   const { t } = useReader()
+  useBackToOpener()
   return (
     <Panel
       wide
@@ -54,6 +55,18 @@ export function NewObservationPanel(props: NewObservationPanelProps) {
     >
       <NewObservationForm {...props} />
     </Panel>
+  )
+}
+
+/** Whoever records by keys can go on with the next; what follows the form may take the focus first. */
+function useBackToOpener(): void {
+  const [opener] = useState(() => document.activeElement)
+  useEffect(
+    () => () => {
+      const isNowhere = document.activeElement === document.body
+      if (isNowhere && opener instanceof HTMLElement && opener.isConnected) opener.focus()
+    },
+    [opener],
   )
 }
 

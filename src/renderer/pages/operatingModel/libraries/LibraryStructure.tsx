@@ -47,7 +47,7 @@ export function LibraryStructure() {
       )}
       {loose.length > 0 && (
         <section>
-          <h3>{t('operating.libraryLooseRoles')}</h3>
+          <h2>{t('operating.libraryLooseRoles')}</h2>
           <ul className="operating-loose">
             {loose.map((role) => (
               <LooseRole key={role.entry} role={role} />

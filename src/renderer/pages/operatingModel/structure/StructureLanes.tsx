@@ -81,9 +81,9 @@ function Lane({ heading, isRoot = false, children }: LaneProps) {
   const id = useId()
   return (
     <div className="operating-lane" data-root={isRoot || undefined}>
-      <h3 id={id} title={heading}>
+      <h2 id={id} title={heading}>
         {isRoot ? <span className="kit-spoken">{heading}</span> : heading}
-      </h3>
+      </h2>
       <ul aria-labelledby={id}>{children}</ul>
     </div>
   )

@@ -21,13 +21,13 @@ export function Serves() {
   const { moves, tree } = useParts()
   const { unit, here, type, day, editable, update } = useUnit()
   const nameOfScope = useScopeNames()
-  const { writeIn } = useWritesAcross()
+  const { typeScope } = useWritesAcross()
   const filedIn = () => unit.ref ?? scope
   const served = scopesServed(unit, filedIn)
-  const options = scopeChoices({ scopes: tree.index.scopes(), leave: served, nameOfScope: nameOfScope })
+  const options = scopeChoices({ scopes: tree.index.scopes(), leave: served, nameOfScope })
   const serve = (path: string) => {
     if (update({ scopes: scopesWith(unit, path, filedIn) }) === undefined) return
-    if (path !== scope) void followType({ at: here.at, writeIn, day }, path, unit.unitTypeId)
+    void followType({ at: here.at, typeScope, day }, path, unit.unitTypeId)
   }
   const mayAdd = type?.spans || served.length === 0
   return (

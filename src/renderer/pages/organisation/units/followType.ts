@@ -1,26 +1,20 @@
 import { typeFollowing } from '#renderer/model/organisation/typeFollowing.ts'
-import { typedByUnitType } from '#renderer/model/scopes/typeChoice.ts'
 import type { OrganisationAt } from '#renderer/model/treeIndex/organisationAt.ts'
 import type { WritesAcross } from '#renderer/session/acrossScopes/writesAcross.ts'
 
-interface Following extends Pick<WritesAcross, 'writeIn'> {
+interface Following extends Pick<WritesAcross, 'typeScope'> {
   readonly at: OrganisationAt
   readonly day: string
 }
 
 /** Lets a scope take the type of a unit that now serves it. Whether that lands or not, the unit serves it. */
 export async function followType(
-  { at, writeIn, day }: Following,
+  { at, typeScope, day }: Following,
   path: string,
   unitTypeId: string | undefined,
 ): Promise<void> {
   const { organisation, scopeTypes, unitAt } = at
   const serving = { organisation, scopeTypes, filedIn: (id: string) => unitAt(id)?.scope }
   const followed = typeFollowing(serving, path, unitTypeId, day)
-  if (followed === undefined) return
-  await writeIn(path, (scope) =>
-    scope.unitTypeId === followed
-      ? undefined
-      : [{ type: 'scope.describe', patch: typedByUnitType(followed) }],
-  ).catch(() => undefined)
+  if (followed !== undefined) await typeScope(path, followed).catch(() => undefined)
 }

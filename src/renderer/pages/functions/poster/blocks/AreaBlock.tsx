@@ -79,7 +79,7 @@ function AreaTitle({ area: { element } }: Pick<AreaBlockProps, 'area'>) {
   const { id, name } = element
   const hasUnits = who !== undefined && who.units(id).length > 0
   return (
-    <header className="poster-block__title">
+    <h2 className="poster-block__title">
       <button type="button" data-element-id={id} title={name}>
         {name}
       </button>
@@ -100,7 +100,7 @@ function AreaTitle({ area: { element } }: Pick<AreaBlockProps, 'area'>) {
           />
         </span>
       )}
-    </header>
+    </h2>
   )
 }
 

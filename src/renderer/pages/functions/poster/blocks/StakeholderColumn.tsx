@@ -54,7 +54,7 @@ function Group({ row: { element, outside }, isFirst }: { row: RailRow; isFirst: 
   const { design } = usePosterDrawing()
   const { id, name } = element
   return (
-    <h3>
+    <h2>
       <button type="button" tabIndex={isFirst ? 0 : -1} data-element-id={id} title={name}>
         {name}
         {outside && <small> {t('sheet.outsideWord')}</small>}
@@ -62,7 +62,7 @@ function Group({ row: { element, outside }, isFirst }: { row: RailRow; isFirst: 
       {design && (
         <AddHere label={t('sheet.addStakeholderTo', { name })} onAdd={() => design.addStakeholder(id)} />
       )}
-    </h3>
+    </h2>
   )
 }
 

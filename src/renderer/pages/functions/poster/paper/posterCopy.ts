@@ -11,7 +11,7 @@ const CUT_PX = 7
 
 /** Whatever ends in an ellipsis where it has no room. */
 const NAMES = `.poster-tile__name, .poster-step__name, .poster-party__name,
-  :is(.poster-block__title, .poster-group > h3, .poster-parties > h3, .poster-band__phases) > [data-element-id]`
+  :is(.poster-block__title, .poster-group > h3, .poster-parties > h2, .poster-band__phases) > [data-element-id]`
 
 /** What is only there to press, or shows from nearer by. Each part left out also saves time. */
 const NOT_PRINTED = `[${ADD_MARK}], [${RESIZE_MARK}], .poster-adds, .poster-parties__add, .poster-tile__near,

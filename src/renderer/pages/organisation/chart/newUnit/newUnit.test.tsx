@@ -57,6 +57,16 @@ test('a unit is made inside another one, in the scope that keeps it, and the cha
   expect(screen.queryByRole('dialog')).toBeNull()
 })
 
+test('the open scope takes the type of a new unit that serves it, and the unit can still be undone', async () => {
+  const { model, stored, command } = await openChart()
+  await userEvent.click(screen.getByRole('button', { name: 'Add a scope' }))
+  await userEvent.keyboard('sales{Enter}')
+  await userEvent.type(screen.getByRole('textbox', { name: 'Name' }), 'Desk{Enter}')
+  await waitFor(async () => expect(await stored('sales')).toMatchObject({ unitTypeId: 'division' }))
+  command('undo')
+  expect(model().elements).toEqual(units)
+})
+
 test('where no unit may sit the person hears why', async () => {
   await openChart('crew')
   expect(screen.getByRole('dialog').textContent).toContain('in a unit of the type squad')

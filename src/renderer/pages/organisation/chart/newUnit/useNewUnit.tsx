@@ -44,7 +44,7 @@ export interface NewUnits {
 /** Makes units from a chart; nothing where the chart is only read. */
 export function useNewUnit(given: NewUnitGiven): NewUnits | undefined {
   const { here, chart, day, readOnly, goTo } = given
-  const { writeIn } = useWritesAcross()
+  const { typeScope, writeIn } = useWritesAcross()
   const { t } = useStrings()
   const chartScope = useScopeUp()
   const { dispatch, ids } = useScopeSession()
@@ -99,8 +99,7 @@ export function useNewUnit(given: NewUnitGiven): NewUnits | undefined {
       if (!written.ok) return t(refusalKey(written) ?? 'chart.addNotMade')
     }
     for (const path of unit.serves) {
-      // The open scope would take the write for somebody else's.
-      if (path !== chartScope) await followType({ at: here.at, writeIn, day }, path, unit.unitTypeId)
+      await followType({ at: here.at, typeScope, day }, path, unit.unitTypeId)
     }
     return undefined
   }
