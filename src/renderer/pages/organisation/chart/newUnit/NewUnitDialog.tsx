@@ -126,7 +126,7 @@ interface ServesFieldProps extends Pick<NewUnitFormProps, 'scopes'> {
 function ServesField({ serves, spans, scopes, onChange }: ServesFieldProps) {
   const nameOfScope = useScopeNames()
   const { t } = useStrings()
-  const options = scopeChoices({ scopes, leave: serves, nameOfScope: nameOfScope })
+  const options = scopeChoices({ scopes, leave: serves, nameOfScope })
   return (
     <HeldList
       label={t(spans ? 'chart.addServesMany' : 'chart.addServes')}
