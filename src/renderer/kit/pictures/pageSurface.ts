@@ -5,7 +5,7 @@ import { nextTask } from './inTurns.ts'
 import { type CopyAsked, pageCopy, type PageCopy } from './pageCopy.ts'
 import { pageStyles } from './pageStyles.ts'
 import { pictureCuts } from './pictureCuts.ts'
-import { pictureFontCss } from './pictureFonts.ts'
+import { pictureFonts } from './pictureFonts.ts'
 import { refused } from './pictureRefused.ts'
 import { inlineRemoteImages } from './remoteImages.ts'
 
@@ -30,7 +30,8 @@ export async function pageSurface(page: HTMLElement, drawing: PageDrawing): Prom
   } finally {
     putBack()
   }
-  const styles = `${await pictureFontCss()}${await pageStyles(copy.classes)}`
+  const fontsFor = await pictureFonts()
+  const styles = await pageStyles(copy.classes)
 
   const surface = document.createElement('canvas')
   surface.width = Math.floor(width * pixelRatio)
@@ -42,7 +43,8 @@ export async function pageSurface(page: HTMLElement, drawing: PageDrawing): Prom
   const across = (x: number) => Math.round((x * surface.width) / width)
   const down = (y: number) => Math.round((y * surface.height) / height)
   for (const { area, parts } of pictureCuts({ x: 0, y: 0, width, height }, copy.parts)) {
-    const image = await drawn(copy.with(parts), styles, drawing)
+    const markup = copy.with(parts)
+    const image = await drawn(markup, `${fontsFor(markup)}${styles}`, drawing)
     await nextTask()
     const [left, top] = [across(area.x), down(area.y)]
     pen.save()

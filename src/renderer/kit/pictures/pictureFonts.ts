@@ -19,27 +19,36 @@ const FILES = [
   { address: codeLatin, family: 'Source Code Pro', style: 'normal', range: LATIN },
 ]
 
-let made: Promise<string> | undefined
+let made: Promise<(text: string) => string> | undefined
 
 /**
- * The faces of the app with their files in them, since a picture cannot fetch any. Without the files the text is empty
- * and the next picture tries again.
+ * The faces that a text needs, with their files in them, since a picture cannot fetch any. The browser reads them again
+ * for each area of a picture, so each file is only where its letters are. Where the files did not arrive there
+ * are no faces, and the next picture tries again.
  */
-export function pictureFontCss(): Promise<string> {
+export function pictureFonts(): Promise<(text: string) => string> {
   made ??= embed().catch(() => {
     made = undefined
-    return ''
+    return () => ''
   })
   return made
 }
 
-async function embed(): Promise<string> {
-  const rules = FILES.map(async ({ address, family, style, range }) => {
-    const answer = await fetch(address)
-    if (!answer.ok) throw new Error(`${address}: ${answer.status}`)
-    const font = new Blob([await answer.arrayBuffer()], { type: 'font/woff2' })
-    const source = `url(${await dataUrl(font, 'could not read a font')}) format('woff2')`
-    return `@font-face { font-family: '${family}'; font-style: ${style}; font-weight: 200 900; font-display: swap; src: ${source}; unicode-range: ${range}; }`
-  })
-  return (await Promise.all(rules)).join('\n')
+async function embed(): Promise<(text: string) => string> {
+  const faces = await Promise.all(
+    FILES.map(async ({ address, family, style, range }) => {
+      const answer = await fetch(address)
+      if (!answer.ok) throw new Error(`${address}: ${answer.status}`)
+      const font = new Blob([await answer.arrayBuffer()], { type: 'font/woff2' })
+      const source = `url(${await dataUrl(font, 'could not read a font')}) format('woff2')`
+      const rule = `@font-face { font-family: '${family}'; font-style: ${style}; font-weight: 200 900; font-display: swap; src: ${source}; unicode-range: ${range}; }`
+      return { letter: letterIn(range), rule }
+    }),
+  )
+  return (text) => faces.flatMap(({ letter, rule }) => (letter.test(text) ? [rule] : [])).join('\n')
+}
+
+function letterIn(range: string): RegExp {
+  const letters = range.replaceAll(/(?:U\+)?([\dA-F]{4})/g, String.raw`\u$1`).replaceAll(', ', '')
+  return new RegExp(`[${letters}]`)
 }

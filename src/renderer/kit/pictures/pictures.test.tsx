@@ -4,7 +4,7 @@ import { expect, test, vi } from 'vitest'
 
 import { pageStyles } from './pageStyles.ts'
 import { PictureDialog } from './PictureDialog.tsx'
-import { pictureFontCss } from './pictureFonts.ts'
+import { pictureFonts } from './pictureFonts.ts'
 import { PictureTitleFields, type TitleTexts } from './PictureOptions.tsx'
 import { refused } from './pictureRefused.ts'
 import { printPage } from './printPage.ts'
@@ -13,12 +13,14 @@ import { inlineRemoteImages } from './remoteImages.ts'
 test('fonts that did not arrive are fetched again for the next picture, and then once for all', async () => {
   const fetched = vi.fn<typeof fetch>(async () => new Response('gone', { status: 404 }))
   vi.stubGlobal('fetch', fetched)
-  expect(await pictureFontCss()).toBe('')
+  expect((await pictureFonts())('Žižek')).toBe('')
 
   fetched.mockClear().mockImplementation(async () => new Response('font'))
-  const [css, same] = await Promise.all([pictureFontCss(), pictureFontCss()])
-  expect(css.match(/url\(data:font\/woff2;base64,Zm9udA==\)/g)).toHaveLength(4)
-  expect(same).toBe(css)
+  const [fontsFor, same] = await Promise.all([pictureFonts(), pictureFonts()])
+  const filesFor = (text: string) => fontsFor(text).match(/url\(data:font\/woff2;base64,Zm9udA==\)/g)
+  expect(filesFor('Žižek')).toHaveLength(4)
+  expect(filesFor('Zoë – “€”')).toHaveLength(3)
+  expect(same).toBe(fontsFor)
   expect(fetched).toHaveBeenCalledTimes(4)
 })
 

@@ -1,3 +1,5 @@
+import { readOnce } from '#shared/readOnce.ts'
+
 import { applicationOwner } from '../elements/applicationOwner.ts'
 import { phaseAt } from '../elements/liveness.ts'
 import type { Element } from '../kinds/element.ts'
@@ -14,23 +16,25 @@ export interface ConwayApplication
 
 type Owned = Pick<ConwayApplication, 'partyId' | 'lifecycle' | 'lifecycleDates'>
 
-export function conwayApplication({
-  id,
-  name,
-  lifecycle,
-  lifecycleDates = {},
-  ...said
-}: Pick<Element, 'id' | 'name' | 'partyId' | 'owner' | 'lifecycleDates'> & Owned): ConwayApplication {
-  const owner = applicationOwner(said)
-  return {
+export const conwayApplication = readOnce(
+  ({
     id,
     name,
-    ...(owner.kind === 'unit' && { partyId: owner.unitId }),
-    ...(owner.kind === 'named' && { ownerNamed: true }),
-    ...(lifecycle !== undefined && lifecycle !== 'live' && { lifecycle }),
-    ...(DATED_PHASES.some((phase) => isDay(lifecycleDates[phase])) && { lifecycleDates }),
-  }
-}
+    lifecycle,
+    lifecycleDates = {},
+    ...said
+  }: Pick<Element, 'id' | 'name' | 'partyId' | 'owner' | 'lifecycleDates'> & Owned): ConwayApplication => {
+    const owner = applicationOwner(said)
+    return {
+      id,
+      name,
+      ...(owner.kind === 'unit' && { partyId: owner.unitId }),
+      ...(owner.kind === 'named' && { ownerNamed: true }),
+      ...(lifecycle !== undefined && lifecycle !== 'live' && { lifecycle }),
+      ...(DATED_PHASES.some((phase) => isDay(lifecycleDates[phase])) && { lifecycleDates }),
+    }
+  },
+)
 
 /** Whether an application is in use on a day: no longer planned and not yet gone. */
 export function applicationOn({ lifecycle = 'live', lifecycleDates }: Owned, day: string): boolean {

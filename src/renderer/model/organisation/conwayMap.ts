@@ -46,15 +46,18 @@ export function conwayMap(
   const unused = everywhere
     ? conwayLines(everywhere.flows, conwayOwners({ ...input, ...everywhere }, day), day).unused
     : unusedHere
-  const groups = groupsOf(owners, input.unitTypes)
+  let groups: readonly ConwayGroup[] | undefined
   let pairs: readonly ConwayPair[] | undefined
   return {
-    groups,
+    // These two are worked out for whoever asks, since only the map shows them.
+    get groups() {
+      return (groups ??= groupsOf(owners, input.unitTypes))
+    },
     lines,
     interactions,
-    /** Worked out for whoever asks: units high up may join hundreds of thousands, and only the map shows them. */
+    /** Units high up may join hundreds of thousands. */
     get pairs() {
-      const columns = groups.flatMap(({ unitId }) => unitId ?? [])
+      const columns = this.groups.flatMap(({ unitId }) => unitId ?? [])
       return (pairs ??= conwayPairs({ units, columns, lines, interactions, unused }))
     },
     findings: [

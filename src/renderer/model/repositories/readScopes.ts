@@ -1,3 +1,5 @@
+import { readOnce } from '#shared/readOnce.ts'
+
 import { isWithinScope } from '../kinds/scopePaths.ts'
 import { resolveActive } from '../scopes/activeView.ts'
 import type { ScopeContent } from '../scopes/scopeContent.ts'
@@ -137,9 +139,12 @@ export function modelsOf({ scopes }: { readonly scopes: readonly IndexedScope[] 
   return scopes.map(modelOf)
 }
 
-function modelOf({ address: path, unitTypeId, model }: IndexedScope): ModelAt {
-  return { path, ...(unitTypeId !== undefined && { unitTypeId }), model }
-}
+/** The very same for a scope that has not changed, by which an index knows it again. */
+const modelOf = readOnce(({ address: path, unitTypeId, model }: IndexedScope): ModelAt => ({
+  path,
+  ...(unitTypeId !== undefined && { unitTypeId }),
+  model,
+}))
 
 /** Whether a scope holds nothing: no name, no record, no picture, and nothing said of itself. */
 export function blank(scope: ScopeContent): boolean {

@@ -60,7 +60,8 @@ export interface IndexEntry extends MasterDetail {
 }
 
 /** The entry for one id. All that hold it are given, in the order of the scopes. */
-export function indexEntry(id: string, held: readonly [HeldElement, ...HeldElement[]]): IndexEntry {
+export function indexEntry(held: readonly [HeldElement, ...HeldElement[]]): IndexEntry {
+  const { id } = held[0].element
   const copies = held.filter(({ element }) => isStandIn(element))
   const definitions = deepestFirst(held.filter(({ element }) => !isStandIn(element)))
   const drawnIn = copies.map(({ scope }) => scope)

@@ -62,6 +62,31 @@ test('relations are found by their target, and once by each end', () => {
   expect(ids(rows.rowsTo('x', ['uses']))).toEqual(['a:r2'])
 })
 
+test('after any edits the index says the same as one that never saw what was before', () => {
+  let seed = 7
+  const pick = (below: number) => (seed = (seed * 16807) % 2147483647) % below
+  const some = <T>(make: () => T) => Array.from({ length: pick(5) }, make)
+  const id = () => `e${pick(8)}`
+  const edited = () =>
+    scope(['', 'sales', 'sales/web', 'it', 'hr'][pick(5)]!, {
+      elements: some(() => element(id(), pick(3) ? { name: id() } : { ref: 'it' })),
+      relations: some(() => ({ id: `r${pick(20)}`, type: 'flow', sourceId: id(), targetId: id() })),
+    })
+  const readings: (readonly ModelAt[])[] = [[]]
+  for (let round = 0; round < 200; round += 1) {
+    const next = edited()
+    const others = readings.at(-1)!.filter(({ path }) => path !== next.path)
+    readings.push(pick(4) ? [...others, next] : others)
+  }
+  const told = (scopes: readonly ModelAt[]) => {
+    const read = indexScopes(scopes)
+    const rows = Array.from({ length: 8 }, (_, at) => [read.lookup(`e${at}`), read.rowsOf(`e${at}`)])
+    return [read.entries(), [...read.takenIds()].toSorted(), rows]
+  }
+  const inTurn = readings.map(told)
+  expect(inTurn).toEqual(readings.map((scopes) => told(structuredClone(scopes) as ModelAt[])))
+})
+
 test('what lies below a scope leaves out the scope itself and siblings with a longer name', () => {
   const plans = { transitions: [{ id: 'p', number: 1, status: 'draft', initiative: true, elements: [] }] }
   const tree = index({ '': plans, sales: plans, 'sales/web': plans, 'sales-old': { ...plans, causes: [] } })

@@ -1,4 +1,5 @@
 import { byId, byName } from '#shared/order.ts'
+import { readOnce } from '#shared/readOnce.ts'
 
 import { isStandIn } from '../elements/standIns.ts'
 import type { AspectScale } from '../kinds/aspectScales.ts'
@@ -33,6 +34,7 @@ import {
   type IndexedAnalysis,
 } from '../repositories/analysisIndex.ts'
 import type { ModelAt } from '../repositories/readScopes.ts'
+import { groupedInScopes } from './groupedInScopes.ts'
 import {
   deepestFirst,
   type HeldElement,
@@ -117,6 +119,18 @@ export interface IndexedOrganisation extends Organisation {
 
 const NO_PRINCIPLES: KeptPrinciples = { principles: [], groups: [] }
 
+const elementsIn = readOnce(({ path: scope, model }: ModelAt): readonly HeldElement[] =>
+  model.elements.map((element) => ({ scope, element })),
+)
+const elementsById = groupedInScopes(elementsIn, ({ element }) => [element.id])
+const entryOf = readOnce(indexEntry)
+const relationsByEnd = groupedInScopes(
+  readOnce(({ path: scope, model }: ModelAt): readonly RelationRow[] =>
+    model.relations.map((relation) => ({ scope, relation })),
+  ),
+  ({ relation: { sourceId, targetId } }) => (sourceId === targetId ? [sourceId] : [sourceId, targetId]),
+)
+
 export function indexScopes(models: readonly ModelAt[]): TreeIndex {
   const scopes = models.toSorted((one, other) => byName(one.path, other.path))
   const kept = <Name extends string, Kept>(name: Name, listOf: (scope: ModelAt) => readonly Kept[]) =>
@@ -124,20 +138,15 @@ export function indexScopes(models: readonly ModelAt[]): TreeIndex {
       listOf(scope).map((each) => ({ scope: scope.path, [name]: each }) as InScope<Name, Kept>),
     )
 
-  const held = kept('element', ({ model }) => model.elements)
-  const definitions = held.filter(({ element }) => !isStandIn(element))
-  const entries = entriesOf(held)
-  const byElement = new Map(entries.map((entry) => [entry.id, entry]))
+  const definitions = scopes.flatMap(elementsIn).filter(({ element }) => !isStandIn(element))
+  const heldById = elementsById(scopes)
+  const entries = Array.from(heldById.values(), entryOf).toSorted((one, other) => byId(one.id, other.id))
   const register = entries
     .filter(({ kind }) => kind === 'application')
     .toSorted((one, other) => byName(one.name, other.name))
 
-  const rows = kept('relation', ({ model }) => model.relations)
-  const rowsByTarget = grouped(rows, ({ relation }) => [relation.targetId])
-  const rowsByEnd = grouped(rows, ({ relation: { sourceId, targetId } }) =>
-    sourceId === targetId ? [sourceId] : [sourceId, targetId],
-  )
-  const takenIds = new Set([...byElement.keys(), ...rows.map(({ relation }) => relation.id)])
+  const rowsByEnd = relationsByEnd(scopes)
+  let takenIds: ReadonlySet<string> | undefined
 
   const initiatives = scopes.flatMap(initiativesOf)
   const analyses = scopes.flatMap((scope) => analysisOf(scope) ?? [])
@@ -166,14 +175,21 @@ export function indexScopes(models: readonly ModelAt[]): TreeIndex {
   )
 
   return {
-    lookup: (id) => byElement.get(id),
+    lookup(id) {
+      const held = heldById.get(id)
+      return held && entryOf(held)
+    },
     register: () => register,
     entries: () => entries,
-    takenIds: () => takenIds,
-    rowsTo(id, types) {
-      const pointing = rowsByTarget.get(id) ?? []
-      return types ? pointing.filter(({ relation }) => types.includes(relation.type)) : pointing
-    },
+    takenIds: () =>
+      (takenIds ??= new Set([
+        ...heldById.keys(),
+        ...scopes.flatMap(({ model }) => model.relations.map(({ id }) => id)),
+      ])),
+    rowsTo: (id, types) =>
+      (rowsByEnd.get(id) ?? []).filter(
+        ({ relation }) => relation.targetId === id && (types?.includes(relation.type) ?? true),
+      ),
     rowsOf: (id) => rowsByEnd.get(id) ?? [],
     initiativesBelow: (path) => initiatives.filter(({ scope }) => isScopeBelow(scope, path)),
     analysisBelow: (path) => analyses.filter(({ scope }) => isScopeBelow(scope, path)),
@@ -224,13 +240,6 @@ export function applicationOf(index: TreeIndex, id: string): IndexEntry | undefi
   const entry = index.lookup(id)
   const isPart = entry?.kind === 'component' && entry.parentId !== undefined
   return (isPart ? index.lookup(entry.parentId!) : undefined) ?? entry
-}
-
-function entriesOf(held: readonly HeldElement[]): readonly IndexEntry[] {
-  const byElement = grouped(held, ({ element }) => [element.id])
-  return Array.from(byElement, ([id, at]) => indexEntry(id, at)).toSorted((one, other) =>
-    byId(one.id, other.id),
-  )
 }
 
 function initiativesOf({ path: scope, model }: ModelAt): readonly Initiative[] {

@@ -30,7 +30,6 @@ export const MatchedRows = memo(function MatchedRows({
   addsAny,
 }: MatchedRowsProps) {
   const { t } = useStrings()
-  const { people: register } = useParts()
   const count = (as: RowMatch['as']) => matches.filter((match) => match.as === as).length
   return (
     <>
@@ -48,23 +47,15 @@ export const MatchedRows = memo(function MatchedRows({
           </tr>
         </thead>
         <tbody>
-          {matches.map((match) => {
-            const { key, line, name, email } = match.row
-            const reason = refused.get(key)
-            return (
-              <MatchedRow
-                key={key}
-                id={key}
-                line={line}
-                name={name}
-                email={email}
-                result={reason ?? resultText(match, register, t)}
-                isBad={reason !== undefined || match.as === 'invalid'}
-                isTicked={match.as === 'flagged' ? ticked.has(key) : undefined}
-                onTick={onTick}
-              />
-            )
-          })}
+          {matches.map((match) => (
+            <MatchedRow
+              key={match.row.key}
+              match={match}
+              refused={refused.get(match.row.key)}
+              isTicked={ticked.has(match.row.key)}
+              onTick={onTick}
+            />
+          ))}
         </tbody>
       </table>
     </>
@@ -72,33 +63,32 @@ export const MatchedRows = memo(function MatchedRows({
 })
 
 interface MatchedRowProps extends Pick<MatchedRowsProps, 'onTick'> {
-  readonly id: string
-  readonly line: number
-  readonly name: string
-  readonly email: string | undefined
-  readonly result: string
-  readonly isBad: boolean
-  /** Absent where there is nothing to decide. */
-  readonly isTicked: boolean | undefined
+  readonly match: RowMatch
+  /** Why it was not added. */
+  readonly refused: string | undefined
+  readonly isTicked: boolean
 }
 
 /** Of a thousand rows one changes at a time. */
-const MatchedRow = memo(function MatchedRow(props: MatchedRowProps) {
-  const { id, line, name, email, result, isBad, isTicked, onTick } = props
+const MatchedRow = memo(function MatchedRow({ match, refused, isTicked, onTick }: MatchedRowProps) {
   const { t } = useStrings()
+  const { people: register } = useParts()
+  const { key, line, name, email } = match.row
   return (
     <tr>
       <td className="kit-num">{line}</td>
       <td>{[name, email].filter(Boolean).join(' · ')}</td>
-      <td data-bad={isBad || undefined}>{result}</td>
+      <td data-bad={refused !== undefined || match.as === 'invalid' || undefined}>
+        {refused ?? resultText(match, register, t)}
+      </td>
       <td>
-        {isTicked !== undefined && (
+        {match.as === 'flagged' && (
           <input
             type="checkbox"
             className="kit-tick"
             aria-label={`${t('people.csvAddAnyway')}: ${name}`}
             checked={isTicked}
-            onChange={() => onTick(id)}
+            onChange={() => onTick(key)}
           />
         )}
       </td>

@@ -1,6 +1,9 @@
+import { useState } from 'react'
+
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { List } from '#renderer/kit/list/List.tsx'
+import { ListMore } from '#renderer/kit/list/ListMore.tsx'
 import type { DuplicatePair } from '#renderer/model/people/duplicatePairs.ts'
 import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
 import { entryText } from '#renderer/model/people/shownPerson.ts'
@@ -15,10 +18,15 @@ import { Answered } from './Answered.tsx'
 import { keptFirst } from './keptFirst.ts'
 import type { Reviewable } from './useReviewable.ts'
 
+/** Names that a machine numbered make many thousand pairs. */
+const SHOWN_AT_ONCE = 100
+
 /** The pairs that may be one person, to be merged or told apart. */
 export function DuplicatesReview({ offered, answered }: Reviewable) {
   const { t, language } = useStrings()
   const { people: register } = useParts()
+  const [limit, setLimit] = useState(SHOWN_AT_ONCE)
+  const shown = offered.slice(0, limit)
   const rowOf = ({ keep, drop, sign }: DuplicatePair) => {
     const [kept, dropped] = keptFirst(keep, drop, register)
     return {
@@ -45,7 +53,19 @@ export function DuplicatesReview({ offered, answered }: Reviewable) {
               { id: 'other', label: t('people.reviewOther') },
               { id: 'do', label: t('people.reviewDo'), width: '17rem' },
             ]}
-            groups={[{ id: '', label: '', rows: offered.map(rowOf) }]}
+            groups={[{ id: '', label: '', rows: shown.map(rowOf) }]}
+            more={
+              shown.length < offered.length && (
+                <ListMore
+                  atEnd
+                  said={t('people.reviewShown', { shown: shown.length, total: offered.length })}
+                >
+                  <Button size="small" onClick={() => setLimit(limit + SHOWN_AT_ONCE)}>
+                    {t('people.reviewMore')}
+                  </Button>
+                </ListMore>
+              )
+            }
           />
         </>
       )}

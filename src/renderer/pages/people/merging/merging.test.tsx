@@ -24,6 +24,17 @@ test('a pair that may be one person is told apart, and offered again once that i
   await waitFor(() => expect(screen.queryByRole('tab', { name: /Listed twice/ })).toBeNull())
 })
 
+test('of names that a machine numbered the pairs come a hundred at a time', async () => {
+  const numbered = Array.from({ length: 15 }, (_, at) => [`Person${at + 10}`, {}])
+  await openPeople({ people: Object.fromEntries(numbered), place: () => ({ tab: 'review' }) })
+  const pairs = () => screen.getAllByText('Merge…').length
+  const more = await screen.findByText('Show more')
+  expect(pairs()).toBe(100)
+  await userEvent.click(more)
+  expect(pairs()).toBe(105)
+  expect(more.isConnected).toBe(false)
+})
+
 test.each([
   { from: '2026-07-01', answer: 'Merge, still here', state: 'active' },
   { from: '2026-01-01', answer: 'Merge, has left', state: 'left' },
