@@ -55,6 +55,7 @@ const DOINGS: Readonly<Record<string, Doings>> = {
       await card('Stock list').hover()
       await page.mouse.up()
     },
+    5: glance,
     6: glance,
   },
   register: {
