@@ -119,6 +119,13 @@ test('a page goes along with a scope that a colleague files elsewhere, and so do
 
 test('what a colleague removes is left, and what was written in it can be taken along', async () => {
   const page = await boardOf()
+  await typeCategory(page, 'meters', 'Half a day')
+  await changeScope(scopes(), 'metering', () => [{ type: 'element.delete', id: 'meters' }])
+  await expect
+    .poll(() => page.getByRole('textbox', { name: 'What you wrote' }).inputValue())
+    .toBe('Half a day')
+  await page.getByRole('button', { name: 'Close', exact: true }).click()
+
   await page.context().setOffline(true)
   await typeCategory(page, 'billing', 'A day of work')
   await page.keyboard.press('Enter')
@@ -131,6 +138,22 @@ test('what a colleague removes is left, and what was written in it can be taken 
   await page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
   await page.getByRole('button', { name: 'Copy', exact: true }).first().click()
   await expect.poll(() => page.evaluate(() => navigator.clipboard.readText())).toBe('A day of work')
+})
+
+test('whoever writes on in a scope that a colleague removes is asked once, and led away when they have done', async () => {
+  const page = await arrivesAt(browser, server, 'Bo', '#/ops/-/observations')
+  await page.getByRole('button', { name: 'New observation' }).click()
+  const words = page.getByLabel(/^In a few words/)
+  await words.fill('Half')
+  const { root } = await scopes().tree()
+  landed(await scopes().remove(nodeAt(root, 'ops')!.id))
+  await page.getByRole('button', { name: 'Keep writing' }).click()
+  await ensureScope(scopes(), 'water', { name: 'Water' })
+  await page.getByRole('treeitem', { name: 'Water' }).waitFor()
+  await page.keyboard.type(' a day')
+  await expect.poll(() => words.inputValue()).toBe('Half a day')
+  await words.clear()
+  await page.waitForURL(/#\/-\/home/)
 })
 
 test('who may no longer write is told so, and keeps what was refused until the rights are back', async () => {

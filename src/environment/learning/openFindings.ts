@@ -25,7 +25,7 @@ export async function openFindings(index: IndexRepository): Promise<OpenFindings
     // Nobody reads their words here.
     t: (key) => key,
     language: 'en',
-    scopeName: (path) => path,
+    nameOfScope: (path) => path,
   })
   const isElsewhere = ({ key }: CheckInstance) => Number(CHECK_CATALOGUE[key].actions[0]?.startsWith('open'))
   return new Map(

@@ -51,7 +51,7 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
     failed: services.failed,
     s,
     home: open ? undefined : home,
-    scopeName: (path) => namesOfScopes(organisation.tree, s)(path),
+    nameOfScope: (path) => namesOfScopes(organisation.tree, s)(path),
     treeChanged,
     moved: (carry) => recentScopeMoved(frame, services.prefs, props.source, carry),
     goHome: (scope) => moves.go({ scope, page: 'home' }),

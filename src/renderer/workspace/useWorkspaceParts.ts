@@ -74,19 +74,19 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
   const alsoHere = useScopeSessionSeam(project, session, provider.takeScopeSession, flush)
   useTreeShape(session)
   useViewNames(project.path, session)
-  const pages = usePageOpeners(project.path, session)
+  const pages = usePageOpeners(session)
   const diagrams = useDiagramActions(session, pages)
   const drawings = useDrawing(session, diagrams)
   const chartChoice = useChartChoice()
   const requests = useWorkspaceRequests()
   const showElement = useShowElement(project.path, session, pages, requests)
-  const scopeLabel = useScopeNames()
-  const showOnTechnology = useShowOnTechnology(project.path, session, requests, scopeLabel)
-  const library = useLibrary(project.path, session, requests, scopeLabel)
+  const nameOfScope = useScopeNames()
+  const showOnTechnology = useShowOnTechnology(project.path, session, requests, nameOfScope)
+  const library = useLibrary(project.path, session, requests, nameOfScope)
   const writing = useOpenWrites(project.path, session, flush)
   const { landMoves } = writing
-  const gestures = useGestures(project.path, session, writing, scopeLabel)
-  const given = { gestures, library, scopeLabel, landMoves, showOnTechnology }
+  const gestures = useGestures(project.path, session, writing, nameOfScope)
+  const given = { gestures, library, nameOfScope, landMoves, showOnTechnology }
   const ownership = useOpenOwnership(project.path, session, given)
   const renderer = useRendererView({ session, focusElement: requests.focusElement })
   const { ancestorDecisions } = ancestry
@@ -118,7 +118,7 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
     requests,
     ownership,
     renderer,
-    scopeLabel,
+    nameOfScope,
     showElement,
     viewing,
     ...writing,

@@ -426,9 +426,9 @@ export const boardWords: WordRows = {
     de: 'Linien zwischen Anwendungen neben den Teams dahinter',
   },
   'newView.drawingFits': {
-    en: 'Its editor opens next.',
-    nl: 'De editor opent hierna.',
-    de: 'Der Editor öffnet sich danach.',
+    en: 'Then press “Start drawing”.',
+    nl: 'Druk daarna op “Beginnen met tekenen”.',
+    de: 'Danach „Zu zeichnen beginnen“ drücken.',
   },
   'newView.drawingLimit': {
     en: 'It stays empty until it is opened where its editor can be reached.',

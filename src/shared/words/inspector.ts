@@ -612,8 +612,8 @@ export const inspectorWords: WordRows = {
   'inspector.today': { en: 'Today', nl: 'Vandaag', de: 'Heute' },
   'inspector.valid': { en: 'Days', nl: 'Dagen', de: 'Tage' },
   'inspector.viewFacts': {
-    en: 'elements: {elements} · lines: {lines} · {day}',
-    nl: 'elementen: {elements} · lijnen: {lines} · {day}',
+    en: 'Elements: {elements} · lines: {lines} · {day}',
+    nl: 'Elementen: {elements} · lijnen: {lines} · {day}',
     de: 'Elemente: {elements} · Linien: {lines} · {day}',
   },
   'inspector.viewSettings': { en: 'View settings', nl: 'Weergave-instellingen', de: 'Ansichtseinstellungen' },

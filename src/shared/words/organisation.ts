@@ -164,6 +164,7 @@ export const organisationWords: WordRows = {
     nl: 'De controles vinden hier niets.',
     de: 'Die Prüfungen finden hier nichts.',
   },
+  'chart.openShort': { en: 'Open', nl: 'Openen', de: 'Öffnen' },
   'chart.openWhereKept': {
     en: 'Open where it is kept',
     nl: 'Openen waar die bewaard wordt',

@@ -365,6 +365,11 @@ export const unitsWords: WordRows = {
     nl: '{unit} gaat op {day} naar {parent}',
     de: '{unit} kommt am {day} zu {parent}',
   },
+  'move.moveLineGone': {
+    en: '{unit} was to move on {day}, but the unit to which it goes is gone',
+    nl: '{unit} zou op {day} verhuizen, maar de eenheid waar die heen gaat, is er niet meer',
+    de: '{unit} sollte am {day} umziehen, aber die Einheit, zu der sie kommt, gibt es nicht mehr',
+  },
   'move.moveRemove': {
     en: 'Remove the move of {unit}',
     nl: 'Verplaatsing van {unit} weghalen',

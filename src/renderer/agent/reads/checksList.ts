@@ -38,7 +38,7 @@ export async function checksList(args: Asked, window: AgentWindow): Promise<Agen
     today: day ?? today,
     t: DEFAULT_TRANSLATE,
     language: 'en',
-    scopeName: scopeSaid,
+    nameOfScope: scopeSaid,
     personName: (id) => register?.words(pickedPerson(id)) ?? id,
   })
   const { shown, marked } = splitMarked(found.filter(isAsked(args)), index.checkMarks(), (each) => each)

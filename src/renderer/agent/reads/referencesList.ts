@@ -18,7 +18,7 @@ export function referencesList({ query }: CallArguments<'references.list'>, view
     principles: inForce(scope),
     blocks,
     evaluations,
-    scopeLabel: (path) => names.get(path) || path || t('common.organisation'),
+    nameOfScope: (path) => names.get(path) || path || t('common.organisation'),
     t,
   })
   return json({

@@ -1,7 +1,8 @@
-import { useEffect, useEffectEvent } from 'react'
+import { useEffect, useEffectEvent, useRef } from 'react'
 
+import { draftHeld, watchDrafts } from '#renderer/kit/drafts/heldDrafts.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
-import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
+import { flattenScopes, isGoneFrom } from '#renderer/model/treeIndex/scopeTree.ts'
 import type { FrameStore } from '#renderer/shell/frame/frameStore.ts'
 import { useFrame } from '#renderer/shell/frame/usePlace.ts'
 import type { Notify } from '#renderer/shell/notices/useToasts.ts'
@@ -26,10 +27,10 @@ export function useOpenScopeStillThere(given: OpenGiven): void {
   const { organisation, frame, publishes } = given
   const { tree, listedNow, listFailed } = organisation
   const open = useFrame(frame, 'open')
-  const listed = listedNow && !listFailed && open ? flattenScopes(tree) : undefined
-  const path = listed?.find(({ id }) => id === open?.id)?.path
-  const isMoved = path !== undefined && path !== open?.path
-  const isGone = publishes && listed !== undefined && path === undefined && open?.id !== ''
+  const listed = listedNow && !listFailed ? open : undefined
+  const path = listed && flattenScopes(tree).find(({ id }) => id === listed.id)?.path
+  const isMoved = path !== undefined && path !== listed?.path
+  const isGone = publishes && listed !== undefined && isGoneFrom(tree, listed)
 
   /** Its screen stays, with all that is being done on it. */
   const follow = useEffectEvent((to: string) => {
@@ -42,12 +43,17 @@ export function useOpenScopeStillThere(given: OpenGiven): void {
     if (isMoved) follow(path)
   }, [isMoved, path])
 
+  // The tree is read again at each change of others, which must not interrupt whoever has chosen to write on.
+  const asked = useRef<string>(undefined)
   const leave = useEffectEvent(() => {
-    if (!open || !organisation.wasListed(open.path)) return
+    if (!open || !organisation.wasListed(open.path) || (asked.current === open.id && draftHeld())) return
+    asked.current = open.id
     given.notify(given.s('shell.scopeGone'), 'warning')
     given.moves.go({ scope: ROOT_SCOPE, page: 'home' }, { by: 'provider' })
   })
   useEffect(() => {
-    if (isGone) leave()
+    if (!isGone) return undefined
+    leave()
+    return watchDrafts((isWriting) => !isWriting && leave())
   }, [isGone])
 }

@@ -4,8 +4,6 @@ import type { Colours } from '#renderer/kit/theme/tokens.ts'
 import { tokensOf } from '#renderer/kit/theme/tokenVariables.ts'
 import { readOnce } from '#shared/readOnce.ts'
 
-export type BoardTokens = ReturnType<typeof buildTokens>
-
 type Themed = Pick<Theme, 'palette' | 'tokens'>
 
 /** The colours that a board draws with: one record for each theme, shared by all that is drawn on it. */

@@ -1,5 +1,5 @@
 import './landscape.css'
-import { EdgeLabelRenderer, ViewportPortal } from '@xyflow/react'
+import { ViewportPortal } from '@xyflow/react'
 import { type CSSProperties, useState } from 'react'
 
 import type { Rect } from '#renderer/geometry/rectangles.ts'
@@ -12,6 +12,7 @@ import { useLiveCards } from '../canvas/liveCardsContext.ts'
 import { placed } from '../canvas/placed.ts'
 import { Zone } from '../cards/Zone.tsx'
 import { GroupName } from './GroupName.tsx'
+import { NameAboveLines } from './NameAboveLines.tsx'
 import { useBoxDrag } from './useBoxDrag.ts'
 import { useRenaming } from './useRenaming.ts'
 
@@ -127,15 +128,7 @@ function DomainGroup({ box: stored, cards, group, selected, renameNonce, ...boar
           )}
         </Zone>
       </ViewportPortal>
-      {!renaming.isOpen && (
-        <EdgeLabelRenderer>
-          <div {...look} className="kit-zone bk-group bk-group-name" aria-hidden>
-            <div className="kit-zone__head">
-              <span className="kit-zone__name">{name}</span>
-            </div>
-          </div>
-        </EdgeLabelRenderer>
-      )}
+      {!renaming.isOpen && <NameAboveLines {...look} className="bk-group" name={name} />}
     </>
   )
 }

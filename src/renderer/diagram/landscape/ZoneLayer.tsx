@@ -15,6 +15,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 
 import { placed } from '../canvas/placed.ts'
 import { Zone as ZoneFrame } from '../cards/Zone.tsx'
+import { NameAboveLines } from './NameAboveLines.tsx'
 import { CanvasResizer, type GeometryPreview, ZoneResizer } from './ZoneResizer.tsx'
 
 const INSET = 4
@@ -41,32 +42,39 @@ export function ZoneLayer({
   const geometry = preview ? { ...stored, ...preview } : stored
   const sheet = canvasRect(geometry)
   const resizing = { geometry: stored, onPreview: setPreview }
+  const frames = RESIZABLE_ZONES.map((zone) => ({
+    zone,
+    name: t(`zoneMenu.${zone}`),
+    kind: zone === 'externalSystems' ? ('boundary' as const) : ('zone' as const),
+    style: placed(expandRect(zoneRect(zone, geometry), -INSET)),
+  }))
   return (
-    <ViewportPortal>
-      <DropOutline zone={dropZone} geometry={geometry} />
-      <div
-        className="bk-sheet"
-        data-canvas-sheet={[sheet.x, sheet.y, sheet.width, sheet.height].join()}
-        style={placed(sheet)}
-      />
-      {RESIZABLE_ZONES.map((zone) => (
-        <div key={zone} className="bk-zone" style={placed(expandRect(zoneRect(zone, geometry), -INSET))}>
-          <ZoneFrame
-            name={t(`zoneMenu.${zone}`)}
-            kind={zone === 'externalSystems' ? 'boundary' : 'zone'}
-            className="bk-zone__frame"
-          />
-        </div>
+    <>
+      <ViewportPortal>
+        <DropOutline zone={dropZone} geometry={geometry} />
+        <div
+          className="bk-sheet"
+          data-canvas-sheet={[sheet.x, sheet.y, sheet.width, sheet.height].join()}
+          style={placed(sheet)}
+        />
+        {frames.map(({ zone, style, ...frame }) => (
+          <div key={zone} className="bk-zone" style={style}>
+            <ZoneFrame {...frame} className="bk-zone__frame" />
+          </div>
+        ))}
+        {!readOnly && (
+          <>
+            {RESIZABLE_ZONES.map((zone) => (
+              <ZoneResizer key={zone} {...resizing} zone={zone} drawn={geometry} onResize={onZoneResize} />
+            ))}
+            <CanvasResizer {...resizing} drawn={geometry} onResize={onCanvasResize} />
+          </>
+        )}
+      </ViewportPortal>
+      {frames.map(({ zone, name, kind, style }) => (
+        <NameAboveLines key={zone} name={name} data-kind={kind} style={style} />
       ))}
-      {!readOnly && (
-        <>
-          {RESIZABLE_ZONES.map((zone) => (
-            <ZoneResizer key={zone} {...resizing} zone={zone} drawn={geometry} onResize={onZoneResize} />
-          ))}
-          <CanvasResizer {...resizing} drawn={geometry} onResize={onCanvasResize} />
-        </>
-      )}
-    </ViewportPortal>
+    </>
   )
 }
 

@@ -10,6 +10,8 @@ import type { Size } from '#renderer/geometry/rectangles.ts'
 /** The least room left and right of what stands in the landscape, and above and below it. */
 export const INSET_X = 130
 export const INSET_Y = 32
+/** The same where the board would otherwise be too wide to be read whole on a screen. */
+export const LEAST_INSET_X = 48
 
 const SETTLE_ROUNDS = 32
 

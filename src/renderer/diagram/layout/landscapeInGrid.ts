@@ -3,7 +3,7 @@ import { type Rect, unionRects } from '#renderer/geometry/rectangles.ts'
 import type { Side } from '#renderer/geometry/sides.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
 
-import { INSET_X, INSET_Y } from './canvasFit.ts'
+import { INSET_X, INSET_Y, LEAST_INSET_X } from './canvasFit.ts'
 import { layoutGrid } from './grid/layoutGrid.ts'
 import { cardInMiddle, flowOf, gridCard, gridLines } from './gridInputs.ts'
 import type { Landscape } from './landscapeLayouts.ts'
@@ -32,6 +32,10 @@ export async function landscapeInGrid({
   const largest = { ...geometry, canvas: clampCanvasSize({ width: Infinity, height: Infinity }) }
   const room = zoneRect('landscape', largest)
   const depth = zoneSizes(largest)
+  const bandDepth = {
+    width: depth.inputChannels + depth.externalSystems,
+    height: depth.actors + depth.management,
+  }
   const places = await layoutGrid({
     cards: cards.map(gridCard),
     beside: bands.map(({ placement: { id, zone }, size }) => ({
@@ -42,10 +46,8 @@ export async function landscapeInGrid({
     lines: gridLines(lines, [...cards, ...bands]),
     spacing: DENSITY_SPACING[options.density],
     flow: flowOf(options),
-    around: {
-      width: depth.inputChannels + depth.externalSystems + 2 * INSET_X,
-      height: depth.actors + depth.management + 2 * INSET_Y,
-    },
+    around: { width: bandDepth.width + 2 * INSET_X, height: bandDepth.height + 2 * INSET_Y },
+    leastAround: { width: bandDepth.width + 2 * LEAST_INSET_X, height: bandDepth.height + 2 * INSET_Y },
     room: { width: room.width - 2 * INSET_X, height: room.height - 2 * INSET_Y },
   })
   if (!places) return undefined

@@ -2,7 +2,8 @@ import { clampCanvasSize } from '#renderer/geometry/boardLimits.ts'
 import { type Rect, type Size, unionRects } from '#renderer/geometry/rectangles.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
 
-import { type BandSizes, INSET_X, INSET_Y, settleBoard } from './canvasFit.ts'
+import { type BandSizes, INSET_X, INSET_Y, LEAST_INSET_X, settleBoard } from './canvasFit.ts'
+import { READABLE_WIDTHS } from './grid/gridShapes.ts'
 import { landscapeInGrid } from './landscapeInGrid.ts'
 import { landscapeInRows } from './landscapeInRows.ts'
 import { cardsAndGroups, groupsAsLeaves, groupsInPlace, type Landscape } from './landscapeLayouts.ts'
@@ -30,8 +31,7 @@ export async function tidyLandscape(landscape: BoardLandscape): Promise<LaidOut 
   const laid = keepsContents
     ? fittedToBoard(landscape, await groupsAsLeaves(landscape))
     : ((await landscapeInGrid(landscape)) ?? fittedToBoard(landscape, await cardsAndGroups(landscape)))
-  const centred = inTheMiddle(landscape, laid)
-  return { ...centred, canvas: canvasFor(landscape, centred, 'tidyLandscape') }
+  return inTheMiddle(landscape, laid)
 }
 
 /**
@@ -63,27 +63,34 @@ function blockOf({ cards, domainGroups }: LaidOut): Rect | undefined {
 }
 
 /** Centred in the landscape of the canvas that it needs, never closer to the bands than the insets. */
-function inTheMiddle(landscape: BoardLandscape, laid: LaidOut): LaidOut {
+function inTheMiddle(landscape: BoardLandscape, laid: LaidOut): LaidOut & { readonly canvas: Size } {
   const { geometry } = landscape
   const block = blockOf(laid)
-  if (!block) return laid
+  if (!block) return { ...laid, canvas: canvasFor(landscape, laid, 'tidyLandscape/empty') }
 
   const { canvas } = settleBoard(
     (bands) =>
       atLeast(landscape.roomForBands(bands), {
-        width: block.width + 2 * INSET_X + bands.inputChannels + bands.externalSystems,
+        width: withInsets(block.width + bands.inputChannels + bands.externalSystems),
         height: block.height + 2 * INSET_Y + bands.actors + bands.management,
       }),
     geometry,
     'tidyLandscape/centring-estimate',
   )
   const zone = zoneRect('landscape', { ...geometry, canvas })
-  const dx = zone.x + Math.max((zone.width - block.width) / 2, INSET_X) - block.x
+  const dx = zone.x + Math.max((zone.width - block.width) / 2, LEAST_INSET_X) - block.x
   const dy = zone.y + Math.max((zone.height - block.height) / 2, INSET_Y) - block.y
   return {
     cards: laid.cards.map((card) => cardAt(card, { x: card.placement.x + dx, y: card.placement.y + dy })),
     domainGroups: laid.domainGroups.map((group) => ({ ...group, x: group.x + dx, y: group.y + dy })),
+    canvas,
   }
+}
+
+/** Left and right of the cards there is less room where a screen can then show the board whole. */
+function withInsets(width: number): number {
+  const readable = READABLE_WIDTHS.find((each) => width + 2 * LEAST_INSET_X <= each) ?? Infinity
+  return Math.min(width + 2 * INSET_X, readable)
 }
 
 function canvasFor(landscape: BoardLandscape, laid: LaidOut, path: string): Size {

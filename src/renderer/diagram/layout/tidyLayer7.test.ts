@@ -167,9 +167,13 @@ const chain = modelOf(
 )
 const begun = boardOf(flow.map((id) => ({ id })))
 
-test('what would be a little too large to be read on one screen stands closer', async () => {
-  const { canvas } = await tidyLayer7(chain, begun, BOARD_TIDY_DEFAULTS)
-  expect(Math.max(canvas!.width / 1888, canvas!.height / 888)).toBeLessThan(1 / 0.6)
+test.each([
+  { count: 18, width: 1408, height: 708 },
+  { count: 30, width: 1888, height: 888 },
+])('$count cards stand so close that $width × $height show them at 60 %', async ({ count, ...window }) => {
+  const cards = boardOf(flow.slice(0, count).map((id) => ({ id })))
+  const { canvas } = await tidyLayer7(chain, cards, BOARD_TIDY_DEFAULTS)
+  expect(Math.max(canvas!.width / window.width, canvas!.height / window.height)).toBeLessThan(1 / 0.6)
 })
 
 test('a long flow is folded to the shape of a screen, and a second tidy moves nothing', async () => {
@@ -231,7 +235,7 @@ test('a person stands where their line runs straight beside the name of a group'
     modelOf(['shop', 'buyer'], ['buyer shop']),
     board,
   )
-  const nameEnd = domainGroups![0]!.x + 8 + group.name.length * 10
+  const nameEnd = domainGroups![0]!.x + 8 + group.name.length * 12
   const [buyer] = placements.filter(({ id }) => id === 'buyer')
   const [shop] = placements.filter(({ id }) => id === 'shop')
   const middle = buyer!.x + 100

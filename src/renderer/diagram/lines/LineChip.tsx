@@ -89,7 +89,7 @@ interface EdgeWordsProps {
 }
 
 /** What the label of a line says; one without words says that some may be written. */
-export function EdgeWords({ data: { label, protocol, number }, picked, dimmed }: EdgeWordsProps) {
+function EdgeWords({ data: { label, protocol, number }, picked, dimmed }: EdgeWordsProps) {
   const { t } = useStrings()
   const said = [label, protocol].filter(Boolean).join(' · ')
   return (

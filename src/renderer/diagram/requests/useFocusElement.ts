@@ -46,9 +46,13 @@ export function useFocusElement(inputs: FocusInputs): void {
       latest.current.select(line === undefined ? selectElement(id) : selectConnection(line))
       if (field !== undefined) focusFieldWhenDrawn(field)
       cancelAnimationFrame(frame.current)
-      frame.current = requestAnimationFrame(
-        () => void fitView({ nodes: [{ id }], padding: 0.4, maxZoom: 1.2, duration: travelMs() }),
-      )
+      const travel = () => {
+        // A board that is being opened is first shown whole, which would take the place of this.
+        const isOpening = !document.querySelector('.bk-board:not([data-unframed])')
+        if (isOpening) frame.current = requestAnimationFrame(travel)
+        else void fitView({ nodes: [{ id }], padding: 0.4, maxZoom: 1.2, duration: travelMs() })
+      }
+      frame.current = requestAnimationFrame(travel)
       return
     }
     // Such a view has a page of its own, which brings the element into view.

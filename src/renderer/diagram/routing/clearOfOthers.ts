@@ -1,13 +1,6 @@
 import { expandRect, isStrictlyInside } from '#renderer/geometry/rectangles.ts'
 
-import {
-  type Connector,
-  groupOf,
-  type Obstacle,
-  obstaclesFor,
-  type RoutingBoard,
-  type RoutingTier,
-} from './tiers.ts'
+import { type Connector, type Obstacle, obstaclesOf, type RoutingBoard, type RoutingTier } from './tiers.ts'
 import { pathHitsObstacles, type Way } from './ways.ts'
 
 const BESIDE = 2
@@ -16,32 +9,21 @@ const NARROW = 7
 
 type Run = (tier: RoutingTier) => ReadonlyMap<string, Way>
 
-/**
- * Leads each line anew that got no way, or one through a card or group of others: the board's run saw groups as boxes,
- * and in a crowd the library lets lines through. Those between the same groups go together, so that they stay apart.
- */
+/** Leads each line anew that got no way, or one through a card: in a crowd the library lets lines through. */
 export function clearOfOthers(
   run: Run,
   board: RoutingBoard,
   ways: ReadonlyMap<string, Way>,
   connectors: readonly Connector[],
-): Map<string, Way> {
-  const between = new Map<string, Connector[]>()
-  for (const connector of connectors) {
-    const key = JSON.stringify(groupsOf(board, connector))
-    between.set(key, [...(between.get(key) ?? []), connector])
-  }
-
+): ReadonlyMap<string, Way> {
+  const obstacles = obstaclesOf(board)
+  const blocked = connectors.filter((line) => hitsOf(ways.get(line.id), line, obstacles) > 0)
+  if (blocked.length === 0) return ways
+  const together = run({ obstacles, connectors: blocked })
   const cleared = new Map(ways)
-  for (const lines of between.values()) {
-    const obstacles = obstaclesFor(board, groupsOf(board, lines[0]!))
-    const blocked = lines.filter((line) => hitsOf(cleared.get(line.id), line, obstacles) > 0)
-    if (blocked.length === 0) continue
-    const together = run({ obstacles, connectors: blocked })
-    for (const line of blocked) {
-      const way = clearWay(run, obstacles, line, [cleared.get(line.id), together.get(line.id)])
-      if (way) cleared.set(line.id, way)
-    }
+  for (const line of blocked) {
+    const way = clearWay(run, obstacles, line, [ways.get(line.id), together.get(line.id)])
+    if (way) cleared.set(line.id, way)
   }
   return cleared
 }
@@ -84,8 +66,4 @@ function hitsOf(way: Way | undefined, { source, target }: Connector, obstacles: 
     return id === undefined || ends.includes(id) ? rect : expandRect(rect, BESIDE)
   })
   return pathHitsObstacles(way, others)
-}
-
-function groupsOf(board: RoutingBoard, { source, target }: Connector) {
-  return [groupOf(board, source), groupOf(board, target)]
 }

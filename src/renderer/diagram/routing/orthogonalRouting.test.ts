@@ -2,6 +2,7 @@ import type { Avoid } from 'libavoid-js'
 import { expect, test } from 'vitest'
 
 import { drawnPolyline } from '#renderer/geometry/drawnPolyline.ts'
+import { expandRect, unionRects } from '#renderer/geometry/rectangles.ts'
 import type { Connection } from '#renderer/geometry/sides.ts'
 
 import { loadAvoid } from './loadAvoid.ts'
@@ -96,17 +97,28 @@ test('a line into a group keeps off its name', async () => {
   expect(pathHitsObstacles(drawnPolyline(routes.get('above in')!, from, to), [title])).toBe(0)
 })
 
-test('a line keeps off a card that stands out of its group', async () => {
-  const nodes = [
-    card('a', 0, 0),
-    card('b', 900, 0),
-    card('out', 450, 200, 'group'),
-    card('in', 450, -200, 'group'),
-  ]
-  const groups = [{ id: 'group', x: 400, y: -250, width: 300, height: 520 }]
+test('a line runs straight through a group where no card of it is in the way', async () => {
+  const within = [card('above', 450, -200, 'group'), card('below', 450, 200, 'group')]
+  const groups = [{ id: 'group', x: 400, y: -250, width: 300, height: 600 }]
+  const nodes = [card('a', 0, 0), card('b', 900, 0), ...within]
   const { routes } = await routeWithLibavoidInProcess({ nodes, groups, connections: [line('a b')] })
-  const [from, to, out] = nodes.map(({ rect }) => rect)
-  expect(pathHitsObstacles(drawnPolyline(routes.get('a b')!, from!, to!), [out!])).toBe(0)
+  expect(routes.get('a b')).toEqual([])
+})
+
+test('no lines of one card cross, however many cards it talks to', async () => {
+  const nodes = Array.from({ length: 15 }, (_, i) => card(`n${i}`, (i % 5) * 300, Math.floor(i / 5) * 180))
+  const connections = nodes.filter(({ id }) => id !== 'n7').map(({ id }) => line(`n7 ${id}`))
+  const { routes } = await routeWithLibavoidInProcess({ nodes, groups: [], connections })
+  const legs = connections.flatMap(({ id, targetId }) => {
+    const target = nodes.find((node) => node.id === targetId)!
+    const way = drawnPolyline(routes.get(id)!, nodes[7]!.rect, target.rect)
+    return way.slice(1).map((to, i) => ({ id, way: [way[i]!, to] }))
+  })
+  const isCrossed = ({ id, way }: (typeof legs)[number]) => {
+    const leg = expandRect(unionRects(way.map((at) => ({ ...at, width: 0, height: 0 })))!, 0.5)
+    return legs.some((other) => other.id !== id && pathHitsObstacles(other.way, [leg]) > 0)
+  }
+  expect(legs.filter(isCrossed)).toEqual([])
 })
 
 test('a line comes between cards that stand close to reach the side that is fixed for it', async () => {

@@ -3,7 +3,7 @@ import type { Avoid, Connector, Freed, Router } from 'libavoid-js'
 import type { Point } from '#renderer/geometry/rectangles.ts'
 import { NORMALS, type Side } from '#renderer/geometry/sides.ts'
 
-import type { LineEnd, Obstacle, RoutingTier } from './tiers.ts'
+import { type LineEnd, MAX_UNCROSSED_LINES, type Obstacle, type RoutingTier } from './tiers.ts'
 import { startedAt, type Way, withoutIdlePoints } from './ways.ts'
 
 /** How far lines keep from obstacles, and from one another where there is room. */
@@ -11,6 +11,9 @@ const ROUTE_CLEARANCE = 16
 const IDEAL_NUDGING_DISTANCE = 32
 /** Aligning parallel legs before they are nudged takes minutes where more lines than this share narrow gaps. */
 const MAX_ALIGNED_LINES = 30
+
+/** So much longer may a line become to cross one less. */
+const CROSSING_PENALTY = 120
 
 /** The library's own legs are this far from straight at most. */
 const SLANT = 0.001
@@ -32,7 +35,7 @@ export function runTier(
   { obstacles, connectors, clearance = ROUTE_CLEARANCE }: RoutingTier,
   aligns: boolean,
 ): Map<string, Way> {
-  const router = newRouter(avoid, clearance, aligns && connectors.length <= MAX_ALIGNED_LINES)
+  const router = newRouter(avoid, clearance, connectors.length, aligns)
   try {
     const shapes = new TierShapes(avoid, router, obstacles)
     const lines = connectors.map(({ source, target }) => {
@@ -54,13 +57,15 @@ export function runTier(
   }
 }
 
-function newRouter(avoid: Avoid, clearance: number, aligns: boolean): Router {
+function newRouter(avoid: Avoid, clearance: number, lines: number, aligns: boolean): Router {
   const router = new avoid.Router(avoid.OrthogonalRouting)
   router.setRoutingParameter(avoid.shapeBufferDistance, clearance)
   router.setRoutingParameter(avoid.idealNudgingDistance, IDEAL_NUDGING_DISTANCE)
+  if (lines <= MAX_UNCROSSED_LINES) router.setRoutingParameter(avoid.crossingPenalty, CROSSING_PENALTY)
   router.setRoutingOption(avoid.nudgeOrthogonalSegmentsConnectedToShapes, true)
   router.setRoutingOption(avoid.nudgeSharedPathsWithCommonEndPoint, true)
-  router.setRoutingOption(avoid.performUnifyingNudgingPreprocessingStep, aligns)
+  const isAligned = aligns && lines <= MAX_ALIGNED_LINES
+  router.setRoutingOption(avoid.performUnifyingNudgingPreprocessingStep, isAligned)
   return router
 }
 

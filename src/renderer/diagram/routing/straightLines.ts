@@ -2,7 +2,7 @@ import { routeEndAnchor } from '#renderer/geometry/lineEnds.ts'
 import { clamp, expandRect, type Point, rectsIntersect } from '#renderer/geometry/rectangles.ts'
 
 import { type Axis, LEVEL, UPRIGHT } from './drawnLegs.ts'
-import { cardOf, type Connector, groupOf, type RoutingBoard } from './tiers.ts'
+import { cardOf, type Connector, type RoutingBoard } from './tiers.ts'
 import { rounded, type Way } from './ways.ts'
 
 /** How near a straight line comes to the corners of its cards, to other cards, and to the ends of other lines. */
@@ -68,10 +68,7 @@ function clearAcross(
   for (const { id, rect } of board.nodes.values()) {
     if (rectsIntersect(beside, rect) && id !== source.nodeId && id !== target.nodeId) return undefined
   }
-  const own = [groupOf(board, source), groupOf(board, target)]
-  const foreign = board.groups.filter(({ id }) => !own.includes(id))
-  const titles = board.groups.flatMap(({ title }) => title ?? [])
-  if ([...foreign, ...titles].some((rect) => rectsIntersect(leg, rect))) return undefined
+  if (board.groups.some(({ title }) => title && rectsIntersect(leg, title))) return undefined
   return [isLevel ? { x: middle, y: at } : { x: at, y: middle }]
 }
 

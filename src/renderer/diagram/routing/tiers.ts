@@ -11,8 +11,10 @@ import {
 } from './routingTypes.ts'
 
 const MAX_COORDINATE = 10_000_000
+/** To lead more lines than this so that few of them cross takes too long. */
+export const MAX_UNCROSSED_LINES = 100
 
-/** A group's box has no id, since no line ends on it. */
+/** The name of a group has no id, since no line ends on it. */
 export interface Obstacle {
   readonly id?: string
   readonly rect: Rect
@@ -81,27 +83,30 @@ function isSafeRect({ x, y, width, height }: Rect): boolean {
   return [x, y, width, height].every((value) => Math.abs(value) <= MAX_COORDINATE)
 }
 
-/** One tier for the lines of the board as a whole, which sees groups as boxes, and one for the inside of each group. */
+/** All lines together, so that they cross as little as can be; on a large board those within each group by themselves. */
 export function planTiers(board: RoutingBoard): {
   readonly tiers: readonly RoutingTier[]
   readonly skipped: readonly SkippedTier[]
 } {
-  const planned = [undefined, ...new Set(board.groups.map(({ id }) => id))]
-    .map((group) => ({
-      obstacles: obstaclesFor(board, group === undefined ? [] : [group]),
-      connectors: board.connectors.filter(({ source, target }) => {
-        const [from, to] = [groupOf(board, source), groupOf(board, target)]
-        return (from === to ? from : undefined) === group
-      }),
-    }))
-    .filter(({ connectors }) => connectors.length > 0)
+  const { connectors } = board
+  const within = ({ source, target }: Connector) => {
+    const [from, to] = [groupOf(board, source), groupOf(board, target)]
+    return from === to ? from : undefined
+  }
+  const groups = [undefined, ...new Set(board.groups.map(({ id }) => id))]
+  const parts =
+    connectors.length <= MAX_UNCROSSED_LINES
+      ? [connectors]
+      : groups.map((group) => connectors.filter((line) => within(line) === group))
+  const planned = parts.filter((part) => part.length > 0)
 
-  const isTooLarge = ({ connectors }: RoutingTier) => connectors.length > MAX_CONNECTORS_PER_TIER
+  const obstacles = obstaclesOf(board)
+  const isTooLarge = (part: readonly Connector[]) => part.length > MAX_CONNECTORS_PER_TIER
   return {
-    tiers: planned.filter((tier) => !isTooLarge(tier)),
-    skipped: planned.filter(isTooLarge).map(({ connectors }) => ({
-      connectorCount: connectors.length,
-      connectionIds: connectors.map(({ id }) => id),
+    tiers: planned.filter((part) => !isTooLarge(part)).map((part) => ({ obstacles, connectors: part })),
+    skipped: planned.filter(isTooLarge).map((part) => ({
+      connectorCount: part.length,
+      connectionIds: part.map(({ id }) => id),
     })),
   }
 }
@@ -114,22 +119,11 @@ export function cardOf(board: RoutingBoard, end: LineEnd): Rect {
   return board.nodes.get(end.nodeId)!.rect
 }
 
-/** The cards of the open groups, with their names, and the cards in none; every other group is one box, with the cards that stand out of it. */
-export function obstaclesFor(board: RoutingBoard, openGroups: readonly (string | undefined)[]): Obstacle[] {
-  const nodes = [...board.nodes.values()]
-  const closed = new Map(board.groups.map((group) => [group.id, group]))
-  for (const id of openGroups) if (id !== undefined) closed.delete(id)
-  const standsOut = ({ group = '', rect }: RoutingNode) => {
-    const box = closed.get(group)
-    return box !== undefined && !rectHolds(box, rect)
-  }
+/** Lines run through groups where that is shorter, between their cards and beside their names. */
+export function obstaclesOf(board: RoutingBoard): Obstacle[] {
   return withoutContainedRects([
-    ...nodes.filter(({ group }) => group !== undefined && openGroups.includes(group)),
-    ...board.groups
-      .filter(({ id }) => !openGroups.includes(id))
-      .map(({ x, y, width, height }) => ({ rect: { x, y, width, height } })),
-    ...board.groups.flatMap(({ id, title }) => (title && openGroups.includes(id) ? [{ rect: title }] : [])),
-    ...nodes.filter((node) => node.group === undefined || standsOut(node)),
+    ...board.nodes.values(),
+    ...board.groups.flatMap(({ title }) => (title ? [{ rect: title }] : [])),
   ])
 }
 

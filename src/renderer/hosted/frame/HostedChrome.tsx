@@ -15,6 +15,7 @@ import { FeedbackDialog } from '../feedback/FeedbackDialog.tsx'
 import { LazyLearningGuide, LazyProgressToast } from '../learning/lazyLearning.ts'
 import type { HostedInside } from '../source/hostedInside.ts'
 import type { HostedPage } from '../source/hostedPage.ts'
+import { WordsLeft } from './WordsLeft.tsx'
 
 /** What shared work has to say on every screen, and what its source is told of the screen. */
 export function HostedChrome({ page, ...drawn }: SourceScreenProps & { page: HostedPage }) {
@@ -40,6 +41,7 @@ export function HostedChrome({ page, ...drawn }: SourceScreenProps & { page: Hos
   return (
     <>
       {inside && <ConflictsShown key={inside.environment} inside={inside} {...drawn} />}
+      {drawn.session && <WordsLeft session={drawn.session} />}
       {inside?.progress?.now() && (
         <>
           <LazyProgressToast progress={inside.progress} />

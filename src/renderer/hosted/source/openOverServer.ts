@@ -47,6 +47,8 @@ import { named } from './practiceNames.ts'
 import { registerRights } from './registerRights.ts'
 import { speakAgain } from './speakAgain.ts'
 
+const TREE_WITHIN_MS = 10_000
+
 export interface ServerToOpen {
   readonly server: string
   /** Saves asking for one. */
@@ -119,6 +121,8 @@ export async function openOverServer(
   let isUp = navigator.onLine && account !== ''
   /** While the connection was down, scopes may have been filed elsewhere. */
   let isTreeKnown = false
+  /** How often the connection came or went. */
+  let turns = 0
   const speaking = speakAgain(welcome, {
     origin,
     fetch: asked,
@@ -262,6 +266,7 @@ export async function openOverServer(
 
   function heardConnection(now: boolean) {
     isUp = now
+    turns += 1
     reached.heardConnection(now)
     copy.connected(now, welcome.scopes)
     isTreeKnown = false
@@ -276,8 +281,12 @@ export async function openOverServer(
   }
 
   async function sendWaiting() {
-    // One that cannot be read holds back no work: the server refuses what has no scope any more.
-    await readTree().catch(() => {})
+    const turn = turns
+    // One that cannot be read, or not soon, holds back no work: the server refuses what has no scope any more.
+    const late = new Promise((end) => setTimeout(end, TREE_WITHIN_MS))
+    await Promise.race([readTree().catch(() => {}), late])
+    // The next connection reads it anew.
+    if (turn !== turns) return
     isTreeKnown = true
     session.flush()
   }

@@ -62,9 +62,9 @@ export const conflictsWords: WordRows = {
     de: 'Jemand hat das geändert, während Sie es geändert haben.',
   },
   'hosted.conflict.readOnly': {
-    en: 'You may read this landscape, not write to it.',
-    nl: 'Je mag dit landschap lezen, niet wijzigen.',
-    de: 'Sie dürfen diese Landschaft lesen, aber nicht ändern.',
+    en: 'You may read this scope, not write to it.',
+    nl: 'Je mag deze scope lezen, niet wijzigen.',
+    de: 'Sie dürfen diesen Bereich lesen, aber nicht ändern.',
   },
   'hosted.conflict.scopeNewer': {
     en: 'This scope holds something a newer version of this server wrote, which this version cannot read, so nothing is written over it. It takes changes again once the server is updated.',

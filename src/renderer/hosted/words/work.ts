@@ -281,4 +281,19 @@ export const workWords: WordRows = {
     nl: '{count} wijzigingen zijn nog niet verzonden. De server antwoordt niet; zodra hij dat doet, worden ze verzonden.',
     de: '{count} Änderungen wurden noch nicht gesendet. Der Server antwortet nicht; sobald er es tut, werden sie gesendet.',
   },
+  'hosted.wordsLeft.lead': {
+    en: 'Somebody removed what you were writing about. Your words are still here: copy them if you need them.',
+    nl: 'Iemand heeft verwijderd waarover je schreef. Je tekst staat er nog: kopieer die als je hem nodig hebt.',
+    de: 'Jemand hat gelöscht, worüber Sie geschrieben haben. Ihr Text steht noch hier: Kopieren Sie ihn, wenn Sie ihn brauchen.',
+  },
+  'hosted.wordsLeft.title': {
+    en: 'What you wrote has lost its place',
+    nl: 'Je tekst heeft geen plek meer',
+    de: 'Ihr Text hat keinen Platz mehr',
+  },
+  'hosted.wordsLeft.words': {
+    en: 'What you wrote',
+    nl: 'Wat je schreef',
+    de: 'Was Sie geschrieben haben',
+  },
 }

@@ -1,7 +1,7 @@
 import './canvasName.css'
 import type { ReactNode } from 'react'
 
-/** A name on a canvas: it breaks only where a person would, and a word too long for its line ends in an ellipsis. */
+/** A name on a canvas: it breaks only where a person would, a word too long for its line after a syllable. */
 export function CanvasName({ text, after }: { text: string; after?: ReactNode }) {
   const pieces = canvasNamePieces(text)
   const last = pieces.findLastIndex(isWord)
@@ -10,7 +10,7 @@ export function CanvasName({ text, after }: { text: string; after?: ReactNode })
       {pieces.map((piece, at) =>
         isWord(piece) ? (
           <span key={at} className="kit-name__word">
-            {piece}
+            {piece.length > SHORT_WORD ? <LongWord word={piece} /> : piece}
             {at === last && after}
           </span>
         ) : (
@@ -25,6 +25,24 @@ export function CanvasName({ text, after }: { text: string; after?: ReactNode })
 /** Runs of white space, and the words between them; a slash ends a word too. */
 function canvasNamePieces(text: string): string[] {
   return text.split(/(\s+)|(?<=\/)(?=\S)/).filter(Boolean)
+}
+
+/** Every card has room for so many letters in a line. */
+const SHORT_WORD = 10
+/**
+ * How a syllable begins within a word, about right in all our languages. Browsers know it better, but not every one
+ * does, and none knows in which language a name is written.
+ */
+const SYLLABLE =
+  /(?<=[aeiouyäöü]\p{L}*)(?<=\p{L}{2})(?:sch[lmnrw]?|s[pt]r?|[cpt]h|ck|p[lr]|tr|[b-df-hj-np-tv-xzß])(?=[aeiouyäöü]\p{L}{2})/giu
+
+function LongWord({ word }: { word: string }) {
+  const parts = word.replace(SYLLABLE, '\n$&').split('\n')
+  return parts.map((part, i) => (
+    <span key={i} className="kit-name__part">
+      {part}
+    </span>
+  ))
 }
 
 const isWord = (piece: string) => piece.trim() !== ''

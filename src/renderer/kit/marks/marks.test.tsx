@@ -19,6 +19,15 @@ test.each([
   expect(container.textContent).toBe(`${row.name}:`)
 })
 
+test.each([
+  ['Beschwerdemanagement', 'Be-schwer-de-ma-na-ge-ment'],
+  ['Vergunningaanvraag', 'Ver-gun-nin-gaanv-raag'],
+])('“%s” may break as in %s, and is read and copied whole', (name, broken) => {
+  const { container } = render(<CanvasName text={name} />)
+  const parts = Array.from(container.querySelectorAll('.kit-name__part'), (part) => part.textContent)
+  expect([parts.join('-'), container.textContent]).toEqual([broken, name])
+})
+
 test('a mark is named only where no words beside it are', () => {
   render(
     <>

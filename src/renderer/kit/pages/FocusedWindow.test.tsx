@@ -69,6 +69,17 @@ test.each([
   expect(written.heard).toEqual(['closed', ...goes])
 })
 
+test('words that could be saved until a colleague stood in the way say so, and an unfinished one does not', () => {
+  const windowWith = (given: Partial<FocusedWindowProps>) => (
+    <FocusedWindow open changed title="Context" onSave={vi.fn()} onCancel={vi.fn()} {...given} />
+  )
+  const { rerender } = render(windowWith({ saveRefused: 'Title needed' }))
+  expect(screen.queryByRole('alert')).toBeNull()
+  rerender(windowWith({}))
+  rerender(windowWith({ saveRefused: 'Accepted meanwhile', error: 'Changed meanwhile' }))
+  expect(screen.getByRole('alert').textContent).toBe('Accepted meanwhile')
+})
+
 function Elsewhere() {
   useDraft(true)
   return null

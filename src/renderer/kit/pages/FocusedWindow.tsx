@@ -65,6 +65,7 @@ function OpenWindow({
   const titleId = useId()
   const [folded, fold] = useState(false)
   const { leave, question } = useLeave({ changed, working, onCancel })
+  const lostSave = useLostSave(bar.saveRefused)
   useClosesWithPlace(() => !working && onCancel())
 
   return (
@@ -79,6 +80,7 @@ function OpenWindow({
       <div role="dialog" aria-modal aria-labelledby={titleId} className="kit-focused" data-guide={guide}>
         <FocusedBar
           {...bar}
+          error={changed && lostSave ? bar.saveRefused : bar.error}
           titleId={titleId}
           guide={guide}
           working={working}
@@ -101,6 +103,13 @@ function OpenWindow({
       </div>
     </Modal>
   )
+}
+
+/** Whether what could be saved a moment ago no longer can: then the reason has to be seen, and not looked for. */
+function useLostSave(refused: string | undefined): boolean {
+  const [couldSave, remember] = useState(refused === undefined)
+  if (refused === undefined && !couldSave) remember(true)
+  return couldSave && refused !== undefined
 }
 
 type Guarded = Required<Pick<FocusedWindowProps, 'changed' | 'onCancel'>> & { working: boolean }

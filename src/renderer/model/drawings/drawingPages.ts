@@ -14,7 +14,7 @@ export interface DrawingPage {
 }
 
 /** A shape, line or layer. */
-export interface PageCell {
+interface PageCell {
   readonly id: string
   readonly parent: string | undefined
   readonly text: string
@@ -60,10 +60,10 @@ function closedBefore(file: string, name: string, before: number): number {
   return file.indexOf('>', file.lastIndexOf(`</${name}`, before)) + 1
 }
 
-const byName = ([one]: [string, string], [other]: [string, string]) => byId(one, other)
+const byAttribute = ([one]: [string, string], [other]: [string, string]) => byId(one, other)
 
 function cellOf(node: XmlNode, text: string): PageCell {
   const [cell] = cellsIn(text)
-  const nodes = [...everyNode([node])].map(({ tag, attrs }) => [tag, [...attrs].toSorted(byName)])
+  const nodes = [...everyNode([node])].map(({ tag, attrs }) => [tag, [...attrs].toSorted(byAttribute)])
   return { id: cell?.id ?? '', parent: cell?.parent, text, says: JSON.stringify(nodes) }
 }

@@ -34,7 +34,7 @@ function lookAt(
     today: '2030-06-01',
     t: DEFAULT_TRANSLATE,
     language: 'en',
-    scopeName: (path) => path || 'Acme',
+    nameOfScope: (path) => path || 'Acme',
     personName: (id) => id.toUpperCase(),
   })
   return { instances, categories: checksByCategory({ shown: instances, marked: [] }, index) }

@@ -56,7 +56,7 @@ export interface LookedAt {
   readonly today: string
   readonly t: Translate
   readonly language: Language
-  scopeName(path: string): string
+  nameOfScope(path: string): string
   personName?(id: string): string
 }
 
@@ -107,7 +107,7 @@ const OF_A_TYPE: ReadonlySet<CheckKey> = new Set<CheckKey>([
 ])
 
 function fromTree(
-  { home, index, t, scopeName, personName }: LookedAt,
+  { home, index, t, nameOfScope, personName }: LookedAt,
   found: readonly Finding[],
 ): readonly CheckInstance[] {
   return found
@@ -118,7 +118,7 @@ function fromTree(
         id: [key, scope, id, ...(fields ? [fields.join(',')] : [])].join('|'),
         scope,
         finding,
-        text: findingSentence(finding, t, scopeName, personName),
+        text: findingSentence(finding, t, nameOfScope, personName),
         opens: findingPlace(finding, index, home),
         about: id,
         subject: subjectOf(finding, personName),

@@ -65,7 +65,7 @@ const instancesIn = ({ listing, models, index }: ReturnType<typeof read>) =>
     today: DAY,
     t: DEFAULT_TRANSLATE,
     language: 'en',
-    scopeName: (path) => path,
+    nameOfScope: (path) => path,
   })
 
 /** What the checks find in these scopes and nobody accepted. */

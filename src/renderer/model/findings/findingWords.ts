@@ -16,13 +16,13 @@ import { nameIn } from './organisationFinding.ts'
 export function findingSentence(
   finding: Finding,
   t: Translate,
-  scopeName: (path: string) => string,
+  nameOfScope: (path: string) => string,
   personName?: (id: string) => string,
 ): string {
   const { key, scopes = [], detail = '', count = 0, limit = 0 } = finding
   return t(sentenceKey(key, finding), {
     name: subjectOf(finding, personName),
-    scope: scopeName(scopes[0] ?? ROOT_SCOPE),
+    scope: nameOfScope(scopes[0] ?? ROOT_SCOPE),
     detail,
     count,
     limit,

@@ -62,7 +62,7 @@ function allFindings(models: readonly ModelAt[]) {
     today: DAY,
     t: DEFAULT_TRANSLATE,
     language: 'en',
-    scopeName: (path) => path,
+    nameOfScope: (path) => path,
   })
 }
 

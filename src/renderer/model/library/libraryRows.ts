@@ -14,6 +14,7 @@ export interface LibraryRow extends Pick<KnownElement, 'id' | 'kind' | 'master' 
 }
 
 const NONE: ReadonlyMap<string, string> = new Map()
+
 /** The applications, platforms and services of the organisation that a board does not draw; those chosen for a block first. */
 export function libraryRows(
   index: Pick<KnownElements, 'entries' | 'register'>,

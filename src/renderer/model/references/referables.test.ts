@@ -45,7 +45,7 @@ const referables = referablesIn({
   evaluations: ['', 'it'].flatMap((scope) =>
     ['log', 'gone'].map((id) => ({ scope, evaluation: { block: { scope: 'it', id } } })),
   ),
-  scopeLabel: (path) => path || 'Vennmark',
+  nameOfScope: (path) => path || 'Vennmark',
   t,
 })
 

@@ -57,7 +57,7 @@ interface KeptEvaluation {
 
 interface Words {
   /** The name of the scope at a path. */
-  readonly scopeLabel: (path: string) => string
+  readonly nameOfScope: (path: string) => string
   readonly t: Translate
 }
 
@@ -108,13 +108,13 @@ function elementReferables({ elements, order }: Model, { t }: Pick<Words, 't'>):
 
 function principleReferables(
   principles: readonly KeptPrinciple[],
-  { scopeLabel }: Pick<Words, 'scopeLabel'>,
+  { nameOfScope }: Pick<Words, 'nameOfScope'>,
 ): Referable[] {
   return principles
     .filter(({ principle }) => isStanding(principle))
     .flatMap(({ scope, principle: { id, number, title, aspects } }) => {
       const principle = principleRef({ scope, id })
-      const kept = { kind: 'principle', detail: scopeLabel(scope), block: true } as const
+      const kept = { kind: 'principle', detail: nameOfScope(scope), block: true } as const
       return [
         {
           ...kept,
@@ -136,7 +136,7 @@ function principleReferables(
 function evaluationReferables(
   blocks: readonly KeptBlock[],
   evaluations: readonly KeptEvaluation[],
-  { scopeLabel, t }: Words,
+  { nameOfScope, t }: Words,
 ): Referable[] {
   const names = new Map(blocks.map(({ block: { id, name } }) => [id, name]))
   const kept = { kind: 'evaluation', block: true } as const
@@ -145,7 +145,7 @@ function evaluationReferables(
       ...kept,
       key: id,
       label: name,
-      detail: t('refs.requirementsIn', { scope: scopeLabel(scope) }),
+      detail: t('refs.requirementsIn', { scope: nameOfScope(scope) }),
       markdown: refBlock({ evaluation: id }),
     })),
     ...evaluations.flatMap(({ scope, evaluation: { block } }) => {
@@ -154,7 +154,7 @@ function evaluationReferables(
       return {
         ...kept,
         key: `${block.id}@${scope}`,
-        label: t('refs.evaluationIn', { block: name, scope: scopeLabel(scope) }),
+        label: t('refs.evaluationIn', { block: name, scope: nameOfScope(scope) }),
         markdown: refBlock({ evaluation: block.id, scope: scopeRef(scope) }),
       }
     }),

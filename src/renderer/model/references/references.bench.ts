@@ -10,7 +10,7 @@ const { records } = largeScope({ elements: 20_000, relations: 0, boards: 0, onAB
 const model = fromArrays({ name: 'Sales', ...records })
 const names = records.elements.map(({ name }) => name)
 const none = { principles: [], blocks: [], evaluations: [] }
-const referables = () => referablesIn({ model, ...none, scopeLabel: String, t: translator('en') })
+const referables = () => referablesIn({ model, ...none, nameOfScope: String, t: translator('en') })
 const QUERY = 'application 1999'
 const typed = Array.from(QUERY, (_, at) => QUERY.slice(0, at + 1))
 

@@ -37,6 +37,8 @@ export function viewsShowing(
 function drawsOnPage(view: StoredDiagram, { elements }: StoredModel, element: Element): boolean {
   const { kind } = view
   if (isBoardKind(kind)) return false
+  // A sheet names the units that do something on it, and leaves out the others.
+  if (kind === 'sheet' && isUnit(element)) return false
   if (kind === 'conway' && isUnit(element)) return true
   if (kind === 'technology' && cardFor(element.kind, element.id) !== undefined) return true
   return drawnIn({ elements, diagrams: [view] }, element.id)

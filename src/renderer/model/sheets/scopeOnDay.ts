@@ -16,7 +16,7 @@ export interface Coverage {
 }
 
 /** Of the functions inside one that hold no others. */
-export interface CoveredParts {
+interface CoveredParts {
   readonly covered: number
   readonly count: number
 }

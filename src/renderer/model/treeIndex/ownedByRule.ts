@@ -42,7 +42,7 @@ export function ownedByRule(
   index: Pick<TreeIndex, 'operatingModel' | 'organisation' | 'register' | 'units'>,
   ids: ReadonlySet<string>,
   day: string,
-  scopeLabel: (path: string) => string,
+  nameOfScope: (path: string) => string,
 ): readonly OwnedByRule[] {
   const { operatingRules } = index.operatingModel()
   const [person] = ids
@@ -66,7 +66,7 @@ export function ownedByRule(
     kind: 'domain' as const,
     scope: path,
     id: path,
-    name: scopeLabel(path),
+    name: nameOfScope(path),
     day,
   }))
   return [...applications, ...domains]

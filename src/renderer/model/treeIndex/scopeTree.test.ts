@@ -5,6 +5,7 @@ import {
   countScopeKinds,
   countScopeTypes,
   flattenScopes,
+  isGoneFrom,
   isListed,
   namesUnder,
   newestChange,
@@ -79,4 +80,14 @@ test('an unreadable scope stands in the way of all that lies within it', () => {
   expect(unreadableAt({ unreadable: ['a/b'] }, 'a/b/c')).toBe('a/b')
   expect(unreadableAt({ unreadable: ['a/b'] }, 'a')).toBeUndefined()
   expect(unreadableAt({}, 'a')).toBeUndefined()
+})
+
+test.each([
+  ['that was removed', { id: 'other', path: 'a/b' }, true],
+  ['that was filed elsewhere', { id: 'known', path: 'old' }, false],
+  ['below one that would not read', { id: 'other', path: 'c/d' }, false],
+  ['that was never stored', { id: '', path: 'new' }, false],
+])('whether a scope %s has gone', (_, open, isGone) => {
+  const tree = scopeTree([scope('a', { id: 'known' })])
+  expect(isGoneFrom({ ...tree, unreadable: ['c'] }, open)).toBe(isGone)
 })

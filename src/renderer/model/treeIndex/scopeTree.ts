@@ -120,3 +120,12 @@ export function unreadableAt(
 ): string | undefined {
   return listing.unreadable?.find((unread) => isWithinScope(path, unread))
 }
+
+/** Whether the scope with that id has gone. One that nobody can read may be there still, and one without an id was never stored. */
+export function isGoneFrom(
+  tree: ScopeSummary & { readonly unreadable?: readonly string[] },
+  { id, path }: { readonly id: string; readonly path: string },
+): boolean {
+  const isThere = flattenScopes(tree).some((scope) => scope.id === id)
+  return id !== '' && !isThere && unreadableAt(tree, path) === undefined
+}

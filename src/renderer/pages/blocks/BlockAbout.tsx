@@ -40,7 +40,7 @@ export function BlockAbout({ chapter, onChapterShown, onCompare, onRequirements 
 function PrinciplesCited() {
   const { t } = useStrings()
   const { moves } = useParts()
-  const { citationsOf, scopeLabel } = useBlocks()
+  const { citationsOf, nameOfScope } = useBlocks()
   const { block, scope } = useBlock().row
   const citations = citationsOf(block.id)
   return (
@@ -56,7 +56,7 @@ function PrinciplesCited() {
       <p className="blocks-quiet">
         {t('blocks.citeWhereOpen')}{' '}
         <PanelLink onPress={() => moves.go({ scope, page: 'document', id: block.id })}>
-          {t('blocks.openIn', { scope: scopeLabel(scope) })}
+          {t('blocks.openIn', { scope: nameOfScope(scope) })}
         </PanelLink>
       </p>
     </Section>

@@ -56,7 +56,7 @@ interface OpenBlockProps extends Pick<BlockPageProps, 'back'> {
 function OpenBlock({ up, back }: OpenBlockProps) {
   const { t } = useStrings()
   const { moves } = useParts()
-  const { scopeLabel } = useBlocks()
+  const { nameOfScope } = useBlocks()
   const { look, tab: asked } = usePlace()
   const choose = useChoose()
   /** The usage context whose chapter is to be read. */
@@ -86,14 +86,14 @@ function OpenBlock({ up, back }: OpenBlockProps) {
         </Button>
         <PageHead
           title={block.name}
-          meta={t('blocks.keptInScope', { scope: scopeLabel(scope) })}
+          meta={t('blocks.keptInScope', { scope: nameOfScope(scope) })}
           actions={
             <RecordActions
               verbs={<ComparisonWays id={block.id} onOpen={compare} />}
               edit={isWritable ? { onPress: () => write({}) } : undefined}
               more={[
                 {
-                  label: t('blocks.openIn', { scope: scopeLabel(scope) }),
+                  label: t('blocks.openIn', { scope: nameOfScope(scope) }),
                   onSelect: () => moves.go({ scope, page: 'home' }),
                 },
                 ...(isWritable ? move.more : []),

@@ -8,7 +8,7 @@ import type { KeptMark } from '#renderer/model/findings/checkMarks.ts'
 import type { CheckRow } from '#renderer/model/findings/checksByCategory.ts'
 import { reasonSaid } from '#renderer/records/findings/AcceptedFindings.tsx'
 import { useCheckMarking } from '#renderer/records/findings/useCheckMarking.ts'
-import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { useChoose } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
@@ -17,16 +17,16 @@ import { subjectWord } from './checkWords.ts'
 /** What was accepted as intended, with its day and reason, to be taken back. */
 export function AcceptedList({ row }: { readonly row: CheckRow }) {
   const { t, language } = useStrings()
-  const { organisation, services, tree } = useParts()
+  const { services, tree } = useParts()
   const choose = useChoose()
   const marking = useCheckMarking()
   const [opened, open] = useState<string>()
   const [ticked, tick] = useState<ReadonlySet<string>>(new Set())
 
+  const nameOfScope = useScopeNames()
   const { marked } = row
   if (marked.length === 0) return <p className="checks__quiet">{t('checks.noneAccepted')}</p>
 
-  const scopeName = namesOfScopes(organisation.tree, t)
   const mayTakeBack = ({ scope }: KeptMark) => marking.mayChange(scope)
   const checked = marked.filter(({ item }) => ticked.has(item.id))
 
@@ -70,7 +70,7 @@ export function AcceptedList({ row }: { readonly row: CheckRow }) {
               cells: {
                 reason: reasonSaid(mark.reason, t),
                 on: formatDay(mark.on, language),
-                master: scopeName(item.scope),
+                master: nameOfScope(item.scope),
                 back: mayTakeBack(kept) && (
                   <Button
                     size="small"

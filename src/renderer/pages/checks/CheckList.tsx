@@ -15,11 +15,10 @@ import {
   workSections,
 } from '#renderer/model/findings/workSections.ts'
 import type { HomeChecks } from '#renderer/records/findings/useHomeChecks.ts'
-import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { toggled } from '#renderer/shell/folds/sessionFolds.ts'
 import { useSessionSet } from '#renderer/shell/folds/useSessionSet.ts'
 import { usePlace } from '#renderer/shell/frame/usePlace.ts'
-import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePlaceListView } from '#renderer/shell/places/usePlaceListView.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
@@ -38,7 +37,6 @@ interface CheckListProps {
 
 export function CheckList({ checks, current, onPick }: CheckListProps) {
   const { t } = useStrings()
-  const { organisation } = useParts()
   const [density, onDensity] = useDensity()
   const [view, setView] = usePlaceListView()
   const group = view.filters[WORK_FIELD]?.[0] ?? 'weight'
@@ -52,7 +50,7 @@ export function CheckList({ checks, current, onPick }: CheckListProps) {
     sections.flatMap((section) => section.rows.map((row) => [rowId(section, row), row] as const)),
   )
   const selected = [...rowsById].find(([, { key }]) => key === current?.key)?.[0]
-  const scopeName = namesOfScopes(organisation.tree, t)
+  const nameOfScope = useScopeNames()
   return (
     <div className="checks__list">
       <FilterWords
@@ -75,7 +73,7 @@ export function CheckList({ checks, current, onPick }: CheckListProps) {
         rowGuide="checks.row"
         groups={sections.map((section) => ({
           id: section.id,
-          label: sectionLabel(section, scopeName, t),
+          label: sectionLabel(section, nameOfScope, t),
           count: section.count,
           rows: section.rows.map((row) => listRow(section, row, t)),
         }))}

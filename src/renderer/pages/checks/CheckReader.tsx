@@ -5,7 +5,7 @@ import { Panel } from '#renderer/kit/panels/Panel.tsx'
 import { isMarkable } from '#renderer/model/checks/checkCatalogue.ts'
 import { CHECK_CATEGORY_LABEL, CHECK_WEIGHT_LABEL } from '#renderer/model/checks/checkLabels.ts'
 import type { CheckRow } from '#renderer/model/findings/checksByCategory.ts'
-import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { useChoose, usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
@@ -64,8 +64,9 @@ export function CheckReader({ row, asked }: CheckReaderProps) {
 /** Nobody can say here whether it finds anything. */
 function NotCounted({ row }: { readonly row: CheckRow }) {
   const { t } = useStrings()
-  const { organisation, tree } = useParts()
+  const { tree } = useParts()
+  const nameOfScope = useScopeNames()
   if (!row.unread) return <p>{t('checks.notAllAsked')}</p>
-  const scopes = tree.index.unread().map(namesOfScopes(organisation.tree, t)).join(', ')
+  const scopes = tree.index.unread().map(nameOfScope).join(', ')
   return <p>{t('checks.notAllRead', { scopes })}</p>
 }

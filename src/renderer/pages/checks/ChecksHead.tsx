@@ -6,7 +6,7 @@ import { acceptedCount, firstAccepted } from '#renderer/model/findings/workSecti
 import { ROOT_SCOPE, scopeSegments } from '#renderer/model/kinds/scopePaths.ts'
 import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 import type { HomeChecks } from '#renderer/records/findings/useHomeChecks.ts'
-import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { useChoose, usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
@@ -35,14 +35,14 @@ function ScopeOfChecks() {
   const { t } = useStrings()
   const { moves, organisation } = useParts()
   const { scope: at } = usePlace()
-  const nameOf = namesOfScopes(organisation.tree, t)
+  const nameOfScope = useScopeNames()
   const whole = t('checks.wholeOrganisation')
-  const label = at === ROOT_SCOPE ? whole : t('checks.andBelow', { scope: nameOf(at) })
+  const label = at === ROOT_SCOPE ? whole : t('checks.andBelow', { scope: nameOfScope(at) })
   const scopes = flattenScopes(organisation.tree)
   if (scopes.length < 2) return <span>{label}</span>
 
   const items = scopes.map(({ path }) => ({
-    label: '\u2003'.repeat(scopeSegments(path).length) + (path === ROOT_SCOPE ? whole : nameOf(path)),
+    label: '\u2003'.repeat(scopeSegments(path).length) + (path === ROOT_SCOPE ? whole : nameOfScope(path)),
     checked: path === at,
     radio: true,
     onSelect: () => moves.go({ scope: path, page: 'checks' }),

@@ -9,7 +9,7 @@ import type { CheckRow } from '#renderer/model/findings/checksByCategory.ts'
 import { firstAccepted, firstCheck } from '#renderer/model/findings/workSections.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { type HomeChecks, useHomeChecks } from '#renderer/records/findings/useHomeChecks.ts'
-import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { useAsked, useChoose, usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePlaceListView } from '#renderer/shell/places/usePlaceListView.ts'
@@ -69,18 +69,18 @@ function Checks({ checks }: { readonly checks: HomeChecks }) {
 
 function AllClear({ rows }: { readonly rows: readonly CheckRow[] }) {
   const { t } = useStrings()
-  const { organisation, tree } = useParts()
+  const { tree } = useParts()
   const { scope } = usePlace()
-  const scopeName = namesOfScopes(organisation.tree, t)
+  const nameOfScope = useScopeNames()
   const unread = tree.index.unread()
   if (unread.length > 0) {
-    const scopes = unread.map(scopeName).join(', ')
+    const scopes = unread.map(nameOfScope).join(', ')
     return <PageState state="empty" title={t('checks.nothing')} body={t('checks.notAllRead', { scopes })} />
   }
   if (rows.some(({ counted }) => !counted)) {
     return <PageState state="empty" title={t('checks.nothing')} body={t('checks.notAllAsked')} />
   }
   const title =
-    scope === ROOT_SCOPE ? t('checks.clearTitleWhole') : t('checks.clearTitle', { scope: scopeName(scope) })
+    scope === ROOT_SCOPE ? t('checks.clearTitleWhole') : t('checks.clearTitle', { scope: nameOfScope(scope) })
   return <PageState state="empty" title={title} body={t('checks.clearBody', { ran: rows.length })} />
 }

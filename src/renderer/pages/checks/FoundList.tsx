@@ -14,7 +14,7 @@ import { foundGroups } from '#renderer/model/findings/workSections.ts'
 import { walkable, walkTo } from '#renderer/records/findings/checkWalk.ts'
 import { FindingActions } from '#renderer/records/findings/FindingActions.tsx'
 import { useCheckMarking } from '#renderer/records/findings/useCheckMarking.ts'
-import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { useChoose, usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePlaceListView } from '#renderer/shell/places/usePlaceListView.ts'
@@ -33,7 +33,7 @@ const subjectOf = ({ subject, text }: CheckInstance) => subject ?? text
 /** What a check found and nobody accepted. The one that is open is put right on the spot, or where it lies. */
 export function FoundList({ row, asked }: { readonly row: CheckRow; readonly asked: string | undefined }) {
   const { t } = useStrings()
-  const { organisation, services, tree } = useParts()
+  const { services, tree } = useParts()
   const choose = useChoose()
   const [view, setView] = usePlaceListView()
   const marking = useCheckMarking()
@@ -43,7 +43,7 @@ export function FoundList({ row, asked }: { readonly row: CheckRow; readonly ask
   const endDraft = useDraft(reason.trim() !== '')
 
   const { shown } = row
-  const scopeName = namesOfScopes(organisation.tree, t)
+  const nameOfScope = useScopeNames()
   const checked = shown.filter(({ id }) => ticked.has(id))
   const isMarkable = (instance: CheckInstance) => marking.markableIn(instance) !== undefined
   const mayTick = shown.some(isMarkable)
@@ -53,20 +53,20 @@ export function FoundList({ row, asked }: { readonly row: CheckRow; readonly ask
       subjectOf(instance),
       instance.text,
       instance.under ?? '',
-      scopeName(instance.scope),
+      nameOfScope(instance.scope),
       instance.role ?? '',
       instance.unitType ?? '',
     ],
     groupBy: {
       role: ({ role = '' }) => ({ id: role, label: role }),
       unitType: ({ unitType = '' }) => ({ id: unitType, label: unitType }),
-      master: ({ scope }) => ({ id: scope, label: scopeName(scope) }),
+      master: ({ scope }) => ({ id: scope, label: nameOfScope(scope) }),
     },
     sortBy: {
       '': subjectOf,
       role: ({ role = null }) => role,
       under: ({ under = null }) => under,
-      master: ({ scope }) => scopeName(scope),
+      master: ({ scope }) => nameOfScope(scope),
     },
   })
   const left = groups.reduce((sum, { rows }) => sum + rows.length, 0)
@@ -130,7 +130,7 @@ export function FoundList({ row, asked }: { readonly row: CheckRow; readonly ask
           rows: rows.map((instance) => ({
             id: instance.id,
             text: subjectOf(instance),
-            cells: { role: instance.role, under: instance.under, master: scopeName(instance.scope) },
+            cells: { role: instance.role, under: instance.under, master: nameOfScope(instance.scope) },
             attributes: { 'data-finding': findingKind(instance.key) },
             actions: instance.id === opened && (
               <OpenFinding key={instance.id} instance={instance}>

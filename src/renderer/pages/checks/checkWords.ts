@@ -25,11 +25,11 @@ const reviewsIn = (categories: readonly CategoryOfChecks[]) =>
 
 export function sectionLabel(
   { kind, category, scope = ROOT_SCOPE }: WorkSection,
-  scopeName: (path: string) => string,
+  nameOfScope: (path: string) => string,
   t: Translate,
 ): string {
   if (kind === 'all') return ''
-  if (kind === 'scope') return scopeName(scope)
+  if (kind === 'scope') return nameOfScope(scope)
   return t(kind === 'category' ? CHECK_CATEGORY_LABEL[category ?? 'landscape'] : SECTION_LABEL[kind])
 }
 

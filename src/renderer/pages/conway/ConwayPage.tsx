@@ -8,6 +8,9 @@ import { captureSheet } from '#renderer/kit/pictures/captureSheet.ts'
 import { nextPaint } from '#renderer/kit/pictures/nextPaint.ts'
 import type { PageHandle } from '#renderer/records/views/pageHandle.ts'
 import { useLentPage } from '#renderer/records/views/useLentPage.ts'
+import { useOpenDocumentation } from '#renderer/session/useOpenDocumentation.ts'
+import { useOpenView } from '#renderer/session/useOpenView.ts'
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useUnitViews } from '#renderer/session/useUnitViews.ts'
 import { foldKey } from '#renderer/shell/folds/sessionFolds.ts'
 import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
@@ -29,10 +32,14 @@ import { Verdict } from './Verdict.tsx'
 
 /** The interfaces between applications beside what the units that own them say of working together. */
 export function ConwayPage(inputs: ConwayPageInputs) {
-  const { view, readOnly, pageBar, onOpen, onOpenLandscape } = inputs
+  const { view, readOnly, pageBar } = inputs
   const { t } = useStrings()
   const scope = useScopeUp()
-  const { todayDay, writable } = useParts()
+  const { moves, todayDay, writable } = useParts()
+  const session = useScopeSession()
+  const openDocumentation = useOpenDocumentation(session)
+  const openView = useOpenView(session)
+  const landscape = session.model.diagrams.find(({ kind }) => kind === 'layer7')
   const here = useUnitViews()
   const day = view.asOf ?? todayDay
   const { unitTypes } = here.at.organisation
@@ -48,7 +55,7 @@ export function ConwayPage(inputs: ConwayPageInputs) {
     page,
   })
   const you = useYourUnits(here, day)
-  const { actions, dialog } = useConwayActions(inputs, here)
+  const { actions, dialog } = useConwayActions(readOnly, here)
   useLentMap(inputs, page)
 
   const { groups } = reading.map
@@ -69,7 +76,15 @@ export function ConwayPage(inputs: ConwayPageInputs) {
     nameOf: (unitId) => (unitId === undefined ? t('conway.noOwnerRow') : here.name(unitId)),
     choosePair,
     choose,
-    onOpen,
+    onOpen(id) {
+      const keeper = here.scopeOf(id)
+      const isUnit = here.at.unitAt(id) !== undefined
+      const chart = session.model.diagrams.find(({ kind }) => kind === 'chart')
+      if (keeper !== undefined && keeper !== scope) {
+        moves.go({ scope: keeper, page: isUnit ? 'element' : 'document', id })
+      } else if (isUnit && chart) inputs.onGoTo(id, { view: chart.id })
+      else openDocumentation(id)
+    },
   }
   const bar = (
     <ConwayBar
@@ -91,7 +106,7 @@ export function ConwayPage(inputs: ConwayPageInputs) {
               state="empty"
               title={t('conway.empty.title')}
               body={t('conway.empty.body')}
-              action={onOpenLandscape && { label: t('conway.empty.open'), onPress: onOpenLandscape }}
+              action={landscape && { label: t('conway.empty.open'), onPress: () => openView(landscape.id) }}
             />
           ) : (
             <>

@@ -25,11 +25,8 @@ export interface ConwayPageInputs {
   readonly pageBar: HTMLElement | null
   /** Lends agents a way to a picture. */
   onHandle(handle: PageHandle | undefined): void
-  /** Shows an element where it can be read and changed. */
-  onOpen(elementId: string): void
-  onOpenPlan?: ((planId: string) => void) | undefined
-  /** Absent where the scope has no landscape. */
-  onOpenLandscape?: (() => void) | undefined
+  /** Shows a unit on another view. */
+  onGoTo(unitId: string, at: { readonly view: string }): void
 }
 
 /** What the grid, the lines and the readers ask of the map around them. */
@@ -52,6 +49,7 @@ export interface ConwayParts extends ConwayReading {
   choosePair(a?: string, b?: string): void
   /** Chooses a unit or an application, and without one nothing. */
   choose(elementId?: string): void
+  /** Shows an element where it can be read and changed: the map has only a part of it. */
   onOpen(elementId: string): void
 }
 

@@ -5,6 +5,8 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import { ELEMENT_LINK } from '#renderer/model/drawings/readDrawing.ts'
 import { isSafeLinkUrl } from '#renderer/model/scopes/scopeLinks.ts'
+import { usePictureFiles } from '#renderer/records/pictures/pictureFiles.ts'
+import { useOpenDocumentation } from '#renderer/session/useOpenDocumentation.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useFrameStore, useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
@@ -32,9 +34,11 @@ interface DrawingEditorProps {
 
 /** A drawing in its editor, with what the app knows of the shapes in it. */
 export function DrawingEditor({ given, origin, onClose }: DrawingEditorProps) {
-  const { view, scope, print } = given
+  const { view, scope } = given
   const { t } = useStrings()
   const session = useScopeSession()
+  const openElement = useOpenDocumentation(session)
+  const { printDocument } = usePictureFiles()
   const { repositories, hostControls } = useShell()
   const failed = useFailures()
   const handOut = useFileOut()
@@ -52,12 +56,12 @@ export function DrawingEditor({ given, origin, onClose }: DrawingEditorProps) {
     print(event) {
       const picture = svgBytes(event.data)
       const printed = picture
-        ? printDrawing(view.name, picture, print)
+        ? printDrawing(view.name, picture, printDocument)
         : Promise.reject(new Error('no picture'))
       printed.catch((cause: unknown) => failed('drawingPrint', 'shell.drawingPrintFailed', cause))
     },
     follow(address) {
-      if (address.startsWith(ELEMENT_LINK)) return given.openElement(address.slice(ELEMENT_LINK.length))
+      if (address.startsWith(ELEMENT_LINK)) return openElement(address.slice(ELEMENT_LINK.length))
       // Whatever runs in the frame leads nowhere without a press.
       const isPressed = navigator.userActivation.isActive
       if (isPressed && isSafeLinkUrl(address)) hostControls.openExternal(address)
@@ -106,12 +110,7 @@ export function DrawingEditor({ given, origin, onClose }: DrawingEditorProps) {
           inert={stage !== 'ready'}
         />
         {selected && (
-          <ShapeStrip
-            key={selected.shape}
-            selected={selected}
-            onOpen={given.openElement}
-            onPoint={editor.point}
-          />
+          <ShapeStrip key={selected.shape} selected={selected} onOpen={openElement} onPoint={editor.point} />
         )}
         {/* The frame stays under it: on a slow machine the editor may yet come. */}
         {stage !== 'ready' && (

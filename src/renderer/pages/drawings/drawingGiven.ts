@@ -1,4 +1,3 @@
-import type { PrintedDocument } from '#renderer/host/documentGateway.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { PageHandle } from '#renderer/records/views/pageHandle.ts'
 
@@ -11,11 +10,6 @@ export interface DrawingGiven {
   readonly bar: HTMLElement | null
   /** Takes what the page lends to agents. */
   onHandle(handle: PageHandle | undefined): void
-  /** Prints the page that is laid out for it, and says how that went. */
-  print(page: PrintedDocument): Promise<void>
-  openView(id: string): void
-  /** Opens the page of an element, in the scope that defines it. */
-  openElement(id: string): void
   /** Asks which kind of view to make; absent where none can be made. */
   readonly onNewView?: (() => void) | undefined
 }

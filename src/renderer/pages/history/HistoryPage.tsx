@@ -9,7 +9,7 @@ import { PageDialog } from '#renderer/kit/pages/PageDialog.tsx'
 import { PageHead } from '#renderer/kit/pages/PageHead.tsx'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import { subjectFrom, subjectValue } from '#renderer/model/history/subjectPlace.ts'
-import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { entriesByDay, entryKey } from './entryWords.ts'
@@ -32,12 +32,12 @@ export function HistoryPage() {
 
 function Past({ now }: { readonly now: ScopeNow }) {
   const { t, language } = useStrings()
-  const { commands, organisation } = useParts()
+  const { commands } = useParts()
   const list = useEntryList(now.path)
   const [chosenKey, choose] = useState<string>()
   const { entries, subject, places } = list
   const chosen = entries?.find((entry) => entryKey(entry) === chosenKey)
-  const scopeName = namesOfScopes(organisation.tree, t)
+  const nameOfScope = useScopeNames()
   const narrow = (value: string) => {
     choose(undefined)
     list.narrow(subjectFrom(value))
@@ -65,7 +65,7 @@ function Past({ now }: { readonly now: ScopeNow }) {
       />
       {places.length > 1 && (
         <p className="past__note">
-          {t('history.everywhere', { scopes: places.map(scopeName).join(' · ') })}{' '}
+          {t('history.everywhere', { scopes: places.map(nameOfScope).join(' · ') })}{' '}
           {t('history.restorePerScope')}
         </p>
       )}

@@ -19,7 +19,7 @@ test.each<{ when: string; change: ChangeWork; said: string }>([
     commitBelow(async (_scope, work) =>
       work(analysis('sales/shop', {})) ? { ok: true } : { ok: false, reason: 'unchanged' },
     ),
-    { notify: (text) => void told.push(text), scopeLabel: (path) => path, t: translator('en') },
+    { notify: (text) => void told.push(text), nameOfScope: (path) => path, t: translator('en') },
   )
   expect(await commit('sales/shop', change)).toMatchObject({ ok: false })
   expect(told).toEqual([expect.stringContaining(said)])

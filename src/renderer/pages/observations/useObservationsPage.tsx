@@ -30,8 +30,8 @@ export function useObservationsPage() {
   const { t, language } = useStrings()
   const { scope: here } = usePlace()
   const { model, dispatch, indexed, mayChange, readOnly } = useScopeSession()
-  const { changeAcross, changeBelow: landBelow } = useWritesAcross()
-  const scopeLabel = useScopeNames()
+  const { changeBelow: landBelow } = useWritesAcross()
+  const nameOfScope = useScopeNames()
   const follows = useWhatFollows()
   const { moves, services, share, todayDay: today, tree } = useParts()
   const { notify } = services.toasts
@@ -69,8 +69,8 @@ export function useObservationsPage() {
     [dispatch, indexed, mayChange, notify, t],
   )
   const changeBelow = useMemo(
-    () => (readOnly ? undefined : tellingBelow(commitBelow(landBelow), { notify, scopeLabel, t })),
-    [readOnly, landBelow, notify, scopeLabel, t],
+    () => (readOnly ? undefined : tellingBelow(commitBelow(landBelow), { notify, nameOfScope, t })),
+    [readOnly, landBelow, notify, nameOfScope, t],
   )
   const analyses = useMemo(
     () => [work, ...index.analyses().filter(({ scope }) => scope !== here)],
@@ -78,8 +78,8 @@ export function useObservationsPage() {
   )
   const nameOf = useMemo(() => {
     const { decisions = [], transitions: plans = [] } = model
-    return recordNames({ here, analyses, decisions, plans, scopeLabel })
-  }, [model, analyses, here, scopeLabel])
+    return recordNames({ here, analyses, decisions, plans, nameOfScope })
+  }, [model, analyses, here, nameOfScope])
 
   const [asked, ask] = useState<AskedStep>()
   const [askedPanel, setAskedPanel] = useState<ReaderContext['asked']>()
@@ -98,7 +98,6 @@ export function useObservationsPage() {
     const absorbedAbove = index.absorbedFrom(here)
     return {
       here,
-      scopeName: scopeLabel(here),
       work,
       below,
       decisions: model.decisions ?? [],
@@ -109,9 +108,9 @@ export function useObservationsPage() {
       t,
       language,
       nameOf,
-      scopeLabel,
+      nameOfScope,
       elementName: (id) => (indexed().elements.get(id) ?? index.lookup(id))?.name ?? id,
-      ...recordsAway({ here, everywhere: analyses, absorbedAbove, scopeLabel, openKey, openScope }),
+      ...recordsAway({ here, everywhere: analyses, absorbedAbove, nameOfScope, openKey, openScope }),
       commit,
       ...(changeBelow && { changeBelow }),
       lifecycle: {
@@ -119,7 +118,6 @@ export function useObservationsPage() {
         verify: (cause) => latest.current.lifecycle.verify(cause),
         moveExperiment: (...given) => latest.current.lifecycle.moveExperiment(...given),
       },
-      changeAcross,
       ask: recordAsks(ask, { readOnly, hasOthers: index.scopes().some((path) => path !== here) }),
       ...(!readOnly && { openLink, edit }),
       openKey,
@@ -145,11 +143,10 @@ export function useObservationsPage() {
     t,
     language,
     nameOf,
-    scopeLabel,
+    nameOfScope,
     indexed,
     commit,
     changeBelow,
-    changeAcross,
     askedPanel,
     follows,
     go,

@@ -8,12 +8,12 @@ import type { OperatingParts } from './operatingParts.ts'
 /** Changes a record of another scope; a refusal the person is told. */
 export function useWriteElsewhere(): OperatingParts['writeIn'] {
   const { landMoves } = useWritesAcross()
-  const scopeLabel = useScopeNames()
+  const nameOfScope = useScopeNames()
   const { failed, s, toasts } = useParts().services
   return (scope, change) => {
     landMoves(new Map([[scope, change]])).then(
       (answer) => {
-        const refused = refusalWords(answer, { s, scopeLabel })
+        const refused = refusalWords(answer, { s, nameOfScope })
         if (refused !== undefined) toasts.notify(refused, 'error')
       },
       (cause: unknown) => failed('operating.write', cause, 'common.pick.notWritten'),

@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react'
 
-import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { MarkdownDocument } from '#renderer/kit/recordPage/MarkdownDocument.tsx'
 import { headingDom, type RecordSection, sectionDom } from '#renderer/kit/recordPage/recordSections.ts'
 import { CitationsSection, CommentThread } from '#renderer/lazyParts.ts'
@@ -11,6 +10,7 @@ import { RecordChanges } from '#renderer/records/changes/RecordChanges.tsx'
 import { drawnHeading } from '#renderer/records/documents/drawnHeading.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
+import { AddButton } from './AddButton.tsx'
 import { BoardRows } from './BoardRows.tsx'
 import { ChangesRows } from './changes/ChangesRows.tsx'
 import { MilestoneRows } from './changes/MilestoneRows.tsx'
@@ -39,11 +39,7 @@ function movesSections({ open, model, t }: SectionsGiven): readonly Section[] {
   const group = t('plan.groupMoves')
   const ported = portProgress(model, plan)
   const addButton = (form: AddForm, words: string, guide?: string): ReactNode =>
-    open.mayWrite && (
-      <Button variant="quiet" size="small" data-guide={guide} onClick={() => open.add(form)}>
-        + {t(words)}
-      </Button>
-    )
+    open.mayWrite && <AddButton form={form} words={t(words)} guide={guide} />
   return [
     {
       id: 'changes',

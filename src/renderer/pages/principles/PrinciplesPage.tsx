@@ -43,7 +43,7 @@ export function PrinciplesPage() {
 
 function Principles({ access }: { readonly access: PrinciplesAccess }) {
   const { t } = useStrings()
-  const { here, find, mayWrite, own, scopeLabel } = access
+  const { here, find, mayWrite, own, nameOfScope } = access
   const [view, setView] = useState(FRESH_VIEW)
   const [order, write] = useState<PrincipleOrder>()
   const [managing, manage] = useState(false)
@@ -87,7 +87,7 @@ function Principles({ access }: { readonly access: PrinciplesAccess }) {
           note={
             isWritable &&
             keepsNone && (
-              <p className="principles-note">{t('principles.noneOwn', { scope: scopeLabel(here) })}</p>
+              <p className="principles-note">{t('principles.noneOwn', { scope: nameOfScope(here) })}</p>
             )
           }
         >

@@ -45,7 +45,7 @@ export function principleSections(
   view: ListView,
   t: Translate,
 ): readonly ListGroup[] {
-  const { here, own, scopeLabel, sourceOf } = access
+  const { here, own, nameOfScope, sourceOf } = access
   const kept = listed(all, view, {
     words: ({ principle }) => [
       printedNumber(principle),
@@ -74,7 +74,7 @@ export function principleSections(
     kept.filter((found) => found.scope === scope).map(({ principle }) => principle)
   const elsewhere = [...new Set(kept.map(({ scope }) => scope))].filter((scope) => scope !== here)
   const unfiled =
-    elsewhere.length > 0 ? t('principles.keptIn', { scope: scopeLabel(here) }) : t('principles.ungrouped')
+    elsewhere.length > 0 ? t('principles.keptIn', { scope: nameOfScope(here) }) : t('principles.ungrouped')
   return [
     ...groupedPrinciples(keptIn(here), own(here).groups).map(({ group, principles }) => ({
       id: group?.id ?? '-',
@@ -84,7 +84,7 @@ export function principleSections(
     ...elsewhere.map((scope) => ({
       id: `from:${scope}`,
       label: t(sourceOf(scope) === 'topic' ? 'principles.fromTopicHeading' : 'principles.fromHeading', {
-        scope: scopeLabel(scope),
+        scope: nameOfScope(scope),
       }),
       rows: rowsOf(
         scope,

@@ -98,7 +98,7 @@ function useWords({ shown }: HomeChecks) {
     return registerWords({
       t,
       language,
-      scopeName: namesOfScopes(organisation.tree, t),
+      nameOfScope: namesOfScopes(organisation.tree, t),
       personName: names.text,
       instancesOf: (id) => byRecord.get(id) ?? [],
     })

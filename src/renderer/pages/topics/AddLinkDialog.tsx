@@ -17,7 +17,7 @@ interface AddLinkDialogProps {
 
 export function AddLinkDialog({ access, topic, taken, onClose }: AddLinkDialogProps) {
   const { t } = useStrings()
-  const { relate, scopeLabel, today } = access
+  const { relate, nameOfScope, today } = access
   const [picked, pick] = useState<string>()
   const [from, setFrom] = useState(today)
   const options = placeOptions(access, t).filter(({ id }) => !taken.includes(id))
@@ -40,7 +40,7 @@ export function AddLinkDialog({ access, topic, taken, onClose }: AddLinkDialogPr
       {picked === undefined ? (
         <Picker autoFocus label={t('topics.pickScope')} options={options} onPick={({ id }) => pick(id)} />
       ) : (
-        <p>{t('topics.pickedScope', { scope: scopeLabel(picked) })}</p>
+        <p>{t('topics.pickedScope', { scope: nameOfScope(picked) })}</p>
       )}
       <DateField label={t('topics.from')} value={from} onChange={setFrom} />
     </Dialog>

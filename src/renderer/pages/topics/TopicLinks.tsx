@@ -21,7 +21,7 @@ interface TopicLinksProps {
 export function TopicLinks({ access, topic }: TopicLinksProps) {
   const { t } = useStrings()
   const [adding, add] = useState(false)
-  const { mayWrite, scopeLabel, today } = access
+  const { mayWrite, nameOfScope, today } = access
   const { links, path, relevantTo } = topic
   const hasEnded = ({ until }: RelevantLink) => until !== undefined && until < today
   const current = links.filter((link) => !hasEnded(link))
@@ -47,7 +47,7 @@ export function TopicLinks({ access, topic }: TopicLinksProps) {
         {current.map(lineOf)}
         {inherited.map((place) => (
           <li key={place}>
-            <span>{scopeLabel(place)}</span>
+            <span>{nameOfScope(place)}</span>
             <small>{t('topics.inheritedTip')}</small>
           </li>
         ))}
@@ -79,7 +79,7 @@ interface LinkLineProps {
 function LinkLine({ access, topic, link }: LinkLineProps) {
   const { t, language } = useStrings()
   const [asked, ask] = useState<'edit' | 'end'>()
-  const scope = access.scopeLabel(link.path)
+  const scope = access.nameOfScope(link.path)
   const dayWords = (day: string) => formatDay(day, language)
   return (
     <li>

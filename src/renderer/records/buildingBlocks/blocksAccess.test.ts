@@ -87,7 +87,7 @@ async function given(closed: readonly string[] = []): Promise<BlocksGiven> {
     today: '2030-06-15',
     writable,
     writeIn: (path, change) => writeIn({ scopes, writable }, path, change),
-    scopeLabel: (path) => path || 'Vennmark',
+    nameOfScope: (path) => path || 'Vennmark',
     treeChanged() {},
     makeId: (prefix) => `${prefix}-${(made += 1)}`,
     notify: (words) => void told.push(words),

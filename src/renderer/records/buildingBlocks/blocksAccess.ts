@@ -32,7 +32,7 @@ export function blocksAccess(given: BlocksGiven) {
 
 const SOLUTION_KINDS: ReadonlySet<string> = new Set(['application', 'platform', 'platformService'])
 
-function blockReads({ index, scopeLabel, today, tree, writable }: BlocksGiven) {
+function blockReads({ index, nameOfScope, today, tree, writable }: BlocksGiven) {
   const scopes = flattenScopes(tree)
   const blocks = index.buildingBlocks()
   const evaluationsOf = (id: string) =>
@@ -49,7 +49,7 @@ function blockReads({ index, scopeLabel, today, tree, writable }: BlocksGiven) {
       const others = blocks.filter((row) => !isHere(row) && evaluationsOf(row.block.id).some(isHere))
       return [...blocks.filter(isHere), ...others]
     },
-    scopeLabel,
+    nameOfScope,
     mayWrite: writable,
     aspectLabel: (aspect: PrincipleReference & { readonly number: number }) => {
       const principle = principleAt(index, aspect)
@@ -87,11 +87,11 @@ function blockReads({ index, scopeLabel, today, tree, writable }: BlocksGiven) {
         .filter(({ kind }) => SOLUTION_KINDS.has(kind))
         .map(({ id, name }) => ({ id, label: name }))
         .toSorted((one, other) => byName(one.label, other.label) || byId(one.id, other.id)),
-    placeChoices: () => choosableScopes(scopes, scopeLabel, { withTopics: true }),
+    placeChoices: () => choosableScopes(scopes, nameOfScope, { withTopics: true }),
     /** The scopes that could begin to compare the options of a block. */
     evaluateChoices(id: string) {
       const taken = new Set(evaluationsOf(id).map(({ scope }) => scope))
-      return choosableScopes(scopes, scopeLabel).filter(({ path }) => !taken.has(path))
+      return choosableScopes(scopes, nameOfScope).filter(({ path }) => !taken.has(path))
     },
   }
 }

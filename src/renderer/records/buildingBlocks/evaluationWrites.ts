@@ -13,7 +13,7 @@ const evaluations = plainCommands('evaluations')
 
 /** How scopes compare the options of building blocks. Each answer says whether the change stands. */
 export function evaluationWrites(given: BlockWriteGiven) {
-  const { index, makeId, scopeLabel, t, today } = given
+  const { index, makeId, nameOfScope, t, today } = given
   const keptBlock = (id: string) => index.buildingBlocks().findLast(({ block }) => block.id === id)
   const evaluationAt = (path: string, id: string) =>
     index.evaluations().find(({ scope, evaluation }) => scope === path && evaluation.block.id === id)
@@ -61,7 +61,7 @@ export function evaluationWrites(given: BlockWriteGiven) {
           t,
           scope: {
             path,
-            name: scopeLabel(path),
+            name: nameOfScope(path),
             decisions: model.decisions ?? [],
             keepsBlock: model.elements.some((element) => element.id === block.id),
             revision,

@@ -36,7 +36,7 @@ const REFUSAL_WORD: { readonly [Refusal in BlockMoveRefusal]: string } = {
 export interface MovesBlock {
   readonly repositories: Pick<Repositories, 'images' | 'index' | 'scopes'>
   writable(path: string): boolean
-  scopeLabel(path: string): string
+  nameOfScope(path: string): string
   /** Reads the organisation again. */
   treeChanged(): void
   readonly notify: Notify
@@ -46,12 +46,12 @@ export interface MovesBlock {
 
 /** Moves a building block with all that hangs on it, or not at all; tells the person which. Answers whether it moved. */
 export async function moveBlock(given: MovesBlock, move: BlockMove): Promise<boolean> {
-  const { notify, failed, scopeLabel, t, treeChanged, repositories } = given
+  const { notify, failed, nameOfScope, t, treeChanged, repositories } = given
   try {
     const moved = await holdWrite(repositories.scopes, land(given, move))
     if ('name' in moved) {
       treeChanged()
-      notify(t('blocks.moved', { name: moved.name, scope: scopeLabel(move.to) }), 'success')
+      notify(t('blocks.moved', { name: moved.name, scope: nameOfScope(move.to) }), 'success')
       return true
     }
     notify('said' in moved ? moved.said : refusalWords(moved, given), 'error')
@@ -62,24 +62,24 @@ export async function moveBlock(given: MovesBlock, move: BlockMove): Promise<boo
   return false
 }
 
-function refusalWords({ refused, scope, picture = '' }: BlockMoveRefused, { scopeLabel, t }: MovesBlock) {
-  return t(REFUSAL_WORD[refused], { scope: scopeLabel(scope), picture })
+function refusalWords({ refused, scope, picture = '' }: BlockMoveRefused, { nameOfScope, t }: MovesBlock) {
+  return t(REFUSAL_WORD[refused], { scope: nameOfScope(scope), picture })
 }
 
 type Moved = { readonly name: string } | { readonly said: string } | BlockMoveRefused
 
 async function land(given: MovesBlock, move: BlockMove): Promise<Moved> {
-  const { repositories, scopeLabel, t, writable } = given
+  const { repositories, nameOfScope, t, writable } = given
   const { scopes } = repositories
   if (move.from === move.to) return { refused: 'sameScope', scope: move.to }
 
   const { comparing, unread } = await comparisonsOf(repositories, move)
   if (unread.length > 0) {
-    return { said: t('blocks.moveNotAllRead', { scopes: unread.map(scopeLabel).join(', ') }) }
+    return { said: t('blocks.moveNotAllRead', { scopes: unread.map(nameOfScope).join(', ') }) }
   }
   const paths = [...new Set([move.to, ...comparing, move.from])]
   const closed = paths.find((path) => !writable(path))
-  if (closed !== undefined) return { said: t('blocks.moveNotAllowed', { scope: scopeLabel(closed) }) }
+  if (closed !== undefined) return { said: t('blocks.moveNotAllowed', { scope: nameOfScope(closed) }) }
 
   const read = await readScopes(scopes, paths)
   const plan = planBlockMove(

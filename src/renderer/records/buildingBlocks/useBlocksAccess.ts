@@ -30,7 +30,7 @@ export function useBlocksAccess(): BlocksAccess {
         today,
         writable,
         writeIn,
-        scopeLabel: namesOfScopes(tree, t),
+        nameOfScope: namesOfScopes(tree, t),
         treeChanged,
         makeId,
         notify,

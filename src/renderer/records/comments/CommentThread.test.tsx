@@ -187,7 +187,7 @@ test('the thread of a record that another scope keeps is read there', async () =
     children: (
       <PartsContext value={partsAround()}>
         <ScopeComments project={{ path: 'sales' }}>
-          <CommentThread about={ABOUT} scope="it" scopeLabel="IT" onOpenScope={() => {}} />
+          <CommentThread about={ABOUT} scope="it" nameOfScope="IT" onOpenScope={() => {}} />
         </ScopeComments>
       </PartsContext>
     ),

@@ -20,7 +20,7 @@ export interface CommentThreadProps extends Origins {
   readonly about: RecordReference
   /** The scope that keeps the record, where it is shown from another one. */
   readonly scope?: string | undefined
-  readonly scopeLabel?: string | undefined
+  readonly nameOfScope?: string | undefined
   readonly onOpenScope?: (() => void) | undefined
   /** Off where the place has a heading of its own. */
   readonly headed?: boolean | undefined
@@ -44,14 +44,14 @@ export function CommentThread({ headed = true, ...props }: CommentThreadProps) {
   return <Section title={count > 0 ? t('comments.count', { count }) : t('comments.title')}>{thread}</Section>
 }
 
-function KeptElsewhere({ scope, scopeLabel, onOpenScope }: CommentThreadProps) {
+function KeptElsewhere({ scope, nameOfScope, onOpenScope }: CommentThreadProps) {
   const { t } = useStrings()
   return (
     <p className="rec-thread__note">
       {t('comments.elsewhere')}{' '}
       {onOpenScope && (
         <PanelLink onPress={onOpenScope}>
-          {t('comments.openScope', { scope: scopeLabel ?? scope ?? '' })}
+          {t('comments.openScope', { scope: nameOfScope ?? scope ?? '' })}
         </PanelLink>
       )}
     </p>

@@ -68,7 +68,7 @@ test('a finding is read in place of the list, and once it is put right the list 
 test('what was accepted stands apart, with its day and reason', async () => {
   render(drawn([found('check.roleVacant', 'Night desk')]))
   expect(screen.queryByText('All is well')).not.toBeNull()
-  await press(/Accepted/)
+  await press(/^Marked as intended/)
   expect(screen.queryByText(/Asleep.*1 Jan 2030/)).not.toBeNull()
   expect(screen.queryByRole('button', { name: /Take back/ })).not.toBeNull()
 })

@@ -19,7 +19,10 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 
 import { namesOfScopes } from '../scopeFields/namesOfScopes.ts'
-import { useWholeScopes } from './useWholeScopes.ts'
+import { useWholeScopes, type WholeScopes } from '../scopeTree/useWholeScopes.ts'
+
+/** More would keep a disk or a server busy for longer than anybody waits. */
+const MOST_READ = 100
 
 export interface HomeChecks {
   readonly categories: readonly CategoryOfChecks[]
@@ -41,8 +44,8 @@ export function useHomeChecks(
   const names = usePersonNames()
   const { findings, organisation, todayDay: today, tree } = useParts()
   const { index, models, answered } = tree
-  const stored = useWholeScopes(asksWhole ? home : undefined)
-  const isRead = answered > 0 && isListed(organisation.tree) && (!asksWhole || stored !== undefined)
+  const stored = useWholeScopes(asksWhole ? home : undefined, MOST_READ)
+  const isRead = answered > 0 && isListed(organisation.tree) && stored.isRead
   const session = useFrame(useFrameStore(), 'session')
   // A board may have changed where the index has nothing new.
   const open = useMemo(() => (answered > 0 ? session?.snapshot() : undefined), [answered, session])
@@ -58,16 +61,22 @@ export function useHomeChecks(
             today,
             t,
             language,
-            scopeName: namesOfScopes(organisation.tree, t),
+            nameOfScope: namesOfScopes(organisation.tree, t),
             personName: (id: string) => names.text(pickedPerson(id)),
-            whole: [...(stored ?? []).filter(({ path }) => path !== open?.path), ...(open ? [open] : [])],
+            whole: [...wholeBeside(open, stored.read), ...(open ? [open] : [])],
           }
         : undefined,
-    [isRead, home, index, models, findings, today, t, language, organisation.tree, names, open, stored],
+    [isRead, home, index, models, findings, today, t, language, organisation.tree, names, open, stored.read],
   )
   const reading = useDeferredValue(read, undefined)
   return useMemo(() => reading && homeChecks({ ...reading, treeFindings: reading.treeFindings() }), [reading])
 }
+
+/** What would not read in part may hold just what a check misses. */
+const wholeBeside = (open: { readonly path: string } | undefined, read: WholeScopes['read']) =>
+  [...read.values()].flatMap(({ whole }) =>
+    whole && whole.path !== open?.path && !whole.unreadable?.length ? [whole] : [],
+  )
 
 interface Looked extends LookedAt {
   readonly whole: readonly ReturnType<OpenSession['snapshot']>[]

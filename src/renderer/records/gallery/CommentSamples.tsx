@@ -18,7 +18,7 @@ export function CommentsRead() {
         about={DECISION}
         headed={false}
         scope=""
-        scopeLabel="Vennmark Water"
+        nameOfScope="Vennmark Water"
         onOpenScope={() => {}}
       />
     </SampleScope>

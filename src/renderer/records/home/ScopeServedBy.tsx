@@ -18,7 +18,7 @@ export function ScopeServedBy({ path, isField }: { readonly path: string; readon
       scope={path}
       isField={isField === true}
       access={access}
-      scopeName={namesOfScopes(organisation.tree, t)}
+      nameOfScope={namesOfScopes(organisation.tree, t)}
       personName={(person) => names.text(pickedPerson(person))}
     />
   )

@@ -19,7 +19,7 @@ export function useHomeReferences(): ReferencesAccess {
   const { index } = tree
   const { go } = moves
   return useMemo(() => {
-    const scopeLabel = namesOfScopes(listing, t)
+    const nameOfScope = namesOfScopes(listing, t)
     const keptAt = (scope: string) =>
       index.principlesAt(scope).principles.map((principle) => ({ scope, principle }))
     /** Its scope may have been moved since it was referred to. */
@@ -41,10 +41,10 @@ export function useHomeReferences(): ReferencesAccess {
         principles: from.principleScopes().flatMap(keptAt),
         blocks: from.buildingBlocks(),
         evaluations: from.evaluations(),
-        scopeLabel,
+        nameOfScope,
         t,
       }),
     )
-    return { referables: () => all(index), draw: (fields) => drawRef(fields, reads, t, scopeLabel) }
+    return { referables: () => all(index), draw: (fields) => drawRef(fields, reads, t, nameOfScope) }
   }, [listing, index, go, t])
 }

@@ -21,6 +21,6 @@ export function useScopesServed(): ServedByAccess {
     onOpen: (scope, id) => moves.go({ scope, page: 'element', id }),
     today: todayDay,
     s,
-    scopeName: useMemo(() => namesOfScopes(root, s), [root, s]),
+    nameOfScope: useMemo(() => namesOfScopes(root, s), [root, s]),
   })
 }

@@ -45,7 +45,6 @@ export function LibraryPicture({ entry, alt }: { entry: ImageEntry; alt: string 
   )
 }
 
-/** Nothing of the text behind shows through the clear parts of a picture. */
 const COVER = { className: 'kit-dialog__scrim', transitionDuration: 0, 'data-cover': true }
 
 interface EnlargedProps {

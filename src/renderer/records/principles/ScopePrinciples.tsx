@@ -33,7 +33,7 @@ export function ScopePrinciples({ scope, children }: ScopePrinciplesProps) {
       // Before the organisation is listed nobody knows what could not be read. The open scope itself is at hand.
       unread: isListed(listing) ? index.unread().filter((path) => path !== scope) : [ROOT_SCOPE],
       topics: topicsInForce(scope, flattenScopes(listing), today),
-      scopeLabel: namesOfScopes(listing, t),
+      nameOfScope: namesOfScopes(listing, t),
     }),
     [scope, index, listing, today, t],
   )

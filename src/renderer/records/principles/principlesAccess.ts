@@ -42,7 +42,7 @@ export interface PrinciplesGiven {
   readonly unread: readonly string[]
   /** The topics in force here today. */
   readonly topics: readonly string[]
-  scopeLabel(path: string): string
+  nameOfScope(path: string): string
   makeId(prefix: string): string
   readonly today: string
   go(to: Partial<Place>): void
@@ -58,7 +58,7 @@ export type PrinciplesAccess = ReturnType<typeof principlesAccess>
 
 /** The principles as the open scope reads them, in every scope, and changes its own. */
 export function principlesAccess(given: PrinciplesGiven) {
-  const { session, here, index, topics, unread, scopeLabel, makeId, today, go, t } = given
+  const { session, here, index, topics, unread, nameOfScope, makeId, today, go, t } = given
   const sources = principleSources(here, topics)
   const say = plainCommands('principles')
   const model = () => session.indexed()
@@ -143,7 +143,7 @@ export function principlesAccess(given: PrinciplesGiven) {
   return {
     here,
     unread,
-    scopeLabel,
+    nameOfScope,
     makeId,
     today,
     mayWrite: (scope: string) => scope === here && !session.readOnly,

@@ -24,13 +24,13 @@ export function drawRef(
   fields: RefFields,
   reads: ReferenceReads,
   t: Translate,
-  scopeLabel: (path: string) => string,
+  nameOfScope: (path: string) => string,
 ): ReactNode {
   const kind = refKindOf(fields)
   const said = kind && fields.get(kind)
   if (!said) return undefined
   if (kind === 'principle') return drawPrinciple(said, fields.get('aspect'), reads)
-  if (kind === 'evaluation') return drawEvaluation(said, fields, reads, t, scopeLabel)
+  if (kind === 'evaluation') return drawEvaluation(said, fields, reads, t, nameOfScope)
   return recordRef(kind, said, reads.records, t)
 }
 
@@ -50,7 +50,7 @@ function drawEvaluation(
   fields: RefFields,
   reads: ReferenceReads,
   t: Translate,
-  scopeLabel: (path: string) => string,
+  nameOfScope: (path: string) => string,
 ): ReactNode {
   const block = reads.block(blockId)?.block
   const said = fields.get('scope')
@@ -78,7 +78,7 @@ function drawEvaluation(
       block={block}
       evaluation={evaluation}
       scope={scope}
-      scopeName={scopeLabel(scope)}
+      scopeName={nameOfScope(scope)}
       at={at}
       stoodAt={reads.stoodAt}
       onOpen={() => reads.openBlock(blockId, scope)}

@@ -47,10 +47,10 @@ async function openSales({ readOnly = false } = {}) {
       onOpen: () => {},
       today: '2030-01-01',
       s: (key) => key,
-      scopeName: (path) => path,
+      nameOfScope: (path) => path,
     })
     useEffect(() => void (told.access = access))
-    return <ServedBy scope="sales" access={access} scopeName={(path) => path} />
+    return <ServedBy scope="sales" access={access} nameOfScope={(path) => path} />
   }
   render(<Sales />)
   return { notify, access: told.access! }

@@ -20,7 +20,7 @@ interface ServedByProps {
   /** A path. */
   readonly scope: string
   readonly access: ServedByAccess
-  readonly scopeName: (path: string) => string
+  readonly nameOfScope: (path: string) => string
   /** Absent while nobody reads the register of people: then people are not named. */
   readonly personName?: (person: string) => string
   /** Among the fields of a form, and headed as they are. */
@@ -28,14 +28,14 @@ interface ServedByProps {
 }
 
 /** Which units serve a scope, and who owns it. */
-export function ServedBy({ scope, access, scopeName, personName, isField = false }: ServedByProps) {
+export function ServedBy({ scope, access, nameOfScope, personName, isField = false }: ServedByProps) {
   const { t } = useStrings()
   // Every unit of the organisation is looked at for it, and a home is drawn several times as it opens.
   const view = useMemo(() => access.of(scope), [access, scope])
   if (!view) return null
   const label = t('org.servedBy')
-  const hint = t('org.servedByHint', { scope: scopeName(scope) })
-  const lines = <Lines {...{ view, scope, access, scopeName, personName, isField }} />
+  const hint = t('org.servedByHint', { scope: nameOfScope(scope) })
+  const lines = <Lines {...{ view, scope, access, nameOfScope, personName, isField }} />
   if (isField) {
     return (
       <div className="kit-field" role="group" aria-label={label} data-guide="org.servedBy">
@@ -61,7 +61,7 @@ interface LinesProps extends RowsProps {
 
 function Lines({ view, isField, ...around }: LinesProps) {
   const { t } = useStrings()
-  const { scope, access, scopeName, personName } = around
+  const { scope, access, nameOfScope, personName } = around
   const { rows, through, choices, owner } = view
   // Without a unit the line on the owner says it too.
   const isSaidBelow = owner !== undefined && owner.unit === undefined
@@ -77,7 +77,7 @@ function Lines({ view, isField, ...around }: LinesProps) {
         <p>{plural(t, { one: 'org.servedByThroughOne', other: 'org.servedByThroughOther' }, through)}</p>
       )}
       {rows.length === 0 && !isSaidBelow && (
-        <p>{isField ? t('org.servedByNone', { scope: scopeName(scope) }) : t('org.servedByNobody')}</p>
+        <p>{isField ? t('org.servedByNone', { scope: nameOfScope(scope) }) : t('org.servedByNobody')}</p>
       )}
       {mayAdd && (
         <PickToAdd
@@ -94,7 +94,7 @@ function Lines({ view, isField, ...around }: LinesProps) {
   )
 }
 
-interface RowsProps extends Pick<ServedByProps, 'access' | 'scope' | 'scopeName'> {
+interface RowsProps extends Pick<ServedByProps, 'access' | 'scope' | 'nameOfScope'> {
   readonly personName: ServedByProps['personName']
 }
 
@@ -102,12 +102,12 @@ interface RowProps extends RowsProps {
   readonly row: ServedByView['rows'][number]
 }
 
-function Row({ row, scope, access, scopeName, personName }: RowProps) {
+function Row({ row, scope, access, nameOfScope, personName }: RowProps) {
   const { t } = useStrings()
   const { id, name, type, filedIn, managers } = row
   const beside = [
     personName && (managers.map(personName).join(', ') || t('org.servedByNoManager')),
-    filedIn !== scope && t('common.pick.filedIn', { scope: scopeName(filedIn) }),
+    filedIn !== scope && t('common.pick.filedIn', { scope: nameOfScope(filedIn) }),
   ]
   return (
     <div className="served-by__row">
@@ -121,7 +121,7 @@ function Row({ row, scope, access, scopeName, personName }: RowProps) {
       {access.mayChange(id) && (
         <IconButton
           size="small"
-          label={t('org.servedByRemove', { unit: name, scope: scopeName(scope) })}
+          label={t('org.servedByRemove', { unit: name, scope: nameOfScope(scope) })}
           onClick={() => access.remove(scope, id)}
         >
           <CloseIcon size={12} />

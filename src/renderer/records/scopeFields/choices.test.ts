@@ -24,7 +24,7 @@ test('functions are offered from here and elsewhere, each once and under where i
     elements: here,
     leave,
     s,
-    scopeName: (path) => path,
+    nameOfScope: (path) => path,
   })
   expect(offered.map(({ id, group, note }) => [id, group, note])).toEqual([
     ['buy', 'shop', undefined],

@@ -17,7 +17,7 @@ interface FunctionsOffered extends ScopeWords {
 
 /** The business functions to pick from: the scope's own, then those that other scopes define. */
 export function functionChoices(offered: FunctionsOffered): readonly GroupedPickerOption[] {
-  const { index, scope, elements, leave, s, scopeName } = offered
+  const { index, scope, elements, leave, s, nameOfScope } = offered
   const own = elements.filter((element) => element.kind === 'function' && !isStandIn(element))
   const ownIds = new Set(own.map(({ id }) => id))
   const others = index
@@ -37,7 +37,7 @@ export function functionChoices(offered: FunctionsOffered): readonly GroupedPick
       return {
         id,
         label: name,
-        group: scopeTrail(master, scopeName),
+        group: scopeTrail(master, nameOfScope),
         ...(above && { note: s('common.pick.in', { name: above }) }),
       }
     })

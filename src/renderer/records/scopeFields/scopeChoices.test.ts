@@ -5,8 +5,8 @@ import { translator } from '#shared/words/translate.ts'
 import { pickableBy, scopeChoices, unitTypeChoicesOf } from './scopeChoices.ts'
 
 test('a unit is offered the scopes that it does not serve yet, each by the way to it', () => {
-  const scopeName = (path: string) => path.toUpperCase().slice(-1)
-  expect(scopeChoices({ scopes: ['', 'a', 'a/b'], leave: ['a'], scopeName })).toEqual([
+  const nameOfScope = (path: string) => path.toUpperCase().slice(-1)
+  expect(scopeChoices({ scopes: ['', 'a', 'a/b'], leave: ['a'], nameOfScope })).toEqual([
     { id: 'a/b', label: 'A › B' },
   ])
 })

@@ -13,14 +13,14 @@ interface ScopesOffered {
   readonly scopes: readonly string[]
   /** Those that the unit serves already. */
   readonly leave: readonly string[]
-  scopeName(path: string): string
+  nameOfScope(path: string): string
 }
 
 /** The scopes that a unit may come to serve. */
-export function scopeChoices({ scopes, leave, scopeName }: ScopesOffered): readonly GroupedPickerOption[] {
+export function scopeChoices({ scopes, leave, nameOfScope }: ScopesOffered): readonly GroupedPickerOption[] {
   return scopes
     .filter((path) => isServable(path) && !leave.includes(path))
-    .map((path) => ({ id: path, label: scopeTrail(path, scopeName) }))
+    .map((path) => ({ id: path, label: scopeTrail(path, nameOfScope) }))
 }
 
 /** What the person may not change stays in the list, and says so. */

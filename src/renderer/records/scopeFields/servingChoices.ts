@@ -12,7 +12,7 @@ import type { Translate } from '#shared/words/interpolate.ts'
 
 export interface ScopeWords {
   readonly s: Translate
-  scopeName(path: string): string
+  nameOfScope(path: string): string
 }
 
 interface UnitsOffered extends ScopeWords {
@@ -27,7 +27,7 @@ interface UnitsOffered extends ScopeWords {
 
 /** The units of a day to pick from, under the names of their types. */
 export function unitChoices(offered: UnitsOffered): readonly GroupedPickerOption[] {
-  const { organisation, filedIn, day, s, scopeName } = offered
+  const { organisation, filedIn, day, s, nameOfScope } = offered
   const types = new Map(organisation.unitTypes.map(({ id, name }) => [id, name]))
   return unitsOn(organisation, day)
     .filter((unit) => isUnit(unit) && !offered.leave?.(unit))
@@ -35,7 +35,7 @@ export function unitChoices(offered: UnitsOffered): readonly GroupedPickerOption
     .map((unit) => {
       const refused = offered.refuse?.(unit)
       const kept = filedIn(unit.id)
-      const place = kept === undefined ? undefined : scopeTrail(kept, scopeName)
+      const place = kept === undefined ? undefined : scopeTrail(kept, nameOfScope)
       return {
         id: unit.id,
         label: unit.name,

@@ -37,11 +37,11 @@ export interface ServedByAccess {
 
 export function useServedBy(given: ServedByGiven): ServedByAccess {
   const latest = useLatest(given)
-  const { index, today, s, scopeName, writable } = given
+  const { index, today, s, nameOfScope, writable } = given
 
   return useMemo(() => {
     const filedIn = filedInBy(index)
-    const words = { s, scopeName }
+    const words = { s, nameOfScope }
     const mayChange = (unitId: string) => {
       const kept = filedIn(unitId)
       return kept !== undefined && writable(kept)
@@ -63,12 +63,12 @@ export function useServedBy(given: ServedByGiven): ServedByAccess {
           const { keptIn, scopeType } = served
           const { units, unitTypes } = index.organisation()
           const unit = units.find(({ id }) => id === unitId)?.name ?? unitId
-          const scope = scopeName(path)
+          const scope = nameOfScope(path)
           const type = unitTypes.find(({ id }) => id === scopeType)?.name
           const said = s(serving ? 'org.servedByAdded' : 'org.servedByRemoved', {
             unit,
             scope,
-            kept: scopeName(keptIn),
+            kept: nameOfScope(keptIn),
           })
           return notify(
             [said, type && s('org.typeFollowed', { scope, type })].filter(Boolean).join(' '),
@@ -111,5 +111,5 @@ export function useServedBy(given: ServedByGiven): ServedByAccess {
         if (kept !== undefined) latest.current.onOpen(kept, unitId)
       },
     }
-  }, [index, today, s, scopeName, writable, latest])
+  }, [index, today, s, nameOfScope, writable, latest])
 }

@@ -1,4 +1,4 @@
-import { useCallback, useMemo } from 'react'
+import { useCallback } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { SearchHit } from '#renderer/model/search/ranking.ts'
@@ -6,7 +6,7 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 
 import { type HeldRole, rolesOn } from '../people/heldOnDay.ts'
-import { namesOfScopes } from '../scopeFields/namesOfScopes.ts'
+import { useScopeNames } from '../scopeFields/useScopeNames.ts'
 import { chipOf, readDays, titleOf } from './hitWords.ts'
 
 /** A found record in the words of the screen. */
@@ -24,9 +24,9 @@ export interface HitFacts {
 
 export function useHitFacts(): (hit: SearchHit) => HitFacts {
   const { t, language } = useStrings()
-  const { organisation, todayDay } = useParts()
+  const { todayDay } = useParts()
   const { access } = usePersonNames()
-  const scopeName = useMemo(() => namesOfScopes(organisation.tree, t), [organisation.tree, t])
+  const nameOfScope = useScopeNames()
   return useCallback(
     (hit) => {
       const title = titleOf(hit)
@@ -34,13 +34,13 @@ export function useHitFacts(): (hit: SearchHit) => HitFacts {
       return {
         title,
         chip: chipOf(hit, t),
-        scope: hit.scope === undefined ? undefined : scopeName(hit.scope),
+        scope: hit.scope === undefined ? undefined : nameOfScope(hit.scope),
         roles: hit.kind === 'person' ? rolesOn(access?.assignmentsOf?.(hit.id) ?? [], todayDay) : [],
         about: about === title ? '' : about,
         detail: readDays(hit.detail ?? '', language),
         snippet: hit.snippet === title ? '' : hit.snippet,
       }
     },
-    [t, language, todayDay, access, scopeName],
+    [t, language, todayDay, access, nameOfScope],
   )
 }

@@ -12,7 +12,7 @@ interface TopicAboutProps {
 /** What a topic is about, for somebody who may choose it. */
 export function TopicAbout({ access, topic }: TopicAboutProps) {
   const { t } = useStrings()
-  const { get, keeps, list, scopeLabel } = access
+  const { get, keeps, list, nameOfScope } = access
   const { name, description, parent = '', path, relevantTo } = topic
   const { principles, blocks } = keeps(path)
   const subtopics = list.filter((other) => other.parent === path).map((other) => other.name)
@@ -20,7 +20,7 @@ export function TopicAbout({ access, topic }: TopicAboutProps) {
   const facts = [
     {
       head: 'topics.relevantTo',
-      words: relevantTo.map(scopeLabel).join(', ') || t('topics.chooseNowhere'),
+      words: relevantTo.map(nameOfScope).join(', ') || t('topics.chooseNowhere'),
     },
     { head: 'topics.subtopics', words: subtopics.join(', ') || t('topics.subtopicsNone') },
     { head: 'topics.chooseKeepsHead', words: t('topics.chooseKeeps', { principles, blocks }) },

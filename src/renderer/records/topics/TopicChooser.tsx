@@ -23,7 +23,7 @@ interface TopicChooserProps {
 
 export function TopicChooser({ access, at, onClose }: TopicChooserProps) {
   const { t } = useStrings()
-  const { list, mayCreate, relate, scopeLabel } = access
+  const { list, mayCreate, relate, nameOfScope } = access
   const [query, setQuery] = useState('')
   const [picked, pick] = useState<readonly string[]>([])
   const [pointed, point] = useState<string>()
@@ -57,7 +57,7 @@ export function TopicChooser({ access, at, onClose }: TopicChooserProps) {
       open
       steady
       size="l"
-      title={t('topics.chooseTitle', { scope: scopeLabel(at) })}
+      title={t('topics.chooseTitle', { scope: nameOfScope(at) })}
       onClose={onClose}
       actions={{
         aside: [mayCreate && { label: t('topics.chooseNew'), onClick: () => make(true) }],

@@ -65,8 +65,8 @@ export function topicChoices(access: TopicsAccess, { at, query, picked }: Choosi
 const PLACES_NAMED = 3
 
 /** Where a topic is relevant and what it keeps, in one line. */
-export function placesLine({ scopeLabel, keeps }: TopicsAccess, topic: Topic, t: Translate): string {
-  const names = topic.relevantTo.map(scopeLabel)
+export function placesLine({ nameOfScope, keeps }: TopicsAccess, topic: Topic, t: Translate): string {
+  const names = topic.relevantTo.map(nameOfScope)
   const more = names.length > PLACES_NAMED ? ` +${names.length - PLACES_NAMED}` : ''
   const places = `${names.slice(0, PLACES_NAMED).join(', ')}${more}`
   const where = names.length > 0 ? t('topics.chooseRelevantTo', { places }) : t('topics.chooseNowhere')
@@ -75,10 +75,10 @@ export function placesLine({ scopeLabel, keeps }: TopicsAccess, topic: Topic, t:
 }
 
 /** The scopes to which a topic can be relevant, each told apart from its namesakes by where it lies. */
-export function placeOptions({ places, scopeLabel }: TopicsAccess, t: Translate) {
+export function placeOptions({ places, nameOfScope }: TopicsAccess, t: Translate) {
   return places.map(({ path, name }) => {
     const above = parentScope(path)
-    const detail = above ? scopeTrail(above, scopeLabel) : undefined
+    const detail = above ? scopeTrail(above, nameOfScope) : undefined
     return { id: path, label: name, detail, group: t('topics.placeScopes') }
   })
 }

@@ -33,7 +33,7 @@ async function topics(closed: readonly string[] = []) {
     repositories,
     today: TODAY,
     writable: (path) => !closed.includes(path),
-    scopeLabel: (path) => path,
+    nameOfScope: (path) => path,
     treeChanged() {},
     notify: (words) => void told.push(words),
     failed: (_where, _cause, key = '') => void told.push(t(key)),

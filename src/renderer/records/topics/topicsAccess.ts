@@ -41,7 +41,7 @@ export interface TopicsGiven {
   readonly repositories: Pick<Repositories, 'index' | 'scopes'>
   readonly today: string
   writable(path: string): boolean
-  scopeLabel(path: string): string
+  nameOfScope(path: string): string
   /** Reads the organisation again. */
   treeChanged(): void
   readonly notify: Notify
@@ -65,7 +65,7 @@ type Links = readonly RelevantLink[]
 
 /** The topics of the whole organisation, and all that is changed of them. Whatever is refused the person is told. */
 export function topicsAccess(given: TopicsGiven) {
-  const { tree, index, repositories, today, writable, scopeLabel, treeChanged, notify, failed, t } = given
+  const { tree, index, repositories, today, writable, nameOfScope, treeChanged, notify, failed, t } = given
   const { scopes } = repositories
   const listed = flattenScopes(tree)
   const descriptions = new Map(listed.map(({ path, description }) => [path, description]))
@@ -158,7 +158,7 @@ export function topicsAccess(given: TopicsGiven) {
     const moved = await holdWrite(scopes, moveScopeUnder(scopes, repositories.index, path, parent))
     if (!moved) throw new ShellError('shell.scopeGone')
     if (moved.notCarried.length === 0) return
-    const left = moved.notCarried.map(({ scope }) => scopeLabel(scope)).join(', ')
+    const left = moved.notCarried.map(({ scope }) => nameOfScope(scope)).join(', ')
     notify(t('settings.movedNotCarried', { scopes: left }), 'warning')
   }
 
@@ -184,7 +184,7 @@ export function topicsAccess(given: TopicsGiven) {
 
   return {
     today,
-    scopeLabel,
+    nameOfScope,
     /** By path. */
     list,
     get: (path: string) => byPath.get(path),
@@ -201,7 +201,7 @@ export function topicsAccess(given: TopicsGiven) {
         .principles.filter(isStanding)
         .map(({ id, number, title }) => ({ id, label: `${formatPrincipleNumber(number)} ${title}` })),
     /** The scopes to which a topic can be relevant. */
-    places: choosableScopes(listed, scopeLabel),
+    places: choosableScopes(listed, nameOfScope),
 
     relate: (topic: string, path: string, from = today) =>
       changeLinks(topic, (links) => withLink(links, path, from)),

@@ -25,7 +25,7 @@ export function useTopicsAccess(): TopicsAccess {
         repositories,
         today,
         writable,
-        scopeLabel: namesOfScopes(tree, t),
+        nameOfScope: namesOfScopes(tree, t),
         treeChanged,
         notify,
         failed,

@@ -48,7 +48,7 @@ test.each<{ why: string; options?: WorkspaceOptions; paths?: readonly string[]; 
   async ({ options, paths = both, says }) => {
     const workspace = await open(options)
     const answer = await workspace.act(() => workspace.parts.changeAcross(paths, emptied))
-    const words = refusalWords(answer, { s: workspace.s, scopeLabel: (path) => path })
+    const words = refusalWords(answer, { s: workspace.s, nameOfScope: (path) => path })
     expect(words).toContain(says)
     expect(await seenIn(workspace)).toEqual([['here'], ['below']])
   },

@@ -14,15 +14,15 @@ export type WroteScopes =
 
 interface Words {
   readonly s: Translate
-  scopeLabel(path: string): string
+  nameOfScope(path: string): string
 }
 
 /** Why nothing was written, and which scope stood in the way; nothing where all is as the person wanted it. */
-export function refusalWords(answer: WroteScopes, { s, scopeLabel }: Words): string | undefined {
+export function refusalWords(answer: WroteScopes, { s, nameOfScope }: Words): string | undefined {
   if (answer.ok) return undefined
   const { changed, scope } = answer
-  if (changed) return s('shell.writtenInPart', { scopes: changed.map(scopeLabel).join(', ') })
+  if (changed) return s('shell.writtenInPart', { scopes: changed.map(nameOfScope).join(', ') })
   const key = refusalKey(answer)
   if (key === undefined || scope === undefined) return key && s(key)
-  return s('shell.refusedInScope', { scope: scopeLabel(scope), why: s(key) })
+  return s('shell.refusedInScope', { scope: nameOfScope(scope), why: s(key) })
 }

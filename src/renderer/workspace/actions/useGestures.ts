@@ -42,7 +42,7 @@ export function useGestures(
   scope: string,
   session: Pick<ModelSession, 'indexed' | 'mayChange' | 'readOnly'>,
   { landMoves }: Pick<WritesAcross, 'landMoves'>,
-  scopeLabel: (path: string) => string,
+  nameOfScope: (path: string) => string,
 ): ScopeGestures {
   const { moves, services, tree } = useParts()
   const { index, models } = tree
@@ -59,14 +59,14 @@ export function useGestures(
     })
 
   const run = async (id: string, { gesture, writes, command, name, owner }: GesturePlan) => {
-    const there = { name, scope: scopeLabel(owner) }
+    const there = { name, scope: nameOfScope(owner) }
     const steps = new Map<string, MovesInScope>(
       writes.map((write) => [write.path, (model) => [writeCommand(toArrays(model), write)]]),
     )
     setBusy(true)
     try {
       const landed = await landMoves(steps.set(scope, [command]), 'gesture.barrier')
-      const refused = refusalWords(landed, { s, scopeLabel })
+      const refused = refusalWords(landed, { s, nameOfScope })
       if (refused !== undefined) return notify(refused, 'warning')
       setChoice(undefined)
       notify(s(gesture === 'link' ? 'gesture.linked' : 'gesture.moved', there), 'success', {
@@ -102,7 +102,7 @@ export function useGestures(
       if (!session.mayChange()) return
       const plan = planGesture({ request: { ...asked, scope }, model: session.indexed(), index, models })
       if ('refused' in plan) {
-        notify(s(plan.refused, { scope: plan.scope === undefined ? '' : scopeLabel(plan.scope) }), 'warning')
+        notify(s(plan.refused, { scope: plan.scope === undefined ? '' : nameOfScope(plan.scope) }), 'warning')
       } else if (plan.barrier) setChoice({ kind: 'confirming', id: asked.id, plan })
       else await run(asked.id, plan)
     },

@@ -53,7 +53,7 @@ export function useLibrary(
   path: string,
   session: Pick<ModelSession, 'current' | 'currentActiveId' | 'dispatch'>,
   { focusElement }: Pick<WorkspaceRequests, 'focusElement'>,
-  scopeLabel: (path: string) => string,
+  nameOfScope: (path: string) => string,
 ): Library {
   const { services, tree } = useParts()
   const { index } = tree
@@ -120,7 +120,7 @@ export function useLibrary(
     const said =
       plan.kind === 'draw'
         ? s('library.drawn', { name })
-        : s('library.standsIn', { name, scope: scopeLabel(plan.owner) })
+        : s('library.standsIn', { name, scope: nameOfScope(plan.owner) })
     const coming = { element, said, isOwn: !isStandIn(element) }
     // Only an application may as well be a system of somebody else, and only a landscape tells them apart.
     const isClear = coming.isOwn || at || element.kind !== 'application' || board.kind !== 'layer7'
@@ -142,7 +142,7 @@ export function useLibrary(
       const chosen = new Map(
         Array.from(chosenFor(index, path), ([id, { block, scope }]) => [
           id,
-          s('library.chosenAs', { block: block.name, scope: scopeLabel(scope) }),
+          s('library.chosenAs', { block: block.name, scope: nameOfScope(scope) }),
         ]),
       )
       ask({ kind: 'picking', rows: libraryRows(index, model, board, chosen), at, landed() {} })

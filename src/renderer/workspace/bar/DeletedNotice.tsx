@@ -2,7 +2,7 @@ import Alert from '@mui/material/Alert'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
+import { isGoneFrom } from '#renderer/model/treeIndex/scopeTree.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 
@@ -14,12 +14,8 @@ export function DeletedNotice() {
   const { publishesSteps } = useShell()
   const { tree, listedNow, listFailed } = useParts().organisation
   const { project, files } = useWorkspace()
-  const isListed = flattenScopes(tree).some(({ id }) => id === project.id)
-  const isUnread = tree.unreadable?.includes(project.path)
-  // A scope just made is missing from the listing before, and one that is only looked at has no id.
-  if (!listedNow || listFailed || isListed || isUnread || project.id === '') return null
-  // Such a source leaves the scope by itself.
-  if (publishesSteps) return null
+  // A source that publishes each step leaves the scope by itself.
+  if (publishesSteps || !listedNow || listFailed || !isGoneFrom(tree, project)) return null
   return (
     <Alert
       severity="warning"

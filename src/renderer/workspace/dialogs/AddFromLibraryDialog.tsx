@@ -27,14 +27,14 @@ export interface LibraryAnswers {
 interface AddFromLibraryProps {
   readonly question: LibraryQuestion | undefined
   readonly answers: LibraryAnswers
-  readonly scopeLabel: (path: string) => string
+  readonly nameOfScope: (path: string) => string
 }
 
 /** Brings what the organisation has already onto the open board. */
-export function AddFromLibraryDialog({ question, answers, scopeLabel }: AddFromLibraryProps) {
+export function AddFromLibraryDialog({ question, answers, nameOfScope }: AddFromLibraryProps) {
   if (question?.kind === 'asking') return <AskOwn {...question} answers={answers} />
   if (question?.kind === 'placing') return <AskPlace {...question} answers={answers} />
-  return question && <PickElement {...question} answers={answers} scopeLabel={scopeLabel} />
+  return question && <PickElement {...question} answers={answers} nameOfScope={nameOfScope} />
 }
 
 interface Asked {
@@ -83,11 +83,11 @@ function AskPlace({ name, answers }: Asked) {
   )
 }
 
-type PickProps = Pick<AddFromLibraryProps, 'answers' | 'scopeLabel'> & {
+type PickProps = Pick<AddFromLibraryProps, 'answers' | 'nameOfScope'> & {
   readonly rows: readonly LibraryRow[]
 }
 
-function PickElement({ rows, answers, scopeLabel }: PickProps) {
+function PickElement({ rows, answers, nameOfScope }: PickProps) {
   const { t } = useStrings()
   const [query, find] = useState('')
   const found = rows.filter(({ id, name }) => matchesQuery(query, [name, id]))
@@ -120,7 +120,7 @@ function PickElement({ rows, answers, scopeLabel }: PickProps) {
                 rows: found.map((row) => ({
                   id: row.id,
                   text: row.name,
-                  fact: whereKept(row, scopeLabel, t),
+                  fact: whereKept(row, nameOfScope, t),
                 })),
               },
             ]}
@@ -135,12 +135,12 @@ function PickElement({ rows, answers, scopeLabel }: PickProps) {
 
 function whereKept(
   { kind, master, held, chosen }: LibraryRow,
-  scopeLabel: PickProps['scopeLabel'],
+  nameOfScope: PickProps['nameOfScope'],
   t: Translate,
 ) {
   if (!chosen && !held && master === undefined) return t('library.nobodyDefines')
   const where =
-    chosen ?? (held ? t('library.heldHere') : t('library.definedIn', { scope: scopeLabel(master ?? '') }))
+    chosen ?? (held ? t('library.heldHere') : t('library.definedIn', { scope: nameOfScope(master ?? '') }))
   if (kind === 'platform') return `${t('kind.platform')} · ${where}`
   return kind === 'platformService' ? `${t('kind.platformService')} · ${where}` : where
 }

@@ -27,7 +27,7 @@ export function MoveRecordDialog() {
 
 function ChooseMove({ id, name }: { readonly id: string; readonly name: string }) {
   const { t } = useStrings()
-  const { gestures, scopeLabel } = useWorkspace()
+  const { gestures, nameOfScope } = useWorkspace()
   const offers = gestures.offers(id)
   const [chosen, setChosen] = useState(offers[0])
   const [to, setTo] = useState('')
@@ -84,7 +84,7 @@ function ChooseMove({ id, name }: { readonly id: string; readonly name: string }
           value={to}
           options={[
             { value: '', label: t('gesture.chooseScope') },
-            ...targets.map((path) => ({ value: keyOf(path), label: scopeLabel(path) })),
+            ...targets.map((path) => ({ value: keyOf(path), label: nameOfScope(path) })),
           ]}
           onChange={setTo}
         />
@@ -106,8 +106,8 @@ const keyOf = (path: string) => `/${path}`
 
 function ConfirmMove({ plan }: { readonly plan: GesturePlan }) {
   const { t } = useStrings()
-  const { gestures, scopeLabel } = useWorkspace()
-  const scope = scopeLabel(plan.owner)
+  const { gestures, nameOfScope } = useWorkspace()
+  const scope = nameOfScope(plan.owner)
   const assignments = plan.writes.reduce((sum, write) => sum + (write.assignments?.length ?? 0), 0)
   const along = { one: 'gesture.confirmAssignmentsOne', other: 'gesture.confirmAssignmentsOther' } as const
   return (

@@ -1,5 +1,4 @@
 import { DrawingView } from '#renderer/lazyParts.ts'
-import { usePictureFiles } from '#renderer/records/pictures/pictureFiles.ts'
 
 import { focusOn, useShownBySelecting } from '../openPages/useWorkspaceRequests.ts'
 import { useWorkspace } from '../workspaceParts.ts'
@@ -7,8 +6,7 @@ import type { ViewHostProps } from './laidOutViews.tsx'
 
 /** A drawing that somebody made by hand. */
 export function DrawingHost({ view, given }: ViewHostProps) {
-  const { printDocument } = usePictureFiles()
-  const { drawings, pages, project, readOnly, renderer, requests } = useWorkspace()
+  const { drawings, project, readOnly, renderer, requests } = useWorkspace()
   useShownBySelecting(focusOn(view.id, requests), requests)
   return (
     <DrawingView
@@ -16,9 +14,6 @@ export function DrawingHost({ view, given }: ViewHostProps) {
       scope={project.id}
       bar={given.pageBar}
       onHandle={renderer.onPageHandle}
-      print={(page) => printDocument(page, 'drawingPrint')}
-      openView={pages.openView}
-      openElement={pages.openDocumentation}
       onNewView={readOnly ? undefined : drawings.chooseView}
     />
   )

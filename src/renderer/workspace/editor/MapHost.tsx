@@ -8,7 +8,7 @@ import { useFunctionPage } from './useFunctionPage.ts'
 /** What covers the functions of the scope, as a map. */
 export function MapHost(host: ViewHostProps) {
   const { moves } = useParts()
-  const { diagrams, pages, readOnly, session } = useWorkspace()
+  const { diagrams, readOnly, session } = useWorkspace()
   const sheet = session.model.diagrams.find(({ kind }) => kind === 'sheet')
   const openSheet = (tab: string) => {
     const id = sheet?.id ?? diagrams.makeView('sheet')
@@ -19,7 +19,6 @@ export function MapHost(host: ViewHostProps) {
       {...useFunctionPage(host)}
       map={host.view}
       onSheet={sheet || !readOnly ? openSheet : undefined}
-      onOpenMap={pages.openView}
       onNewMap={readOnly ? undefined : () => void diagrams.makeView('map')}
     />
   )

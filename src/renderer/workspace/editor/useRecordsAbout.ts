@@ -16,7 +16,7 @@ import { useWorkspace } from '../workspaceParts.ts'
 export function useRecordsAbout(): RecordsDoor {
   const { t } = useStrings()
   const { moves, tree } = useParts()
-  const { project, scopeLabel, session } = useWorkspace()
+  const { project, nameOfScope, session } = useWorkspace()
   const { decisions, observations } = session.model
   const { path: here } = project
   const { index } = tree
@@ -39,7 +39,7 @@ export function useRecordsAbout(): RecordsDoor {
             const tone = toneOf(observation)
             const label = formatObservationNumber(number)
             const said = { kind: 'observation', id, label, title, tone, status: t(TONE_WORD[tone]) } as const
-            return scope === here ? said : { ...said, scope, where: scopeLabel(scope) }
+            return scope === here ? said : { ...said, scope, where: nameOfScope(scope) }
           }),
           observationsAcross: analyses.length > 0,
         }
@@ -49,5 +49,5 @@ export function useRecordsAbout(): RecordsDoor {
         else go({ scope, page: 'observations', id }, { over: scope === here })
       },
     }
-  }, [index, decisions, observations, here, scopeLabel, go, t])
+  }, [index, decisions, observations, here, nameOfScope, go, t])
 }

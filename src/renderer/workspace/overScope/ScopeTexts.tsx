@@ -73,7 +73,7 @@ function useKeeper(): PictureKeeper | undefined {
 
 function useScopeReferences() {
   const { t } = useStrings()
-  const { ancestorRecords, project, scopeLabel, session } = useWorkspace()
+  const { ancestorRecords, project, nameOfScope, session } = useWorkspace()
   const { moves, tree } = useParts()
   const { path: scope } = project
   const principles = usePrinciples()
@@ -91,19 +91,19 @@ function useScopeReferences() {
         decisionsAbove: ancestorRecords,
         index,
         principles,
-        scopeLabel,
+        nameOfScope,
         go,
         stoodAt,
         t,
       }),
-    [scope, model, ancestorRecords, index, principles, scopeLabel, go, stoodAt, t],
+    [scope, model, ancestorRecords, index, principles, nameOfScope, go, stoodAt, t],
   )
 }
 
 function useBlockFacts() {
-  const { scopeLabel } = useWorkspace()
+  const { nameOfScope } = useWorkspace()
   const { moves, tree } = useParts()
   const { index } = tree
   const { go } = moves
-  return useMemo(() => blockFactsOfScope({ index, scopeLabel, go }), [index, scopeLabel, go])
+  return useMemo(() => blockFactsOfScope({ index, nameOfScope, go }), [index, nameOfScope, go])
 }

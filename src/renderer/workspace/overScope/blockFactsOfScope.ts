@@ -7,12 +7,12 @@ import { solutionsChosenAs } from './chosenSolutions.ts'
 
 interface FactsFrom {
   readonly index: TreeIndex
-  scopeLabel(path: string): string
+  nameOfScope(path: string): string
   readonly go: ShellMoves['go']
 }
 
 /** What inspectors say of building blocks. */
-export function blockFactsOfScope({ index, scopeLabel, go }: FactsFrom): BlockFactsValue {
+export function blockFactsOfScope({ index, nameOfScope, go }: FactsFrom): BlockFactsValue {
   return {
     chosenAs: (elementId) =>
       solutionsChosenAs(index, elementId).map(({ block, sbb, scope }) => ({
@@ -20,7 +20,7 @@ export function blockFactsOfScope({ index, scopeLabel, go }: FactsFrom): BlockFa
         blockName: block.name,
         sbb,
         scope,
-        scopeName: scopeLabel(scope),
+        scopeName: nameOfScope(scope),
       })),
     openBlock: (id, scope) => go(blockPlace(id, scope)),
   }

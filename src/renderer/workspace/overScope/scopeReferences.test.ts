@@ -48,7 +48,7 @@ const references = scopeReferences({
     find: ({ scope, id }) => foundIn(scope).find((each) => each.principle.id === id),
     inForce: () => ['sales', ''].flatMap(foundIn),
   },
-  scopeLabel: (path) => path,
+  nameOfScope: (path) => path,
   go,
   t: (key) => key,
 })

@@ -20,7 +20,7 @@ interface ReferencesFrom {
   readonly decisionsAbove: readonly Decision[]
   readonly index: TreeIndex
   readonly principles: Pick<PrinciplesAccess, 'find' | 'inForce'>
-  scopeLabel(path: string): string
+  nameOfScope(path: string): string
   readonly go: ShellMoves['go']
   readonly stoodAt?: StoodAt
   readonly t: Translate
@@ -28,7 +28,7 @@ interface ReferencesFrom {
 
 /** What texts of the open scope refer to: its own records as they stand now, those of other scopes as stored. */
 export function scopeReferences(from: ReferencesFrom): ReferencesAccess {
-  const { model, scopeLabel, go, t } = from
+  const { model, nameOfScope, go, t } = from
   const over = { over: true }
 
   const reads: ReferenceReads = {
@@ -52,7 +52,7 @@ export function scopeReferences(from: ReferencesFrom): ReferencesAccess {
 
   return {
     referables: () => referablesFrom(from),
-    draw: (fields) => drawRef(fields, reads, t, scopeLabel),
+    draw: (fields) => drawRef(fields, reads, t, nameOfScope),
   }
 }
 

@@ -11,16 +11,20 @@ type Elsewhere = TechnologyAnswers['elsewhere'][number] & {
 }
 
 /** The actors that the scopes above keep, the nearest scope first. */
-export function partiesAbove(index: TreeIndex, scope: string, scopeLabel: Label): readonly Party[] {
+export function partiesAbove(index: TreeIndex, scope: string, nameOfScope: Label): readonly Party[] {
   const actors = index.entries().filter(({ kind }) => kind === 'actor')
   return ancestorScopes(scope).flatMap((path) =>
     actors
       .filter(({ master }) => master === path)
-      .map(({ id, name }) => ({ id, name, where: scopeLabel(path) })),
+      .map(({ id, name }) => ({ id, name, where: nameOfScope(path) })),
   )
 }
 
-export function technologyToChoose(index: TreeIndex, scope: string, scopeLabel: Label): readonly Elsewhere[] {
+export function technologyToChoose(
+  index: TreeIndex,
+  scope: string,
+  nameOfScope: Label,
+): readonly Elsewhere[] {
   return index.entries().flatMap(({ id, name, kind, master, platformArchetype, shared }) => {
     if (kind !== 'platform' && kind !== 'platformService') return []
     if (master === undefined || master === scope) return []
@@ -31,7 +35,7 @@ export function technologyToChoose(index: TreeIndex, scope: string, scopeLabel: 
         name,
         kind,
         place: platformArchetype === 'place',
-        where: scopeLabel(master),
+        where: nameOfScope(master),
         ...(shared && { shared }),
         ...(realising && { realisedBy: [...new Set(realising.map(({ relation }) => relation.sourceId))] }),
       },

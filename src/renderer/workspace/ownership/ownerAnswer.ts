@@ -9,7 +9,7 @@ import type { Place } from '#shared/places/place.ts'
 export interface OwnerAsked {
   readonly index: Pick<TreeIndex, 'lookup'>
   /** What a scope is called. */
-  readonly scopeLabel: (path: string) => string
+  readonly nameOfScope: (path: string) => string
   /** What the scopes that define them say of elements, by id. */
   readonly descriptions: ReadonlyMap<string, string>
   /** Opens another scope at a place; absent where none can be opened. */
@@ -19,7 +19,7 @@ export interface OwnerAsked {
 /** Who owns an element of the open scope; nothing for one that the scope defines itself. */
 export function ownerAnswer(
   element: Element | undefined,
-  { index, scopeLabel, descriptions, onOpenScope }: OwnerAsked,
+  { index, nameOfScope, descriptions, onOpenScope }: OwnerAsked,
 ): OwnerAnswer | undefined {
   if (!element || !isStandIn(element)) return undefined
   const { id, ref } = element
@@ -27,7 +27,7 @@ export function ownerAnswer(
   const opens = (at?: Pick<Place, 'id' | 'page'>) =>
     master === undefined || !onOpenScope ? undefined : () => onOpenScope(master, at)
   return {
-    label: scopeLabel(master ?? ref ?? ROOT_SCOPE),
+    label: nameOfScope(master ?? ref ?? ROOT_SCOPE),
     fields: FIXED_ON_A_STANDIN,
     description: descriptions.get(id),
     onOpen: opens(),

@@ -38,7 +38,7 @@ async function openSlot(written: Promise<Written>, lands = true) {
     today: '2025-06-01',
     s: (key: string) => key,
     Parts,
-    scopeLabel: (path: string) => path,
+    nameOfScope: (path: string) => path,
     dispatch: vi.fn<(command: Command) => unknown>(() => (lands ? model : undefined)),
     land: vi.fn<(steps: ReadonlyMap<string, readonly Command[]>, barrier: string) => Promise<Written>>(
       () => written,

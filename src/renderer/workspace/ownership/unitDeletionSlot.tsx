@@ -38,7 +38,7 @@ export interface UnitDeletionAt {
   readonly today: string
   readonly s: Translate
   readonly Parts: LazyPart<UnitDeletionPartsProps>
-  scopeLabel(path: string): string
+  nameOfScope(path: string): string
   /** Answers nothing when the change was refused. */
   dispatch(command: Command): unknown
   /** Makes the changes of all scopes, or none. The barrier says why they cannot be undone from here. */
@@ -112,7 +112,7 @@ function namesFor(
   at: UnitDeletionAt,
   unitNames: ReadonlyMap<string, string>,
 ): UnitDeletionPartsProps['names'] {
-  const { index, scopeLabel } = at
+  const { index, nameOfScope } = at
   const { roles, unitTypes } = operatingModelNow(at)
   const nameIn = (records: readonly { readonly id: string; readonly name: string }[]) => (id: string) =>
     records.find((record) => record.id === id)?.name ?? id
@@ -120,6 +120,6 @@ function namesFor(
     unit: (id) => unitNames.get(id) ?? index.lookup(id)?.name ?? id,
     role: nameIn(roles),
     type: nameIn(unitTypes),
-    scope: scopeLabel,
+    scope: nameOfScope,
   }
 }

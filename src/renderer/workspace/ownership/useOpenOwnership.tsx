@@ -16,7 +16,7 @@ import {
   type WorkspaceOwnershipInput,
 } from './useWorkspaceOwnership.ts'
 
-type OpenOwnershipGiven = Pick<WorkspaceOwnershipInput, 'library' | 'scopeLabel' | 'showOnTechnology'> &
+type OpenOwnershipGiven = Pick<WorkspaceOwnershipInput, 'library' | 'nameOfScope' | 'showOnTechnology'> &
   Pick<WritesAcross, 'landMoves'> & { readonly gestures: Pick<ScopeGestures, 'choose' | 'offers'> }
 
 /** What the boards of the open scope say of elements that others share with it. */

@@ -12,7 +12,7 @@ export interface StandInNotesInput {
   /** The open scope. */
   readonly scope: string
   readonly s: Translate
-  scopeLabel(path: string): string
+  nameOfScope(path: string): string
   readonly descriptions: ById
   /** What is wrong with elements of this scope across the tree, in words. */
   readonly warnings?: ById | undefined
@@ -23,7 +23,7 @@ export function useStandInNotes({
   index,
   scope,
   s,
-  scopeLabel,
+  nameOfScope,
   descriptions,
   warnings,
 }: StandInNotesInput): ReadonlyMap<string, CardNote> {
@@ -31,7 +31,7 @@ export function useStandInNotes({
     const drawn = index.entries().filter(({ drawnIn }) => drawnIn.includes(scope))
     return new Map(
       drawn.map(({ id, master, cachedRef }): [string, CardNote] => {
-        const owner = scopeLabel(master ?? cachedRef ?? ROOT_SCOPE)
+        const owner = nameOfScope(master ?? cachedRef ?? ROOT_SCOPE)
         const warning = warnings?.get(id)
         const description = descriptions.get(id)
         return [
@@ -44,5 +44,5 @@ export function useStandInNotes({
         ]
       }),
     )
-  }, [index, scope, s, scopeLabel, descriptions, warnings])
+  }, [index, scope, s, nameOfScope, descriptions, warnings])
 }

@@ -74,7 +74,7 @@ function ownership(model = open) {
   const onOpenScope = vi.fn()
   const { scopes } = repositoriesIn(new MemoryStore(), 'memory', 'me')
   const s = (key: string, values: object = {}) => [key, ...Object.values(values)].join(' ')
-  const scopeLabel = (path: string) => path || 'Water'
+  const nameOfScope = (path: string) => path || 'Water'
   const rowsThrough = rowsElsewhere(index, 'shop', model.elements)
   const input = {
     scope: 'shop',
@@ -83,7 +83,7 @@ function ownership(model = open) {
     indexAnswered: false,
     scopes,
     s,
-    scopeLabel,
+    nameOfScope,
     rowsThrough,
   }
   const { result, rerender } = renderHook(() =>

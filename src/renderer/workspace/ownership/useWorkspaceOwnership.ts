@@ -26,7 +26,7 @@ export interface WorkspaceOwnershipInput extends OpenModel {
   readonly indexAnswered: boolean
   readonly scopes: ScopeRepository
   readonly s: Translate
-  scopeLabel(path: string): string
+  nameOfScope(path: string): string
   readonly onOpenScope?: OwnerAsked['onOpenScope']
   /** The relations that other scopes have with the platforms and services drawn in this one. */
   readonly rowsThrough: readonly Relation[]
@@ -52,29 +52,29 @@ export interface WorkspaceOwnership extends EditorOwnership {
 
 /** What other scopes know and own of the elements of the open one. */
 export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): WorkspaceOwnership {
-  const { scope, model, index, today, indexAnswered, scopes, s, scopeLabel, warnings, chosen } = input
+  const { scope, model, index, today, indexAnswered, scopes, s, nameOfScope, warnings, chosen } = input
   const descriptions = useOwnerDescriptions({ scope, index, answered: indexAnswered, scopes })
-  const notes = useStandInNotes({ index, scope, s, scopeLabel, descriptions, warnings })
+  const notes = useStandInNotes({ index, scope, s, nameOfScope, descriptions, warnings })
   // For another function all cards and lines of the board would be worked out again.
   const noteFor = useCallback((id: string) => notes.get(id), [notes])
   const platformTree = useMemo(() => platformTreeOf(index), [index])
-  const parties = useMemo(() => partiesAbove(index, scope, scopeLabel), [index, scope, scopeLabel])
+  const parties = useMemo(() => partiesAbove(index, scope, nameOfScope), [index, scope, nameOfScope])
   const answeredBy = useCallback(
     (element: Element) => answeredByOf(element, { scope, model, index, today }),
     [scope, model, index, today],
   )
   const technology = useMemo(
     (): TechnologyAnswers => ({
-      elsewhere: technologyToChoose(index, scope, scopeLabel),
+      elsewhere: technologyToChoose(index, scope, nameOfScope),
       standInFor: (id) => standInFor(index, id),
       chosen: new Map(
         Array.from(chosen ?? [], ([id, { block, scope: where }]) => [
           id,
-          s('library.chosenAs', { block: block.name, scope: scopeLabel(where) }),
+          s('library.chosenAs', { block: block.name, scope: nameOfScope(where) }),
         ]),
       ),
     }),
-    [index, scope, scopeLabel, chosen, s],
+    [index, scope, nameOfScope, chosen, s],
   )
 
   const { gestures, library, rowsThrough, unitSection, showOnTechnology, deleting, onOpenScope } = input
@@ -91,7 +91,7 @@ export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): Workspace
     answeredBy,
     technology,
     noteFor,
-    ownerOf: (id) => ownerAnswer(elementOf(id), { index, scopeLabel, descriptions, onOpenScope }),
+    ownerOf: (id) => ownerAnswer(elementOf(id), { index, nameOfScope, descriptions, onOpenScope }),
     roleName: (id) => operatingModelNow(input).roles.find((role) => role.id === id)?.name ?? id,
     answersFor: (element, how) => ({
       answeredBy: answeredBy(element),
@@ -118,10 +118,10 @@ export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): Workspace
       (library?.existingRows?.() ?? []).map((row) => {
         const master = index.lookup(row.id)?.master
         const isHere = master === undefined || master === scope
-        return isHere ? row : { ...row, detail: s('library.inScope', { scope: scopeLabel(master) }) }
+        return isHere ? row : { ...row, detail: s('library.inScope', { scope: nameOfScope(master) }) }
       }),
     unitDeletion:
       deleting &&
-      ((ids) => unitDeletionSlot({ scope, model, index, today, s, scopeLabel, ...deleting }, ids)),
+      ((ids) => unitDeletionSlot({ scope, model, index, today, s, nameOfScope, ...deleting }, ids)),
   }
 }

@@ -61,6 +61,13 @@ test.each([
   expect(screen.queryByTestId('choose-board-now')).toBeNull()
 })
 
+test('a unit opens on a page of its own where only a sheet could draw it, which leaves it out', async () => {
+  const team = element('team', 'actor', { unitTypeId: 'squad' })
+  const sheet = { id: 'sheet', kind: 'sheet', name: 'What we do', members: [] }
+  const { place } = await open({ elements: [team], diagrams: [sheet] }, { page: 'element', id: 'team' })
+  await waitFor(() => expect(place()).toMatchObject({ page: 'document', id: 'team' }))
+})
+
 test('what the scope does not hold is shown where it is kept', async () => {
   const it = { elements: [crm], diagrams: [board('theirs', 'crm')] }
   const { place } = await open({ diagrams: [board('up', 'x')] }, { page: 'element', id: 'crm' }, { it })

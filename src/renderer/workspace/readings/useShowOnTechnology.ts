@@ -21,7 +21,7 @@ export function useShowOnTechnology(
   scope: string,
   { model }: Pick<ModelSession, 'model'>,
   { focusElement }: Pick<WorkspaceRequests, 'focusElement'>,
-  scopeLabel: (path: string) => string,
+  nameOfScope: (path: string) => string,
 ): ShowOnDoor {
   const { scopes } = useShell().repositories
   const { moves, tree } = useParts()
@@ -49,7 +49,7 @@ export function useShowOnTechnology(
         if (unread.length > 0) void read(unread)
       },
       places: (id) =>
-        placesOf(id).map(({ key, path, view }) => ({ key, view: view.name, scope: scopeLabel(path) })),
+        placesOf(id).map(({ key, path, view }) => ({ key, view: view.name, scope: nameOfScope(path) })),
       open(id, chosen) {
         const place = placesOf(id).find(({ key }) => key === chosen)
         if (!place) return
@@ -69,5 +69,5 @@ export function useShowOnTechnology(
         views: new Map([...(before.index === index ? before.views : NOTHING), ...found]),
       }))
     }
-  }, [scope, index, diagrams, views, scopes, scopeLabel, latest])
+  }, [scope, index, diagrams, views, scopes, nameOfScope, latest])
 }

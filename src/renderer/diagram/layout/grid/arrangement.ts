@@ -66,17 +66,11 @@ export function arrangementOf(board: GridBoard, shape: Shape, seats: Seats): Arr
   const cells = seats.cells.map((held) => [...held])
   const [x, y] = [new Float64Array(count), new Float64Array(count)]
   const [columnOf, rowOf] = [new Int32Array(count), new Int32Array(count)]
-  const blockOf = new Int32Array(count).fill(-1)
-  blocks.forEach((block, i) => {
-    if (block.group !== undefined) for (const card of block.cards) blockOf[card] = i
-  })
   const holder = new Int32Array(columns * rows)
-  const owner = new Int32Array(columns * rows)
   const starts = blocks.map(() => ({ column: 0, row: 0 }))
   let shelves = 1
 
-  const ground = { columns, rows, shelfRows, holder, owner, columnAt, rowAt }
-  const draft = wayDrafter(ground, { columnOf, rowOf, x, y, blockOf })
+  const draft = wayDrafter({ columns, rows, holder, columnAt, rowAt }, { columnOf, rowOf, x, y })
   /** The drafted way of each line: its points, how many they are, what it costs, and its bounds. */
   let ways = new Float64Array(lines.length * WAY_LENGTH)
   let counts = new Int32Array(lines.length)
@@ -127,17 +121,12 @@ export function arrangementOf(board: GridBoard, shape: Shape, seats: Seats): Arr
   /** Sets the blocks on their shelves, and every card in its cell. */
   function shelve(): void {
     holder.fill(FREE)
-    owner.fill(-1)
     let [column, shelf] = [0, 0]
     for (const block of order) {
-      const { columns: width, group } = blocks[block]!
+      const { columns: width } = blocks[block]!
       if (column + width > columns) [column, shelf] = [0, shelf + 1]
       starts[block] = { column, row: shelf * shelfRows }
-      for (let cell = 0; cell < cells[block]!.length; cell++) {
-        sit(block, cell)
-        const at = (shelf * shelfRows + Math.floor(cell / width)) * columns + column + (cell % width)
-        if (group !== undefined) owner[at] = block
-      }
+      for (let cell = 0; cell < cells[block]!.length; cell++) sit(block, cell)
       column += width
     }
     shelves = shelf + 1
@@ -296,11 +285,11 @@ export function arrangementOf(board: GridBoard, shape: Shape, seats: Seats): Arr
   function comesBy(line: number, column: number, row: number): boolean {
     const [a, b] = [from[line]!, to[line]!]
     const [columnA, columnB, rowA, rowB] = [columnOf[a]!, columnOf[b]!, rowOf[a]!, rowOf[b]!]
-    if (column < Math.min(columnA, columnB) || column > Math.max(columnA, columnB)) return false
-    const shelf = Math.floor(row / shelfRows)
     return (
-      shelf >= Math.floor(Math.min(rowA, rowB) / shelfRows) &&
-      shelf <= Math.floor(Math.max(rowA, rowB) / shelfRows)
+      column >= Math.min(columnA, columnB) &&
+      column <= Math.max(columnA, columnB) &&
+      row >= Math.min(rowA, rowB) &&
+      row <= Math.max(rowA, rowB)
     )
   }
 

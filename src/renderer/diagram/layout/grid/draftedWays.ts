@@ -4,11 +4,8 @@ import { COSTS } from './gridCosts.ts'
 export interface Ground {
   readonly columns: number
   readonly rows: number
-  /** Between shelves of so many rows no group stands in the way. */
-  readonly shelfRows: number
-  /** For each cell, row by row, the card in it and the block of the group that it belongs to, or -1. */
+  /** For each cell, row by row, the card in it, or -1. */
   readonly holder: Int32Array
-  readonly owner: Int32Array
   /** The middles of columns and rows. */
   readonly columnAt: (column: number) => number
   readonly rowAt: (row: number) => number
@@ -20,8 +17,6 @@ export interface Standing {
   readonly rowOf: Int32Array
   readonly x: Float64Array
   readonly y: Float64Array
-  /** The block of its group, or -1. */
-  readonly blockOf: Int32Array
 }
 
 /** A way has at most so many points, each with x and y. */
@@ -35,19 +30,16 @@ export interface DraftedWay {
 }
 
 /**
- * Drafts how the router will lead lines: straight, or by the corner or lane that makes them shortest, around cards and
- * the groups of others. The answer is the same object each time, since a search asks for millions.
+ * Drafts how the router will lead lines: straight, or by the corner or lane that makes them shortest, around cards. The
+ * answer is the same object each time, since a search asks for millions.
  */
-export function wayDrafter(ground: Ground, { columnOf, rowOf, x, y, blockOf }: Standing) {
-  const { columns, rows, shelfRows, holder, owner, columnAt, rowAt } = ground
+export function wayDrafter(ground: Ground, { columnOf, rowOf, x, y }: Standing) {
+  const { columns, rows, holder, columnAt, rowAt } = ground
   const best: DraftedWay = { cost: Infinity, count: 0, points: new Float64Array(WAY_LENGTH) }
-  let [sourceGroup, targetGroup] = [-1, -1]
 
-  const isForeign = (group: number) => group >= 0 && group !== sourceGroup && group !== targetGroup
   function isFree(column: number, row: number): boolean {
     if (column < 0 || column >= columns || row < 0 || row >= rows) return true
-    const at = row * columns + column
-    return holder[at]! < 0 && !isForeign(owner[at]!)
+    return holder[row * columns + column]! < 0
   }
   function isRowFree(row: number, from: number, to: number): boolean {
     const end = Math.max(from, to)
@@ -63,29 +55,13 @@ export function wayDrafter(ground: Ground, { columnOf, rowOf, x, y, blockOf }: S
     }
     return true
   }
-  /** A lane has the number of the column or row after it. */
+  /** A lane has the number of the column or row after it; cards beside the grid have one only towards it. */
+  const isColumnLane = (lane: number) => lane >= 0 && lane <= columns
+  const isRowLane = (lane: number) => lane >= 0 && lane <= rows
   const isRowFreeToLane = (row: number, column: number, lane: number) =>
     lane > column ? isRowFree(row, column, lane) : isRowFree(row, lane - 1, column)
   const isColumnFreeToLane = (column: number, row: number, lane: number) =>
     lane > row ? isColumnFree(column, row, lane) : isColumnFree(column, lane - 1, row)
-  function isColumnLaneFree(lane: number, from: number, to: number): boolean {
-    if (lane <= 0 || lane >= columns) return lane >= 0 && lane <= columns
-    const end = Math.min(rows - 1, Math.max(from, to))
-    for (let row = Math.max(0, Math.min(from, to)); row <= end; row++) {
-      const group = owner[row * columns + lane]!
-      if (isForeign(group) && owner[row * columns + lane - 1] === group) return false
-    }
-    return true
-  }
-  function isRowLaneFree(lane: number, from: number, to: number): boolean {
-    if (lane <= 0 || lane >= rows) return lane >= 0 && lane <= rows
-    const end = Math.min(columns - 1, Math.max(from, to))
-    for (let column = Math.max(0, Math.min(from, to)); column <= end; column++) {
-      const group = owner[lane * columns + column]!
-      if (isForeign(group) && owner[(lane - 1) * columns + column] === group) return false
-    }
-    return true
-  }
   const columnLaneAt = (lane: number) => (columnAt(lane - 1) + columnAt(lane)) / 2
   const rowLaneAt = (lane: number) => (rowAt(lane - 1) + rowAt(lane)) / 2
 
@@ -130,8 +106,6 @@ export function wayDrafter(ground: Ground, { columnOf, rowOf, x, y, blockOf }: S
     const yA = y[source]!
     const xB = x[target]!
     const yB = y[target]!
-    sourceGroup = blockOf[source]!
-    targetGroup = blockOf[target]!
     fromX = xA
     fromY = yA
     toX = xB
@@ -160,47 +134,26 @@ export function wayDrafter(ground: Ground, { columnOf, rowOf, x, y, blockOf }: S
     }
     for (const lane of [columnA, columnA + 1, columnB, columnB + 1]) {
       const isOpen =
-        isColumnLaneFree(lane, rowA, rowB) &&
-        isRowFreeToLane(rowA, columnA, lane) &&
-        isRowFreeToLane(rowB, columnB, lane)
+        isColumnLane(lane) && isRowFreeToLane(rowA, columnA, lane) && isRowFreeToLane(rowB, columnB, lane)
       if (isOpen) consider(2, columnLaneAt(lane), yA, columnLaneAt(lane), yB)
     }
-    const shelfOf = (row: number) => Math.floor(row / shelfRows) * shelfRows
-    const [shelfA, shelfB] = [shelfOf(rowA), shelfOf(rowB)]
-    for (const lane of [
-      rowA,
-      rowA + 1,
-      rowB,
-      rowB + 1,
-      shelfA,
-      shelfA + shelfRows,
-      shelfB,
-      shelfB + shelfRows,
-    ]) {
+    for (const lane of [rowA, rowA + 1, rowB, rowB + 1]) {
       const isOpen =
-        isRowLaneFree(lane, columnA, columnB) &&
-        isColumnFreeToLane(columnA, rowA, lane) &&
-        isColumnFreeToLane(columnB, rowB, lane)
+        isRowLane(lane) && isColumnFreeToLane(columnA, rowA, lane) && isColumnFreeToLane(columnB, rowB, lane)
       if (isOpen) consider(2, xA, rowLaneAt(lane), xB, rowLaneAt(lane))
     }
     // A third bend cannot make up for what it costs.
     if (best.cost <= Math.abs(xB - xA) + Math.abs(yB - yA) + 3 * COSTS.bend) return best
     for (const lane of [columnA, columnA + 1]) {
-      for (const across of [rowB, rowB + 1, shelfB, shelfB + shelfRows]) {
-        const isOpen =
-          isColumnLaneFree(lane, rowA, Math.min(across, rowB)) &&
-          isRowLaneFree(across, lane, columnB) &&
-          isColumnFreeToLane(columnB, rowB, across)
+      for (const across of [rowB, rowB + 1]) {
+        const isOpen = isColumnLane(lane) && isRowLane(across) && isColumnFreeToLane(columnB, rowB, across)
         if (!isOpen) continue
         consider(3, columnLaneAt(lane), yA, columnLaneAt(lane), rowLaneAt(across), xB, rowLaneAt(across))
       }
     }
     for (const lane of [columnB, columnB + 1]) {
-      for (const across of [rowA, rowA + 1, shelfA, shelfA + shelfRows]) {
-        const isOpen =
-          isColumnLaneFree(lane, rowB, Math.min(across, rowA)) &&
-          isRowLaneFree(across, lane, columnA) &&
-          isColumnFreeToLane(columnA, rowA, across)
+      for (const across of [rowA, rowA + 1]) {
+        const isOpen = isColumnLane(lane) && isRowLane(across) && isColumnFreeToLane(columnA, rowA, across)
         if (!isOpen) continue
         consider(3, xA, rowLaneAt(across), columnLaneAt(lane), rowLaneAt(across), columnLaneAt(lane), yB)
       }

@@ -32,6 +32,8 @@ export interface GridBoard {
   readonly flow: { readonly axis: 'x' | 'y'; readonly isAsked: boolean }
   /** What the whole board needs around the grid. */
   readonly around: Size
+  /** The same where a window can only then show the whole board. */
+  readonly leastAround?: Size
   /** Of width to height, where the board should come near to that instead of filling a screen. */
   readonly proportion?: number
   /** The most that the grid can take. */

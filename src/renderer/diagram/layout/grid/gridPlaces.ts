@@ -3,17 +3,17 @@ import { clamp, type Point, type Size } from '#renderer/geometry/rectangles.ts'
 import { MOST_SCALE } from '../../routing/labelSpots.ts'
 import type { Arrangement } from './arrangement.ts'
 import type { GridBoard } from './gridBoard.ts'
-import { columnGap, roomToRead, rowGap, type Shape, SHELF_GAP } from './gridShapes.ts'
+import { columnGap, roomsToRead, rowGap, type Shape, SHELF_GAP } from './gridShapes.ts'
 
 /** A label between two cards leaves so much of its line, with the head. */
 const AROUND_LABEL = 40
 /** What each further line takes in a lane, and how much closer all stands: the widest for which there is room. */
 const WIDTHS = [
   { lane: 12, closer: 0 },
-  { lane: 12, closer: 18 },
-  { lane: 8, closer: 18 },
-  { lane: 4, closer: 18 },
-  { lane: 0, closer: 18 },
+  { lane: 12, closer: 24 },
+  { lane: 8, closer: 24 },
+  { lane: 4, closer: 24 },
+  { lane: 0, closer: 24 },
 ]
 /** So many lines find room between columns, rows and shelves as they are. */
 const FREE_LANES = { columns: 2, rows: 2, shelves: 3 }
@@ -58,7 +58,8 @@ export function gridPlaces(
     return columns && rows && { columns, rows }
   }
   const narrowest = { columns: allColumns.at(-1)!, rows: allRows.at(-1)! }
-  const { columns, rows } = widestIn(roomToRead(board)) ?? widestIn(room) ?? narrowest
+  const fitting = [...roomsToRead(board), room].map(widestIn).find((found) => found !== undefined)
+  const { columns, rows } = fitting ?? narrowest
   return new Map(
     cards.map(({ id }, i) => [
       id,

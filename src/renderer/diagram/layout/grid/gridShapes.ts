@@ -21,8 +21,11 @@ export interface Shape {
   readonly scale: number
 }
 
-/** What of a window is left for a board. */
+/** What windows of two usual sizes leave for a board. */
+const LAPTOP = { width: 1408, height: 708 }
 const SCREEN = { width: 1888, height: 888 }
+/** The widest boards that these show whole. */
+export const READABLE_WIDTHS = [LAPTOP, SCREEN].map(({ width }) => Math.floor(width * MOST_SCALE))
 const MOST_ROWS = 12
 const MOST_SHAPES = 3
 const WORST_SHARE = 1.25
@@ -104,14 +107,14 @@ function scaleOf({ around, proportion }: GridBoard, { width, height }: Size): nu
   return Math.max((width + around.width) / SCREEN.width, (height + around.height) / SCREEN.height)
 }
 
-/** The most that the cards can take where the whole board is to be read on a screen. */
-export function roomToRead({ cards, around, proportion }: GridBoard): Size {
-  if (proportion !== undefined) return { width: 0, height: 0 }
+/** The most that the cards can take where one of the windows is to show the whole board. */
+export function roomsToRead({ cards, around, leastAround = around, proportion }: GridBoard): readonly Size[] {
+  if (proportion !== undefined) return []
   const hasGroups = cards.some(({ group }) => group !== undefined)
-  return {
-    width: SCREEN.width * MOST_SCALE - around.width - (hasGroups ? 2 * GROUP_PAD.side : 0),
-    height: SCREEN.height * MOST_SCALE - around.height - (hasGroups ? SHELF_GAP : 0),
-  }
+  return [LAPTOP, SCREEN].map(({ width, height }) => ({
+    width: width * MOST_SCALE - leastAround.width - (hasGroups ? 2 * GROUP_PAD.side : 0),
+    height: height * MOST_SCALE - leastAround.height - (hasGroups ? SHELF_GAP : 0),
+  }))
 }
 
 /** How many times the board is larger than a screen with its cards at these places. */

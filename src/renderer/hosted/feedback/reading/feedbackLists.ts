@@ -1,4 +1,5 @@
 import { matchesQuery } from '#renderer/model/lists/searchStems.ts'
+import { byName } from '#shared/order.ts'
 import type { FeedbackBoard, FeedbackItem, FeedbackRequest } from '#shared/protocol/feedbackBoard.ts'
 
 export const foundItem = (query: string) => (item: FeedbackItem) =>
@@ -35,8 +36,6 @@ const RANKS: ReadonlyMap<string, number> = new Map([
 
 const rankOf = ({ state }: FeedbackBoard['releases'][number]) => RANKS.get(state) ?? 1
 
-const BY_NUMBER = new Intl.Collator('en', { numeric: true })
-
 export function requestsByRelease(
   requests: readonly FeedbackRequest[],
   releases: FeedbackBoard['releases'],
@@ -50,7 +49,7 @@ export function requestsByRelease(
       requests: sorted.filter((request) => releaseOf(request) === number),
     }))
     .toSorted(({ release: a }, { release: b }) => {
-      const rising = BY_NUMBER.compare(a.number, b.number)
+      const rising = byName(a.number, b.number)
       return rankOf(a) - rankOf(b) || (a.state === 'released' ? -rising : rising)
     })
   const isDeclined = ({ status }: FeedbackRequest) => status === 'declined'

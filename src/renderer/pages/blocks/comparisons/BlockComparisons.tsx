@@ -17,7 +17,7 @@ interface BlockComparisonsProps {
 /** How scopes compare the options of a block; until one does, what it must provide. */
 export function BlockComparisons({ block, onOpen, onRequirements }: BlockComparisonsProps) {
   const { t } = useStrings()
-  const { evaluationsOf, scopeLabel } = useBlocks()
+  const { evaluationsOf, nameOfScope } = useBlocks()
   const { id, capabilities = [], contexts = [] } = block
   const evaluations = evaluationsOf(id)
   if (evaluations.length === 0) {
@@ -42,7 +42,7 @@ export function BlockComparisons({ block, onOpen, onRequirements }: BlockCompari
       {evaluations.map(({ scope, evaluation }) => (
         <Section
           key={scope}
-          title={t('blocks.comparisonIn', { scope: scopeLabel(scope) })}
+          title={t('blocks.comparisonIn', { scope: nameOfScope(scope) })}
           aside={
             <Button size="small" variant="quiet" onClick={() => onOpen(scope)}>
               {t('blocks.openComparison')}

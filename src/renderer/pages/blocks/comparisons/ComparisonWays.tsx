@@ -13,13 +13,13 @@ interface ComparisonsOfProps {
 /** Leads to where the options of a block are compared. */
 export function ComparisonWays({ id, onOpen }: ComparisonsOfProps) {
   const { t } = useStrings()
-  const { evaluationsOf, scopeLabel } = useBlocks()
+  const { evaluationsOf, nameOfScope } = useBlocks()
   const [only, ...others] = evaluationsOf(id).map(({ scope }) => scope)
   if (only === undefined) return null
   if (others.length === 0) {
     return (
       <Button variant="quiet" onClick={() => onOpen(only)}>
-        {t('blocks.comparisonIn', { scope: scopeLabel(only) })}
+        {t('blocks.comparisonIn', { scope: nameOfScope(only) })}
       </Button>
     )
   }
@@ -27,7 +27,7 @@ export function ComparisonWays({ id, onOpen }: ComparisonsOfProps) {
     <MenuButton
       variant="quiet"
       label={t('blocks.whereUsed')}
-      items={[only, ...others].map((scope) => ({ label: scopeLabel(scope), onSelect: () => onOpen(scope) }))}
+      items={[only, ...others].map((scope) => ({ label: nameOfScope(scope), onSelect: () => onOpen(scope) }))}
     />
   )
 }

@@ -22,7 +22,7 @@ const FITTED = 'max-content'
 export function BlockSolutions() {
   const { t } = useStrings()
   const { refusal, row } = useBlock()
-  const { elementName, evaluationsOf, scopeLabel } = useBlocks()
+  const { elementName, evaluationsOf, nameOfScope } = useBlocks()
   const [adding, add] = useState(false)
   const [linking, link] = useState<string>()
   const { id, sbbs = [] } = row.block
@@ -32,7 +32,7 @@ export function BlockSolutions() {
   const scopesWhere = (holds: (evaluation: Evaluation) => boolean) =>
     evaluations
       .filter(({ evaluation }) => holds(evaluation))
-      .map(({ scope }) => scopeLabel(scope))
+      .map(({ scope }) => nameOfScope(scope))
       .join(', ') || DASH
   const rows = sbbs.map((solution) => {
     const elements = solution.elements?.map(elementName).join(', ')

@@ -16,14 +16,14 @@ const rowOf = (scope: string) => `at:${scope}`
 /** Which scopes compare the options, and what they chose. */
 export function BlockWhereUsed({ onCompare }: { readonly onCompare: (scope: string) => void }) {
   const { t } = useStrings()
-  const { evaluateChoices, evaluationsOf, mayWrite, scopeLabel } = useBlocks()
+  const { evaluateChoices, evaluationsOf, mayWrite, nameOfScope } = useBlocks()
   const { block } = useBlock().row
   const [starting, start] = useState(false)
   const { contexts = [], sbbs = [] } = block
   const evaluations = evaluationsOf(block.id)
   const rows = evaluations.map(({ scope, evaluation }) => ({
     id: rowOf(scope),
-    text: scopeLabel(scope),
+    text: nameOfScope(scope),
     cells: {
       contexts:
         contexts

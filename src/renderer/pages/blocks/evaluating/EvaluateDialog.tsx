@@ -80,7 +80,7 @@ export function EvaluateDialog({ onDone }: EvaluateDialogProps) {
             { value: NOTHING, label: t('blocks.copyNothing') },
             ...comparing.map((each) => ({
               value: copyOf(each),
-              label: t('blocks.copyRatingsFrom', { scope: access.scopeLabel(each) }),
+              label: t('blocks.copyRatingsFrom', { scope: access.nameOfScope(each) }),
             })),
           ]}
           onChange={copy}

@@ -54,7 +54,7 @@ function OpenComparison({
   const [evaluation, showAhead] = useAhead(stored)
   const [asked, ask] = useState<'propose' | 'remove'>()
   const isWritable = access.mayWrite(scope)
-  const scopeName = access.scopeLabel(scope)
+  const scopeName = access.nameOfScope(scope)
   const { chosen: choice, contexts, decidedBy, id, options } = evaluation
   const { capabilities = [], contexts: uses = [], sbbs = [] } = block
   const chosen = sbbs.find((solution) => solution.id === choice)

@@ -61,7 +61,7 @@ export function ProposeDialog({ scope, evaluation, onClose }: ProposeDialogProps
     >
       {decision === undefined ? (
         <>
-          <p>{t('blocks.proposeIntro', { scope: access.scopeLabel(scope) })}</p>
+          <p>{t('blocks.proposeIntro', { scope: access.nameOfScope(scope) })}</p>
           <DialogChoices
             label={t('blocks.chooseSbb')}
             value={option ?? ''}

@@ -46,7 +46,7 @@ export function MoveBlockDialog({ row, onClose }: MoveBlockDialogProps) {
         },
       }}
     >
-      <p>{t('blocks.moveKeptNow', { scope: access.scopeLabel(scope) })}</p>
+      <p>{t('blocks.moveKeptNow', { scope: access.nameOfScope(scope) })}</p>
       {to === undefined ? (
         <p role="status">{t('blocks.moveNowhere')}</p>
       ) : (

@@ -26,7 +26,7 @@ export function BlockPreview({ row, ids, onSelect }: BlockPreviewProps) {
   const { t } = useStrings()
   const { moves } = useParts()
   const { list, scope: home } = usePlace()
-  const { evaluationsOf, mayWrite, scopeLabel } = useBlocks()
+  const { evaluationsOf, mayWrite, nameOfScope } = useBlocks()
   const move = useMoveBlock(row)
   const { block, scope } = row
   const { id, capabilities = [], contexts = [], sbbs = [] } = block
@@ -43,7 +43,7 @@ export function BlockPreview({ row, ids, onSelect }: BlockPreviewProps) {
   }
   const compare = (comparedAt: string) => open({ comparedAt })
   const compared = evaluationsOf(id)
-    .map((each) => `${scopeLabel(each.scope)}${each.evaluation.chosen === undefined ? '' : ' ✓'}`)
+    .map((each) => `${nameOfScope(each.scope)}${each.evaluation.chosen === undefined ? '' : ' ✓'}`)
     .join(', ')
   const names = (records: readonly { readonly name: string }[]) =>
     records.map(({ name }) => name).join(', ') || DASH
@@ -62,7 +62,7 @@ export function BlockPreview({ row, ids, onSelect }: BlockPreviewProps) {
           edit={mayWrite(scope) ? { onPress: () => open({ edit: true }) } : undefined}
           more={[
             {
-              label: t('blocks.openIn', { scope: scopeLabel(scope) }),
+              label: t('blocks.openIn', { scope: nameOfScope(scope) }),
               onSelect: () => moves.go({ scope, page: 'home' }),
             },
             ...move.more,
@@ -71,7 +71,7 @@ export function BlockPreview({ row, ids, onSelect }: BlockPreviewProps) {
       }
       facts={
         <>
-          <PreviewFact label={t('blocks.colKeptIn')}>{scopeLabel(scope)}</PreviewFact>
+          <PreviewFact label={t('blocks.colKeptIn')}>{nameOfScope(scope)}</PreviewFact>
           <PreviewFact label={t('blocks.capabilities')}>{capabilities.length}</PreviewFact>
           <PreviewFact label={t('blocks.usageContexts')}>{names(contexts)}</PreviewFact>
           <PreviewFact label={t('blocks.solutions')}>{names(sbbs)}</PreviewFact>

@@ -5,7 +5,7 @@ import type { BlockRow, BlocksAccess } from '#renderer/records/buildingBlocks/bl
 import type { Translate } from '#shared/words/interpolate.ts'
 import { plural } from '#shared/words/translate.ts'
 
-type Reads = Pick<BlocksAccess, 'evaluationsOf' | 'scopeLabel'>
+type Reads = Pick<BlocksAccess, 'evaluationsOf' | 'nameOfScope'>
 
 /** The blocks found, under the scopes that keep them. */
 export function blockGroups(
@@ -21,7 +21,7 @@ export function blockGroups(
     grouped(found, ({ scope }) => [scope]),
     ([scope, kept]) => ({
       id: scope || '-',
-      label: t('blocks.keptInScope', { scope: access.scopeLabel(scope) }),
+      label: t('blocks.keptInScope', { scope: access.nameOfScope(scope) }),
       rows: kept.map((row) => ({
         id: row.block.id,
         text: row.block.name,

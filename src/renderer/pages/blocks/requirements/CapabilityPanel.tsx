@@ -107,14 +107,14 @@ export function CapabilityPanel({ id, comparedAt, onEdit, onClose }: CapabilityP
 
 function Covered({ id, scope }: { readonly id: string; readonly scope: string }) {
   const { t } = useStrings()
-  const { evaluationsOf, scopeLabel } = useBlocks()
+  const { evaluationsOf, nameOfScope } = useBlocks()
   const { block } = useBlock().row
   const evaluation = evaluationsOf(block.id).find((each) => each.scope === scope)?.evaluation
   const reading = evaluation && readComparison(block, evaluation)
   const cells = reading?.capabilities.find(({ capability }) => capability.id === id)?.cells
   if (!cells?.size) return null
   return (
-    <PanelSection title={t('blocks.capabilityCovers', { scope: scopeLabel(scope) })}>
+    <PanelSection title={t('blocks.capabilityCovers', { scope: nameOfScope(scope) })}>
       <ul className="blocks-levels">
         {reading?.options.map(({ sbb }) => {
           const { level, short, how } = cells.get(sbb.id)!

@@ -11,20 +11,19 @@ interface PlanDialogProps {
   /** The applications that the plan is to change. */
   readonly ids: readonly string[]
   readonly onClose: () => void
-  readonly onOpenPlan?: ((planId: string) => void) | undefined
 }
 
 /** Puts applications on a plan, one that is under way or a new one. */
-export function PlanDialog({ ids, onClose, onOpenPlan }: PlanDialogProps) {
+export function PlanDialog({ ids, onClose }: PlanDialogProps) {
   const { t } = useStrings()
-  const { makeId } = useParts().props
+  const { moves, props } = useParts()
   const { dispatch, model } = useScopeSession()
   const { transitions: plans = [] } = model
   const changed = ids.map((elementId) => ({ elementId, role: 'changes' as const }))
 
-  const open = (planId: string) => {
+  const open = (id: string) => {
     onClose()
-    onOpenPlan?.(planId)
+    moves.go({ page: 'plan', id }, { over: true })
   }
   const putOn = ({ id, elements }: Transition) => {
     const added = changed.filter(({ elementId }) => !elements.some((each) => each.elementId === elementId))
@@ -32,7 +31,7 @@ export function PlanDialog({ ids, onClose, onOpenPlan }: PlanDialogProps) {
     if (added.length === 0 || dispatch({ type: 'transition.update', id, patch }) !== undefined) open(id)
   }
   const create = (title: string) => {
-    const transition = { ...newPlan({ id: makeId('tr'), title }, plans, t), elements: changed }
+    const transition = { ...newPlan({ id: props.makeId('tr'), title }, plans, t), elements: changed }
     if (dispatch({ type: 'transition.add', transition }) !== undefined) open(transition.id)
   }
   return (

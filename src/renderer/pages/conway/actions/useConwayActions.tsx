@@ -17,7 +17,6 @@ import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { refusalWords } from '#renderer/shell/writing/refusalWords.ts'
 
-import type { ConwayPageInputs } from '../conwayParts.ts'
 import { PlanDialog } from './PlanDialog.tsx'
 
 type Press = (() => void) | undefined
@@ -40,11 +39,11 @@ type Asked =
   | { readonly dialog: 'plan'; readonly ids: readonly string[] }
 
 export function useConwayActions(
-  { readOnly, onOpenPlan }: ConwayPageInputs,
+  readOnly: boolean,
   here: UnitViews,
 ): { readonly actions: ConwayActions | undefined; readonly dialog: ReactNode } {
   const scope = useScopeUp()
-  const scopeLabel = useScopeNames()
+  const nameOfScope = useScopeNames()
   const { writeIn } = useWritesAcross()
   const { services } = useParts()
   const { dispatch, model } = useScopeSession()
@@ -75,7 +74,7 @@ export function useConwayActions(
         const answer = await writeIn(path, () => commands)
         const refused = refusalWords(answer.ok ? answer : { scope: path, ...answer }, {
           s: services.s,
-          scopeLabel,
+          nameOfScope,
         })
         if (refused !== undefined) services.toasts.notify(refused, 'error')
       } catch (cause) {
@@ -116,11 +115,11 @@ export function useConwayActions(
         <InteractDialog
           interacting={asked.interacting}
           units={units.toSorted(compareUnits(unitTypeRank(unitTypes)))}
-          scopeName={scopeLabel(scope)}
+          scopeName={nameOfScope(scope)}
           onClose={close}
         />
       ) : (
-        asked && <PlanDialog ids={asked.ids} onClose={close} onOpenPlan={onOpenPlan} />
+        asked && <PlanDialog ids={asked.ids} onClose={close} />
       ),
   }
 }

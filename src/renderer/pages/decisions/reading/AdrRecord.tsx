@@ -86,7 +86,7 @@ export function AdrRecord({ shown, ids, onSelect, ...acts }: AdrRecordProps) {
         <CommentThread
           about={about}
           scope={above?.path}
-          scopeLabel={above?.name}
+          nameOfScope={above?.name}
           onOpenScope={above && (() => moves.go({ scope: above.path, page: 'decisions', id }))}
         />
       </div>

@@ -1,6 +1,6 @@
-import type { PrintedDocument } from '#renderer/host/documentGateway.ts'
 import { printPage } from '#renderer/kit/pictures/printPage.ts'
 import { paperNamed } from '#renderer/model/sheets/paperSizes.ts'
+import type { usePictureFiles } from '#renderer/records/pictures/pictureFiles.ts'
 
 import { decodedPicture } from './decodedPicture.ts'
 import { fileBase } from './exportedFile.ts'
@@ -12,7 +12,7 @@ const USUAL = { width: 800, height: 600 }
 export async function printDrawing(
   name: string,
   svg: Uint8Array,
-  print: (document: PrintedDocument) => Promise<void>,
+  print: ReturnType<typeof usePictureFiles>['printDocument'],
 ): Promise<void> {
   const picture = await decodedPicture(svg)
   const width = picture.naturalWidth || USUAL.width
@@ -25,7 +25,8 @@ export async function printDrawing(
   const page = printPage(picture, { width, height }, paper)
   try {
     await page.node.querySelector('img')?.decode()
-    await print({ name: `${fileBase(name)}.pdf`, widthMm: paper.widthMm, heightMm: paper.heightMm })
+    const sheet = { name: `${fileBase(name)}.pdf`, widthMm: paper.widthMm, heightMm: paper.heightMm }
+    await print(sheet, 'drawingPrint')
   } finally {
     page.release()
   }

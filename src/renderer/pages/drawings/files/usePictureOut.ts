@@ -1,5 +1,6 @@
 import type { Size } from '#renderer/geometry/rectangles.ts'
 import type { SavedDocument } from '#renderer/host/documentGateway.ts'
+import { usePictureFiles } from '#renderer/records/pictures/pictureFiles.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 
 import type { DrawingGiven } from '../drawingGiven.ts'
@@ -11,8 +12,9 @@ import { storedPicture } from './storedPicture.ts'
 import { useFileOut } from './useFileOut.ts'
 
 /** Hands the stored picture of a drawing to the person, as a file or on paper. */
-export function usePictureOut({ view, scope, print }: DrawingGiven, frame: Size | undefined) {
+export function usePictureOut({ view, scope }: DrawingGiven, frame: Size | undefined) {
   const { repositories } = useShell()
+  const { printDocument } = usePictureFiles()
   const failed = useFailures()
   const handOut = useFileOut()
 
@@ -35,7 +37,7 @@ export function usePictureOut({ view, scope, print }: DrawingGiven, frame: Size 
     },
     print: async () => {
       try {
-        await printDrawing(view.name, await stored(), print)
+        await printDrawing(view.name, await stored(), printDocument)
       } catch (cause) {
         failed('drawingPrint', 'shell.drawingPrintFailed', cause)
       }

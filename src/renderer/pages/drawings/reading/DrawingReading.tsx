@@ -117,14 +117,7 @@ export function DrawingReading({ given, noEditor, onEdit }: DrawingReadingProps)
         {linksOpen && (
           <LinksPanel facts={facts} shapes={shapes} onRead={open} onClose={close} onEdit={onEdit} />
         )}
-        {read && (
-          <ElementReader
-            element={read}
-            onOpenPage={() => given.openElement(read.id)}
-            onOpenView={given.openView}
-            onClose={close}
-          />
-        )}
+        {read && <ElementReader element={read} onClose={close} />}
       </div>
     </div>
   )

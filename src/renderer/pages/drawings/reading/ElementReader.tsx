@@ -8,19 +8,22 @@ import { drawingsPointingAt } from '#renderer/model/drawings/drawingsPointingAt.
 import { drawingsAnchoredTo } from '#renderer/model/drawings/drawingViews.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { kindLabel } from '#renderer/model/kinds/elementKinds.ts'
+import { useOpenDocumentation } from '#renderer/session/useOpenDocumentation.ts'
+import { useOpenView } from '#renderer/session/useOpenView.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 
 interface ElementReaderProps {
   readonly element: Element
-  readonly onOpenPage: () => void
-  readonly onOpenView: (id: string) => void
   readonly onClose: () => void
 }
 
 /** The element behind a shape, beside the picture. */
-export function ElementReader({ element, onOpenPage, onOpenView, onClose }: ElementReaderProps) {
+export function ElementReader({ element, onClose }: ElementReaderProps) {
   const { t } = useStrings()
-  const { diagrams } = useScopeSession().model
+  const session = useScopeSession()
+  const openPage = useOpenDocumentation(session)
+  const openView = useOpenView(session)
+  const { diagrams } = session.model
   const text = shortDescription(element.description)
   const lists = [
     { title: 'drawing.shownOn', views: drawingsPointingAt(diagrams, element.id) },
@@ -33,7 +36,7 @@ export function ElementReader({ element, onOpenPage, onOpenView, onClose }: Elem
       help={t('drawing.readerNote')}
       onClose={onClose}
       actions={
-        <Button size="small" data-guide="drawing.openPage" onClick={onOpenPage}>
+        <Button size="small" data-guide="drawing.openPage" onClick={() => openPage(element.id)}>
           {t('drawing.openPage')}
         </Button>
       }
@@ -46,7 +49,7 @@ export function ElementReader({ element, onOpenPage, onOpenView, onClose }: Elem
             <ul className="drawing__links">
               {views.map(({ id, name }) => (
                 <li key={id}>
-                  <PanelLink onPress={() => onOpenView(id)}>{name}</PanelLink>
+                  <PanelLink onPress={() => openView(id)}>{name}</PanelLink>
                 </li>
               ))}
             </ul>

@@ -6,7 +6,7 @@ import { byName } from '#shared/order.ts'
 /** Every application of the organisation but those given, by name; the open scope knows its own best. */
 export function applicationChoices(
   { elements, index, scope }: Pick<ScopeOnDay, 'elements' | 'index' | 'scope'>,
-  scopeName: (path: string) => string,
+  nameOfScope: (path: string) => string,
   without: ReadonlySet<string>,
 ): readonly GroupedPickerOption[] {
   const own = elements.filter((element) => element.kind === 'application' && !isStandIn(element))
@@ -16,7 +16,7 @@ export function applicationChoices(
     ...elsewhere.map(({ id, name, master }) => ({
       id,
       label: name,
-      note: master === undefined ? undefined : scopeName(master),
+      note: master === undefined ? undefined : nameOfScope(master),
     })),
   ]
     .filter(({ id }) => !without.has(id))

@@ -26,8 +26,8 @@ const index = indexScopes([
   { path: 'a/x', model: here },
   { path: 'a/x/y', model: modelOf([element('crm')]) },
 ])
-const scopeName = (path: string) => path.toUpperCase()
-const at = { index, scope: 'a/x', s, scopeName }
+const nameOfScope = (path: string) => path.toUpperCase()
+const at = { index, scope: 'a/x', s, nameOfScope }
 
 test('units answer for the functions of the scopes that they serve, and anybody else for all', () => {
   const { choices, serves, unit: unitOf } = sheetResponsible({ ...at, model: here, day: DAY })
@@ -43,7 +43,7 @@ test('units answer for the functions of the scopes that they serve, and anybody 
 })
 
 test('functions are handed to the scopes below', () => {
-  const { choices, known, applicationsIn } = sheetDomains(index, 'a', scopeName)
+  const { choices, known, applicationsIn } = sheetDomains(index, 'a', nameOfScope)
   expect(choices({ scopes: ['a/x'] }).map(({ id }) => id)).toEqual(['a/x/y'])
   expect(['', 'a/x', 'b'].map(known)).toEqual([true, true, false])
   expect(applicationsIn('a/x/y').map(({ id }) => id)).toEqual(['crm'])

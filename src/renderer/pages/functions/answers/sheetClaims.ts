@@ -22,12 +22,12 @@ export interface ClaimsAnswer {
 }
 
 export function sheetClaims(sheet: Sheet): ClaimsAnswer {
-  const { index, scope, session, s, scopeName } = sheet
+  const { index, scope, session, s, nameOfScope } = sheet
   return {
     choices: claimable({ index, scope, model: session.current() }).map(({ entry, within }) => ({
       id: entry.id,
       label: entry.name,
-      group: scopeTrail(entry.master, scopeName),
+      group: scopeTrail(entry.master, nameOfScope),
       note: within.length > 0 ? s('common.pick.in', { name: within.join(SCOPE_TRAIL_SEPARATOR) }) : undefined,
     })),
     claim(functionId) {

@@ -20,11 +20,11 @@ export interface DomainsAnswer {
 export function sheetDomains(
   index: TreeIndex,
   scope: string,
-  scopeName: (path: string) => string,
+  nameOfScope: (path: string) => string,
 ): DomainsAnswer {
   const typeNames = new Map(index.operatingModel().unitTypes.map(({ id, name }) => [id, name]))
   const there = new Set([ROOT_SCOPE, ...index.scopes(), ...index.unread()])
-  const name = (path: string) => scopeTrail(path, scopeName)
+  const name = (path: string) => scopeTrail(path, nameOfScope)
   return {
     choices: ({ scopes = [] }) =>
       index

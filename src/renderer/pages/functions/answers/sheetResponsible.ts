@@ -62,7 +62,7 @@ export function sheetResponsible({ index, scope, model, day, ...words }: Asked):
           ...(keptIn !== undefined && { keptIn }),
           serves: scopesServed(unit, filedIn).map((served) => ({
             scope: served,
-            name: scopeTrail(served, words.scopeName),
+            name: scopeTrail(served, words.nameOfScope),
           })),
         }
       )

@@ -86,9 +86,9 @@ function readingOf(
   lens: SheetLens,
 ): SheetReading {
   const { index, scope } = on
-  const scopeName = (path: string) => models.find((each) => each.path === path)?.model.name ?? path
+  const nameOfScope = (path: string) => models.find((each) => each.path === path)?.model.name ?? path
   const { model } = models.find(({ path }) => path === scope)!
-  const responsible = sheetResponsible({ index, scope, model, day: DAY, s: DEFAULT_TRANSLATE, scopeName })
+  const responsible = sheetResponsible({ index, scope, model, day: DAY, s: DEFAULT_TRANSLATE, nameOfScope })
   const nameOf = (id: string) => recordsById(model.elements).get(id)?.name ?? index.lookup(id)?.name ?? id
   const retiring = (id: string) => recordsById(model.elements).get(id)?.lifecycle === 'retiring'
   return {
@@ -99,7 +99,7 @@ function readingOf(
     valueOf: (element) => lensValue(element, lens, { on, day: DAY, retiring, scales: SCALES }),
     who: whoOf({ on, responsible, asked: lens === 'who', go: ignore }),
     ownerLabel: () => undefined,
-    domains: sheetDomains(index, scope, scopeName),
+    domains: sheetDomains(index, scope, nameOfScope),
   }
 }
 

@@ -25,7 +25,7 @@ export interface Inspected {
   /** Present where another scope defines it. */
   readonly owner: ElementOwner | undefined
   nameOf(id: string): string
-  scopeName(path: string): string
+  nameOfScope(path: string): string
   select(id: string | undefined): void
   /** What is asked before units of this scope are deleted. */
   unitRemoval?(id: string): UnitRemoval | undefined

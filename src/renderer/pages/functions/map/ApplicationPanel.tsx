@@ -17,7 +17,7 @@ interface ApplicationPanelProps {
 export function ApplicationPanel({ id, width }: ApplicationPanelProps) {
   const { t } = useStrings()
   const { moves } = useParts()
-  const { functions, pick, scope, scopeName } = useMapParts()
+  const { functions, pick, scope, nameOfScope } = useMapParts()
   const { columns, rows } = functions.reading
   const { name = id, known = false, where = scope } = columns.find((column) => column.id === id) ?? {}
   const supported = rows.filter((row) => row.leaf && row.supportedBy.includes(id))
@@ -26,7 +26,7 @@ export function ApplicationPanel({ id, width }: ApplicationPanelProps) {
       key={id}
       kind={t('map.system')}
       name={name}
-      facts={known ? t('map.keptIn', { scope: scopeName(where) }) : undefined}
+      facts={known ? t('map.keptIn', { scope: nameOfScope(where) }) : undefined}
       status={known ? undefined : t('map.unknownApplication')}
       width={width}
       onClose={() => pick(undefined)}

@@ -19,7 +19,7 @@ interface CoverageMatrixProps {
 /** Functions against the applications that support them. */
 export function CoverageMatrix({ whole = false }: CoverageMatrixProps) {
   const { t } = useStrings()
-  const { functions, locatedId, mayChange, pick, picked, scopeName, toggle } = useMapParts()
+  const { functions, locatedId, mayChange, pick, picked, nameOfScope, toggle } = useMapParts()
   const { reading, folded, foldedAfresh, fold } = functions
   const { rows, columns, groups } = reading
   const rowOf = useMemo(() => new Map(rows.map((row) => [row.element.id, row])), [rows])
@@ -64,10 +64,10 @@ export function CoverageMatrix({ whole = false }: CoverageMatrixProps) {
       isGrouped
         ? groups.map(({ where }) => ({
             id: where ?? HERE,
-            label: where === undefined ? t('map.thisScope') : scopeName(where),
+            label: where === undefined ? t('map.thisScope') : nameOfScope(where),
           }))
         : [],
-    [groups, isGrouped, scopeName, t],
+    [groups, isGrouped, nameOfScope, t],
   )
   const cellOf = useMemo(
     () => (row: string, column: string) => coverageCell(rowOf.get(row)!, columnOf.get(column)!, t),

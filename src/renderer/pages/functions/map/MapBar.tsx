@@ -5,6 +5,8 @@ import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import { MoreMenu } from '#renderer/kit/surfaces/MoreMenu.tsx'
 import { ViewBar } from '#renderer/kit/viewBar/ViewBar.tsx'
 import { ViewBarButton, ViewBarLabelled } from '#renderer/kit/viewBar/viewBarItems.tsx'
+import { useOpenView } from '#renderer/session/useOpenView.ts'
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 
 import { DayPress } from '../sheet/DayPress.tsx'
 import { ReadingSwitch } from '../sheet/ReadingSwitch.tsx'
@@ -102,7 +104,8 @@ export function MapBar({ hasCoverage, onExport, onDraws }: MapBarProps) {
 /** The way to the other maps of the scope, which have no tabs beside a sheet. */
 function OtherMaps() {
   const { t } = useStrings()
-  const { map, maps, onOpenMap } = useMapParts()
+  const { map, maps } = useMapParts()
+  const openView = useOpenView(useScopeSession())
   if (maps.length < 2) return null
   return (
     <MenuButton
@@ -114,7 +117,7 @@ function OtherMaps() {
         label: name,
         checked: id === map.id,
         radio: true,
-        onSelect: () => onOpenMap(id),
+        onSelect: () => openView(id),
       }))}
     />
   )

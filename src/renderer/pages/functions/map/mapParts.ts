@@ -18,7 +18,6 @@ export interface MapPageInputs extends Pick<SheetPageInputs, Shared> {
   readonly map: StoredDiagram
   /** Shows the same functions on a sheet, which may have to be made; absent where that cannot be. */
   readonly onSheet: ((tab: 'names' | 'poster') => void) | undefined
-  readonly onOpenMap: (id: string) => void
   /** Absent for those who may only read. */
   readonly onNewMap: (() => void) | undefined
 }

@@ -41,7 +41,7 @@ const model = {
 const index = indexScopes([{ path: '', model }])
 const on = scopeOnDay({ index, scope: '', model, day: DAY })
 const go = vi.fn<() => void>()
-const responsible = sheetResponsible({ index, scope: '', model, day: DAY, s, scopeName: (path) => path })
+const responsible = sheetResponsible({ index, scope: '', model, day: DAY, s, nameOfScope: (path) => path })
 const reading: SheetReading = {
   lens: 'who',
   day: DAY,

@@ -31,7 +31,7 @@ export interface SheetParts extends SheetPageInputs {
   readonly laidOut: LaidOutSheet
   /** The same until something in it changes. */
   readonly reading: SheetReading
-  scopeName(path: string): string
+  nameOfScope(path: string): string
   /** Whether an element goes, in whichever scope it is kept. */
   retiring(id: string): boolean
   readonly scales: readonly AspectScale[]

@@ -30,7 +30,7 @@ export interface SettingsGiven {
   readonly s: Translate
   /** The home that is looked at, where no scope is open. */
   readonly home: string | undefined
-  scopeName(path: string): string
+  nameOfScope(path: string): string
   treeChanged(): void
   goHome(path: string): void
   /** Told once a scope stands elsewhere. */
@@ -45,7 +45,7 @@ export async function applySettings(
   patch: SettingsPatch,
   landed: SettingsLanded = {},
 ): Promise<SettingsApplied> {
-  const { repositories, notify, failed, s, home, scopeName, treeChanged, goHome, keep } = given
+  const { repositories, notify, failed, s, home, nameOfScope, treeChanged, goHome, keep } = given
   const { scopes } = repositories
   let moved: MovedScope | undefined
   let before: string | undefined
@@ -78,7 +78,7 @@ export async function applySettings(
   const name = patch.name?.trim() || before || scopePathLabel(path)
   const left = moved?.notCarried ?? []
   if (left.length > 0) {
-    const named = left.map(({ scope }) => scopeName(scope)).join(', ')
+    const named = left.map(({ scope }) => nameOfScope(scope)).join(', ')
     notify(s('settings.movedNotCarried', { scopes: named }), 'warning')
   } else if (landed.said) notify(landed.said.message, landed.said.severity)
   else if (moved) notify(s('settings.moved', { name }), 'success')

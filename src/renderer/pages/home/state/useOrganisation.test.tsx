@@ -40,7 +40,7 @@ async function openSales() {
       repositories,
       s: (key, values) => [key, ...Object.values(values ?? {})].join(' '),
       home: 'sales/web',
-      scopeName: (path) => path,
+      nameOfScope: (path) => path,
       treeChanged: () => {},
       openView: () => {},
     }),

@@ -1,13 +1,13 @@
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { causeTemplate } from '#renderer/model/analysis/bodySections.ts'
 import { causeLabel } from '#renderer/model/analysis/labels.ts'
 
-import { useReader } from '../readers/readerContext.ts'
 import { type EditorProps, EditorWindow } from './EditorWindow.tsx'
 import type { EditingOf } from './recordEditing.ts'
 import { useRecordDraft } from './useRecordDraft.ts'
 
 export function CauseEditor({ editing, ...given }: EditorProps & { readonly editing: EditingOf<'cause'> }) {
-  const { t } = useReader()
+  const { t } = useStrings()
   const { draft, changes, write } = useRecordDraft(editing.record)
   const isBlank = draft.title.trim() === ''
   return (

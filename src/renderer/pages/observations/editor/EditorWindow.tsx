@@ -2,6 +2,7 @@ import './editor.css'
 import { type ReactNode, useState } from 'react'
 
 import { TitleField, TitleRead } from '#renderer/kit/fields/TitleField.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { FocusedWindow, type WritingView } from '#renderer/kit/pages/FocusedWindow.tsx'
 import { MarkdownEditor, MarkdownFlow, MarkdownFlowBar, MarkdownFlowBeside } from '#renderer/lazyParts.ts'
 import { wordCount } from '#renderer/model/documents/wordCount.ts'
@@ -9,7 +10,6 @@ import { renderMarkdown } from '#renderer/records/documents/renderMarkdown.tsx'
 import { useWritingView } from '#renderer/records/documents/useWritingView.ts'
 
 import { problemsLine } from '../forms/formWords.ts'
-import { useReader } from '../readers/readerContext.ts'
 
 /** What every editor is given of the record that it opened with. */
 export interface EditorProps {
@@ -49,7 +49,7 @@ const OPENS_BESIDE = '(min-width: 1600px)'
 
 /** Writes a record alone on the screen. */
 export function EditorWindow({ record, isGone, isChanged, onSave, onClose, ...given }: EditorWindowProps) {
-  const { t } = useReader()
+  const { t } = useStrings()
   const { code, name, title, problems, onWrite, template, text, parts, partsRead, aside } = given
   const [first] = useState<WritingView>(() => (window.matchMedia?.(OPENS_BESIDE).matches ? 'side' : 'write'))
   const { view, views } = useWritingView(first)

@@ -1,13 +1,13 @@
 import { DateField } from '#renderer/kit/fields/DateField.tsx'
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { FlowPlainPart } from '#renderer/lazyParts.ts'
 import { experimentTemplate } from '#renderer/model/analysis/bodySections.ts'
 import { formatExperimentNumber } from '#renderer/model/analysis/labels.ts'
 import { PersonRefField } from '#renderer/records/people/PersonRefField.tsx'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 
-import { useReader } from '../readers/readerContext.ts'
 import { type EditorProps, EditorWindow } from './EditorWindow.tsx'
 import type { EditingOf } from './recordEditing.ts'
 import { useRecordDraft } from './useRecordDraft.ts'
@@ -23,7 +23,7 @@ const PARTS = [
 ] as const
 
 export function ExperimentEditor({ editing, ...given }: ExperimentEditorProps) {
-  const { t } = useReader()
+  const { t } = useStrings()
   const names = usePersonNames()
   const { draft, changes, write } = useRecordDraft(editing.record)
   const [isUntitled, isUnsaid] = [draft.title, draft.hypothesis].map((text) => text.trim() === '')

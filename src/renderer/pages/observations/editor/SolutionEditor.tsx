@@ -1,11 +1,11 @@
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { solutionTemplate } from '#renderer/model/analysis/bodySections.ts'
 import { formatSolutionNumber } from '#renderer/model/analysis/labels.ts'
 import { SOLUTION_SIZES, type SolutionSize } from '#renderer/model/kinds/solution.ts'
 import { SIZE_LABEL } from '#renderer/records/recordWords/solutionWords.ts'
 
-import { useReader } from '../readers/readerContext.ts'
 import { type EditorProps, EditorWindow } from './EditorWindow.tsx'
 import type { EditingOf } from './recordEditing.ts'
 import { TriedBefore } from './TriedBefore.tsx'
@@ -16,7 +16,7 @@ interface SolutionEditorProps extends EditorProps {
 }
 
 export function SolutionEditor({ editing, ...given }: SolutionEditorProps) {
-  const { t } = useReader()
+  const { t } = useStrings()
   const { record } = editing
   const { draft, changes, write } = useRecordDraft({ ...record, noneKnown: record.noneKnown ?? false })
   const isBlank = draft.title.trim() === ''

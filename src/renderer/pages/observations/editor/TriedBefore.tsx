@@ -3,9 +3,8 @@ import { FieldLabel } from '#renderer/kit/fields/FieldLabel.tsx'
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { Switch } from '#renderer/kit/fields/Switch.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { Attempt } from '#renderer/model/kinds/solution.ts'
-
-import { useReader } from '../readers/readerContext.ts'
 
 interface TriedBeforeProps {
   readonly attempts: readonly Attempt[]
@@ -15,7 +14,7 @@ interface TriedBeforeProps {
 
 /** What was tried earlier against the same causes. */
 export function TriedBefore({ attempts, noneKnown, onChange }: TriedBeforeProps) {
-  const { t } = useReader()
+  const { t } = useStrings()
   const change = (at: number, said: Partial<Attempt>) =>
     onChange({ attempts: attempts.with(at, { ...attempts[at]!, ...said }) })
   return (

@@ -20,9 +20,9 @@ interface ScopesPopoverProps {
 /** Chooses the scopes whose records show. */
 export function ScopesPopover({ scopes, off, onChange }: ScopesPopoverProps) {
   const { t } = useStrings()
-  const { here, scopeLabel } = useReader()
+  const { here, nameOfScope } = useReader()
   const [query, find] = useState('')
-  const listed = scopes.filter((path) => matchesQuery(query, [scopeLabel(path), path]))
+  const listed = scopes.filter((path) => matchesQuery(query, [nameOfScope(path), path]))
   const on = scopes.filter((path) => !off.includes(path)).length
   const label = t('observation.filterScopes')
   return (
@@ -39,7 +39,7 @@ export function ScopesPopover({ scopes, off, onChange }: ScopesPopoverProps) {
           return (
             <FilterTick
               key={path}
-              label={`${scopeLabel(path)} (${t(where)})`}
+              label={`${nameOfScope(path)} (${t(where)})`}
               checked={!off.includes(path)}
               onChange={(shows) => onChange(onOff(off, path, !shows))}
             />

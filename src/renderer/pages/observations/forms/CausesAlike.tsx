@@ -1,8 +1,8 @@
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { Cause } from '#renderer/model/kinds/cause.ts'
 
 import { causeCandidate } from '../dialogs/fields/CausePicker.tsx'
 import { LookAlikes } from '../dialogs/fields/LookAlikes.tsx'
-import { useReader } from '../readers/readerContext.ts'
 import { similarTitles } from './similarTitles.ts'
 
 interface CausesAlikeProps {
@@ -13,7 +13,7 @@ interface CausesAlikeProps {
 
 /** Offers the causes that say much the same as one that is being written. */
 export function CausesAlike({ title, causes, onUse }: CausesAlikeProps) {
-  const { t } = useReader()
+  const { t } = useStrings()
   const tip = t('observation.formExistingCauseTip')
   const rows = similarTitles(title, causes).map((cause) => ({ ...causeCandidate(cause), tip }))
   return (

@@ -1,10 +1,10 @@
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useLeaveSurface } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { isRootCause } from '#renderer/model/analysis/causes.ts'
 
 import { causeCandidate } from '../dialogs/fields/CausePicker.tsx'
-import { useReader } from '../readers/readerContext.ts'
 import { answerWhy, type AnswerProps } from './whyAsk.ts'
 
 interface KnownAnswersProps extends AnswerProps {
@@ -14,7 +14,7 @@ interface KnownAnswersProps extends AnswerProps {
 
 /** Answers with a cause that is there. */
 export function KnownAnswers({ ask, candidates, working, answer, onWrite, onClose }: KnownAnswersProps) {
-  const { t } = useReader()
+  const { t } = useStrings()
   const leave = useLeaveSurface()
   return (
     <div className="obs-form">

@@ -24,7 +24,7 @@ interface LinkDialogProps {
 export function LinkDialog({ request, onSelect, onClose }: LinkDialogProps) {
   const reader = useReader()
   const { makeId } = useParts().props
-  const { t, here, work, commit, nameOf, scopeLabel, scopeName } = reader
+  const { t, here, work, commit, nameOf, nameOfScope } = reader
   const { mode, id, scope } = request
   const isOrg = mode === 'org'
   const choices = linkChoices(request, reader)
@@ -63,12 +63,12 @@ export function LinkDialog({ request, onSelect, onClose }: LinkDialogProps) {
       size="l"
       title={
         isOrg
-          ? t('observation.linkOrgTitle', { name, scope: scopeName })
+          ? t('observation.linkOrgTitle', { name, scope: nameOfScope(here) })
           : t('observation.linkLocalTitle', { name })
       }
       intro={
         isOrg
-          ? t('observation.linkOrgIntro', { scope: scopeName, below: scopeLabel(scope ?? here) })
+          ? t('observation.linkOrgIntro', { scope: nameOfScope(here), below: nameOfScope(scope ?? here) })
           : t('observation.linkLocalIntro')
       }
       written={picked !== undefined || isWritten}
@@ -124,7 +124,7 @@ export function LinkDialog({ request, onSelect, onClose }: LinkDialogProps) {
                     label:
                       at === undefined
                         ? held.label
-                        : `${causeLabel(cause)} ${cause.title} (${scopeLabel(at)})`,
+                        : `${causeLabel(cause)} ${cause.title} (${nameOfScope(at)})`,
                   }
                 })}
                 value={picked}

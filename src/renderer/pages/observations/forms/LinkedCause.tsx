@@ -36,7 +36,7 @@ interface LinkedCauseProps {
 /** Writes a cause of the open scope, with its links. */
 export function LinkedCause(props: LinkedCauseProps) {
   const { value, onChange, explained, candidates, behind: known, problem, onUse } = props
-  const { t, work, scopeName } = useReader()
+  const { t, here, work, nameOfScope } = useReader()
   const { draft, behind } = value
   const { body = '', root, strength } = draft
   const change = (next: Partial<CauseDraft>) => onChange({ ...value, draft: { ...draft, ...next } })
@@ -68,7 +68,7 @@ export function LinkedCause(props: LinkedCauseProps) {
           </CauseDraftFields>
           <FieldText>
             {t('observation.madeAs', {
-              scope: scopeName,
+              scope: nameOfScope(here),
               label: formatCauseNumber(nextCauseNumber(work.causes), root),
             })}
           </FieldText>
@@ -107,7 +107,7 @@ export function LinkedCause(props: LinkedCauseProps) {
               pickerTestId="cause-picker"
               label={t('observation.causeBehindAdd')}
               tip={t('observation.causeBehindTip')}
-              field={t('observation.existingIn', { scope: scopeName })}
+              field={t('observation.existingIn', { scope: nameOfScope(here) })}
               nothing={t('observation.causeNoMatch')}
               options={causeOptions(
                 deeper,

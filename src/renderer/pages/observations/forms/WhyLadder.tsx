@@ -99,7 +99,7 @@ function questionOf(ask: WhyAsk, reader: ReaderContext): string {
 function askedAbout(ask: WhyAsk, reader: ReaderContext): string | undefined {
   const { ids, scope } = ask
   if (ids.length > 1) {
-    const name = scope === undefined ? reader.scopeName : reader.scopeLabel(scope)
+    const name = reader.nameOfScope(scope ?? reader.here)
     return reader.t('observation.ladderGroup', { count: ids.length, scope: name })
   }
   const { observations, causes } = listsAsked(ask, reader)

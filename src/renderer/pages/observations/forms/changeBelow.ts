@@ -6,7 +6,7 @@ import type { CommitBelow } from '../commitWork.ts'
 
 interface Telling {
   readonly notify: Notify
-  readonly scopeLabel: (path: string) => string
+  readonly nameOfScope: (path: string) => string
   readonly t: Translate
 }
 
@@ -23,9 +23,9 @@ function belowNotice({ reason }: Pick<LandingRefused, 'reason'>): string {
 }
 
 /** Tells the person how a change of a scope below went, which they do not see on the screen. */
-export function tellingBelow(change: CommitBelow, { notify, scopeLabel, t }: Telling): CommitBelow {
+export function tellingBelow(change: CommitBelow, { notify, nameOfScope, t }: Telling): CommitBelow {
   return async (scope, work, refused = (why) => notify(why, 'error')) => {
-    const said = { scope: scopeLabel(scope) }
+    const said = { scope: nameOfScope(scope) }
     try {
       const landed = await change(scope, work)
       if (landed.ok) notify(t('observation.madeBelow', said), 'success')

@@ -16,11 +16,10 @@ export function SampleReader({
   const { t } = useStrings()
   const reader: Partial<ReaderContext> = {
     here: here.scope,
-    scopeName: 'Metering',
     work: here,
     plans: [],
     below: [],
-    scopeLabel: (path) => path.split('/').at(-1) ?? '',
+    nameOfScope: (path) => path.split('/').at(-1) ?? '',
     t,
   }
   return <ReaderProvider value={reader as ReaderContext}>{children}</ReaderProvider>

@@ -137,7 +137,7 @@ test('what stands in the way of a root cause is named before anybody presses, an
   })
   const apply = vi.fn<(change: ChangeWork) => boolean>()
   const above = [{ scope: 'top', cause: cause('High', []), strength: 'weak' }] as const
-  const context = { lists, apply, readOnly: false, nameOf: String, scopeLabel: (path: string) => path, t }
+  const context = { lists, apply, readOnly: false, nameOf: String, nameOfScope: (path: string) => path, t }
   const [late, deep, root] = lists.causes as [
     (typeof lists.causes)[0],
     (typeof lists.causes)[0],

@@ -21,7 +21,7 @@ interface RootContext {
   /** Lands the change in the scope of the cause. */
   readonly apply: (change: ChangeWork) => Landing
   readonly nameOf: (id: string) => string
-  readonly scopeLabel: (path: string) => string
+  readonly nameOfScope: (path: string) => string
   readonly t: Translate
 }
 
@@ -33,7 +33,7 @@ export interface RootToggle {
 
 /** Makes a cause a root cause, or one no more. */
 export function rootToggle(cause: Cause, context: RootContext): RootToggle {
-  const { lists, above, readOnly, apply, nameOf, scopeLabel, t } = context
+  const { lists, above, readOnly, apply, nameOf, nameOfScope, t } = context
   if (readOnly) return {}
 
   const becomesRoot = !isRootCause(cause)
@@ -54,7 +54,7 @@ export function rootToggle(cause: Cause, context: RootContext): RootToggle {
     ? [
         ...flipped.causes.map(({ id }) => nameOf(id)),
         ...flipped.above.map(
-          (each) => `${causeLabel(each.cause)} ${each.cause.title} (${scopeLabel(each.scope)})`,
+          (each) => `${causeLabel(each.cause)} ${each.cause.title} (${nameOfScope(each.scope)})`,
         ),
       ]
     : flipped.solutions.map(({ id }) => nameOf(id))

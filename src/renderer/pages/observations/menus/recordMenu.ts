@@ -12,14 +12,14 @@ import { solutionSteps } from '../readers/solution/solutionSteps.ts'
 /** All that can be done with a record, as its reader offers it too. */
 export function recordMenu(held: HeldRecord, reader: ReaderContext): readonly MenuEntry[] {
   const { scope } = held
-  const { t, openScope, scopeLabel } = reader
+  const { t, openScope, nameOfScope } = reader
   const steps =
     held.kind === 'solution' && scope === undefined ? solutionSteps(held.record, reader) : undefined
   const acts = toMenu(recordBar(held, reader), steps)
   const ways = [
     ...(scope === undefined
       ? []
-      : toMenu([openScopeAction(scopeLabel(scope), t, () => openScope(scope, held.record.id))])),
+      : toMenu([openScopeAction(nameOfScope(scope), t, () => openScope(scope, held.record.id))])),
     { label: t('common.copyLink'), onSelect: () => reader.copyLink(held) },
   ]
   return acts.length > 0 ? [...acts, { line: true }, ...ways] : ways

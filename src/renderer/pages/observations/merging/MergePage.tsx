@@ -1,8 +1,8 @@
 import './merging.css'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { FocusedWindow } from '#renderer/kit/pages/FocusedWindow.tsx'
 import type { RecordAddress } from '#renderer/model/analysis/analysisWork.ts'
 
-import { useReader } from '../readers/readerContext.ts'
 import type { MergeKind } from './mergeCandidates.ts'
 import { MergedLinks } from './MergedLinks.tsx'
 import { useMerge } from './useMerge.ts'
@@ -19,7 +19,7 @@ interface MergePageProps {
 
 /** Lets several records become one, and shows beforehand what changes. */
 export function MergePage({ kind, records, onMerged, onClose }: MergePageProps) {
-  const { t } = useReader()
+  const { t } = useStrings()
   const merging = useMerge(kind, records, onMerged)
   const { survivor, blocked } = merging
   return (

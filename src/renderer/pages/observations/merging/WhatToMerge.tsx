@@ -15,13 +15,13 @@ import type { Merging } from './useMerge.ts'
 
 /** The records that become one, and those that may be the same. */
 export function WhatToMerge({ merging }: { readonly merging: Merging }) {
-  const { t, here, scopeLabel } = useReader()
+  const { t, here, nameOfScope } = useReader()
   const { writable } = useParts()
   const { kind, picked, survivor, scopes, codeOf, toggle, keep } = merging
   const [query, find] = useState('')
   const [across, setAcross] = useState(picked.some(({ at }) => at.scope !== here))
 
-  const scopeName = (path: string) => scopeTrail(path, scopeLabel) || scopeLabel(path)
+  const scopeName = (path: string) => scopeTrail(path, nameOfScope) || nameOfScope(path)
   const found = mergeCandidates({ kind, scopes, across, query, picked, scopeName })
   const more = found.length - MERGE_HIT_LIMIT
   const isPicked = ({ at }: MergeRecord) => picked.some((each) => sameAddress(each.at, at))

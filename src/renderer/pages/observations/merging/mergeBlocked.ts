@@ -13,18 +13,18 @@ interface Merging {
   readonly title: string
   readonly readOnly: boolean
   writable(path: string): boolean
-  scopeLabel(path: string): string
+  nameOfScope(path: string): string
   readonly t: Translate
 }
 
 /** Why the records cannot be merged as things stand; nothing when they can. */
 export function mergeBlocked(merging: Merging): string | undefined {
-  const { kind, plan, picked, title, readOnly, writable, scopeLabel, t } = merging
+  const { kind, plan, picked, title, readOnly, writable, nameOfScope, t } = merging
   if (readOnly) return t('observation.mergeReadOnly')
   if (!plan.ok) return t(MERGE_REFUSAL.get(plan.refusal) ?? 'observation.changedMeanwhile')
   if (title.trim() === '') {
     return t(kind === 'cause' ? 'observation.causeTitleMissing' : 'observation.formTitleMissing')
   }
   const closed = [...picked, ...plan.writes].find(({ scope }) => !writable(scope))
-  return closed && t('observation.mergeNotYours', { scope: scopeLabel(closed.scope) })
+  return closed && t('observation.mergeNotYours', { scope: nameOfScope(closed.scope) })
 }

@@ -1,4 +1,5 @@
 import type { ScopeAnalysis } from '#renderer/model/analysis/analysisWork.ts'
+import { useWritesAcross } from '#renderer/session/acrossScopes/writesAcross.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { refusalWords } from '#renderer/shell/writing/refusalWords.ts'
 
@@ -21,7 +22,8 @@ interface LandedPlan {
 
 /** Changes several scopes at once, and tells the person how it went; answers whether it landed. */
 export function useLandPlan(): (given: LandedPlan) => Promise<boolean> {
-  const { t, scopeLabel, changeAcross } = useReader()
+  const { t, nameOfScope } = useReader()
+  const { changeAcross } = useWritesAcross()
   const { notify } = useParts().services.toasts
   return async ({ paths, plan, refusals, landed }) => {
     try {
@@ -32,12 +34,12 @@ export function useLandPlan(): (given: LandedPlan) => Promise<boolean> {
           : { refused: planned.refusal }
       })
       if (answer.ok) {
-        const said = landed(answer.changed.map(scopeLabel).join(', '))
+        const said = landed(answer.changed.map(nameOfScope).join(', '))
         notify(answer.unsaved ? `${said} ${t('observation.mergedUnsaved')}` : said, 'success')
         return true
       }
       const why = refusals.get(answer.refused ?? '')
-      const words = why === undefined ? refusalWords(answer, { s: t, scopeLabel }) : t(why)
+      const words = why === undefined ? refusalWords(answer, { s: t, nameOfScope }) : t(why)
       notify(words ?? t('observation.changedMeanwhile'), 'error')
     } catch {
       notify(t('common.pick.notWritten'), 'error')

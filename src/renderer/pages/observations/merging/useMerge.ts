@@ -27,7 +27,7 @@ export function useMerge(
   records: readonly RecordAddress[],
   merged: (survivor: RecordAddress) => void,
 ) {
-  const { here, readOnly, scopeLabel, today, t, commit } = useReader()
+  const { here, readOnly, nameOfScope, today, t, commit } = useReader()
   const { writable } = useParts()
   const scopes = useEveryAnalysis()
   const landPlan = useLandPlan()
@@ -110,12 +110,12 @@ export function useMerge(
       title: values.title ?? '',
       readOnly,
       writable,
-      scopeLabel,
+      nameOfScope,
       t,
     }),
     /** Two scopes may have given the same number. */
     codeOf: ({ at: { scope }, code }: MergeRecord) =>
-      scope === here ? code : `${code} (${scopeLabel(scope)})`,
+      scope === here ? code : `${code} (${nameOfScope(scope)})`,
     toggle(at: RecordAddress) {
       const held = picked.map((each) => each.at)
       const without = held.filter((each) => !sameAddress(each, at))
@@ -132,7 +132,7 @@ export function useMerge(
       addOthers() {
         const said = others.map(({ at, held, code }) => ({
           label: code,
-          scope: at.scope === survivor?.at.scope ? undefined : scopeLabel(at.scope),
+          scope: at.scope === survivor?.at.scope ? undefined : nameOfScope(at.scope),
           body: held.record.body,
         }))
         say({ ...chosen, body: withMergedDescriptions(body, said, t) })

@@ -1,6 +1,7 @@
 import '../merging/merging.css'
 import { useState } from 'react'
 
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { FindField } from '#renderer/kit/list/FindField.tsx'
 import { FocusedWindow } from '#renderer/kit/pages/FocusedWindow.tsx'
 import type { RecordAddress } from '#renderer/model/analysis/analysisWork.ts'
@@ -9,7 +10,6 @@ import { matchesQuery } from '#renderer/model/lists/searchStems.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { TitledSection } from '../bars/TitledSection.tsx'
-import { useReader } from '../readers/readerContext.ts'
 import { type Moving, usePageMove } from './usePageMove.ts'
 import { WhatIsCut } from './WhatIsCut.tsx'
 import { WhatMoves } from './WhatMoves.tsx'
@@ -23,7 +23,7 @@ interface MovePageProps {
 
 /** Takes an observation to the scope that it belongs to, and shows beforehand what that cuts. */
 export function MovePage({ id, onMoved, onClose }: MovePageProps) {
-  const { t } = useReader()
+  const { t } = useStrings()
   const moving = usePageMove(id, onMoved)
   const { blocked, target, scopeName } = moving
   return (
@@ -55,7 +55,7 @@ export function MovePage({ id, onMoved, onClose }: MovePageProps) {
 }
 
 function WhereTo({ moving }: { readonly moving: Moving }) {
-  const { t } = useReader()
+  const { t } = useStrings()
   const { writable } = useParts()
   const { targets, target, pick, plan, scopeName } = moving
   const [query, find] = useState('')

@@ -1,15 +1,15 @@
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { formatObservationNumber } from '#renderer/model/analysis/labels.ts'
 import { isBright } from '#renderer/model/analysis/observationStates.ts'
 import { TONE_WORD } from '#renderer/records/recordWords/observationWords.ts'
 import { plural } from '#shared/words/translate.ts'
 
 import { RowText, TitledSection } from '../bars/TitledSection.tsx'
-import { useReader } from '../readers/readerContext.ts'
 import type { Moving } from './usePageMove.ts'
 
 /** The observation that moves, with what goes along. */
 export function WhatMoves({ moving: { observation, comments } }: { readonly moving: Moving }) {
-  const { t } = useReader()
+  const { t } = useStrings()
   if (!observation) return null
   const { number, title, seen } = observation
   return (

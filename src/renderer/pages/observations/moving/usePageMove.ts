@@ -18,7 +18,7 @@ export type Moving = ReturnType<typeof usePageMove>
 
 /** Takes an observation of the open scope to another one. `arrived` hears where it is then. */
 export function usePageMove(id: string, arrived: (at: RecordAddress) => void) {
-  const { here, readOnly, scopeLabel, today, t } = useReader()
+  const { here, readOnly, nameOfScope, today, t } = useReader()
   const { writable, tree } = useParts()
   const scopes = useEveryAnalysis()
   const landPlan = useLandPlan()
@@ -43,7 +43,7 @@ export function usePageMove(id: string, arrived: (at: RecordAddress) => void) {
     )
   }
   const plan = (working ? pressed : undefined) ?? (target === undefined ? undefined : planned(target))
-  const scopeName = (path: string) => scopeTrail(path, scopeLabel) || scopeLabel(path)
+  const scopeName = (path: string) => scopeTrail(path, nameOfScope) || nameOfScope(path)
 
   return {
     observation: scopes[0]?.observations.find((each) => each.id === id),

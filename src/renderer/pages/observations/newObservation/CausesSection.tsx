@@ -22,7 +22,7 @@ interface CausesSectionProps {
 
 /** The causes that whoever records an observation knows already. */
 export function CausesSection({ lists, value, onChange }: CausesSectionProps) {
-  const { t, scopeLabel } = useReader()
+  const { t, nameOfScope } = useReader()
   const candidates = liveCauses(lists.causes).map(causeCandidate)
   const linked = value.rows.flatMap((row) => (row.kind === 'existing' ? [row.id] : []))
   const rows = value.rows.map((row): LinkRow => {
@@ -58,7 +58,7 @@ export function CausesSection({ lists, value, onChange }: CausesSectionProps) {
           <PickToAdd
             pickerTestId="cause-picker"
             label={t('observation.formExistingCause')}
-            field={t('observation.existingIn', { scope: scopeLabel(lists.scope) })}
+            field={t('observation.existingIn', { scope: nameOfScope(lists.scope) })}
             nothing={t('observation.causeNoMatch')}
             options={causeOptions(candidates, t, linked)}
             disabled={candidates.length === 0}
@@ -71,7 +71,7 @@ export function CausesSection({ lists, value, onChange }: CausesSectionProps) {
 }
 
 function NewCause({ lists, value, onChange }: CausesSectionProps) {
-  const { t, scopeLabel } = useReader()
+  const { t, nameOfScope } = useReader()
   const { draft, rows } = value
   const isBlank = draft.title.trim() === ''
   const made = rows.filter(({ kind }) => kind === 'new').length
@@ -89,7 +89,7 @@ function NewCause({ lists, value, onChange }: CausesSectionProps) {
           onUse={(id) => onChange({ ...withExisting(value, id), draft: BLANK_CAUSE, isWriting: false })}
         />
       </CauseDraftFields>
-      <FieldText>{t('observation.madeAs', { label, scope: scopeLabel(lists.scope) })}</FieldText>
+      <FieldText>{t('observation.madeAs', { label, scope: nameOfScope(lists.scope) })}</FieldText>
       <div className="obs-form__acts">
         <Button size="small" onClick={() => onChange({ ...value, isWriting: false })}>
           {t('common.cancel')}

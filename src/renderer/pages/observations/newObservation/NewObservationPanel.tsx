@@ -59,7 +59,7 @@ export function NewObservationPanel(props: NewObservationPanelProps) {
 
 function NewObservationForm({ scopes, onRecorded, onClose }: NewObservationPanelProps) {
   const reader = useReader()
-  const { t, today, here, scopeLabel } = reader
+  const { t, today, here, nameOfScope } = reader
   const names = usePersonNames()
   const recordedBy = useRecordedBy()
   const { makeId } = useParts().props
@@ -145,7 +145,7 @@ function NewObservationForm({ scopes, onRecorded, onClose }: NewObservationPanel
           options={scopes.map(({ scope: value }) => ({
             value,
             label: t(value === here ? 'observation.formScopeHere' : 'observation.formScopeBelow', {
-              name: scopeLabel(value),
+              name: nameOfScope(value),
             }),
           }))}
           onChange={changeScope}

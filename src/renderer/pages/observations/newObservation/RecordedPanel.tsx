@@ -1,10 +1,9 @@
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Panel } from '#renderer/kit/panels/Panel.tsx'
 import { NextStep } from '#renderer/kit/recordPage/NextStep.tsx'
 import { formatObservationNumber } from '#renderer/model/analysis/labels.ts'
 import { isBright } from '#renderer/model/analysis/observationStates.ts'
 import type { Observation } from '#renderer/model/kinds/observation.ts'
-
-import { useReader } from '../readers/readerContext.ts'
 
 interface RecordedPanelProps {
   readonly observation: Observation
@@ -14,7 +13,7 @@ interface RecordedPanelProps {
 
 /** Follows a new observation, and asks why it is so. */
 export function RecordedPanel({ observation, onAsk, onClose }: RecordedPanelProps) {
-  const { t } = useReader()
+  const { t } = useStrings()
   const label = formatObservationNumber(observation.number)
   return (
     <Panel wide kind={label} name={observation.title} onClose={onClose}>

@@ -1,6 +1,7 @@
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { EyeIcon } from '#renderer/kit/icons/ActIcons.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { formatObservationNumber } from '#renderer/model/analysis/labels.ts'
 import { liveObservations, tonesMerge } from '#renderer/model/analysis/observationStates.ts'
 import type { Observation } from '#renderer/model/kinds/observation.ts'
@@ -10,7 +11,6 @@ import { LookAlikes } from '../dialogs/fields/LookAlikes.tsx'
 import { FIELD_EXAMPLE } from '../forms/formWords.ts'
 import { similarTitles } from '../forms/similarTitles.ts'
 import { hintWords, wordingHint } from '../forms/wordingHint.ts'
-import { useReader } from '../readers/readerContext.ts'
 import type { SaidObservation } from './saidObservation.ts'
 import { LONG_TITLE, splitLongTitle } from './splitLongTitle.ts'
 
@@ -27,7 +27,7 @@ interface TitleWrittenProps {
 
 /** What was seen, in a few plain words, beside what looks the same. */
 export function TitleWritten({ said, lists, problem, onChange, onSeenAgain, onMoved }: TitleWrittenProps) {
-  const { t } = useReader()
+  const { t } = useStrings()
   const { title, tone = 'neutral', sections } = said
   const count = title.trim().length
   const judging = wordingHint(title, hintWords(t('observation.formHintWords')))

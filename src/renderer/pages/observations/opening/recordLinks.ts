@@ -24,7 +24,7 @@ export function recordLinkOf({ kind, record, scope }: HeldRecord, here: string, 
   return kind === 'observation' || kind === 'cause' ? { ...place, tab: stage } : place
 }
 
-interface AwayFrom extends Pick<ReaderContext, 'here' | 'openKey' | 'openScope' | 'scopeLabel'> {
+interface AwayFrom extends Pick<ReaderContext, 'here' | 'openKey' | 'openScope' | 'nameOfScope'> {
   /** What every scope found out. */
   readonly everywhere: readonly IndexedAnalysis[]
   /** By observation of the open scope, where a scope above has taken it in. */
@@ -39,7 +39,7 @@ interface Target {
 
 /** Says where a record went that was merged or moved, and leads there. */
 export function recordsAway(from: AwayFrom): Pick<ReaderContext, 'causeAway' | 'observationAway'> {
-  const { here, everywhere, absorbedAbove, scopeLabel, openKey, openScope } = from
+  const { here, everywhere, absorbedAbove, nameOfScope, openKey, openScope } = from
   const listsOf = (scope: string) => everywhere.find((each) => each.scope === scope)
   const openTarget =
     ({ scope, id }: Target) =>
@@ -53,7 +53,7 @@ export function recordsAway(from: AwayFrom): Pick<ReaderContext, 'causeAway' | '
     const held = lists && recordById(lists, id)
     return {
       label: held ? numberedName(held) : id,
-      ...(scope !== here && { scope: scopeLabel(scope) }),
+      ...(scope !== here && { scope: nameOfScope(scope) }),
       ...(date !== undefined && { date }),
       open: openTarget(target),
     }
@@ -67,7 +67,7 @@ export function recordsAway(from: AwayFrom): Pick<ReaderContext, 'causeAway' | '
     const number = now?.number ?? target.number
     return {
       label: number === undefined ? target.id : formatObservationNumber(number),
-      scope: scopeLabel(target.scope),
+      scope: nameOfScope(target.scope),
       date: target.date,
       moved: true,
       open: openTarget(target),
@@ -78,7 +78,7 @@ export function recordsAway(from: AwayFrom): Pick<ReaderContext, 'causeAway' | '
     const taken = absorbedAbove.get(id)
     if (!taken) return undefined
     const { by, into, intoTitle, date } = taken
-    return { label: intoTitle, scope: scopeLabel(by), date, open: () => openScope(by, into) }
+    return { label: intoTitle, scope: nameOfScope(by), date, open: () => openScope(by, into) }
   }
 
   return {

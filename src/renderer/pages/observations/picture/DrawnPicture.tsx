@@ -35,7 +35,7 @@ export function DrawnPicture(props: DrawnPictureProps) {
   const { scopes, view, pane, layout, size, zoom, filter, selectedKey, showOverview, dockExtra, foot } = props
   const { nodes, edges } = layout
   const { t } = useStrings()
-  const { here, explainedAbove, scopeLabel } = useReader()
+  const { here, explainedAbove, nameOfScope } = useReader()
   const byKey = useMemo(() => new Map(nodes.map((node) => [node.key, node])), [nodes])
   const ends = useMemo(() => openEnds(scopes, here, explainedAbove), [scopes, here, explainedAbove])
   const bright = useMemo(() => brightChains(scopes, here), [scopes, here])
@@ -72,7 +72,7 @@ export function DrawnPicture(props: DrawnPictureProps) {
     [latest],
   )
 
-  const around = { here, drawn: byKey, explainedAbove, scopeLabel, t }
+  const around = { here, drawn: byKey, explainedAbove, nameOfScope, t }
   const stateOf = (isLit: boolean) => (chain === undefined ? 'rest' : isLit ? 'focus' : 'faded')
   const openEndOf = ({ key }: PictureNode) => {
     if (!ends.has(key)) return undefined

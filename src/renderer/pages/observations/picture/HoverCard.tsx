@@ -30,7 +30,7 @@ const ROOM = 120
 /** The whole name of the card that is pointed at, in letters of a normal size. */
 export function HoverCard({ node, marker, size, zoom, content }: HoverCardProps) {
   const { t } = useStrings()
-  const { here, plans, scopeLabel } = useReader()
+  const { here, plans, nameOfScope } = useReader()
   if (!node || node.kind === 'more') return null
 
   const card = PICTURE_SIZE[size]
@@ -46,7 +46,7 @@ export function HoverCard({ node, marker, size, zoom, content }: HoverCardProps)
       <span className="obs-card__code">{code}</span>
       <strong>{title}</strong>
       <small>
-        {[...standingOf(node, node.scope === here ? plans : [], t), scopeLabel(node.scope)].join(' · ')}
+        {[...standingOf(node, node.scope === here ? plans : [], t), nameOfScope(node.scope)].join(' · ')}
       </small>
       {marker && <small>{marker}</small>}
     </div>

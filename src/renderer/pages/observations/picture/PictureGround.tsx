@@ -18,7 +18,7 @@ const BETWEEN = 16
 /** What the cards stand on: the names of the lanes, and a frame for each scope below. */
 export function PictureGround({ layout }: { readonly layout: AnalysisPictureLayout }) {
   const { t } = useStrings()
-  const { here, scopeName } = useReader()
+  const { here, nameOfScope } = useReader()
   const { lanes, headingY, zoneY, hereX, boundaries } = layout
   const isOrganisation = here === ''
   return (
@@ -38,7 +38,7 @@ export function PictureGround({ layout }: { readonly layout: AnalysisPictureLayo
           <p className="obs-lane" data-side="here" style={{ left: hereX, top: zoneY }}>
             {isOrganisation
               ? t('observation.pictureGlobal')
-              : t('observation.pictureThisScope', { scope: scopeName })}
+              : t('observation.pictureThisScope', { scope: nameOfScope(here) })}
           </p>
         </>
       )}
@@ -57,11 +57,11 @@ export function PictureGround({ layout }: { readonly layout: AnalysisPictureLayo
 
 function ScopeFrame({ scope, x, y, width, height, observations, causes, seen }: Boundary) {
   const { t } = useStrings()
-  const { scopeLabel } = useReader()
+  const { nameOfScope } = useReader()
   return (
     <section className="obs-scope" style={{ left: x, top: y, width, height }}>
       <header>
-        <strong>{scopeLabel(scope)}</strong>
+        <strong>{nameOfScope(scope)}</strong>
         <small>
           {observations < seen
             ? t('observation.pictureBoxCountsPart', { drawn: observations, seen, causes })

@@ -9,14 +9,14 @@ interface Around {
   readonly here: string
   readonly drawn: ReadonlyMap<string, unknown>
   readonly explainedAbove?: ExplainedAbove | undefined
-  scopeLabel(path: string): string
+  nameOfScope(path: string): string
   readonly t: Translate
 }
 
 /** Says of a cause that links lead from it to where the picture does not reach. */
 export function markerOf(node: PictureNode | undefined, around: Around): string | undefined {
   if (node?.kind !== 'cause') return undefined
-  const { here, drawn, explainedAbove, scopeLabel, t } = around
+  const { here, drawn, explainedAbove, nameOfScope, t } = around
   const isDrawn = (scope: string, id: string) => drawn.has(pictureKey(here, scope, id))
 
   const above = explainedAbove?.(node.scope).get(node.cause.id) ?? []
@@ -24,7 +24,7 @@ export function markerOf(node: PictureNode | undefined, around: Around): string 
   if (behind) {
     return t('observation.pictureFromAbove', {
       label: causeLabel(behind.cause),
-      scope: scopeLabel(behind.scope),
+      scope: nameOfScope(behind.scope),
     })
   }
   const count = node.cause.explains.filter(

@@ -9,7 +9,6 @@ import type { Observation } from '#renderer/model/kinds/observation.ts'
 import type { Solution } from '#renderer/model/kinds/solution.ts'
 import type { Transition } from '#renderer/model/kinds/transition.ts'
 import type { IndexedAnalysis } from '#renderer/model/repositories/analysisIndex.ts'
-import type { useChangeAcross } from '#renderer/shell/writing/useChangeAcross.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import type { Language } from '#shared/words/languages.ts'
 
@@ -23,7 +22,6 @@ import type { HeldRecord } from './selectedRecord.ts'
 export interface ReaderContext {
   /** The path of the open scope; empty for the organisation. */
   readonly here: string
-  readonly scopeName: string
   /** As drawn. Whoever writes works from the lists that `commit` hands in. */
   readonly work: IndexedAnalysis
   readonly below: readonly IndexedAnalysis[]
@@ -38,7 +36,7 @@ export interface ReaderContext {
   readonly language: Language
   /** "OB-0007 Invoices come back", with its scope behind it when that is not the one it is read `from`. */
   nameOf(id: string, scope?: string, from?: string): string
-  scopeLabel(path: string): string
+  nameOfScope(path: string): string
   elementName(id: string): string
   /** Where a record went that was merged or moved; nothing while it stands. */
   observationAway(observation: Observation, scope?: string): AwayLabel | undefined
@@ -47,8 +45,6 @@ export interface ReaderContext {
   readonly commit: Commit
   /** Absent where no scope below may be changed. */
   readonly changeBelow?: CommitBelow
-  /** Changes several scopes at once. */
-  readonly changeAcross: ReturnType<typeof useChangeAcross>
   readonly lifecycle: Lifecycle
   readonly ask: RecordAsks
   /** Absent where nothing may be changed. */

@@ -35,11 +35,11 @@ interface Named {
   readonly analyses: readonly IndexedAnalysis[]
   readonly decisions: readonly Decision[]
   readonly plans: readonly Transition[]
-  scopeLabel(path: string): string
+  nameOfScope(path: string): string
 }
 
 /** What a record is called, with its scope behind it when that is not the one it is read from; its id when it is gone. */
-export function recordNames({ here, analyses, decisions, plans, scopeLabel }: Named) {
+export function recordNames({ here, analyses, decisions, plans, nameOfScope }: Named) {
   const nameIn = (id: string, scope: string): string => {
     const lists = analyses.find((each) => each.scope === scope)
     const held = lists && recordById(lists, id)
@@ -52,5 +52,5 @@ export function recordNames({ here, analyses, decisions, plans, scopeLabel }: Na
     return plan ? `${transitionLabel(plan)} ${plan.title}` : id
   }
   return (id: string, scope = here, from = here): string =>
-    scope === from ? nameIn(id, scope) : `${nameIn(id, scope)} (${scopeLabel(scope)})`
+    scope === from ? nameIn(id, scope) : `${nameIn(id, scope)} (${nameOfScope(scope)})`
 }

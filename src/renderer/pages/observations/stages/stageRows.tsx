@@ -50,13 +50,13 @@ const GROUP_LABEL: Readonly<Record<string, string>> = {
 
 /** The groups of a stage as the list draws them. */
 export function stageRows(groups: readonly StageGroup[], given: RowsGiven): ListGroup[] {
-  const { t, scopeLabel } = given.reader
+  const { t, nameOfScope } = given.reader
   return groups.map((group) => ({
     id: group.id,
     label:
       group.scope === undefined
         ? t(GROUP_LABEL[group.id]!)
-        : t('observation.fromBelow', { scope: scopeLabel(group.scope) }),
+        : t('observation.fromBelow', { scope: nameOfScope(group.scope) }),
     rows: group.records.map((held) => rowOf(held, group, given)),
   }))
 }

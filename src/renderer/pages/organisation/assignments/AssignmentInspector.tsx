@@ -53,7 +53,7 @@ export interface Held {
 interface InspectedProps extends AssignmentInspectorProps, Pick<Held, 'held' | 'here'> {}
 
 function Inspected({ here, held, day: asked }: InspectedProps) {
-  const scopeLabel = useScopeNames()
+  const nameOfScope = useScopeNames()
   const { t, language } = useStrings()
   const names = usePersonNames()
   const scope = useScopeUp()
@@ -104,9 +104,9 @@ function Inspected({ here, held, day: asked }: InspectedProps) {
       <ReportsAndTime here={here} held={held} day={day} load={load} />
       {keptIn !== undefined && (
         <PanelSection>
-          <FieldText>{t('chart.assignmentKeptIn', { scope: scopeLabel(keptIn) })}</FieldText>
+          <FieldText>{t('chart.assignmentKeptIn', { scope: nameOfScope(keptIn) })}</FieldText>
           <PanelLink onPress={() => moves.go(placeOfUnit(keptIn))}>
-            {t('chart.assignmentOpenThere', { scope: scopeLabel(keptIn) })}
+            {t('chart.assignmentOpenThere', { scope: nameOfScope(keptIn) })}
           </PanelLink>
         </PanelSection>
       )}

@@ -12,6 +12,7 @@ import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { levelOfFolds } from '#renderer/model/organisation/chartFolds.ts'
 import { vacanciesIn, wayTo } from '#renderer/model/organisation/chartReading.ts'
 import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
+import { useLentPage } from '#renderer/records/views/useLentPage.ts'
 import { useUnitViews } from '#renderer/session/useUnitViews.ts'
 import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -24,7 +25,7 @@ import { DayBand, FocusBand } from './ChartBands.tsx'
 import { ChartCanvas } from './ChartCanvas.tsx'
 import { type ChartDrawing, ChartDrawingContext, ChartStandContext } from './chartDrawing.ts'
 import type { ChartPageInputs } from './chartPageInputs.ts'
-import { ChartPicture, ChartStill, useChartCapture, useLentChart } from './chartPicture.tsx'
+import { ChartPicture, ChartStill, useChartCapture } from './chartPicture.tsx'
 import { ChartSide } from './ChartSide.tsx'
 import { Counts } from './Counts.tsx'
 import { useChartLines } from './lines/useChartLines.ts'
@@ -42,7 +43,7 @@ import { useMayStaff } from './useMayStaff.ts'
 /** The units of a scope on a day, as a tree of boxes with an outline beside it. */
 export function ChartPage(inputs: ChartPageInputs) {
   const { view, readOnly, selectedId, chosenId, onSelect, onChoose } = inputs
-  const scopeLabel = useScopeNames()
+  const nameOfScope = useScopeNames()
   const { t, language } = useStrings()
   const scope = useScopeUp()
   const { todayDay } = useParts()
@@ -79,7 +80,11 @@ export function ChartPage(inputs: ChartPageInputs) {
   const listsExceptions = look.lines === 'exceptions' && !isPicked && !isSummaryAsked && !moving
   useChartDock(!moving && !listsExceptions && (isPicked || isSummaryAsked), inputs.onDock)
   const { capture, still } = useChartCapture(pane)
-  useLentChart(inputs, selectedId ?? (chosenId === undefined ? current : undefined), capture)
+  useLentPage(inputs.onHandle, {
+    diagramId: view.id,
+    selectedId: selectedId ?? (chosenId === undefined ? current : undefined),
+    capture,
+  })
   useFindKey(page, chart.units > 0, () => page?.querySelector<HTMLElement>('.chart__find input')?.focus())
 
   const { organisation } = here.at
@@ -105,14 +110,14 @@ export function ChartPage(inputs: ChartPageInputs) {
       day,
       today: todayDay,
       people: look.people,
-      scopeLabel,
+      nameOfScope,
       mayStaff,
       mayArrange: !readOnly,
       acts,
     }),
-    [here, day, todayDay, look.people, scopeLabel, mayStaff, readOnly, acts],
+    [here, day, todayDay, look.people, nameOfScope, mayStaff, readOnly, acts],
   )
-  const tree = <OrgTree organisation={scopeLabel(ROOT_SCOPE)} roots={chart.roots} focused={focused} />
+  const tree = <OrgTree organisation={nameOfScope(ROOT_SCOPE)} roots={chart.roots} focused={focused} />
   const top = useMemo(() => (focused ? [focused] : chart.roots), [focused, chart])
   const counts = {
     units: chart.units,
@@ -148,7 +153,7 @@ export function ChartPage(inputs: ChartPageInputs) {
           )}
           {focused && !moving && (
             <FocusBand
-              organisation={scopeLabel(ROOT_SCOPE)}
+              organisation={nameOfScope(ROOT_SCOPE)}
               way={wayTo(chart.roots, focused.id)}
               onFocus={acts.focus}
             />
@@ -170,7 +175,7 @@ export function ChartPage(inputs: ChartPageInputs) {
             <div className="chart__row">
               {!moving && (
                 <ChartSide
-                  inputs={inputs}
+                  outline={inputs.outline}
                   chart={chart}
                   top={top}
                   folds={folds}

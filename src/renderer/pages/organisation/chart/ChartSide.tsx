@@ -21,7 +21,7 @@ import { OrderFoot } from './tree/OrderFoot.tsx'
 import { useSiblingOrder } from './tree/useSiblingOrder.ts'
 
 interface ChartSideProps {
-  readonly inputs: ChartPageInputs
+  readonly outline: ChartPageInputs['outline']
   readonly chart: OrgChart
   /** The units at the top of what is drawn. */
   readonly top: readonly ChartUnit[]
@@ -31,12 +31,11 @@ interface ChartSideProps {
 }
 
 /** The units as a list beside their chart, with what finds and orders them. */
-export function ChartSide({ inputs, chart, top, folds, current, goTo }: ChartSideProps) {
+export function ChartSide({ outline, chart, top, folds, current, goTo }: ChartSideProps) {
   const { t, language } = useStrings()
   const scope = useScopeUp()
   const names = usePersonNames()
   const { here, day, acts, mayArrange } = useChartDrawing()
-  const { readOnly, outline } = inputs
   const { landMoves } = useWritesAcross()
   const [note, setNote] = useState<string>()
   const order = useSiblingOrder({
@@ -45,7 +44,7 @@ export function ChartSide({ inputs, chart, top, folds, current, goTo }: ChartSid
     scope,
     unitId: current,
     isShown: (id) => wayTo(chart.roots, id).length > 0,
-    land: readOnly ? undefined : landMoves,
+    land: mayArrange ? landMoves : undefined,
   })
   const findMe = () => {
     const me = names.access?.me

@@ -16,7 +16,7 @@ export interface ChartDrawing {
   readonly day: string
   readonly today: string
   readonly people: ChartPeople
-  scopeLabel(path: string): string
+  nameOfScope(path: string): string
   /** Whether the person may say who holds a role in a unit. */
   mayStaff(unitId: string, roleId: string): boolean
   /** Whether units may be made here and moved. */

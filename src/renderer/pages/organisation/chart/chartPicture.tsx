@@ -1,5 +1,5 @@
 import './chartPicture.css'
-import { type ReactNode, type RefObject, useCallback, useEffect, useMemo, useRef, useState } from 'react'
+import { type ReactNode, type RefObject, useCallback, useMemo, useRef, useState } from 'react'
 import { flushSync } from 'react-dom'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -13,13 +13,12 @@ import { usePictureFiles } from '#renderer/records/pictures/pictureFiles.ts'
 import type { PageHandle } from '#renderer/records/views/pageHandle.ts'
 
 import { ChartDrawingContext, ChartStandContext, useChartDrawing, useChartStand } from './chartDrawing.ts'
-import type { ChartPageInputs } from './chartPageInputs.ts'
 import { ChartConnectors } from './connectors/ChartConnectors.tsx'
 import { ChartLines } from './lines/ChartLines.tsx'
 
 const EXPORT_PIXELS = 16_000_000
 
-export type Capture = PageHandle['capture']
+type Capture = PageHandle['capture']
 
 interface StillPage {
   readonly page: RefObject<HTMLDivElement | null>
@@ -94,18 +93,6 @@ export function ChartStill({ page, isDrawn, lines, children }: ChartStillProps) 
       </div>
     </div>
   )
-}
-
-/** Lends agents the unit that is selected, and the way to a picture. */
-export function useLentChart(
-  { onHandle, view: { id } }: Pick<ChartPageInputs, 'onHandle' | 'view'>,
-  selectedId: string | undefined,
-  capture: Capture,
-): void {
-  useEffect(() => {
-    onHandle({ diagramId: id, selectedId, capture })
-    return () => onHandle(undefined)
-  }, [onHandle, id, selectedId, capture])
 }
 
 interface ChartPictureProps {

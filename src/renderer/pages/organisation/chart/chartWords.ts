@@ -24,7 +24,7 @@ interface BadgeAround {
   /** The day shown. */
   readonly day: string
   readonly plans: ReturnType<UnitViews['plansOf']>
-  scopeLabel(path: string): string
+  nameOfScope(path: string): string
 }
 
 export function unitBadges(unit: ChartUnit, around: BadgeAround): readonly UnitBadge[] {
@@ -56,9 +56,9 @@ export function unitBadges(unit: ChartUnit, around: BadgeAround): readonly UnitB
   ]
 }
 
-function servesBadge({ serves }: ChartUnit, { t, scopeLabel }: BadgeAround): readonly UnitBadge[] {
+function servesBadge({ serves }: ChartUnit, { t, nameOfScope }: BadgeAround): readonly UnitBadge[] {
   if (serves.length < 2) return []
-  const names = serves.map(scopeLabel)
+  const names = serves.map(nameOfScope)
   const full = names.join(' · ')
   if (names.length <= SERVES_NAMED) return [{ key: 'serves', text: t('chart.serves', { names: full }) }]
   const [first, second, ...others] = names

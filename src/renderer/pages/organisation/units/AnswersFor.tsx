@@ -23,7 +23,7 @@ export function AnswersFor() {
   const { model, dispatch, ids } = useScopeSession()
   const { tree, services } = useParts()
   const { unit, here, editable } = useUnit()
-  const scopeLabel = useScopeNames()
+  const nameOfScope = useScopeNames()
   const { writeIn } = useWritesAcross()
   const [refused, setRefused] = useState<string>()
   const rows = here.at.assigned().filter(({ relation }) => relation.sourceId === unit.id)
@@ -35,7 +35,7 @@ export function AnswersFor() {
     elements: model.elements,
     leave: new Set(rows.map((row) => row.function.id)),
     s: t,
-    scopeName: scopeLabel,
+    nameOfScope,
   })
   const add = async (functionId: string) => {
     setRefused(undefined)
@@ -60,7 +60,7 @@ export function AnswersFor() {
         rows={rows.map(({ scope: keptIn, relation, function: { name } }) => ({
           id: `${keptIn} ${relation.id}`,
           name,
-          note: keptIn === scope ? undefined : t('unit.keptIn', { scope: scopeLabel(keptIn) }),
+          note: keptIn === scope ? undefined : t('unit.keptIn', { scope: nameOfScope(keptIn) }),
           onTakeOff:
             editable && keptIn === scope
               ? () => void dispatch({ type: 'relation.delete', id: relation.id })

@@ -20,11 +20,11 @@ export function Serves() {
   const scope = useScopeUp()
   const { moves, tree } = useParts()
   const { unit, here, type, day, editable, update } = useUnit()
-  const scopeLabel = useScopeNames()
+  const nameOfScope = useScopeNames()
   const { writeIn } = useWritesAcross()
   const filedIn = () => unit.ref ?? scope
   const served = scopesServed(unit, filedIn)
-  const options = scopeChoices({ scopes: tree.index.scopes(), leave: served, scopeName: scopeLabel })
+  const options = scopeChoices({ scopes: tree.index.scopes(), leave: served, nameOfScope: nameOfScope })
   const serve = (path: string) => {
     if (update({ scopes: scopesWith(unit, path, filedIn) }) === undefined) return
     if (path !== scope) void followType({ at: here.at, writeIn, day }, path, unit.unitTypeId)
@@ -37,7 +37,7 @@ export function Serves() {
         none={editable ? undefined : t('unit.servesNone')}
         rows={served.map((path) => ({
           id: path,
-          name: scopeTrail(path, scopeLabel),
+          name: scopeTrail(path, nameOfScope),
           onOpen: () => moves.go({ scope: path, page: 'home' }),
           onTakeOff:
             editable && unit.scopes ? () => void update({ scopes: scopesWithout(unit, path) }) : undefined,

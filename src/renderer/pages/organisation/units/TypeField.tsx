@@ -13,10 +13,10 @@ export function TypeField() {
   const { t } = useStrings()
   const scope = useScopeUp()
   const { unit, organisation, type, editable, update } = useUnit()
-  const scopeLabel = useScopeNames()
+  const nameOfScope = useScopeNames()
   const { unitTypes } = organisation
   const { unitTypeId = '' } = unit
-  const filedIn = isUnit(unit) && !isStandIn(unit) && t('unit.filedInLine', { scope: scopeLabel(scope) })
+  const filedIn = isUnit(unit) && !isStandIn(unit) && t('unit.filedInLine', { scope: nameOfScope(scope) })
   const hint = unitTypes.length === 0 ? t('unit.noTypes') : !isUnit(unit) && t('unit.notAUnitHint')
   return (
     <PropertyRow

@@ -23,10 +23,10 @@ export function UnitChecks() {
   const scope = useScopeUp()
   const people = usePersonNames()
   const { unit, organisation, mayStaff, assign } = useUnit()
-  const scopeLabel = useScopeNames()
+  const nameOfScope = useScopeNames()
   const findings = useFindings()
   const sentence = (finding: Finding) =>
-    findingSentence(finding, t, scopeLabel, (id) => people.text(pickedPerson(id)))
+    findingSentence(finding, t, nameOfScope, (id) => people.text(pickedPerson(id)))
   const remember = `unit\0${scope}\0${unit.id}`
   const { shown, more, accepted } = useFindingMarks(findings, {
     checkedOf: (finding) => ({ finding }),

@@ -22,7 +22,7 @@ export function UnitInteractions() {
   const { relations } = useScopeSession().model
   const { index } = useParts().tree
   const { unit, here, organisation, day, editable } = useUnit()
-  const scopeLabel = useScopeNames()
+  const nameOfScope = useScopeNames()
   const [interacting, setInteracting] = useState<Interacting>()
   const { id, name } = unit
 
@@ -39,11 +39,11 @@ export function UnitInteractions() {
       ...elsewhere.map(({ scope: keptIn, relation: row }) => ({
         row,
         other: otherName(row),
-        keptIn: scopeLabel(keptIn),
+        keptIn: nameOfScope(keptIn),
         editable: false,
       })),
     ]
-  }, [relations, index, scope, id, here, editable, scopeLabel])
+  }, [relations, index, scope, id, here, editable, nameOfScope])
   const units = useMemo(
     () => unitsOn(organisation, day).toSorted(compareUnits(unitTypeRank(organisation.unitTypes))),
     [organisation, day],
@@ -62,7 +62,7 @@ export function UnitInteractions() {
         <InteractDialog
           interacting={interacting}
           units={[...units, ...gone]}
-          scopeName={scopeLabel(scope)}
+          scopeName={nameOfScope(scope)}
           onClose={() => setInteracting(undefined)}
         />
       )}

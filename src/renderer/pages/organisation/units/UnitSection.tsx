@@ -107,7 +107,7 @@ function Unit() {
 function Elsewhere() {
   const { t } = useStrings()
   const { unit } = useUnit()
-  const scopeLabel = useScopeNames()
+  const nameOfScope = useScopeNames()
   if (unit.ref === undefined) return null
-  return <FieldText>{t('unit.elsewhere', { scope: scopeLabel(unit.ref) })}</FieldText>
+  return <FieldText>{t('unit.elsewhere', { scope: nameOfScope(unit.ref) })}</FieldText>
 }

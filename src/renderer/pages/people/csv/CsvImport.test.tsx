@@ -52,7 +52,7 @@ test('rows that wait for a decision stay, and one that means somebody just added
   const field = screen.getByLabelText<HTMLTextAreaElement>('List of people')
   await userEvent.type(field, 'Eva Weiß\nIsa Weiß\nKarl Vogt\nKarl Vogt')
   await press('Add 1 person')
-  expect((await screen.findByRole('alert')).textContent).toMatch(/1 person was added.* 2 /)
+  await screen.findByText(/1 person was added.* 2 /)
   expect(field.value).toBe('Eva Weiß\nIsa Weiß\nKarl Vogt')
 
   await userEvent.click(await screen.findByRole('checkbox', { name: /Eva/ }))

@@ -76,7 +76,7 @@ export function CsvImport() {
       wrong > 0 && plural(t, { one: 'people.csvLeftOne', other: 'people.csvLeftOther' }, wrong),
       undecided > 0 && plural(t, { one: 'people.csvDecideOne', other: 'people.csvDecideOther' }, undecided),
     ]
-    saying.say(words.filter(Boolean).join(' '), 'error')
+    saying.say(words.filter(Boolean).join(' '), wrong > 0 ? 'error' : 'success')
   }
 
   return (

@@ -6,7 +6,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
 import { entryText } from '#renderer/model/people/shownPerson.ts'
 import { heldOn } from '#renderer/records/people/heldOnDay.ts'
-import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { plural } from '#shared/words/translate.ts'
 
@@ -94,9 +94,8 @@ interface StillHeldProps {
 /** What keeps the name, and on request where that is. */
 function StillHeld({ records, children }: StillHeldProps) {
   const { t } = useStrings()
-  const { organisation } = useParts()
   const [isOpen, setOpen] = useState(false)
-  const scopeName = namesOfScopes(organisation.tree, t)
+  const nameOfScope = useScopeNames()
   // Whoever both proposed and signed a decision is named there twice.
   const each = new Map(records.map((record) => [[record.scope, record.kind, record.id].join(' '), record]))
   return (
@@ -109,7 +108,7 @@ function StillHeld({ records, children }: StillHeldProps) {
         <ul>
           {Array.from(each, ([key, { title, scope }]) => (
             <li key={key}>
-              {title} · {scopeName(scope)}
+              {title} · {nameOfScope(scope)}
             </li>
           ))}
         </ul>

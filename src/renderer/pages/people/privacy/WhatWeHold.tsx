@@ -5,7 +5,7 @@ import { pickedPerson } from '#renderer/model/kinds/personReference.ts'
 import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
 import { entryText } from '#renderer/model/people/shownPerson.ts'
 import { KIND_LABEL } from '#renderer/records/people/personWords.ts'
-import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
@@ -19,7 +19,7 @@ import { type WhatIsHeld, whatWeHold } from './whatWeHold.ts'
 /** All that is held about one person, to read and to hand on to them. */
 export function WhatWeHold({ person }: { readonly person: RegisterEntry }) {
   const { t, language } = useStrings()
-  const { organisation, people: register, services } = useParts()
+  const { people: register, services } = useParts()
   const { hostControls } = useShell()
   const { ask, saying } = usePeoplePage()
   const names = usePersonNames()
@@ -39,7 +39,7 @@ export function WhatWeHold({ person }: { readonly person: RegisterEntry }) {
   })
   const shown = entryText(person, t)
   const entry = [name, email, t(KIND_LABEL[kind]), standingText(person, t, language)]
-  const sections = sectionsOf(held, entry.filter(Boolean).join(' · '), namesOfScopes(organisation.tree, t), t)
+  const sections = sectionsOf(held, entry.filter(Boolean).join(' · '), useScopeNames(), t)
   const close = () => ask(undefined)
 
   /** What lacks something would be a false answer to whoever asked. */
@@ -109,7 +109,7 @@ interface HeldSection {
 function sectionsOf(
   held: WhatIsHeld,
   entry: string,
-  scopeName: (path: string) => string,
+  nameOfScope: (path: string) => string,
   t: Translate,
 ): readonly HeldSection[] {
   const { id, pseudonym } = held.register
@@ -124,7 +124,7 @@ function sectionsOf(
     { label: t('people.holdRule'), lines: held.derived },
     {
       label: t('people.holdTyped'),
-      lines: held.mentions.map(({ title, scope }) => `${title} (${scopeName(scope)})`),
+      lines: held.mentions.map(({ title, scope }) => `${title} (${nameOfScope(scope)})`),
     },
     { label: t('people.holdComments'), lines: held.comments },
     { label: t('people.holdLines'), lines: held.reportingLines },

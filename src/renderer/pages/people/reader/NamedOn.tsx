@@ -3,7 +3,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { HeldList } from '#renderer/kit/propertyRows/HeldList.tsx'
 import { PAGE_OF_KIND } from '#renderer/model/search/shownAt.ts'
 import type { PointsAtPerson } from '#renderer/model/treeIndex/pointsAtPerson.ts'
-import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
@@ -18,9 +18,9 @@ interface NamedOnProps {
 /** The records that name a person, and what they own because of a role. */
 export function NamedOn({ pointsAt: { pointers, byRule }, isApart }: NamedOnProps) {
   const { t } = useStrings()
-  const { moves, organisation } = useParts()
+  const { moves } = useParts()
   const isNothing = pointers.length + byRule.length === 0
-  const scopeName = namesOfScopes(organisation.tree, t)
+  const nameOfScope = useScopeNames()
   return (
     <HeldList
       label={t('people.pointsAt')}
@@ -55,7 +55,7 @@ export function NamedOn({ pointsAt: { pointers, byRule }, isApart }: NamedOnProp
                 {' · '}
                 {keepsName
                   ? t('people.pointedSignedNote')
-                  : t('people.pointedWhere', { scope: scopeName(scope) })}
+                  : t('people.pointedWhere', { scope: nameOfScope(scope) })}
               </small>
             </li>
           )

@@ -5,7 +5,7 @@ import { formatDay } from '#renderer/model/days/dayWords.ts'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { isDay } from '#renderer/model/kinds/storedDays.ts'
-import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { usePlan } from '../planContext.ts'
@@ -45,10 +45,11 @@ interface KeptElsewhereProps {
 /** The scope that defines it says its days. */
 function KeptElsewhere({ role, id }: KeptElsewhereProps) {
   const { t, language } = useStrings()
-  const { organisation, tree } = useParts()
+  const { tree } = useParts()
   const { master, retired } = tree.index.lookup(id) ?? {}
+  const nameOfScope = useScopeNames()
   if (master === undefined) return t('plan.standInDatesSomewhere')
-  const scope = namesOfScopes(organisation.tree, t)(master)
+  const scope = nameOfScope(master)
   return role === 'retires' && isDay(retired)
     ? t('plan.standInGoneOn', { day: formatDay(retired, language), scope })
     : t('plan.standInDates', { scope })

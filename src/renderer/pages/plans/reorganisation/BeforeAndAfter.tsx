@@ -18,8 +18,9 @@ interface BeforeAndAfterProps {
 /** The part of the organisation that a plan changes, on the day before and on the day after. */
 export function BeforeAndAfter({ facts, days }: BeforeAndAfterProps) {
   const { t, language } = useStrings()
-  const { organisation, reorganisation, roots } = facts
-  const { introduces, retires, moves } = reorganisation
+  const { organisation, reorganisation, roots, leadsNowhere } = facts
+  const { introduces, retires } = reorganisation
+  const moves = reorganisation.moves.filter((move) => !leadsNowhere(move))
   const has = (list: readonly { readonly unitId: string }[], id: string) =>
     list.some(({ unitId }) => unitId === id)
   const markBefore = (id: string) => (has(retires, id) ? 'move.markGone' : undefined)

@@ -82,7 +82,7 @@ function useOpenLines({ facts, days }: StillOpenProps): readonly OpenLine[] {
             : index.operatingModel().responsibilities,
         canonical: names.canonical,
         t,
-        scopeName: namesOfScopes(organisation.tree, t),
+        nameOfScope: namesOfScopes(organisation.tree, t),
         personName: (id) => names.text({ person: id }),
       }),
     [facts, days, index, model.responsibilities, names, t, organisation.tree],

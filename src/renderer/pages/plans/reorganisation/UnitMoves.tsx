@@ -51,14 +51,16 @@ export function UnitMoves({ facts }: UnitMovesProps) {
   )
 }
 
-export function useMoveLine({ unitName }: PlanOrganisation): (move: UnitMove) => string {
+export function useMoveLine({ unitName, leadsNowhere }: PlanOrganisation): (move: UnitMove) => string {
   const { t, language } = useStrings()
-  return ({ unitId, parentId, on }) =>
-    t('move.moveLine', {
+  return (move) => {
+    const { unitId, parentId, on } = move
+    return t(leadsNowhere(move) ? 'move.moveLineGone' : 'move.moveLine', {
       unit: unitName(unitId),
       parent: parentId === undefined ? t('unit.top') : unitName(parentId),
       day: formatDay(on, language),
     })
+  }
 }
 
 const TOP = ''

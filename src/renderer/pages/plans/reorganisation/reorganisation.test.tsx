@@ -2,6 +2,7 @@ import { screen, within } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test } from 'vitest'
 
+import type { Transition } from '#renderer/model/kinds/transition.ts'
 import { newPlan } from '#renderer/model/plans/newPlan.ts'
 import { WorkspacePages } from '#renderer/workspace/pageHosts/WorkspacePages.tsx'
 import { translator } from '#shared/words/translate.ts'
@@ -11,8 +12,9 @@ import { openWorkspace } from '#test/drivers/openWorkspace.tsx'
 const unit = (id: string, parentId?: string) =>
   element(id, 'actor', { unitTypeId: 'team', ...(parentId && { parentId }) })
 
-async function openUnits() {
-  const plan = { ...newPlan({ id: 'plan', title: 'Two desks' }, [], translator('en')), to: '2030-06-01' }
+async function openUnits(given: Pick<Transition, 'moves'> = {}) {
+  const drafted = newPlan({ id: 'plan', title: 'Two desks' }, [], translator('en'))
+  const plan = { ...drafted, to: '2030-06-01', ...given }
   const workspace = await openWorkspace(
     { elements: [unit('sales'), unit('desk', 'sales'), unit('crew', 'desk')], transitions: [plan] },
     { place: { page: 'plan', id: 'plan', tab: 'units' }, children: <WorkspacePages /> },
@@ -41,4 +43,11 @@ test('a unit moves on a day, never under its own, and is seen before and after',
 
   await userEvent.click(screen.getByRole('button', { name: 'Remove the move of desk' }))
   expect(moves()).toBeUndefined()
+})
+
+test('a move to a unit that was deleted names no id, and moves nothing', async () => {
+  await openUnits({ moves: [{ unitId: 'desk', parentId: 'u-17', on: '2030-06-01' }] })
+  await screen.findByRole('heading', { name: /^After/ })
+  expect(screen.queryByText(/u-17/)).toBeNull()
+  expect(screen.queryByText('moved')).toBeNull()
 })

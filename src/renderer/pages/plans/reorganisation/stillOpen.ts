@@ -35,7 +35,7 @@ interface OpenGiven {
   readonly responsibilities: readonly Responsibility[]
   readonly canonical: Canonical
   readonly t: Translate
-  scopeName(path: string): string
+  nameOfScope(path: string): string
   personName(id: string): string
 }
 
@@ -64,7 +64,7 @@ export function stillOpen(given: OpenGiven): readonly OpenLine[] {
 }
 
 /** What the checks of the organisation find on the day after, among the units that the plan touches. */
-function found({ facts, days, canonical, t, scopeName, personName }: OpenGiven): readonly OpenLine[] {
+function found({ facts, days, canonical, t, nameOfScope, personName }: OpenGiven): readonly OpenLine[] {
   const { at, organisation, roots } = facts
   const standing = flat(unitTree(organisation, days.after, roots))
   const units = new Set(standing.map(({ unit }) => unit.id))
@@ -75,7 +75,7 @@ function found({ facts, days, canonical, t, scopeName, personName }: OpenGiven):
     .filter(({ id, person }) => (person === undefined ? units.has(id) : people.has(canonical(person))))
     .map((finding) => ({
       key: finding.key,
-      text: findingSentence(finding, t, scopeName, personName),
+      text: findingSentence(finding, t, nameOfScope, personName),
       finding,
       ...(finding.person === undefined && { unitId: finding.id }),
     }))

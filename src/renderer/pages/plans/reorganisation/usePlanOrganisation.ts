@@ -1,6 +1,7 @@
 import { useMemo } from 'react'
 
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
+import type { UnitMove } from '#renderer/model/kinds/transition.ts'
 import { beforeAndAfter, planReorganisation } from '#renderer/model/organisation/planReorganisation.ts'
 import { reorganisationRoots } from '#renderer/model/organisation/reorganisedTrees.ts'
 import { indexedModel } from '#renderer/model/repositories/indexedModel.ts'
@@ -41,6 +42,8 @@ export function usePlanOrganisation() {
         : [],
       scope,
       indexed,
+      /** Somebody has deleted the unit to which it leads, so that it moves nothing. */
+      leadsNowhere: ({ parentId }: UnitMove) => parentId !== undefined && !at.unitAt(parentId),
       unitName: (id: string) => at.unitAt(id)?.name ?? index.lookup(id)?.name ?? id,
       roleName: (id: string) => recordsById(organisation.roles).get(id)?.name ?? id,
     }

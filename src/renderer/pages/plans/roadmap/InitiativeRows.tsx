@@ -1,8 +1,7 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { transitionLabel } from '#renderer/model/plans/planStatus.ts'
 import type { Initiative } from '#renderer/model/treeIndex/treeIndex.ts'
-import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
-import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 
 import { TimeAxisGroup } from '../timeAxis/TimeAxisGroup.tsx'
 import { TimeAxisRow } from '../timeAxis/TimeAxisRow.tsx'
@@ -19,13 +18,12 @@ interface InitiativeRowsProps {
 /** The plans of scopes below that concern this one. */
 export function InitiativeRows({ showsChanges, onShowChanges }: InitiativeRowsProps) {
   const { t } = useStrings()
-  const { organisation } = useParts()
   const { below, finds } = useRoadmap()
+  const nameOfScope = useScopeNames()
   if (below.length === 0) return null
 
-  const nameOf = namesOfScopes(organisation.tree, t)
   const shown = below.filter(({ scope, transition }) =>
-    finds(transitionLabel(transition), transition.title, nameOf(scope)),
+    finds(transitionLabel(transition), transition.title, nameOfScope(scope)),
   )
   return (
     <>
@@ -42,7 +40,7 @@ export function InitiativeRows({ showsChanges, onShowChanges }: InitiativeRowsPr
         <InitiativeRow
           key={initiativeId(initiative)}
           initiative={initiative}
-          scopeName={nameOf(initiative.scope)}
+          scopeName={nameOfScope(initiative.scope)}
         />
       ))}
     </>

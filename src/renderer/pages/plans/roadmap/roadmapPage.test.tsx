@@ -92,7 +92,7 @@ test('a finding may be accepted as intended, and that taken back', async () => {
   await press(/^Mark as intended/)
   await userEvent.click(within(screen.getByRole('dialog')).getByRole('button', { name: /Mark as intended/ }))
   expect(model().checkMarks).toMatchObject([{ check: 'check.planOverdue' }])
-  await press(/accepted/i)
+  await press(/^Marked as intended/)
   await press(/^Take back/)
   expect(model().checkMarks ?? []).toEqual([])
 })

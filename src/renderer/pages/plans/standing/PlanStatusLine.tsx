@@ -1,11 +1,10 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PropertyRow } from '#renderer/kit/propertyRows/PropertyRow.tsx'
 import { PropertyRows } from '#renderer/kit/propertyRows/PropertyRows.tsx'
-import { PersonRefField } from '#renderer/records/people/PersonRefField.tsx'
+import { personEdit } from '#renderer/records/people/personEdit.tsx'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 
 import { usePlan } from '../planContext.ts'
-import { PressedForm } from '../PressedForm.tsx'
 import { useWindowWords } from '../useWindowWords.ts'
 import { StatusControl } from './StatusControl.tsx'
 import { WindowForm } from './WindowForm.tsx'
@@ -32,18 +31,11 @@ export function PlanStatusLine({ mayBeInitiative }: { readonly mayBeInitiative: 
           label={t('roadmap.owner')}
           value={names.text(plan.owner)}
           empty={t('plan.noOwner')}
-          edit={() => (
-            <PressedForm onClose={close}>
-              <PersonRefField
-                autoFocus
-                variant="row"
-                label={t('roadmap.owner')}
-                names={names}
-                value={plan.owner}
-                onChange={(owner) => void set({ owner }, 'owner')}
-              />
-            </PressedForm>
-          )}
+          edit={personEdit({
+            label: t('roadmap.owner'),
+            value: plan.owner,
+            onChange: (owner) => void set({ owner }),
+          })}
         />
       </PropertyRows>
       {mayBeInitiative && plan.initiative && <span>{t('plan.initiativeOn')}</span>}

@@ -40,7 +40,7 @@ export const PLAN_GATE_ITEM: { readonly [item in PlanGateItem]: ItemWords } = {
 interface HintReading extends GateReading {
   readonly plan: Transition
   readonly t: Translate
-  scopeName(path: string): string
+  nameOfScope(path: string): string
 }
 
 /** The rule of a gate item, and what is still missing for it. */
@@ -79,7 +79,7 @@ function decisionsOpen({ plan, decisions, t }: HintReading): readonly string[] {
 }
 
 function undated(
-  { plan, model, index, t, scopeName }: HintReading,
+  { plan, model, index, t, nameOfScope }: HintReading,
   role: 'introduces' | 'retires',
   phase: 'live' | 'retired',
 ): readonly string[] {
@@ -90,7 +90,7 @@ function undated(
   const here = open.filter((element) => !isStandIn(element)).map(({ name }) => name)
   const elsewhere = open.filter(isStandIn).map(({ id, name }) => {
     const master = index.lookup(id)?.master
-    return master === undefined ? name : t('plan.gateHint.inScope', { name, scope: scopeName(master) })
+    return master === undefined ? name : t('plan.gateHint.inScope', { name, scope: nameOfScope(master) })
   })
   const standIns = role === 'introduces' ? 'plan.gateHint.standInLive' : 'plan.gateHint.standInGone'
   return [

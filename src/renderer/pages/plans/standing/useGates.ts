@@ -21,11 +21,11 @@ export function useGates() {
   const { index } = tree
   return useMemo(() => {
     const reading = { model, decisions, today, index }
-    const scopeName = namesOfScopes(organisation.tree, t)
+    const nameOfScope = namesOfScopes(organisation.tree, t)
     return {
       gates: gatesFor(plan, reading),
       hintOf: (item: PlanGateItem, isMet: boolean) =>
-        planGateHint(item, isMet, { ...reading, plan, t, scopeName }),
+        planGateHint(item, isMet, { ...reading, plan, t, nameOfScope }),
     }
   }, [plan, model, decisions, today, index, organisation.tree, t])
 }

@@ -48,14 +48,14 @@ export function PrincipleReader({ access, found, ids, onSelect, onPick, onEdit }
   const { t, language } = useStrings()
   const { share } = useParts()
   const [asked, ask] = useState<'comment' | 'merge' | 'remove'>()
-  const { here, mayWrite, scopeLabel, setStatus, sourceOf } = access
+  const { here, mayWrite, nameOfScope, setStatus, sourceOf } = access
   const { scope, principle, groups } = found
   const { id, title, status, acceptedOn, question, keywords = [] } = principle
   const isHere = scope === here
   const isWritable = mayWrite(scope)
   const said = commentCount(useComments()?.comments ?? [], { kind: 'principle', id })
   const number = printedNumber(principle)
-  const keeper = scopeLabel(scope)
+  const keeper = nameOfScope(scope)
   const filed = groups.filter((group) => principle.groups.includes(group.id)).map(({ name }) => name)
 
   const copyLink = {

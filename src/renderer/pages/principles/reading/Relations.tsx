@@ -96,7 +96,7 @@ function RelateDialog({ access, found, onClose }: RelateDialogProps) {
   const options = others.map((other) => ({
     id: rowId(refOf(other)),
     label: `${printedNumber(other.principle)} ${other.principle.title}`,
-    detail: other.scope === found.scope ? undefined : access.scopeLabel(other.scope),
+    detail: other.scope === found.scope ? undefined : access.nameOfScope(other.scope),
   }))
   const pick = (row: string) => {
     const to = others.map(refOf).find((ref) => rowId(ref) === row)

@@ -25,7 +25,7 @@ export function Use({ access, found }: UseProps) {
     const { scope, about } = citation
     if (scope === access.here) return access.recordLabel(citation)
     const said = labelElsewhere(models.find(({ path }) => path === scope)?.model, about)
-    const scopeName = access.scopeLabel(scope)
+    const scopeName = access.nameOfScope(scope)
     return said === undefined ? t('principles.usedIn', { scope: scopeName }) : `${said} · ${scopeName}`
   }
   return (

@@ -11,7 +11,7 @@ export function applicationsTab(
   rows: readonly RegisterRow[],
   words: RegisterWords,
 ): RegisterTab<RegisterRow> {
-  const { t, keptIn, owner, lifecycle, phase, drawnIn, nobody, scopeName } = words
+  const { t, keptIn, owner, lifecycle, phase, drawnIn, nobody, nameOfScope } = words
   const distinct = (read: (row: RegisterRow) => string | undefined) =>
     [...new Set(rows.flatMap((row) => read(row) || []))].toSorted(byId)
   return {
@@ -103,7 +103,7 @@ export function applicationsTab(
       {
         id: 'master',
         label: t('register.colMaster'),
-        options: distinct(({ master }) => master).map((value) => ({ value, label: scopeName(value) })),
+        options: distinct(({ master }) => master).map((value) => ({ value, label: nameOfScope(value) })),
         valueOf: ({ master = '' }) => master,
       },
       findingsFilter(words),

@@ -13,7 +13,7 @@ import { plural } from '#shared/words/translate.ts'
 interface WordsGiven {
   readonly t: Translate
   readonly language: Language
-  scopeName(path: string): string
+  nameOfScope(path: string): string
   personName(reference: PersonReference): string
   /** What is found about a record and nobody accepted. */
   instancesOf(id: string): readonly CheckInstance[]
@@ -22,7 +22,7 @@ interface WordsGiven {
 export type RegisterWords = ReturnType<typeof registerWords>
 
 /** What the registers say of a row; a cell, a fact, a find and a group say it alike. */
-export function registerWords({ t, language, scopeName, personName, instancesOf }: WordsGiven) {
+export function registerWords({ t, language, nameOfScope, personName, instancesOf }: WordsGiven) {
   const nobody = t('register.nobody')
   const named = (records: readonly Named[], otherwise: string) =>
     records.map(({ name }) => name).join(', ') || t(otherwise)
@@ -34,10 +34,11 @@ export function registerWords({ t, language, scopeName, personName, instancesOf 
   return {
     t,
     nobody,
-    scopeName,
+    nameOfScope,
     instancesOf,
-    keptIn: ({ master }: RegisterRecord) => (master === undefined ? nobody : scopeName(master)),
-    drawnIn: ({ drawnIn }: RegisterRecord) => drawnIn.map(scopeName).join(', ') || t('register.drawnNowhere'),
+    keptIn: ({ master }: RegisterRecord) => (master === undefined ? nobody : nameOfScope(master)),
+    drawnIn: ({ drawnIn }: RegisterRecord) =>
+      drawnIn.map(nameOfScope).join(', ') || t('register.drawnNowhere'),
     owner(row: RegisterRow): string {
       const { outside, owner, ownerUnit } = row
       if (outside) return outsideOwner(row)

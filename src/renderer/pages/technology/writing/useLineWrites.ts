@@ -26,7 +26,7 @@ type Steps = ReadonlyMap<string, MovesInScope>
 /** What an application uses and runs on, written where the application is kept. */
 export function useLineWrites({ asOf }: Pick<StoredDiagram, 'asOf'>) {
   const { landMoves } = useWritesAcross()
-  const scopeLabel = useScopeNames()
+  const nameOfScope = useScopeNames()
   const { ids } = useScopeSession()
   const here = useScopeUp()
   const { services, todayDay, tree } = useParts()
@@ -62,7 +62,7 @@ export function useLineWrites({ asOf }: Pick<StoredDiagram, 'asOf'>) {
       if (answer.ok) return { landed: true }
       // The session has told that nothing may be changed.
       const why =
-        answer.reason === 'readOnly' ? undefined : refusalWords(answer, { s: services.s, scopeLabel })
+        answer.reason === 'readOnly' ? undefined : refusalWords(answer, { s: services.s, nameOfScope })
       return why === undefined ? {} : { refused: why }
     } catch (cause) {
       services.failed('landscape.write', cause, 'common.pick.notWritten')

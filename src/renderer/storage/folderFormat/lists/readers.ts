@@ -25,22 +25,17 @@ export function openRowOf<R extends object>(
   fields: FieldReaders<R>,
   needed: readonly (keyof R)[],
 ): Reader<R> {
-  const readers = new Map(Object.entries<Reader<unknown>>(fields))
-  const read = (field: string, said: unknown) => {
-    const reader = readers.get(field)
-    return reader ? reader(said) : said
-  }
-  const absent = rowOf(fields, [])({}) ?? {}
+  const readers = Object.entries<Reader<unknown>>(fields)
   return (value) => {
     if (!isPlainRecord(value)) return undefined
-    const isFull = Object.keys(absent).every((field) => Object.hasOwn(value, field))
-    const said = isFull ? value : { ...absent, ...value }
-    // Most rows are as they should be, and need no copy.
-    const entries = Object.entries(said)
-    const isSound = entries.every(([field, held]) => read(field, held) === held)
-    const taken = () => Object.fromEntries(entries.map(([field, held]) => [field, read(field, held)]))
-    const row = (isSound ? said : given(taken())) as R
-    return needed.every((field) => row[field] !== undefined) ? row : undefined
+    let row = value
+    for (const [field, reader] of readers) {
+      const held = reader(value[field])
+      // Most rows are as they should be, and need no copy.
+      if (held !== value[field]) row = { ...row, [field]: held }
+    }
+    const taken = (row === value ? row : given(row)) as R
+    return needed.every((field) => taken[field] !== undefined) ? taken : undefined
   }
 }
 

@@ -19,13 +19,13 @@ export function CoveredBy() {
   const { t, language } = useStrings()
   const { moves } = useParts()
   const inspected = useInspected()
-  const { actions, day, element, nameOf, on, readOnly, scopeName } = inspected
+  const { actions, day, element, nameOf, on, readOnly, nameOfScope } = inspected
   const functionId = element.id
   const { coverage, supportedBy } = on.ownCoverage(functionId)
   const here = linkedHere(inspected, 'supports')
   const link = (sourceId: string, isOn: boolean) =>
     actions.setCoverage({ type: 'supports', sourceId, functionId, on: isOn, day })
-  const options = readOnly ? [] : applicationChoices(on, scopeName, new Set(supportedBy))
+  const options = readOnly ? [] : applicationChoices(on, nameOfScope, new Set(supportedBy))
   return (
     <PanelSection title={t('sheet.coverage')}>
       <HeldList

@@ -39,14 +39,14 @@ export function PosterExportDialog({ onClose }: { readonly onClose: () => void }
   const { t, language } = useStrings()
   const { todayDay } = useParts()
   const parts = useSheetParts()
-  const { actions, laidOut, posterHandle, reading, records, scopeName, selection, sheet, writable } = parts
+  const { actions, laidOut, posterHandle, reading, records, nameOfScope, selection, sheet, writable } = parts
   const files = usePictureFiles()
   const { scope } = parts.on
   const [size, setSize] = useState<PaperSize>(isPaperSize(sheet.paper) ? sheet.paper : DEFAULT_PAPER)
   const [file, setFile] = useState<'pdf' | 'png'>('pdf')
   const [look, setLook] = useState<'print' | 'screen'>('print')
   const [title, setTitle] = useState(() =>
-    [sheet.client || scopeName(scope), sheet.name].filter(Boolean).join(', '),
+    [sheet.client || nameOfScope(scope), sheet.name].filter(Boolean).join(', '),
   )
   const kept = sheet.poster?.foot ?? ''
   const [foot, setFoot] = useState(kept)

@@ -33,7 +33,7 @@ export function PosterTray({ lit, onLight }: PosterTrayProps) {
   const [typed, setTyped] = useState<readonly string[]>([])
   const [allUnits, setAllUnits] = useState(false)
   const [allRows, setAllRows] = useState(false)
-  const { laidOut, on, posterHandle, reading, records, responsible, retiring, scopeName, selection } = parts
+  const { laidOut, on, posterHandle, reading, records, responsible, retiring, nameOfScope, selection } = parts
   const say = (words = '') => posterHandle.current?.say(words)
 
   const { domains: below } = parts
@@ -42,7 +42,7 @@ export function PosterTray({ lit, onLight }: PosterTrayProps) {
   const { rows, more } = useMemo(() => {
     if (kind === 'domain') return { rows: domains, more: 0 }
     if (kind === 'application')
-      return { rows: applicationRows({ laidOut, on, retiring, scopeName }, t), more: 0 }
+      return { rows: applicationRows({ laidOut, on, retiring, nameOfScope }, t), more: 0 }
     return teamRows({ laidOut, reading, records, responsible }, t, { typed, all: allUnits || sought !== '' })
   }, [
     kind,
@@ -50,7 +50,7 @@ export function PosterTray({ lit, onLight }: PosterTrayProps) {
     laidOut,
     on,
     retiring,
-    scopeName,
+    nameOfScope,
     reading,
     records,
     responsible,

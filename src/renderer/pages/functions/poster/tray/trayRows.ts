@@ -70,15 +70,15 @@ export function teamRows(
   }
 }
 
-type Covered = Pick<SheetParts, 'laidOut' | 'on' | 'retiring' | 'scopeName'>
+type Covered = Pick<SheetParts, 'laidOut' | 'on' | 'retiring' | 'nameOfScope'>
 
 /** Every application of the organisation, with how many capabilities of the sheet it covers. */
 export function applicationRows(
-  { laidOut, on, retiring, scopeName }: Covered,
+  { laidOut, on, retiring, nameOfScope }: Covered,
   t: Translate,
 ): readonly TrayRow[] {
   const covered = tilesByApplication({ laidOut, on })
-  return applicationChoices(on, scopeName, new Set()).map(({ id, label }) => {
+  return applicationChoices(on, nameOfScope, new Set()).map(({ id, label }) => {
     const count = covered.get(id)?.length ?? 0
     return {
       id,

@@ -6,7 +6,7 @@ import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { scopeOnDay } from '#renderer/model/sheets/scopeOnDay.ts'
-import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { given } from '#shared/given.ts'
@@ -25,17 +25,17 @@ const NO_LENS = 'none'
 /** Reads the functions of the open scope on a day, coloured by the lens asked for, and says who answers for them. */
 export function useLens(records: StoredModel, { colour, day }: { colour: string | undefined; day: string }) {
   const scope = useScopeUp()
-  const { moves, organisation, services, tree } = useParts()
+  const { moves, services, tree } = useParts()
   const { index } = tree
   const { s } = services
-  const scopeName = useMemo(() => namesOfScopes(organisation.tree, s), [organisation.tree, s])
+  const nameOfScope = useScopeNames()
   const { elements, aspectScales } = records
   const on = useMemo(() => scopeOnDay({ index, scope, model: records, day }), [index, scope, records, day])
   const responsible = useMemo(
-    () => sheetResponsible({ index, scope, model: records, day, s, scopeName }),
-    [index, scope, records, day, s, scopeName],
+    () => sheetResponsible({ index, scope, model: records, day, s, nameOfScope }),
+    [index, scope, records, day, s, nameOfScope],
   )
-  const domains = useMemo(() => sheetDomains(index, scope, scopeName), [index, scope, scopeName])
+  const domains = useMemo(() => sheetDomains(index, scope, nameOfScope), [index, scope, nameOfScope])
   // The organisation's own model may be ahead of the index.
   const scales = useMemo(
     () => (scope === ROOT_SCOPE ? (aspectScales ?? []) : index.operatingModel().aspectScales),
@@ -57,12 +57,12 @@ export function useLens(records: StoredModel, { colour, day }: { colour: string 
       ownerLabel(id) {
         const element = held.get(id)
         if (!element || !isStandIn(element)) return undefined
-        return scopeName(index.lookup(id)?.master ?? element.ref ?? ROOT_SCOPE)
+        return nameOfScope(index.lookup(id)?.master ?? element.ref ?? ROOT_SCOPE)
       },
       domains,
     }
-  }, [on, day, elements, index, retiring, scales, lens, responsible, go, scopeName, domains])
-  return { index, scope, scopeName, on, reading, retiring, responsible, domains, scales }
+  }, [on, day, elements, index, retiring, scales, lens, responsible, go, nameOfScope, domains])
+  return { index, scope, nameOfScope, on, reading, retiring, responsible, domains, scales }
 }
 
 function lensAsked(colour: string | undefined, scales: readonly AspectScale[]): SheetLens | undefined {

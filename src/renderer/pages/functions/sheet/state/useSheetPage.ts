@@ -33,7 +33,7 @@ export function useSheetPage(inputs: SheetPageInputs, page: Element | null): She
   const records = useRecords(model)
   const place = useSheetPlace(sheet, records)
   const lensed = useLens(records, place)
-  const { index, scope, scopeName, on } = lensed
+  const { index, scope, nameOfScope, on } = lensed
   const mayChange = writable && !place.looking
 
   const selection = usePageSelection(foldKey(scope, sheet.id, 'folds'))
@@ -58,11 +58,11 @@ export function useSheetPage(inputs: SheetPageInputs, page: Element | null): She
             session: { current, dispatch },
             notify,
             s,
-            scopeName,
+            nameOfScope,
           }),
     // What may be taken up changes with the elements that the scope holds.
     // oxlint-disable-next-line react/exhaustive-deps
-    [index, scope, sheet.id, current, dispatch, notify, s, scopeName, records.elements],
+    [index, scope, sheet.id, current, dispatch, notify, s, nameOfScope, records.elements],
   )
 
   const posterHandle = useRef<PosterHandle>(null)

@@ -22,7 +22,7 @@ export function causeRights({ record, scope }: HeldOf<'cause'>, { readOnly, chan
 /** Makes the cause a root cause, or one no more, in its own scope. */
 export function rootToggleOf(held: HeldOf<'cause'>, reader: ReaderContext): RootToggle {
   const { record, scope } = held
-  const { here, work, below, explainedAbove, nameOf, scopeLabel, t } = reader
+  const { here, work, below, explainedAbove, nameOf, nameOfScope, t } = reader
   const lists = scope === undefined ? work : below.find((each) => each.scope === scope)
   if (!lists) return {}
   return rootToggle(record, {
@@ -31,7 +31,7 @@ export function rootToggleOf(held: HeldOf<'cause'>, reader: ReaderContext): Root
     readOnly: !causeRights(held, reader).mayAdd,
     apply: (change) => changeIn(reader, scope, change),
     nameOf: (id) => nameOf(id, scope),
-    scopeLabel,
+    nameOfScope,
     t,
   })
 }
@@ -48,7 +48,7 @@ export function orgRefusal(
 export function causeBar(held: HeldOf<'cause'>, reader: ReaderContext): RecordAction[] {
   const { record, scope } = held
   const { id, number } = record
-  const { here, t, ask, below, commit, openLink, scopeName } = reader
+  const { here, t, ask, below, commit, openLink, nameOfScope } = reader
   const { stands, own, mayAdd } = causeRights(held, reader)
   const root = isRootCause(record)
   const verified = record.state === 'verified'
@@ -64,7 +64,7 @@ export function causeBar(held: HeldOf<'cause'>, reader: ReaderContext): RecordAc
     label: causeLabel(record),
     flipped: formatCauseNumber(number, !root),
     across: stands ? across : [],
-    here: scopeName,
+    here: nameOfScope(here),
     t,
     onLink:
       openLink &&

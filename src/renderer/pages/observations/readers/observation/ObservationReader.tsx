@@ -115,7 +115,7 @@ function explainingLinks(held: HeldOf<'observation'>, reader: ReaderContext): Re
   })
 }
 
-function saidOf(event: ObservationEvent, { nameOf, scopeLabel, t }: ReaderContext, at?: string): string {
+function saidOf(event: ObservationEvent, { nameOf, nameOfScope, t }: ReaderContext, at?: string): string {
   const { kind, id = '', scope = at, number, seen = 0 } = event
   const name = nameOf(id, scope, at)
   switch (kind) {
@@ -126,7 +126,7 @@ function saidOf(event: ObservationEvent, { nameOf, scopeLabel, t }: ReaderContex
     case 'moved':
     case 'movedIn': {
       const label = number === undefined ? '' : formatObservationNumber(number)
-      return t(EVENT_LABEL[kind], { scope: scopeLabel(scope ?? ''), name: label }).trim()
+      return t(EVENT_LABEL[kind], { scope: nameOfScope(scope ?? ''), name: label }).trim()
     }
     default:
       return t(EVENT_LABEL[kind])

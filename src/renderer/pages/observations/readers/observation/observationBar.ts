@@ -22,7 +22,7 @@ export function observationRights({ record, scope }: HeldOf<'observation'>, read
 export function observationBar(held: HeldOf<'observation'>, reader: ReaderContext): RecordAction[] {
   const { record, scope } = held
   const { id } = record
-  const { here, t, today, ask, commit, openLink, scopeLabel } = reader
+  const { here, t, today, ask, commit, openLink, nameOfScope } = reader
   const { stands, own, mayAdd } = observationRights(held, reader)
   const change = (work: Parameters<typeof withRecord<'observations'>>[2]) =>
     void changeIn(reader, scope, withRecord('observations', id, work))
@@ -32,7 +32,7 @@ export function observationBar(held: HeldOf<'observation'>, reader: ReaderContex
     mayAdd,
     noted: isNoted(record),
     explained: explaining(reader, id, scope).length > 0,
-    scope: scope === undefined ? t('observation.thisScope') : scopeLabel(scope),
+    scope: scope === undefined ? t('observation.thisScope') : nameOfScope(scope),
     t,
     onSeenAgain: () => reader.lifecycle.seeAgain(record, scope),
     onLink: openLink && (() => openLink({ mode: 'cause', id, ...(scope !== undefined && { scope }) })),

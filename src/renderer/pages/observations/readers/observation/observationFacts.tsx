@@ -18,7 +18,7 @@ export interface RecordFact {
 /** What is known of an observation beside its text. Read in full, it also says what goes without saying in a preview. */
 export function observationFacts(
   { record, scope }: HeldOf<'observation'>,
-  { t, language, elementName, scopeLabel }: ReaderContext,
+  { t, language, elementName, nameOfScope }: ReaderContext,
   names: PersonNames,
   part: 'full' | 'preview' = 'preview',
 ): readonly RecordFact[] {
@@ -56,7 +56,7 @@ export function observationFacts(
       ? [
           {
             label: t('observation.colScope'),
-            value: scope === undefined ? t('observation.local') : scopeLabel(scope),
+            value: scope === undefined ? t('observation.local') : nameOfScope(scope),
           },
         ]
       : []),

@@ -1,8 +1,9 @@
 import '../readers.css'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 
-import { type AwayLabel, useReader } from '../readerContext.ts'
+import type { AwayLabel } from '../readerContext.ts'
 
 /** Says where a record lives on that was merged or moved. */
 export function MergedNote({
@@ -12,7 +13,7 @@ export function MergedNote({
   readonly away: AwayLabel | undefined
   readonly testId: string
 }) {
-  const { t, language } = useReader()
+  const { t, language } = useStrings()
   if (!away) return null
   const { label: name, scope, date = '', moved, open } = away
   const words = moved

@@ -1,8 +1,7 @@
 import '../readers.css'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Section } from '#renderer/kit/pages/Section.tsx'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
-
-import { useReader } from '../readerContext.ts'
 
 interface RecordHistoryProps {
   readonly kind: 'observation' | 'solution'
@@ -11,7 +10,7 @@ interface RecordHistoryProps {
 
 /** What became of a record, the oldest first. */
 export function RecordHistory({ kind, events }: RecordHistoryProps) {
-  const { t, language } = useReader()
+  const { t, language } = useStrings()
   return (
     <Section title={t('observation.history')}>
       <ol className="obs-history" data-testid={`${kind}-history`}>

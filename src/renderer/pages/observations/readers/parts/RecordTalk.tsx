@@ -19,7 +19,7 @@ export function RecordTalk({ held, mayCite }: { readonly held: HeldRecord; reado
       <CommentThread
         about={about}
         scope={scope}
-        scopeLabel={scope === undefined ? undefined : reader.scopeLabel(scope)}
+        nameOfScope={scope === undefined ? undefined : reader.nameOfScope(scope)}
         onOpenScope={scope === undefined ? undefined : () => reader.openScope(scope, record.id)}
         {...originsOf(held, reader)}
       />
@@ -38,7 +38,7 @@ interface Origin {
 }
 
 /** Names the record on which a comment was first written: one that was merged, or this one before it moved here. */
-function originsOf(held: HeldRecord, { here, nameOf, openKey, scopeLabel }: ReaderContext) {
+function originsOf(held: HeldRecord, { here, nameOf, openKey, nameOfScope }: ReaderContext) {
   const cameFrom = ({ id, scope }: Origin) =>
     held.kind === 'observation' && id === held.record.id && scope !== undefined
       ? held.record.history.find((event) => event.kind === 'movedIn' && event.scope === scope)
@@ -47,7 +47,7 @@ function originsOf(held: HeldRecord, { here, nameOf, openKey, scopeLabel }: Read
     nameOf(origin: Origin) {
       const { number, scope } = cameFrom(origin) ?? {}
       if (number === undefined || scope === undefined) return nameOf(origin.id, origin.scope)
-      return `${formatObservationNumber(number)} (${scopeLabel(scope)})`
+      return `${formatObservationNumber(number)} (${nameOfScope(scope)})`
     },
     openFrom: (origin: Origin) =>
       cameFrom(origin) ? undefined : () => openKey(pictureKey(here, origin.scope ?? here, origin.id)),

@@ -7,10 +7,10 @@ import type { HeldRecord } from '../selectedRecord.ts'
 
 /** Says of a record that it lies in a scope below, and leads there. */
 export function ScopeStrip({ held }: { readonly held: HeldRecord }) {
-  const { t, scopeLabel, openScope } = useReader()
+  const { t, nameOfScope, openScope } = useReader()
   const { kind, record, scope } = held
   if (scope === undefined) return null
-  const label = scopeLabel(scope)
+  const label = nameOfScope(scope)
   return (
     <p className="obs-strip" data-testid={`${kind}-from-below`}>
       <ScopeIcon size={14} />

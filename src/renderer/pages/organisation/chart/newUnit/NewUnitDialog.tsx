@@ -44,7 +44,7 @@ interface NewUnitFormProps {
 /** Makes a unit: of which type, for which scopes, and where it is kept. */
 export function NewUnitForm(given: NewUnitFormProps) {
   const { parent, types, scopes, writable, chartScope, onCreate, onClose } = given
-  const scopeLabel = useScopeNames()
+  const nameOfScope = useScopeNames()
   const { t } = useStrings()
   const [typeId, setTypeId] = useState(types[0]?.id ?? '')
   const [name, setName] = useState('')
@@ -71,7 +71,7 @@ export function NewUnitForm(given: NewUnitFormProps) {
     setRefused(why)
     if (why === undefined) onClose()
   }
-  const trail = (path: string) => scopeTrail(path, scopeLabel)
+  const trail = (path: string) => scopeTrail(path, nameOfScope)
   const filedHint = t(isInside ? 'chart.addFiledInParent' : 'chart.addFiledInTop')
   return (
     <FieldsDialog
@@ -124,16 +124,16 @@ interface ServesFieldProps extends Pick<NewUnitFormProps, 'scopes'> {
 }
 
 function ServesField({ serves, spans, scopes, onChange }: ServesFieldProps) {
-  const scopeLabel = useScopeNames()
+  const nameOfScope = useScopeNames()
   const { t } = useStrings()
-  const options = scopeChoices({ scopes, leave: serves, scopeName: scopeLabel })
+  const options = scopeChoices({ scopes, leave: serves, nameOfScope: nameOfScope })
   return (
     <HeldList
       label={t(spans ? 'chart.addServesMany' : 'chart.addServes')}
       none={t('chart.addServesNone')}
       rows={serves.map((path) => ({
         id: path,
-        name: scopeTrail(path, scopeLabel),
+        name: scopeTrail(path, nameOfScope),
         onTakeOff: () => onChange(serves.filter((each) => each !== path)),
       }))}
     >

@@ -67,13 +67,13 @@ interface ChartFindingsProps extends Pick<ChartSummaryProps, 'onGoTo'> {
 }
 
 function ChartFindings({ reading, remember, onGoTo }: ChartFindingsProps) {
-  const scopeLabel = useScopeNames()
+  const nameOfScope = useScopeNames()
   const { t } = useStrings()
   const { moves } = useParts()
   const names = usePersonNames()
   const { chart, findings } = reading
   const sentence = (finding: Finding) =>
-    findingSentence(finding, t, scopeLabel, (id) => names.text(pickedPerson(id)))
+    findingSentence(finding, t, nameOfScope, (id) => names.text(pickedPerson(id)))
   const marks = useFindingMarks(findings, { checkedOf: (finding) => ({ finding }), sentence, remember })
 
   const openUnit = (finding: Finding) => {

@@ -150,9 +150,9 @@ function RolledUp({ unit, holdsPicked }: Pick<UnitBoxProps, 'holdsPicked' | 'uni
 
 function UnitBadges({ unit }: Pick<UnitBoxProps, 'unit'>) {
   const { t, language } = useStrings()
-  const { here, day, today, scopeLabel } = useChartDrawing()
+  const { here, day, today, nameOfScope } = useChartDrawing()
   const plans = here.plansOf(unit.id)
-  const badges = unitBadges(unit, { t, language, today, day, plans, scopeLabel })
+  const badges = unitBadges(unit, { t, language, today, day, plans, nameOfScope })
   if (badges.length === 0) return null
   return (
     <div className="chart__badges chart__said" data-ended={unit.ended ? '' : undefined}>
@@ -169,10 +169,15 @@ function UnitBadges({ unit }: Pick<UnitBoxProps, 'unit'>) {
 /** What can be done with the unit picked. */
 function Verbs({ unit }: Pick<UnitBoxProps, 'unit'>) {
   const { t } = useStrings()
-  const { acts, mayArrange } = useChartDrawing()
+  const { acts, here, mayArrange } = useChartDrawing()
   const { id, name } = unit
   return (
     <div className="chart__verbs">
+      {!here.heldHere(id) && (
+        <button type="button" title={t('chart.openWhereKept')} onClick={() => acts.open(id)}>
+          {t('chart.openShort')}
+        </button>
+      )}
       {mayArrange && (
         <>
           <button

@@ -33,7 +33,7 @@ export type UnitOrder = NonNullable<ReturnType<typeof useSiblingOrder>>
 
 /** The place of a unit among those of its type beside it, and the way to another; nothing where it has none beside. */
 export function useSiblingOrder({ here, day, scope, unitId, isShown, land }: OrderGiven) {
-  const scopeLabel = useScopeNames()
+  const nameOfScope = useScopeNames()
   const { t } = useStrings()
   const [writing, setWriting] = useState(false)
   const [told, tell] = useState<{ readonly of: string; readonly said: SaidOfOrder }>()
@@ -49,7 +49,7 @@ export function useSiblingOrder({ here, day, scope, unitId, isShown, land }: Ord
     if (steps.size === 0) return undefined
     setWriting(true)
     try {
-      say(saidOf(await land!(steps, ORDER_BARRIER), { scope, scopeLabel, t }))
+      say(saidOf(await land!(steps, ORDER_BARRIER), { scope, nameOfScope, t }))
     } catch {
       say({ text: t('common.pick.notWritten'), tone: 'error' })
     } finally {
@@ -72,11 +72,11 @@ function saidOf(
   answer: PeopleMoved,
   {
     scope,
-    scopeLabel,
+    nameOfScope,
     t,
-  }: Pick<OrderGiven, 'scope'> & { scopeLabel(path: string): string; readonly t: Translate },
+  }: Pick<OrderGiven, 'scope'> & { nameOfScope(path: string): string; readonly t: Translate },
 ): SaidOfOrder {
-  const refused = refusalWords(answer, { s: t, scopeLabel })
+  const refused = refusalWords(answer, { s: t, nameOfScope })
   if (refused !== undefined) return { text: refused, tone: 'error' }
   const changed = answer.changed ?? []
   if (changed.length > 1) {

@@ -57,7 +57,7 @@ export interface MovePlan {
 export function useMovePlan(given: MovePlanGiven): MovePlan {
   const { here, unitId, startParent, begun, onMoved } = given
   const { landMoves } = useWritesAcross()
-  const scopeLabel = useScopeNames()
+  const nameOfScope = useScopeNames()
   const { t } = useStrings()
   const scope = useScopeUp()
   const { services, todayDay: day } = useParts()
@@ -115,7 +115,7 @@ export function useMovePlan(given: MovePlanGiven): MovePlan {
     const values = {
       unit: moved.map(here.name).join(', '),
       parent: parent === AT_THE_TOP ? t('unitMove.top') : here.name(parent ?? ''),
-      scopes: changed.map(scopeLabel).join(', '),
+      scopes: changed.map(nameOfScope).join(', '),
     }
     const isHere = changed.every((path) => path === scope)
     if (moved.length > 1) return t(isHere ? 'unitMove.doneMany' : 'unitMove.doneManyIn', values)

@@ -2,16 +2,16 @@ import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { transitionLabel } from '#renderer/model/plans/planStatus.ts'
 import type { Initiative } from '#renderer/model/treeIndex/treeIndex.ts'
-import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { Milestones, Reader, usePlanFacts } from './ReaderFacts.tsx'
 
 export function InitiativeReader({ initiative }: { readonly initiative: Initiative }) {
   const { t } = useStrings()
-  const { moves, organisation } = useParts()
+  const { moves } = useParts()
   const { scope, transition } = initiative
-  const name = namesOfScopes(organisation.tree, t)(scope)
+  const name = useScopeNames()(scope)
   return (
     <Reader
       kind={`${t('roadmap.initiative')} · ${transitionLabel(transition)}`}
