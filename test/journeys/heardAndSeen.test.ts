@@ -104,7 +104,17 @@ test('by keys one lands on the heading of what has come, and else near to what h
     await lands('Vennmark Water')
   }
 
-  await page.getByRole('article').getByRole('button', { name: 'At a glance', exact: true }).press('Enter')
+  const home = page.getByRole('article')
+  await home.evaluate((scrolls) => scrolls.scrollTo(0, 200))
+  await page.evaluate(() => {
+    location.hash = '#/-/register'
+  })
+  await page.getByRole('region', { name: 'Applications and technology' }).waitFor()
+  await page.goBack()
+  await lands('Vennmark Water')
+  expect(await home.evaluate(({ scrollTop }) => scrollTop)).toBe(200)
+
+  await home.getByRole('button', { name: 'At a glance', exact: true }).press('Enter')
   await lands('At a glance')
   await page.evaluate(() => {
     location.hash = '#/-/document/vw-business-customer'

@@ -55,6 +55,7 @@ const DOINGS: Readonly<Record<string, Doings>> = {
       await card('Stock list').hover()
       await page.mouse.up()
     },
+    5: glance,
     6: glance,
   },
   register: {
@@ -138,23 +139,16 @@ const DOINGS: Readonly<Record<string, Doings>> = {
   },
 }
 
-/** Two people at once, each with paths that build on each other. On Ada's small laptop the card has little room. */
+/** Two people at once, each with paths that build on each other. */
 const WALKERS = [
-  {
-    name: 'Ada',
-    view: { width: 1280, height: 720 },
-    ids: ['elements', 'register', 'business', 'roadmap', 'checks'],
-  },
-  {
-    name: 'Bo',
-    view: { width: 1456, height: 819 },
-    ids: ['wayfinding', 'observations', 'causes', 'decisions', 'technology'],
-  },
+  { name: 'Ada', ids: ['elements', 'register', 'business', 'roadmap', 'checks'] },
+  { name: 'Bo', ids: ['wayfinding', 'observations', 'causes', 'decisions', 'technology'] },
 ]
 
-test.concurrent.for(WALKERS)('$name walks $ids by doing what the cards say', async ({ name, view, ids }) => {
+test.concurrent.for(WALKERS)('$name walks $ids by doing what the cards say', async ({ name, ids }) => {
   const page = await arrivesAt(browser, server, name)
-  await page.setViewportSize(view)
+  // A small laptop: the card has little room beside what it is about.
+  await page.setViewportSize({ width: 1280, height: 720 })
   for (const path of PATHS.filter(({ id }) => ids.includes(id))) {
     if (path.id === 'wayfinding') {
       await page.locator('[data-learn-card]').getByRole('button', { name: 'Start' }).click()

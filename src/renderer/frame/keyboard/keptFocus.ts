@@ -40,7 +40,7 @@ export function keepFocus(): { toHeading(): void; stop(): void } {
     if (isBoardUp && (byPointer || elementAt(stops[0])?.closest(BOARD))) return
     for (const stop of stops) {
       const next = nearest(stop)
-      if (next) return next.focus()
+      if (next) return next.focus({ preventScroll: true })
     }
   }
 

@@ -20,7 +20,7 @@ export function useRovingFocus(
   useEffect(() => {
     // The row that had the focus has gone from the page, and the focus with it.
     const lost = inside.current && document.activeElement === document.body
-    if (lost && last !== undefined) elementOf(list.current, last)?.focus()
+    if (lost && last !== undefined) elementOf(list.current, last)?.focus({ preventScroll: true })
   }, [list, last])
 
   const selectedShows = selectedKey !== undefined && keys.includes(selectedKey)

@@ -27,6 +27,7 @@ import { HomeHead } from './HomeHead.tsx'
 import { ScopeHome } from './ScopeHome.tsx'
 import type { OrganisationHome } from './state/useOrganisation.ts'
 import { unreadBand } from './unreadBand.tsx'
+import { useScrollPlace } from './useScrollPlace.ts'
 
 /** The home of the organisation or of a scope. */
 export function OrganisationScreen({
@@ -66,13 +67,14 @@ export function OrganisationScreen({
 }
 
 function HomeBody() {
-  const { here, mayWrite, pages } = useHome()
+  const { path, here, mayWrite, pages } = useHome()
+  const scrollPlace = useScrollPlace(path)
   const holdsNothing = useHoldsNothing()
   const isNamed = here.name.trim() !== ''
   const isFirst = holdsNothing && !isNamed && mayWrite
   useToldToFrame(isFirst)
   return (
-    <article className="home">
+    <article {...scrollPlace} className="home">
       {!pages ? (
         <HomeHead isBare />
       ) : isFirst ? (

@@ -1,5 +1,5 @@
 import './guide.css'
-import { type KeyboardEvent, type ReactNode, type Ref, useId, useState } from 'react'
+import { type KeyboardEvent, type ReactNode, useId, useState } from 'react'
 
 import type { Point } from '#renderer/geometry/rectangles.ts'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
@@ -9,6 +9,8 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { usePointerDrag } from '#renderer/kit/pointer/usePointerDrag.ts'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import { MoreMenu } from '#renderer/kit/surfaces/MoreMenu.tsx'
+
+import { useCardFocus } from './useCardFocus.ts'
 
 export interface GuideCardProps {
   /** Of the path. */
@@ -41,7 +43,8 @@ export interface GuideCardProps {
   onMoved?: ((offset: Point) => void) | undefined
   /** Only its name shows until the person asks for the rest. */
   onGrow?: (() => void) | undefined
-  ref?: Ref<HTMLElement>
+  /** The person has just asked for it. */
+  takesFocus?: boolean
 }
 
 const AT_HOME: Point = { x: 0, y: 0 }
@@ -50,6 +53,7 @@ const AT_HOME: Point = { x: 0, y: 0 }
 export function GuideCard(card: GuideCardProps) {
   const { t } = useStrings()
   const titleId = useId()
+  const section = useCardFocus(card.takesFocus === true)
   const { name, position, title, menu = [], offset = AT_HOME, onMoved, onGrow, onEscape } = card
   const head = position === undefined ? name : `${name} · ${position}`
 
@@ -60,7 +64,7 @@ export function GuideCard(card: GuideCardProps) {
   }
   return (
     <section
-      ref={card.ref}
+      ref={section}
       className="guide-card"
       tabIndex={-1}
       aria-labelledby={onGrow ? undefined : titleId}

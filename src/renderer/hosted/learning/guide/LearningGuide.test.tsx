@@ -81,6 +81,13 @@ test('from an earlier step one comes back at once', async () => {
   expect(title()).toBe(asked)
 })
 
+test('whoever works by keys goes on from the next card', async () => {
+  guided(on('elements', [0, 1, 2]))
+  screen.getByRole('button', { name: 'Back' }).focus()
+  await userEvent.keyboard('{Enter}')
+  expect(document.activeElement).toBe(screen.getByRole('region'))
+})
+
 test('a path is offered to somebody new, and Escape puts it off', async () => {
   const offered = progressIn({
     counted: true,

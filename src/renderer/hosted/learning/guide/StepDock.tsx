@@ -1,8 +1,7 @@
-import { useEffect, useRef, useState } from 'react'
+import { useState } from 'react'
 import { createPortal } from 'react-dom'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
-import { takesText } from '#renderer/kit/keys/takesText.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import { scopeOf } from '#renderer/shell/places/screenOf.ts'
@@ -23,7 +22,7 @@ import { type Beat, type StepOpening, stepState } from './stepState.ts'
 import { TreeSketch } from './TreeSketch.tsx'
 import { useAskedOnce } from './useAskedOnce.ts'
 import { useGuidedControl } from './useGuidedControl.ts'
-import { LOOK_MS, useLookedAt } from './useLooked.ts'
+import { useLookedAt } from './useLooked.ts'
 import { usePlaced } from './usePlaced.ts'
 import { useStepMet } from './useStepMet.ts'
 
@@ -56,7 +55,6 @@ export function StepDock(dock: StepDockProps) {
   const [asks, ask] = useState<'leave' | 'restart'>()
   const modal = useLookedAt(modalOnTop)
   const place = usePlaced(keyOf(running), control.box, isSmall || state.isElsewhere)
-  const card = useFocused(takesFocus)
 
   const once = useAskedOnce()
   const go = (move: 'leave' | 'pause' | 'restart') => void progress.move({ move, path: path.id })
@@ -95,7 +93,7 @@ export function StepDock(dock: StepDockProps) {
             </>
           )}
           <GuideCard
-            ref={card}
+            takesFocus={takesFocus}
             name={t(pathKey(path.id, 'name'))}
             position={position && t('hosted.learn.position', position)}
             title={title}
@@ -178,19 +176,4 @@ export function StepDock(dock: StepDockProps) {
 function controlsOf(step: Step, { landing }: StepOpening): readonly string[] {
   const names = anchorsOf(step)
   return step.says.alt && landing?.alt === false ? names.slice(0, 1) : names
-}
-
-const FOCUS_AFTER_MS = 2 * LOOK_MS
-
-/** Takes the focus once, unless the person is writing. */
-function useFocused(isWanted: boolean) {
-  const card = useRef<HTMLElement>(null)
-  useEffect(() => {
-    if (!isWanted) return undefined
-    const timer = setTimeout(() => {
-      if (!takesText(document.activeElement)) card.current?.focus({ preventScroll: true })
-    }, FOCUS_AFTER_MS)
-    return () => clearTimeout(timer)
-  }, [isWanted])
-  return card
 }
