@@ -111,7 +111,7 @@ export function planTiers(board: RoutingBoard): {
   }
 }
 
-export function groupOf(board: RoutingBoard, end: LineEnd): string | undefined {
+function groupOf(board: RoutingBoard, end: LineEnd): string | undefined {
   return board.nodes.get(end.nodeId)?.group
 }
 
