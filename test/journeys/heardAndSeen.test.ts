@@ -7,6 +7,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 
 import { layWork } from '../drivers/laidWork.ts'
 import { type OpenApp, openApp } from '../drivers/openApp.ts'
+import { stayHere } from '../drivers/stayHere.ts'
 
 let app: OpenApp
 let checks: string
@@ -98,8 +99,12 @@ test('by keys one lands on the heading of what has come, and else near to what h
     Technology: 'What stands on what?',
   }
   for (const [row, heading] of Object.entries(views)) {
-    await page.getByRole('article').getByRole('button', { name: row, exact: true }).press('Enter')
+    const view = page.getByRole('article').getByRole('button', { name: row, exact: true })
+    await view.waitFor()
+    await stayHere(page)
+    await view.press('Enter')
     await lands(heading)
+    await stayHere(page)
     await page.goBack()
     await lands('Vennmark Water')
   }
@@ -110,6 +115,7 @@ test('by keys one lands on the heading of what has come, and else near to what h
     location.hash = '#/-/register'
   })
   await page.getByRole('region', { name: 'Applications and technology' }).waitFor()
+  await stayHere(page)
   await page.goBack()
   await lands('Vennmark Water')
   expect(await home.evaluate(({ scrollTop }) => scrollTop)).toBe(200)
