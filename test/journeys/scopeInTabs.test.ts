@@ -35,6 +35,7 @@ test('an open scope goes along when another tab moves it, and says so when that 
   await saved.waitFor()
 
   const other = await app.newTab(page)
+  await other.locator('.react-flow__node').waitFor()
   const settingsOf = (scope: string) => other.goto(new URL(`/#/${scope}/-/settings`, page.url()).href)
   await settingsOf('sales')
   await other.getByRole('combobox', { name: 'Under' }).click()

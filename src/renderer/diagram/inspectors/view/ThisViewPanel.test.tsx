@@ -62,7 +62,7 @@ test.each([
 
 test('a landscape counts its lines, and those drawn by hand', async () => {
   await openPanel('map')
-  expect(screen.getByText('elements: 3 · lines: 2 · Today')).toBeTruthy()
+  expect(screen.getByText('Elements: 3 · lines: 2 · Today')).toBeTruthy()
   expect(screen.getByText('2, 1 of them drawn by hand')).toBeTruthy()
 })
 
