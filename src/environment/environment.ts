@@ -1,5 +1,6 @@
 import { createServer, type IncomingHttpHeaders, type Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
+import { setTimeout as pause } from 'node:timers/promises'
 
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
 import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
@@ -135,7 +136,7 @@ export async function openEnvironment({
     },
     async start(now = speaks) {
       speaks = now
-      server = await open(port)
+      server = await again(() => open(port))
     },
   }
 }
@@ -161,6 +162,17 @@ function serverOver(
 /** A web page that points a name of its own at this machine would pass for one of the server's. */
 const namesThisMachine = ({ host = '' }: IncomingHttpHeaders) =>
   /^(127\.0\.0\.1|localhost)(:\d+)?$/i.test(host)
+
+/** While the server was down, its port may have gone to a passing connection of another program. */
+async function again<Answer>(begin: () => Promise<Answer>, tries = 100): Promise<Answer> {
+  try {
+    return await begin()
+  } catch (cause) {
+    if (tries === 0 || (cause as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw cause
+    await pause(100)
+    return again(begin, tries - 1)
+  }
+}
 
 async function listening(port: number, server: Server): Promise<Server> {
   await new Promise<void>((ready, failed) => {
