@@ -7,7 +7,8 @@ import { onTestFinished } from 'vitest'
 /** A real folder that holds these files for as long as one test runs. */
 export async function temporaryFolder(files: Readonly<Record<string, string>> = {}): Promise<string> {
   const folder = await realpath(await mkdtemp(join(tmpdir(), 'workbench-')))
-  onTestFinished(() => rm(folder, { recursive: true, force: true }))
+  // An engine that was just stopped may still be putting its last files there.
+  onTestFinished(() => rm(folder, { recursive: true, force: true, maxRetries: 20 }))
   for (const [path, text] of Object.entries(files)) {
     await mkdir(dirname(join(folder, path)), { recursive: true })
     await writeFile(join(folder, path), text)
