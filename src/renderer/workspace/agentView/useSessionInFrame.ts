@@ -107,10 +107,12 @@ function openSession(now: () => Lent): OpenSession {
     async followScopeTypes(typeByPath) {
       const followed: string[] = []
       for (const [path, unitTypeId] of typeByPath) {
-        const written = await now()
-          .workspace.typeScope(path, unitTypeId, 'agent')
-          .catch(() => undefined)
-        if (written?.ok || written?.reason === 'unchanged') followed.push(path)
+        try {
+          const written = await now().workspace.typeScope(path, unitTypeId, 'agent')
+          if (written.ok ? !written.unsaved : written.reason === 'unchanged') followed.push(path)
+        } catch (cause) {
+          now().parts.services.failed('agent.followScopeTypes', cause)
+        }
       }
       return followed
     },

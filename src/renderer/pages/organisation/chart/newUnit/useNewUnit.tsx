@@ -14,7 +14,7 @@ import { usePlace, useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { pageOver } from '#shared/places/place.ts'
 
-import { followType } from '../../units/followType.ts'
+import { useFollowType } from '../../units/useFollowType.ts'
 import { type NewUnitFiled, NewUnitForm, type NewUnitParent, NothingMaySit } from './NewUnitDialog.tsx'
 import { newUnitElement, typesThatMaySit } from './newUnitOffer.ts'
 
@@ -44,7 +44,8 @@ export interface NewUnits {
 /** Makes units from a chart; nothing where the chart is only read. */
 export function useNewUnit(given: NewUnitGiven): NewUnits | undefined {
   const { here, chart, day, readOnly, goTo } = given
-  const { typeScope, writeIn } = useWritesAcross()
+  const { writeIn } = useWritesAcross()
+  const followType = useFollowType(here.at, day)
   const { t } = useStrings()
   const chartScope = useScopeUp()
   const { dispatch, ids } = useScopeSession()
@@ -98,9 +99,7 @@ export function useNewUnit(given: NewUnitGiven): NewUnits | undefined {
       })
       if (!written.ok) return t(refusalKey(written) ?? 'chart.addNotMade')
     }
-    for (const path of unit.serves) {
-      await followType({ at: here.at, typeScope, day }, path, unit.unitTypeId)
-    }
+    for (const path of unit.serves) await followType(path, unit.unitTypeId)
     return undefined
   }
 
