@@ -69,7 +69,7 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
     onKeptResult: services.reportKept,
     onTreeChanged: writes.treeChanged,
   })
-  const { flush } = document.document
+  const { flush } = document
   const { files, pickers } = useWorkspaceFiles(session, writer, recovering, flush)
   const alsoHere = useScopeSessionSeam(project, session, provider.takeScopeSession, flush)
   useTreeShape(session)
