@@ -5,13 +5,14 @@ import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { type OrgChart, wayTo } from '#renderer/model/organisation/chartReading.ts'
 import { typeOfUnit } from '#renderer/model/organisation/slots.ts'
-import { refusalKey, type Written } from '#renderer/model/repositories/writeInScope.ts'
+import { refusalKey } from '#renderer/model/repositories/writeInScope.ts'
 import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 import type { UnitViews } from '#renderer/model/treeIndex/unitViewsHere.ts'
 import { useWritesAcross } from '#renderer/session/acrossScopes/writesAcross.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { usePlace, useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { asRefused } from '#renderer/shell/writing/asRefused.ts'
 import { pageOver } from '#shared/places/place.ts'
 
 import { useFollowType } from '../../units/useFollowType.ts'
@@ -93,10 +94,7 @@ export function useNewUnit(given: NewUnitGiven): NewUnits | undefined {
     } else {
       const written = await writeIn(filedIn, ({ model }) =>
         model.elements.some(({ id }) => id === element.id) ? undefined : [command],
-      ).catch((cause: unknown): Written => {
-        services.failed('organisation.newUnit', cause)
-        return { ok: false, reason: 'failed' }
-      })
+      ).catch(asRefused(services.failed, 'organisation.newUnit'))
       if (!written.ok) return t(refusalKey(written) ?? 'chart.addNotMade')
     }
     for (const path of unit.serves) await followType(path, unit.unitTypeId)
