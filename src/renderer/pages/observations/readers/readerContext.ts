@@ -68,7 +68,7 @@ export interface RecordSteps {
 }
 
 /** The ways to other records. */
-export interface RecordWays {
+interface RecordWays {
   /** Selects another record by its key; typed words ask before they go. */
   openKey(key: string): void
   /** Leaves the page for another scope. */
