@@ -6,7 +6,7 @@ import { type Command, transaction } from '#renderer/model/commands/command.ts'
 import { drawnShapes } from '#renderer/model/drawings/drawingLinks.ts'
 import { EMPTY_DRAWING_XML } from '#renderer/model/drawings/savedDrawing.ts'
 import { toDiagram } from '#renderer/model/kinds/workingBoard.ts'
-import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
+import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import { contentOf, readScope } from '#renderer/model/repositories/readScopes.ts'
 import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import type { ServerFrame } from '#shared/protocol/frames.ts'
@@ -263,6 +263,25 @@ test('what waits goes out under the name of whoever made it, and under no other'
   const again = await openHostedPage(environment, 'Ada', { queue })
   await expect.poll(() => again.work.pending()).toEqual([])
   expect(await duties()).toMatchObject([{ id: 'sell' }, { id: 'bo' }, { id: 'ada' }])
+})
+
+test('what got no answer goes out again to its scope, and not to another that took the path', async () => {
+  const { environment, door, ada } = await adaAndBo()
+  const { scopes } = environment.repositoriesFor('Bo')
+  door.hold()
+  ada.session.dispatch(create('erp'))
+  await environment.stop()
+  door.letGo()
+  const { id } = (await readScope(scopes, 'sales'))!
+  landed(await scopes.move(id, 'shops'))
+  await ensureScope(scopes, 'sales', { name: 'Other' })
+  ada.hosted.filed(new Map([[id, 'shops']]))
+
+  await environment.start()
+  await expect.poll(() => ada.work.pending()).toEqual([])
+  const elements = async (path: string) =>
+    (await readScope(scopes, path))?.model.elements.map((each) => each.id)
+  expect([await elements('shops'), await elements('sales')]).toEqual([['crm', 'erp'], []])
 })
 
 test.each([
