@@ -28,8 +28,9 @@ interface AssignFieldsProps {
 export function AssignFields({ assigning, warnsOver = false }: AssignFieldsProps) {
   const { t, language } = useStrings()
   const { people } = useParts()
+  const names = usePersonNames()
   const saying = useSaying()
-  const { form, set, held, unit, roles, others, day, loadOf } = assigning
+  const { form, set, held, unit, roles, others, day, meanwhile, loadOf } = assigning
   const roleName = [...roles, ...others].find(({ id }) => id === form.roleId)?.name ?? form.roleId
   const isException = others.some(({ id }) => id === form.roleId)
   const loadNote = (id: string) =>
@@ -46,6 +47,11 @@ export function AssignFields({ assigning, warnsOver = false }: AssignFieldsProps
         onChange={(roleId) => set({ roleId })}
       />
       {isException && <FieldText>{t('assign.exception', { role: roleName, unit: unit.name })}</FieldText>}
+      {meanwhile.map(({ id, person }) => (
+        <p key={id} role="status" className="assign-said" data-tone="warning">
+          {t('assign.meanwhile', { person: names.text(person) })}
+        </p>
+      ))}
       <PersonPicker
         register={people}
         saying={saying}
