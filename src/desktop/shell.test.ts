@@ -4,6 +4,7 @@ import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 
 import { type HeadlessRuntime, openHeadless } from '#test/drivers/headless.ts'
+import { readPdf } from '#test/drivers/pdfText.ts'
 
 import { findChromium } from '../../tools/chromium.js'
 import type { AppWindow, MenuItem, MessageBox } from './runtime.ts'
@@ -102,6 +103,11 @@ test('the menus are opened by mouse without taking the focus', async () => {
   await page.mouse.click(40, 45)
   await vi.waitFor(() => expect(clicked).toHaveBeenCalledExactlyOnceWith('Open'))
   expect(await page.evaluate('document.activeElement.id')).toBe('field')
+})
+
+test('the menus stay off paper', async () => {
+  const printed = readPdf(Buffer.from(await window.printToPdf()))
+  expect([printed.canSay('text'), printed.canSay('File')]).toEqual([true, false])
 })
 
 test('menus and boxes are dark or light as the page is', async () => {
