@@ -69,6 +69,7 @@ test.each([
   { chord: 'Control+Shift++', does: 'Larger', pageHears: ['Control', 'Shift'] },
   { chord: 'Control+s', does: undefined, pageHears: ['Control', 's'] },
   { chord: 'Control+c', does: undefined, pageHears: ['Control', 'c'] },
+  { chord: 'Shift+F10', does: undefined, pageHears: ['Shift', 'F10'] },
 ])('$chord does $does', async ({ chord, does, pageHears }) => {
   await press(chord)
   expect(await page.evaluate('keys')).toEqual(pageHears)
