@@ -41,7 +41,8 @@ export function PersonNameBox(props: PersonNameBoxProps) {
   const [given, setGiven] = useState(typed)
   if (given !== typed) {
     setGiven(typed)
-    setText(typed)
+    // What somebody is typing stays, whomever others name meanwhile.
+    if (text === given) setText(typed)
   }
   // Leaving the field after a choice must not put the typed letters in its place.
   const isPicked = useRef(false)
