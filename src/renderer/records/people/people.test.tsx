@@ -1,8 +1,9 @@
 import { render, screen, waitFor } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { useMemo, useState } from 'react'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 
+import { answerLeave, leaveWithDrafts } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 import { isTypedOverNewer } from '#renderer/kit/drafts/writeTyped.ts'
 import { PropertyRow } from '#renderer/kit/propertyRows/PropertyRow.tsx'
 import { PropertyRows } from '#renderer/kit/propertyRows/PropertyRows.tsx'
@@ -136,6 +137,24 @@ test.each([
   const said = owner === 'picked' ? { person: ids.get('Ada Lind') } : owner
   expect(written).toEqual(said === undefined ? [] : [said])
   expect(screen.queryByRole('combobox')).toBeNull()
+})
+
+test('a name that is being typed is asked about before somebody leaves', async () => {
+  const { repositories } = await registerWith()
+  const written: unknown[] = []
+  render(<OwnerRow repositories={repositories} onChange={(next) => written.push(next)} />)
+  await userEvent.click(screen.getByRole('button', { name: /Owner/ }))
+  const field = await screen.findByRole('combobox', { name: 'Owner' })
+  await userEvent.type(field, 'Ops')
+  const go = vi.fn()
+  leaveWithDrafts(go)
+  // The question takes the focus.
+  field.blur()
+  expect([go.mock.calls, written]).toEqual([[], []])
+  answerLeave(false)
+  await userEvent.type(field, '{Enter}')
+  leaveWithDrafts(go)
+  expect([go.mock.calls, written]).toEqual([[[]], ['Ops']])
 })
 
 test.each([
