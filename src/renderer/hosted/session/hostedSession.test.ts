@@ -250,6 +250,7 @@ test('a scope that was made where another one stood waits for none of its steps'
   const { scopes } = environment.repositoriesFor('Ada')
   const made = async () => {
     const id = await ensureScope(scopes, 'shops', { name: 'Shops' })
+    await expect.poll(async () => (await readScope(ada.repositories.scopes, 'shops'))?.id).toBe(id)
     return { id, page: await openFollowed(ada.hosted, ada.repositories.scopes, 'shops') }
   }
   const { id, page } = await made()
