@@ -1,11 +1,14 @@
+import { byId } from '#shared/order.ts'
+
 import { grouped } from '../lists/grouped.ts'
+import { same } from '../lists/sameData.ts'
 import type { ModelAt } from '../repositories/readScopes.ts'
 
 type Groups<Row> = ReadonlyMap<string, readonly [Row, ...Row[]]>
 
 /**
- * Groups what the scopes hold, in their order. It remembers the latest reading: a group in which no scope has changed
- * since is the very same, so that after one edit only the groups of its scope are made.
+ * Groups what the scopes hold, in their order, by keys in order. It remembers the latest reading: what still says the
+ * same is the very same, each group and all of them together, so that whatever was worked out of it still holds.
  */
 export function groupedInScopes<Row extends { readonly scope: string }>(
   rowsIn: (scope: ModelAt) => readonly Row[],
@@ -20,16 +23,28 @@ export function groupedInScopes<Row extends { readonly scope: string }>(
     const added = grouped(scopes.filter((scope) => !before?.scopes.has(scope)).flatMap(rowsIn), keysOf)
 
     const places = new Map(scopes.map(({ path }, place) => [path, place]))
-    const groups = new Map(before?.groups)
+    const changed = new Map<string, readonly Row[]>()
     for (const key of new Set([...gone.flatMap(rowsIn).flatMap(keysOf), ...added.keys()])) {
-      const staying = groups.get(key)?.filter(({ scope }) => !goneFrom.has(scope)) ?? []
-      const [first, ...others] = [...staying, ...(added.get(key) ?? [])].toSorted(
+      const known = before?.groups.get(key) ?? []
+      const staying = known.filter(({ scope }) => !goneFrom.has(scope))
+      const rows = [...staying, ...(added.get(key) ?? [])].toSorted(
         (one, other) => places.get(one.scope)! - places.get(other.scope)!,
       )
-      if (first) groups.set(key, [first, ...others])
-      else groups.delete(key)
+      if (!same(known, rows)) changed.set(key, rows)
     }
+    const groups = before && changed.size === 0 ? before.groups : withChanged(before?.groups, changed)
     latest = { scopes: now, groups }
     return groups
   }
+}
+
+function withChanged<Row>(
+  groups: Groups<Row> | undefined,
+  changed: ReadonlyMap<string, readonly Row[]>,
+): Groups<Row> {
+  const staying = [...(groups ?? [])].filter(([key]) => !changed.has(key))
+  const coming = Array.from(changed).flatMap(([key, [first, ...others]]) =>
+    first ? [[key, [first, ...others]] as const] : [],
+  )
+  return new Map([...staying, ...coming].toSorted(([one], [other]) => byId(one, other)))
 }

@@ -46,7 +46,7 @@ export function organisationAt(index: TreeIndex): OrganisationAt {
     organisation: index.organisation(),
     unitAt: (unitId) => units.get(unitId),
     assignmentAt: (assignment) => assignments.get(assignment),
-    owns: ownsOf(index.register()),
+    owns: ownsOf(index.entries().filter(({ kind }) => kind === 'application')),
     assigned: () => assignedRowsOf(index),
     scopeTypes: index.scopeTypes(),
     scopePaths: new Set(index.scopes()),

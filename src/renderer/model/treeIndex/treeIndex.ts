@@ -124,6 +124,23 @@ const elementsIn = readOnce(({ path: scope, model }: ModelAt): readonly HeldElem
 )
 const elementsById = groupedInScopes(elementsIn, ({ element }) => [element.id])
 const entryOf = readOnce(indexEntry)
+const entriesIn = readOnce((held: ReturnType<typeof elementsById>) => Array.from(held.values(), entryOf))
+const registerIn = readOnce((held: ReturnType<typeof elementsById>) =>
+  entriesIn(held)
+    .filter(({ kind }) => kind === 'application')
+    .toSorted((one, other) => byName(one.name, other.name)),
+)
+const unitsIn = readOnce((held: ReturnType<typeof elementsById>) =>
+  Array.from(held.values()).flatMap((each): readonly InScope<'unit', IndexedElement>[] => {
+    const [first] = deepestFirst(each.filter(({ element }) => isUnit(element) && !isStandIn(element)))
+    return first ? [{ scope: first.scope, unit: first.element }] : []
+  }),
+)
+const blocksIn = readOnce(({ path: scope, model }: ModelAt): readonly InScope<'block', IndexedElement>[] =>
+  model.elements.flatMap((element) =>
+    element.kind === 'buildingBlock' && !isStandIn(element) ? [{ scope, block: element }] : [],
+  ),
+)
 const relationsByEnd = groupedInScopes(
   readOnce(({ path: scope, model }: ModelAt): readonly RelationRow[] =>
     model.relations.map((relation) => ({ scope, relation })),
@@ -138,12 +155,8 @@ export function indexScopes(models: readonly ModelAt[]): TreeIndex {
       listOf(scope).map((each) => ({ scope: scope.path, [name]: each }) as InScope<Name, Kept>),
     )
 
-  const definitions = scopes.flatMap(elementsIn).filter(({ element }) => !isStandIn(element))
   const heldById = elementsById(scopes)
-  const entries = Array.from(heldById.values(), entryOf).toSorted((one, other) => byId(one.id, other.id))
-  const register = entries
-    .filter(({ kind }) => kind === 'application')
-    .toSorted((one, other) => byName(one.name, other.name))
+  const entries = entriesIn(heldById)
 
   const rowsByEnd = relationsByEnd(scopes)
   let takenIds: ReadonlySet<string> | undefined
@@ -157,12 +170,11 @@ export function indexScopes(models: readonly ModelAt[]): TreeIndex {
   const principleScopes = [...principles.keys()].toSorted(byId)
   const citations = kept('citation', ({ model }) => model.citations ?? [])
   const evaluations = kept('evaluation', ({ model }) => model.evaluations ?? [])
-  const buildingBlocks = definitions
-    .filter(({ element }) => element.kind === 'buildingBlock')
-    .map(({ scope, element }) => ({ scope, block: element }))
+  const buildingBlocks = scopes
+    .flatMap(blocksIn)
     .toSorted((one, other) => byName(one.scope, other.scope) || byName(one.block.name, other.block.name))
 
-  const units = unitsAtTheirMaster(definitions)
+  const units = unitsIn(heldById)
   const assignments = kept('assignment', ({ model }) => model.assignments ?? [])
   const checkMarks = kept('mark', ({ model }) => model.checkMarks ?? [])
   const moves = scopes.flatMap(({ path, model }) => movesOf(path, model))
@@ -179,7 +191,7 @@ export function indexScopes(models: readonly ModelAt[]): TreeIndex {
       const held = heldById.get(id)
       return held && entryOf(held)
     },
-    register: () => register,
+    register: () => registerIn(heldById),
     entries: () => entries,
     takenIds: () =>
       (takenIds ??= new Set([
@@ -261,15 +273,6 @@ function principlesKept(scopes: readonly ModelAt[]): ReadonlyMap<string, KeptPri
         : [],
     ),
   )
-}
-
-function unitsAtTheirMaster(definitions: readonly HeldElement[]): readonly InScope<'unit', IndexedElement>[] {
-  const units = definitions.filter(({ element }) => isUnit(element))
-  const byUnit = new Map<string, InScope<'unit', IndexedElement>>()
-  for (const { scope, element } of deepestFirst(units)) {
-    if (!byUnit.has(element.id)) byUnit.set(element.id, { scope, unit: element })
-  }
-  return [...byUnit.values()].toSorted((one, other) => byId(one.unit.id, other.unit.id))
 }
 
 export function unitPlansOf({ path: scope, model }: ModelAt): readonly UnitPlan[] {
