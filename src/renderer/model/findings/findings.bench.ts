@@ -45,10 +45,22 @@ function organisation(): readonly ModelAt[] {
   })
 }
 
-/** What is remembered of a list is left behind by its copy. */
-function fresh(model: IndexedModel): IndexedModel {
-  const lists = Object.entries(model).map(([name, list]) => [name, Array.isArray(list) ? [...list] : list])
-  return Object.fromEntries(lists) as IndexedModel
+/** As a store reads it again: whatever is remembered of a record is left behind by its copy. */
+function readAgain({ path, model }: ModelAt): ModelAt {
+  const lists = Object.entries(model).map(([name, list]) => [
+    name,
+    Array.isArray(list) ? list.map((each: object) => ({ ...each })) : list,
+  ])
+  return { path, model: Object.fromEntries(lists) as IndexedModel }
+}
+
+/** The scope with an application that has another name and another owner. */
+function edited(scope: ModelAt, round: number): ModelAt {
+  const { path, model } = readAgain(scope)
+  const elements = model.elements.map((element, at) =>
+    at === 2 ? { ...element, name: `Renamed ${round}`, partyId: `${round % SCOPES}-team` } : element,
+  )
+  return { path, model: { ...model, elements } }
 }
 
 function allFindings(models: readonly ModelAt[]) {
@@ -74,16 +86,17 @@ export default function measures(): Measures {
       Object.values(model).flatMap((list) => (Array.isArray(list) ? list.map((each) => ({ ...each })) : [])),
     )
   const [first, ...others] = models
+  let round = 0
   return {
     rows: [
       {
         what: `all findings in ${SCOPES} scopes`,
-        ours: () => allFindings(models.map(({ path, model }) => ({ path, model: fresh(model) }))),
+        ours: () => allFindings(models.map(readAgain)),
         plain,
       },
       {
         what: 'all findings again after one edit',
-        ours: () => allFindings([{ path: first!.path, model: fresh(first!.model) }, ...others]),
+        ours: () => allFindings([edited(first!, (round += 1)), ...others]),
         plain,
       },
     ],
