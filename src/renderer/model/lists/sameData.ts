@@ -20,5 +20,14 @@ export function same(one: unknown, other: unknown): boolean {
   )
 }
 
+/** Hands on the former value while the next one says the same: what was worked out of that still holds. */
+export function steady<Value>(): (next: Value) => Value {
+  let latest: { readonly value: Value } | undefined
+  return (next) => {
+    if (!latest || !same(latest.value, next)) latest = { value: next }
+    return latest.value
+  }
+}
+
 const fieldsSaid = (record: { readonly [field: string]: unknown }) =>
   Object.keys(record).filter((field) => record[field] !== undefined)

@@ -1,3 +1,5 @@
+import { readOnce } from '#shared/readOnce.ts'
+
 import type { Assignment } from '../kinds/assignment.ts'
 import type { Relation } from '../kinds/relation.ts'
 import { ownsOf } from '../organisation/conwayApplications.ts'
@@ -35,7 +37,7 @@ export interface AssignedRow {
   readonly function: { readonly id: string; readonly name: string; readonly scope: string }
 }
 
-export function organisationAt(index: TreeIndex): OrganisationAt {
+export const organisationAt = readOnce((index: TreeIndex): OrganisationAt => {
   const units = new Map(
     index
       .units()
@@ -52,7 +54,7 @@ export function organisationAt(index: TreeIndex): OrganisationAt {
     scopePaths: new Set(index.scopes()),
     unread: index.unread(),
   }
-}
+})
 
 function assignedRowsOf(index: TreeIndex): readonly AssignedRow[] {
   return index

@@ -1,4 +1,4 @@
-import { same } from '../lists/sameData.ts'
+import { steady } from '../lists/sameData.ts'
 import type { ModelAt } from '../repositories/readScopes.ts'
 import type { IndexEntry } from './indexEntry.ts'
 import type { TreeIndex } from './treeIndex.ts'
@@ -20,11 +20,10 @@ export function readEachScope<Given, Answer>(
   read: (scope: ModelAt, lookup: Lookup, given: Given) => Answer,
 ): (scopes: readonly ModelAt[], index: { readonly lookup: Lookup }, given: Given) => readonly Answer[] {
   const known = new WeakMap<ModelAt, Read<Given, Answer>>()
-  let latest: Given | undefined
+  const asBefore = steady<Given>()
 
   return (scopes, index, asked) => {
-    const given = latest !== undefined && same(latest, asked) ? latest : asked
-    latest = given
+    const given = asBefore(asked)
     return scopes.map((scope) => {
       const before = known.get(scope)
       if (before?.given === given && isStill(before.seen, index)) return before.answer
