@@ -24,10 +24,13 @@ export function groupedInScopes<Row extends { readonly scope: string }>(
 
     const places = new Map(scopes.map(({ path }, place) => [path, place]))
     const changed = new Map<string, readonly Row[]>()
-    for (const key of new Set([...gone.flatMap(rowsIn).flatMap(keysOf), ...added.keys()])) {
-      const known = before?.groups.get(key) ?? []
+    const left = gone.flatMap(rowsIn).flatMap(keysOf)
+    for (const key of [...added.keys(), ...left.filter((each) => !added.has(each))]) {
+      const [known, coming] = [before?.groups.get(key) ?? [], added.get(key) ?? []]
+      // Most is held by one scope, and one edit changes little of that.
+      if (same(known, coming)) continue
       const staying = known.filter(({ scope }) => !goneFrom.has(scope))
-      const rows = [...staying, ...(added.get(key) ?? [])].toSorted(
+      const rows = [...staying, ...coming].toSorted(
         (one, other) => places.get(one.scope)! - places.get(other.scope)!,
       )
       if (!same(known, rows)) changed.set(key, rows)
