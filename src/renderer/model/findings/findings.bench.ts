@@ -78,13 +78,15 @@ function allFindings(models: readonly ModelAt[]) {
   })
 }
 
-/** The plain code copies every record once: what reading them costs at the least. */
+function timed(work: () => unknown): number {
+  const start = performance.now()
+  work()
+  return performance.now() - start
+}
+
+/** Beside a copy of every record, what reading them costs at the least; and after an edit beside the first time. */
 export default function measures(): Measures {
   const models = organisation()
-  const plain = () =>
-    models.map(({ model }) =>
-      Object.values(model).flatMap((list) => (Array.isArray(list) ? list.map((each) => ({ ...each })) : [])),
-    )
   const [first, ...others] = models
   let round = 0
   return {
@@ -92,12 +94,18 @@ export default function measures(): Measures {
       {
         what: `all findings in ${SCOPES} scopes`,
         ours: () => allFindings(models.map(readAgain)),
-        plain,
+        plain: () => models.map(readAgain),
       },
       {
         what: 'all findings again after one edit',
-        ours: () => allFindings([edited(first!, (round += 1)), ...others]),
-        plain,
+        most: 0.2,
+        unit: 'ms',
+        ours() {
+          const again = [edited(first!, (round += 1)), ...others]
+          allFindings(models)
+          return timed(() => allFindings(again))
+        },
+        plain: () => timed(() => allFindings(models.map(readAgain))),
       },
     ],
   }

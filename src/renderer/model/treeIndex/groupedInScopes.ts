@@ -1,5 +1,3 @@
-import { byId } from '#shared/order.ts'
-
 import { grouped } from '../lists/grouped.ts'
 import { same } from '../lists/sameData.ts'
 import type { ModelAt } from '../repositories/readScopes.ts'
@@ -7,8 +5,8 @@ import type { ModelAt } from '../repositories/readScopes.ts'
 type Groups<Row> = ReadonlyMap<string, readonly [Row, ...Row[]]>
 
 /**
- * Groups what the scopes hold, in their order, by keys in order. It remembers the latest reading: what still says the
- * same is the very same, each group and all of them together, so that whatever was worked out of it still holds.
+ * Groups what the scopes hold, in their order. It remembers the latest reading: what still says the same is the very
+ * same, each group and all of them together, so that whatever was worked out of it still holds.
  */
 export function groupedInScopes<Row extends { readonly scope: string }>(
   rowsIn: (scope: ModelAt) => readonly Row[],
@@ -35,19 +33,17 @@ export function groupedInScopes<Row extends { readonly scope: string }>(
       )
       if (!same(known, rows)) changed.set(key, rows)
     }
-    const groups = before && changed.size === 0 ? before.groups : withChanged(before?.groups, changed)
+    if (before && changed.size === 0) {
+      latest = { ...before, scopes: now }
+      return before.groups
+    }
+
+    const groups = new Map(before?.groups)
+    for (const [key, [first, ...others]] of changed) {
+      if (first) groups.set(key, [first, ...others])
+      else groups.delete(key)
+    }
     latest = { scopes: now, groups }
     return groups
   }
-}
-
-function withChanged<Row>(
-  groups: Groups<Row> | undefined,
-  changed: ReadonlyMap<string, readonly Row[]>,
-): Groups<Row> {
-  const staying = [...(groups ?? [])].filter(([key]) => !changed.has(key))
-  const coming = Array.from(changed).flatMap(([key, [first, ...others]]) =>
-    first ? [[key, [first, ...others]] as const] : [],
-  )
-  return new Map([...staying, ...coming].toSorted(([one], [other]) => byId(one, other)))
 }

@@ -135,17 +135,21 @@ const elementsById = groupedInScopes(elementsIn, ({ element }) => [element.id])
 type HeldById = ReturnType<typeof elementsById>
 
 const entryOf = readOnce(indexEntry)
-const entriesIn = readOnce((held: HeldById) => Array.from(held.values(), entryOf))
+const entriesIn = readOnce((held: HeldById) =>
+  Array.from(held.values(), entryOf).toSorted((one, other) => byId(one.id, other.id)),
+)
 const registerIn = readOnce((held: HeldById) =>
   entriesIn(held)
     .filter(({ kind }) => kind === 'application')
     .toSorted((one, other) => byName(one.name, other.name)),
 )
 const unitsIn = readOnce((held: HeldById) =>
-  Array.from(held.values()).flatMap((each): readonly InScope<'unit', IndexedElement>[] => {
-    const [first] = deepestFirst(each.filter(({ element }) => isUnit(element) && !isStandIn(element)))
-    return first ? [{ scope: first.scope, unit: first.element }] : []
-  }),
+  Array.from(held.values())
+    .flatMap((each): readonly InScope<'unit', IndexedElement>[] => {
+      const [first] = deepestFirst(each.filter(({ element }) => isUnit(element) && !isStandIn(element)))
+      return first ? [{ scope: first.scope, unit: first.element }] : []
+    })
+    .toSorted((one, other) => byId(one.unit.id, other.unit.id)),
 )
 const relationsByEnd = groupedInScopes(relationsIn, ({ relation: { sourceId, targetId } }) =>
   sourceId === targetId ? [sourceId] : [sourceId, targetId],
