@@ -111,10 +111,17 @@ test('by keys one lands on the heading of what has come, and else near to what h
 
   const home = page.getByRole('article')
   await home.evaluate((scrolls) => scrolls.scrollTo(0, 200))
-  await page.evaluate(() => {
-    location.hash = '#/-/register'
-  })
-  await page.getByRole('region', { name: 'Applications and technology' }).waitFor()
+  const goTo = async (address: string, heading: string) => {
+    await page.evaluate((hash) => void (location.hash = hash), address)
+    await page.getByRole('region', { name: heading }).waitFor()
+    await stayHere(page)
+  }
+  await goTo('#/-/register', 'Applications and technology')
+  const register = page.locator('.kit-list-page__body')
+  await register.evaluate((scrolls) => scrolls.scrollTo(0, 300))
+  await goTo('#/-/people', 'People')
+  await page.goBack()
+  await expect.poll(() => register.evaluate(({ scrollTop }) => scrollTop)).toBe(300)
   await stayHere(page)
   await page.goBack()
   await lands('Vennmark Water')

@@ -498,6 +498,11 @@ export const homeWords: WordRows = {
     nl: 'Het type van deze scope is niet dat van de eenheid die hem ondersteunt.',
     de: 'Der Typ dieses Bereichs stimmt nicht mit dem der Einheit überein, die ihn betreut.',
   },
+  'org.typeNotFollowed': {
+    en: '{scope} did not get the type {type}.',
+    nl: '{scope} heeft het type {type} niet gekregen.',
+    de: '{scope} hat den Typ {type} nicht erhalten.',
+  },
   'org.typeUnsaid': {
     en: 'It says no type; {types} serves it.',
     nl: 'Er is geen type gekozen; {types} ondersteunt hem.',

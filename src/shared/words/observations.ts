@@ -1634,11 +1634,6 @@ export const observationsWords: WordRows = {
     nl: 'Aangeven welke oorzaak in {scope} hierachter zit',
     de: 'Angeben, welche Ursache in {scope} dahinter liegt',
   },
-  'observation.tipRead': {
-    en: 'See it as others read it',
-    nl: 'Bekijken zoals anderen het lezen',
-    de: 'So ansehen, wie andere es lesen',
-  },
   'observation.tipRestore': {
     en: 'Bring it back into the lists',
     nl: 'Zet het terug in de lijsten',

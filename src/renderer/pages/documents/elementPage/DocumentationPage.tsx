@@ -7,6 +7,7 @@ import { FocusedWindow } from '#renderer/kit/pages/FocusedWindow.tsx'
 import { PageDialog } from '#renderer/kit/pages/PageDialog.tsx'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import { SeamResizer } from '#renderer/kit/panels/SeamResizer.tsx'
+import { focusFieldWhenDrawn } from '#renderer/kit/propertyRows/focusFieldWhenDrawn.ts'
 import { RecordActions } from '#renderer/kit/recordPage/RecordActions.tsx'
 import { RecordPage } from '#renderer/kit/recordPage/RecordPage.tsx'
 import type { RecordSection } from '#renderer/kit/recordPage/recordSections.ts'
@@ -112,8 +113,9 @@ function ElementRecord({ element, viewName, order, ownersText, ...page }: Elemen
   const text = useRecordText(id, page.onWrite, refused)
   const box = useRef<HTMLDivElement>(null)
   const mayWrite = !readOnly && !isGone && ownersText === undefined
-  useAsked(true, ({ edit }) => {
+  useAsked(true, ({ edit, field }) => {
     if (edit && mayWrite && text.draft === undefined) text.begin()
+    if (field !== undefined) focusFieldWhenDrawn(field)
   })
 
   const at = order.indexOf(id)
