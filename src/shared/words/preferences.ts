@@ -81,7 +81,7 @@ export const preferencesWords: WordRows = {
   'prefs.tidyDensity': { en: 'Spacing', nl: 'Ruimte', de: 'Abstand' },
   'prefs.tidyDirection': { en: 'Reading direction', nl: 'Leesrichting', de: 'Leserichtung' },
   'prefs.tidyHorizontal': { en: 'Horizontal', nl: 'Horizontaal', de: 'Horizontal' },
-  'prefs.tidyHybrid': { en: 'Mixed', nl: 'Gemengd', de: 'Gemischt' },
+  'prefs.tidyHybrid': { en: 'Groups side by side', nl: 'Groepen naast elkaar', de: 'Gruppen nebeneinander' },
   'prefs.tidyNormal': { en: 'Normal', nl: 'Normaal', de: 'Normal' },
   'prefs.tidySpacious': { en: 'Spacious', nl: 'Ruim', de: 'Großzügig' },
   'prefs.tidyVertical': { en: 'Vertical', nl: 'Verticaal', de: 'Vertikal' },
