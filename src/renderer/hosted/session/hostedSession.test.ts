@@ -10,6 +10,7 @@ import { changeScope, ensureScope } from '#renderer/model/repositories/changeSco
 import { contentOf, readScope } from '#renderer/model/repositories/readScopes.ts'
 import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import type { ServerFrame } from '#shared/protocol/frames.ts'
+import { openFollowed } from '#test/drivers/followedPage.ts'
 import { type HostedPage, openHostedPage, queueInMemory } from '#test/drivers/hostedPage.ts'
 import { salesServer } from '#test/drivers/hostedServer.ts'
 import { landscape } from '#test/drivers/openBoard.ts'
@@ -242,6 +243,24 @@ test('a scope that was put in place whole is read again, and what waited is aske
   door.letGo()
   await calm(ada)
   expect(ada.work.unresolved()).toMatchObject([{ command: addDuty('buy'), reason: 'command.overlap' }])
+})
+
+test('a scope that was made where another one stood waits for none of its steps', async () => {
+  const { environment, ada } = await adaAndBo()
+  const { scopes } = environment.repositoriesFor('Ada')
+  const made = async () => {
+    const id = await ensureScope(scopes, 'shops', { name: 'Shops' })
+    await expect.poll(async () => (await readScope(ada.repositories.scopes, 'shops'))?.id).toBe(id)
+    return { id, page: await openFollowed(ada.hosted, ada.repositories.scopes, 'shops') }
+  }
+  const { id, page } = await made()
+  page.session.dispatch(create('till'))
+  expect(await ada.hosted.settledAt('shops')).toBe(1)
+  page.close()
+  await scopes.remove(id)
+  await made()
+  const looks = [true]
+  expect(await ada.hosted.settledAt('shops', () => looks.pop() ?? false)).toBe(0)
 })
 
 test('what waits goes out under the name of whoever made it, and under no other', async () => {
