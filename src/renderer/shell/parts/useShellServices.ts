@@ -52,7 +52,7 @@ export function useShellServices(given: ServicesGiven): ShellServices {
   const openWork = useRef(() => {})
   const accent = useAccentShades(given.accent, diagnostics)
 
-  const choiceNotKept = useRef((_cause: unknown) => {})
+  const choiceNotKept = useRef<(cause: unknown) => void>(() => {})
   const prefs = useShellPreferences({
     store: given.preferences,
     initial: given.initialPreferences,
