@@ -257,8 +257,12 @@ export const homeWords: WordRows = {
   'org.newBoardDrawing': { en: 'Drawing', nl: 'Tekening', de: 'Zeichnung' },
   'org.newBoardLandscape': { en: 'Landscape', nl: 'Landschap', de: 'Landschaft' },
   'org.newBoardMap': { en: 'Function map', nl: 'Functiekaart', de: 'Funktionskarte' },
-  'org.newBoardSheet': { en: 'Sheet', nl: 'Blad', de: 'Blatt' },
-  'org.newBoardTechnology': { en: 'Technology', nl: 'Technologie', de: 'Technologie' },
+  'org.newBoardSheet': { en: 'Capability sheet', nl: 'Capabilityblad', de: 'Fähigkeitenblatt' },
+  'org.newBoardTechnology': {
+    en: 'Technology landscape',
+    nl: 'Technologielandschap',
+    de: 'Technologielandschaft',
+  },
   'org.newDrawingTitle': { en: 'New drawing', nl: 'Nieuwe tekening', de: 'Neue Zeichnung' },
   'org.newLandscapeTitle': { en: 'New landscape', nl: 'Nieuw landschap', de: 'Neue Landschaft' },
   'org.newScopeNotLinked': {

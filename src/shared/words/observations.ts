@@ -1423,13 +1423,13 @@ export const observationsWords: WordRows = {
   },
   'observation.saidSeen': {
     en: '{seen} seen, {waiting} not asked about yet',
-    nl: '{seen} gezien, naar {waiting} is nog niet gevraagd',
-    de: '{seen} gesehen, nach {waiting} hat noch niemand gefragt',
+    nl: '{seen} gezien, {waiting} nog niet bevraagd',
+    de: '{seen} gesehen, {waiting} noch nicht hinterfragt',
   },
   'observation.saidSeenBelow': {
     en: '{seen} seen, {here} here and {below} below; {waiting} not asked about yet',
-    nl: '{seen} gezien, {here} hier en {below} eronder; naar {waiting} is nog niet gevraagd',
-    de: '{seen} gesehen, {here} hier und {below} darunter; nach {waiting} hat noch niemand gefragt',
+    nl: '{seen} gezien, {here} hier en {below} eronder; {waiting} nog niet bevraagd',
+    de: '{seen} gesehen, {here} hier und {below} darunter; {waiting} noch nicht hinterfragt',
   },
   'observation.saidWhy': {
     en: 'Causes: {causes}, of which open: {openEnds}',

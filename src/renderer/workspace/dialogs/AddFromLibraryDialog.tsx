@@ -1,6 +1,7 @@
 import { useState } from 'react'
 
 import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
+import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { FindField } from '#renderer/kit/list/FindField.tsx'
 import { List } from '#renderer/kit/list/List.tsx'
@@ -92,6 +93,7 @@ function PickElement({ rows, answers }: PickProps) {
   const nameOfScope = useScopeNames()
   const [query, find] = useState('')
   const found = rows.filter(({ id, name }) => matchesQuery(query, [name, id]))
+  const [only, ...others] = found
   return (
     <Dialog
       open
@@ -110,6 +112,11 @@ function PickElement({ rows, answers }: PickProps) {
             placeholder={t('library.searchPlaceholder')}
             value={query}
             onChange={find}
+            onKeyDown={(press) => {
+              if (press.key !== 'Enter' || !only || others.length > 0) return
+              claimKey(press)
+              answers.pick(only.id)
+            }}
           />
           <List
             doors
