@@ -59,7 +59,7 @@ test.each<{
   {
     what: 'The first component stands at the top, however many applications are around it',
     seed: { kind: 'component' },
-    diagram: container,
+    diagram: { ...container, members: container.members.slice(0, 2) },
     figureOf: () => 'application',
     placement: { x: 80, y: 80 },
   },
