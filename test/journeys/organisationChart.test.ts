@@ -105,6 +105,17 @@ test('on a large chart stays in sight what one asks for, also what a scope witho
   expect(app.complaints).toEqual([])
 })
 
+test('whoever makes the first unit of a chart goes on at it by keys', async () => {
+  const page = await app.newPage('/icon.svg')
+  await layWork(page, laidScopes({ '': { ...organisation, elements: [] } as never }))
+  await page.goto(new URL('/#/-/chart/chart', page.url()).href)
+  await page.getByRole('button', { name: 'Add a unit at the top' }).click()
+  await page.keyboard.type('Holding')
+  await page.keyboard.press('Enter')
+  await boxIn(page)('holding').locator(':focus').waitFor()
+  expect(app.complaints).toEqual([])
+})
+
 /** How much of a box lies outside the pane, in pixels. */
 function hiddenPart(box: Element): number {
   const inner = box.getBoundingClientRect()

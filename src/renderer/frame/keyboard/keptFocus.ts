@@ -1,7 +1,8 @@
 import { nextPaint } from '#renderer/kit/pictures/nextPaint.ts'
 
 const REMEMBERED = 8
-const TAKES_FOCUS = 'a[href], button, input, select, textarea, summary, [tabindex]'
+/** But for fields that open a list as they take the focus, over what the person reads. */
+const TAKES_FOCUS = 'a[href], button, input:not([role="combobox"]), select, textarea, summary, [tabindex]'
 /** Beyond these nothing is near any more. */
 const PARTS =
   'aside, main, nav, [role="dialog"], [data-place-page], .kit-frame__one, .kit-frame__panel, .kit-frame__pages'
