@@ -35,7 +35,7 @@ export function ChangesRows() {
   const [editing, edit] = useState<string>()
   return (
     <div className="plan-rows">
-      {elements.length === 0 && !isAdding && <p>{t('plan.noElements')}</p>}
+      {elements.length === 0 && !plan.moves?.length && !isAdding && <p>{t('plan.noElements')}</p>}
       {elements.length > 0 && (
         <PropertyRows readOnly={!mayWrite} editing={editing} onEditing={edit}>
           {elements.map((planned, at) => {
