@@ -96,7 +96,7 @@ test('by keys one lands on the heading of what has come, and else near to what h
     'What we do': 'What we do',
     'Function map': 'What does what',
     'Who works where': 'Who works where',
-    Technology: 'What stands on what?',
+    'Technology landscape': 'What stands on what?',
   }
   for (const [row, heading] of Object.entries(views)) {
     const view = page.getByRole('article').getByRole('button', { name: row, exact: true })

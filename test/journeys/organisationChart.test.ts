@@ -105,15 +105,16 @@ test('on a large chart stays in sight what one asks for, also what a scope witho
   expect(app.complaints).toEqual([])
 })
 
-test('whoever makes the first unit of a chart goes on at it by keys', async () => {
+test('the first unit of a chart is made by keys, and these go on at it', async () => {
   const page = await app.newPage('/icon.svg')
   await layWork(page, laidScopes({ '': { ...organisation, elements: [] } as never }))
   await page.goto(new URL('/#/-/chart/chart', page.url()).href)
-  await page.getByRole('button', { name: 'Add a unit at the top' }).click()
-  await page.keyboard.type('Holding')
+  await page.getByRole('status').getByRole('button', { name: 'Add a unit at the top' }).press('Enter')
+  await page.getByRole('dialog').waitFor()
+  await page.keyboard.type('Desk')
   await page.keyboard.press('Enter')
-  await boxIn(page)('holding').locator(':focus').waitFor()
-  expect(app.complaints).toEqual([])
+  await boxIn(page)('desk').locator(':focus').waitFor()
+  expect(await page.getByRole('listbox').count()).toBe(0)
 })
 
 /** How much of a box lies outside the pane, in pixels. */

@@ -245,6 +245,24 @@ test('a scope that was put in place whole is read again, and what waited is aske
   expect(ada.work.unresolved()).toMatchObject([{ command: addDuty('buy'), reason: 'command.overlap' }])
 })
 
+test('a scope that was made where another one stood waits for none of its steps', async () => {
+  const { environment, ada } = await adaAndBo()
+  const { scopes } = environment.repositoriesFor('Ada')
+  const made = async () => {
+    const id = await ensureScope(scopes, 'shops', { name: 'Shops' })
+    await expect.poll(async () => (await readScope(ada.repositories.scopes, 'shops'))?.id).toBe(id)
+    return { id, page: await openFollowed(ada.hosted, ada.repositories.scopes, 'shops') }
+  }
+  const { id, page } = await made()
+  page.session.dispatch(create('till'))
+  expect(await ada.hosted.settledAt('shops')).toBe(1)
+  page.close()
+  await scopes.remove(id)
+  await made()
+  const looks = [true]
+  expect(await ada.hosted.settledAt('shops', () => looks.pop() ?? false)).toBe(0)
+})
+
 test('what waits goes out under the name of whoever made it, and under no other', async () => {
   const { environment, duties } = await salesServer()
   const queue = queueInMemory()

@@ -178,8 +178,8 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
   /** For what landed while its scope was not open here: after a page was closed, or the person went on. */
   function giveWayAtLast(followed: FollowedScope) {
     if (followed.isLost()) return
-    const scope = scopeNow(followed.session)
-    const stands = (step: LandedStep) => step.scope === scope && step.seq <= followed.head()
+    const { scope, id = scope } = followed.session
+    const stands = ({ scopeId, seq }: LandedStep) => scopeId === id && seq <= followed.head()
     const standing = landedUnseen.filter(stands)
     landedUnseen = landedUnseen.filter((step) => !stands(step))
     for (const { command } of standing) giveWay(followed.session, command)

@@ -14,7 +14,7 @@ import type { HostedSessionSettings } from './hostedSession.ts'
 import { idsHeld, namesAny, remint, rewritten } from './makeAgain.ts'
 import { buildingOn, mayGoOut } from './sendingOrder.ts'
 
-export type LandedStep = Pick<SequencedStep, 'command' | 'scope' | 'seq'>
+export type LandedStep = Pick<SequencedStep, 'command' | 'seq'> & Pick<PendingStep, 'scope' | 'scopeId'>
 
 interface PublishingSettings extends Pick<
   HostedSessionSettings,
@@ -34,7 +34,7 @@ interface PublishingSettings extends Pick<
 /** Sends the steps that wait, and says what becomes of each: only the answer to a step tells whether it stands. */
 export function publishing(settings: PublishingSettings) {
   const { account, channel, findScopes, heldBack, onFailure, work, conflicts, scopeAt, lost } = settings
-  /** The greatest number that a step of ours was given in each scope. */
+  /** The greatest number that a step of ours was given in each scope, by its id: another may come to its path. */
   const numbered = new Map<string, number>()
   /** The steps that were sent and have not come back, by their ids. */
   const underway = new Map<string, PendingStep>()
@@ -82,16 +82,16 @@ export function publishing(settings: PublishingSettings) {
   }
 
   function answered(sent: PendingStep, answer: PublishAnswer) {
-    const { scope, changeId, command } = sent
+    const { scope, scopeId = scope, changeId, command } = sent
     if ('seq' in answer) {
       const { seq } = answer
-      numbered.set(scope, Math.max(seq, numbered.get(scope) ?? 0))
+      numbered.set(scopeId, Math.max(seq, numbered.get(scopeId) ?? 0))
       settled(changeId)
       const followed = scopeAt(scope)
       const isUnseen = (!followed || seq <= followed.head()) && underway.delete(changeId)
       // It had landed before the model was read, and stands there once without us.
       if (followed && seq <= followed.head() && !followed.takeOff([changeId])) lost(scope)
-      if (isUnseen) settings.landedUnseen({ scope, seq, command })
+      if (isUnseen) settings.landedUnseen({ scope, scopeId, seq, command })
     } else {
       underway.delete(changeId)
       const step = stepNamed(changeId)
@@ -234,8 +234,10 @@ export function publishing(settings: PublishingSettings) {
     tryAgain,
     waitingIn,
     /** Every step of ours has its answer, and what was numbered has come back. */
-    isSettled: (scope: string) =>
-      waitingIn(scope).every((step) => step.answered !== undefined) &&
-      (scopeAt(scope)?.head() ?? 0) >= (numbered.get(scope) ?? 0),
+    isSettled(scope: string): boolean {
+      const followed = scopeAt(scope)
+      const last = numbered.get(followed?.session.id ?? scope) ?? 0
+      return (followed?.head() ?? 0) >= last && waitingIn(scope).every((step) => step.answered !== undefined)
+    },
   }
 }

@@ -19,6 +19,7 @@ import { fillEmptySections } from '#renderer/model/documents/emptySections.ts'
 import { headingsAt } from '#renderer/model/documents/headings.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { kindLabel } from '#renderer/model/kinds/elementKinds.ts'
+import { isUnit } from '#renderer/model/organisation/units.ts'
 import { drawnHeading } from '#renderer/records/documents/drawnHeading.ts'
 import { renderMarkdown } from '#renderer/records/documents/renderMarkdown.tsx'
 import { useWritingView } from '#renderer/records/documents/useWritingView.ts'
@@ -183,7 +184,7 @@ function ElementRecord({ element, viewName, order, ownersText, ...page }: Elemen
   )
 
   function statusOf(): string {
-    const word = kindLabel(kind, t)
+    const word = isUnit(element) ? t('operating.unit') : kindLabel(kind, t)
     return viewName !== undefined && at >= 0 ? t('doc.statusOn', { kind: word, view: viewName }) : word
   }
   function refusalOf(now: { isGone: boolean; readOnly: boolean }): string | undefined {

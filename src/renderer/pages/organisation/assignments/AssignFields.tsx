@@ -1,11 +1,11 @@
 import './assignments.css'
-import '#renderer/kit/list/tick.css'
 import { useId } from 'react'
 
 import { DateField } from '#renderer/kit/fields/DateField.tsx'
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
+import { Tick } from '#renderer/kit/fields/Tick.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
@@ -71,15 +71,7 @@ export function AssignFields({ assigning, warnsOver = false }: AssignFieldsProps
           <DateField label={t('assign.until')} value={form.until} onChange={(until) => set({ until })} />
         )}
       </div>
-      <label className="assign-tick">
-        <input
-          type="checkbox"
-          className="kit-tick"
-          checked={form.acting}
-          onChange={({ target }) => set({ acting: target.checked })}
-        />
-        {t('assign.acting')}
-      </label>
+      <Tick label={t('assign.acting')} checked={form.acting} onChange={(acting) => set({ acting })} />
     </>
   )
 }
