@@ -40,7 +40,7 @@ export function ChangesRows() {
   }
   return (
     <div className="plan-rows">
-      {elements.length === 0 && !plan.moves?.length && !isAdding && <p>{t('plan.noElements')}</p>}
+      {elements.length === 0 && !isAdding && <p>{t('plan.noElements')}</p>}
       {elements.length > 0 && (
         <PropertyRows readOnly={!mayWrite} editing={editing} onEditing={(rowId) => open(rowId)}>
           {elements.map((planned, at) => {
