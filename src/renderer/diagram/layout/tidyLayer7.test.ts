@@ -192,6 +192,7 @@ test.each([
     stays: stayingCards,
   },
   { what: 'no other card where none is in a group', sizes: [12], isLoose: true, stays: stayingCards },
+  { what: 'no other card where its full group can grow below', sizes: [5, 5, 5], stays: stayingCards },
   {
     what: 'no group to another shelf where its own gets a column more',
     sizes: [6, 6, 2, 2, 2],

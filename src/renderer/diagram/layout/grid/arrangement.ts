@@ -3,13 +3,30 @@ import { isHorizontalSide } from '#renderer/geometry/sides.ts'
 import { WAY_LENGTH, wayDrafter } from './draftedWays.ts'
 import type { GridBoard } from './gridBoard.ts'
 import { COSTS } from './gridCosts.ts'
-import { pitchOf, type Shape, SHELF_GAP } from './gridShapes.ts'
+import { pitchOf } from './gridShapes.ts'
+
+/** The cells for the cards of a board. Those of a group, or of the cards in none, are a block. */
+export interface CellGrid {
+  readonly columns: number
+  readonly rows: number
+  /** How many of the rows it takes at best. */
+  readonly leastRows: number
+  /** How many times the board is then larger than a screen. */
+  readonly scale: number
+  /** Whether the cards stand in it now; they then keep their distances where they can. */
+  readonly isStanding: boolean
+  /** More than between other rows. */
+  gapAbove(row: number): number
+  /** The cells of each block, by their number in the grid, where the blocks follow each other in this order. */
+  blocksIn(order: readonly number[]): readonly (readonly number[])[]
+}
 
 /** Which card stands in which cell. */
 export interface Seats {
-  /** Indexes of the shape's blocks, as they follow each other on the shelves. */
+  readonly grid: CellGrid
+  /** Indexes of the blocks that can change their places. */
   readonly order: readonly number[]
-  /** For each block its cells, row by row: the index of a card, or `FREE`. */
+  /** For each block what its cells hold: the index of a card, or `FREE`. */
   readonly cells: readonly (readonly number[])[]
 }
 
@@ -23,6 +40,7 @@ const BESIDE = 300
 const GAP_BESIDE = 22
 
 export interface Arrangement {
+  readonly grid: CellGrid
   readonly order: number[]
   readonly cells: number[][]
   /** For each card its column and row in the whole grid. */
@@ -40,13 +58,15 @@ export interface Arrangement {
 }
 
 /** A board whose cards can change their seats, and what it costs as it is. Written for speed: a search asks it often. */
-export function arrangementOf(board: GridBoard, shape: Shape, seats: Seats): Arrangement {
+export function arrangementOf(board: GridBoard, { grid, ...seats }: Seats): Arrangement {
   const { cards, beside, lines, flow } = board
-  const { columns, rows: shelfRows, blocks } = shape
+  const { columns, rows } = grid
   const pitch = pitchOf(board)
-  const rows = shelfRows * blocks.length
   const columnAt = (column: number) => column * pitch.width
-  const rowAt = (row: number) => row * pitch.height + Math.floor(row / shelfRows) * SHELF_GAP
+  const rowMiddles = [0]
+  for (let row = 1; row <= rows; row++)
+    rowMiddles[row] = rowMiddles[row - 1]! + pitch.height + grid.gapAbove(row)
+  const rowAt = (row: number) => (row < 0 ? -pitch.height - grid.gapAbove(0) : rowMiddles[row]!)
 
   const indexes = new Map([...cards, ...beside].map(({ id }, i) => [id, i]))
   const count = cards.length + beside.length
@@ -67,8 +87,8 @@ export function arrangementOf(board: GridBoard, shape: Shape, seats: Seats): Arr
   const [x, y] = [new Float64Array(count), new Float64Array(count)]
   const [columnOf, rowOf] = [new Int32Array(count), new Int32Array(count)]
   const holder = new Int32Array(columns * rows)
-  const starts = blocks.map(() => ({ column: 0, row: 0 }))
-  let shelves = 1
+  let blocks = grid.blocksIn(order)
+  let lastRow = 0
 
   const draft = wayDrafter({ columns, rows, holder, columnAt, rowAt }, { columnOf, rowOf, x, y })
   /** The drafted way of each line: its points, how many they are, what it costs, and its bounds. */
@@ -87,12 +107,12 @@ export function arrangementOf(board: GridBoard, shape: Shape, seats: Seats): Arr
   const ALL_BLOCKS = -1
 
   function sit(block: number, cell: number): void {
-    const { column, row } = starts[block]!
-    const width = blocks[block]!.columns
-    const [atColumn, atRow] = [column + (cell % width), row + Math.floor(cell / width)]
+    const at = blocks[block]![cell]!
     const card = cells[block]![cell]!
-    holder[atRow * columns + atColumn] = card
+    holder[at] = card
     if (card === FREE) return
+    const atColumn = at % columns
+    const atRow = (at - atColumn) / columns
     columnOf[card] = atColumn
     rowOf[card] = atRow
     x[card] = columnAt(atColumn)
@@ -111,30 +131,26 @@ export function arrangementOf(board: GridBoard, shape: Shape, seats: Seats): Arr
     const share = 1 / (partners.length || 1)
     const { side } = beside[card - cards.length]!
     x[card] = side === 'left' ? -BESIDE : side === 'right' ? columnAt(columns - 1) + BESIDE : sumX * share
-    y[card] =
-      side === 'top' ? -BESIDE : side === 'bottom' ? rowAt(shelves * shelfRows - 1) + BESIDE : sumY * share
+    y[card] = side === 'top' ? -BESIDE : side === 'bottom' ? rowAt(lastRow) + BESIDE : sumY * share
     columnOf[card] =
       side === 'left' ? -1 : side === 'right' ? columns : Math.round((sumX * share) / pitch.width)
-    rowOf[card] = side === 'top' ? -1 : side === 'bottom' ? shelves * shelfRows : Math.round(sumRow * share)
+    rowOf[card] = side === 'top' ? -1 : side === 'bottom' ? lastRow + 1 : Math.round(sumRow * share)
   }
 
-  /** Sets the blocks on their shelves, and every card in its cell. */
-  function shelve(): void {
+  /** Sets the blocks in their order, and every card in its cell. */
+  function sitDown(): void {
     holder.fill(FREE)
-    let [column, shelf] = [0, 0]
-    for (const block of order) {
-      const { columns: width } = blocks[block]!
-      if (column + width > columns) [column, shelf] = [0, shelf + 1]
-      starts[block] = { column, row: shelf * shelfRows }
-      for (let cell = 0; cell < cells[block]!.length; cell++) sit(block, cell)
-      column += width
-    }
-    shelves = shelf + 1
+    blocks = grid.blocksIn(order)
+    lastRow = 0
+    blocks.forEach((held, block) => {
+      for (let cell = 0; cell < held.length; cell++) sit(block, cell)
+      lastRow = Math.max(lastRow, Math.floor(held.at(-1)! / columns))
+    })
     for (let card = cards.length; card < count; card++) standBeside(card)
   }
 
   function placesCost(): number {
-    const scale = shape.scale * Math.max(1, shelves / shape.shelves)
+    const scale = grid.scale * Math.max(1, (lastRow + 1) / grid.leastRows)
     let cost = besideCost() + scale * COSTS.scale * cards.length
     for (let card = 0; card < cards.length; card++) cost += cornerCost(card)
     return cost
@@ -159,7 +175,7 @@ export function arrangementOf(board: GridBoard, shape: Shape, seats: Seats): Arr
     last = { block: ALL_BLOCKS, one, other, total }
     const before = placesCost()
     ;[order[one], order[other]] = [order[other]!, order[one]!]
-    shelve()
+    sitDown()
     const added = placesCost() - before + redraftWhere(() => true)
     total += added
     return added
@@ -282,7 +298,9 @@ export function arrangementOf(board: GridBoard, shape: Shape, seats: Seats): Arr
   const cornerCost = (card: number) => (card === FREE ? 0 : (x[card]! + y[card]!) * COSTS.fromCorner)
 
   /** Whether a line may lead by the cell. */
-  function comesBy(line: number, column: number, row: number): boolean {
+  function comesBy(line: number, cell: number): boolean {
+    const column = cell % columns
+    const row = (cell - column) / columns
     const [a, b] = [from[line]!, to[line]!]
     const [columnA, columnB, rowA, rowB] = [columnOf[a]!, columnOf[b]!, rowOf[a]!, rowOf[b]!]
     return (
@@ -313,12 +331,9 @@ export function arrangementOf(board: GridBoard, shape: Shape, seats: Seats): Arr
     exchange(block, one, other)
     const after = cornerCost(first) + cornerCost(second) + (followers > 0 ? besideCost() : 0)
 
-    const { column, row } = starts[block]!
-    const width = blocks[block]!.columns
-    const [columnA, rowA] = [column + (one % width), row + Math.floor(one / width)]
-    const [columnB, rowB] = [column + (other % width), row + Math.floor(other / width)]
+    const [cellA, cellB] = [blocks[block]![one]!, blocks[block]![other]!]
     const mayChange = (line: number) =>
-      comesBy(line, columnA, rowA) || comesBy(line, columnB, rowB) || isOf(line, first, second)
+      comesBy(line, cellA) || comesBy(line, cellB) || isOf(line, first, second)
     const added = after - before + redraftWhere(mayChange)
     total += added
     return added
@@ -336,7 +351,7 @@ export function arrangementOf(board: GridBoard, shape: Shape, seats: Seats): Arr
     const { block, one, other } = last
     if (block === ALL_BLOCKS) {
       ;[order[one], order[other]] = [order[other]!, order[one]!]
-      shelve()
+      sitDown()
     } else exchange(block, one, other)
     for (const line of changed) keepDraft(line)
     total = last.total
@@ -372,7 +387,7 @@ export function arrangementOf(board: GridBoard, shape: Shape, seats: Seats): Arr
     }
   }
 
-  shelve()
+  sitDown()
   total = placesCost() + redraftWhere(() => true)
-  return { order, cells, columnOf, rowOf, cost: () => total, lanes, swap, swapBlocks, undo }
+  return { grid, order, cells, columnOf, rowOf, cost: () => total, lanes, swap, swapBlocks, undo }
 }

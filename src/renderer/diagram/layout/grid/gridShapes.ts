@@ -64,18 +64,8 @@ export function bestShapes(board: GridBoard): readonly Shape[] {
   return upright && !readable.includes(upright) ? [...readable, upright] : readable
 }
 
-/** The same also with columns to spare: a group can then get another one while the others stay on their shelves. */
-export function roomierShapes(board: GridBoard, shapes: readonly Shape[]): readonly Shape[] {
-  const scales = shapes.map(({ scale }) => scale)
-  const most = Math.max(Math.min(...scales) * WORST_SHARE, ...scales)
-  const rows = new Set(shapes.map((shape) => shape.rows))
-  return [LOOSE_CELLS, 1]
-    .flatMap((looseCells) => allShapes(board, looseCells))
-    .filter((shape) => rows.has(shape.rows) && shape.scale <= most)
-}
-
-function allShapes(board: GridBoard, looseCells = LOOSE_CELLS): readonly Shape[] {
-  return Array.from({ length: MOST_ROWS }, (_, i) => shapesWith(board, i + 1, looseCells))
+function allShapes(board: GridBoard): readonly Shape[] {
+  return Array.from({ length: MOST_ROWS }, (_, i) => shapesWith(board, i + 1))
     .flat()
     .toSorted((a, b) => a.scale - b.scale)
 }
@@ -84,8 +74,8 @@ function isUpright({ rows, shelves, columns }: Shape): boolean {
   return rows * shelves > columns
 }
 
-function shapesWith(board: GridBoard, rows: number, looseCells: number): readonly Shape[] {
-  const blocks = blocksOf(board, rows, looseCells)
+function shapesWith(board: GridBoard, rows: number): readonly Shape[] {
+  const blocks = blocksOf(board, rows)
   const widest = Math.max(...blocks.map(({ columns }) => columns))
   const all = blocks.reduce((sum, { columns }) => sum + columns, 0)
   if (rows > 1 && blocks.every(({ cards }) => cards.length < rows)) return []
@@ -99,7 +89,7 @@ function shapesWith(board: GridBoard, rows: number, looseCells: number): readonl
   })
 }
 
-function scaleOf({ around, proportion }: GridBoard, { width, height }: Size): number {
+export function scaleOf({ around, proportion }: GridBoard, { width, height }: Size): number {
   if (proportion !== undefined) {
     const share = (width + around.width) / (height + around.height) / proportion
     return Math.max(share, 1 / share)
@@ -107,14 +97,18 @@ function scaleOf({ around, proportion }: GridBoard, { width, height }: Size): nu
   return Math.max((width + around.width) / SCREEN.width, (height + around.height) / SCREEN.height)
 }
 
-/** The most that the cards can take where one of the windows is to show the whole board. */
-export function roomsToRead({ cards, around, leastAround = around, proportion }: GridBoard): readonly Size[] {
-  if (proportion !== undefined) return []
+/** The most that the cards can take where a window of either size is to show the whole board. */
+export function roomsToRead(board: GridBoard): { readonly laptop: Size; readonly screen: Size } {
+  const { cards, around, leastAround = around, proportion } = board
   const hasGroups = cards.some(({ group }) => group !== undefined)
-  return [LAPTOP, SCREEN].map(({ width, height }) => ({
-    width: width * MOST_SCALE - leastAround.width - (hasGroups ? 2 * GROUP_PAD.side : 0),
-    height: height * MOST_SCALE - leastAround.height - (hasGroups ? SHELF_GAP : 0),
-  }))
+  const roomIn = ({ width, height }: Size) =>
+    proportion === undefined
+      ? {
+          width: width * MOST_SCALE - leastAround.width - (hasGroups ? 2 * GROUP_PAD.side : 0),
+          height: height * MOST_SCALE - leastAround.height - (hasGroups ? SHELF_GAP : 0),
+        }
+      : { width: 0, height: 0 }
+  return { laptop: roomIn(LAPTOP), screen: roomIn(SCREEN) }
 }
 
 /** How many times the board is larger than a screen with its cards at these places. */
@@ -127,10 +121,10 @@ export function scaleOfPlaces(board: GridBoard, middles: readonly Point[]): numb
   return scaleOf(board, { width: span('x') + pitch.width, height: span('y') + pitch.height + SHELF_GAP })
 }
 
-function blocksOf({ cards }: GridBoard, rows: number, looseCells: number): Block[] {
+function blocksOf({ cards }: GridBoard, rows: number): Block[] {
   return [...new Set(cards.map(({ group }) => group))].map((group) => {
     const held = [...cards.keys()].filter((i) => cards[i]!.group === group)
-    const cells = held.length * (group === undefined ? looseCells : 1)
+    const cells = held.length * (group === undefined ? LOOSE_CELLS : 1)
     return { group, cards: held, columns: Math.ceil(cells / rows) }
   })
 }
