@@ -19,8 +19,8 @@ export interface Air {
 const AROUND_LABEL = 40
 /** So many lines find room between columns, rows and shelves as they are. */
 const FREE_LANES = { columns: 2, rows: 2, shelves: 3 }
-/** Labels grow in so many steps with the board, so that a card more seldom parts all others. */
-const SCALE_STEPS = 5
+/** So many times smaller than on a large screen is a board in a small window. */
+const IN_SMALL_WINDOW = 1.3
 
 /** What a column or row needs between itself and the one before it, which may not be its neighbour where none is held. */
 export function gridGaps(board: GridBoard, arrangement: Arrangement) {
@@ -54,8 +54,7 @@ export function gridGaps(board: GridBoard, arrangement: Arrangement) {
 /** How far apart labels between neighbours hold two columns or rows, by the first of the two. */
 function labelsBetween({ cards, lines, proportion }: GridBoard, { columnOf, rowOf, grid }: Arrangement) {
   // On the screen labels stay as large as they are when the whole board is shown.
-  const inSteps = Math.ceil(grid.scale * SCALE_STEPS) / SCALE_STEPS
-  const scale = proportion === undefined ? clamp(inSteps, 1, MOST_SCALE) : 1
+  const scale = proportion === undefined ? clamp(grid.scale * IN_SMALL_WINDOW, 1, MOST_SCALE) : 1
   const indexes = new Map(cards.map(({ id }, i) => [id, i]))
   const [columns, rows]: [number[], number[]] = [[], []]
   const hold = (gaps: number[], at: number, label: Size, length: keyof Size) => {

@@ -13,6 +13,7 @@ const AIRS: readonly Air[] = [
   { lane: 8, cards: 24, labels: 24 },
   { lane: 4, cards: 24, labels: 24 },
   { lane: 0, cards: 24, labels: 24 },
+  { lane: 0, cards: 34, labels: 24 },
 ]
 /** Labels come no closer only to show a board on a large screen. */
 const CLOSEST_LABELS = { laptop: 24, screen: 12 }

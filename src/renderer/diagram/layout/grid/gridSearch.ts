@@ -1,10 +1,9 @@
-import { clamp, type Point } from '#renderer/geometry/rectangles.ts'
+import { clamp, type Point, type Size, unionRects } from '#renderer/geometry/rectangles.ts'
 
-import { MOST_SCALE } from '../../routing/labelSpots.ts'
 import { type Arrangement, arrangementOf, FREE } from './arrangement.ts'
 import type { GridBoard } from './gridBoard.ts'
 import { gridPlaces } from './gridPlaces.ts'
-import { bestShapes, scaleOfPlaces, type Shape } from './gridShapes.ts'
+import { bestShapes, roomsToRead, type Shape } from './gridShapes.ts'
 import { shelvedSeats } from './shelvedSeats.ts'
 import { standingSeats } from './standingSeats.ts'
 
@@ -40,11 +39,12 @@ export function gridLayout(board: GridBoard): Places | undefined {
 }
 
 function foundPlaces(board: GridBoard, shapes: readonly Shape[]): Places {
-  const [first, shape] = cheapestToRead(
+  const search = (shape: Shape, seed: number) => ({ shape, arrangement: shuffled(board, shape, seed) })
+  const first = cheapestToRead(
     board,
-    shapes.map((each) => [shuffled(board, each, SEEDS[0]), each]),
+    shapes.map((shape) => search(shape, SEEDS[0])),
   )
-  const fresh = cheapest([first, shuffled(board, shape, SEEDS[1])])
+  const fresh = cheapestToRead(board, [first, search(first.shape, SEEDS[1])]).arrangement
   const stood = asStanding(board)
   if (stood && stood.cost() <= fresh.cost() * STOOD_WITHIN) {
     descend(stood, WORTH_A_MOVE)
@@ -139,21 +139,30 @@ function descend(arrangement: Arrangement, least = BETTER): void {
   }
 }
 
-function cheapest(found: readonly Arrangement[]): Arrangement {
-  return found.reduce((best, each) => (each.cost() < best.cost() ? each : best))
+interface Found {
+  readonly shape: Shape
+  readonly arrangement: Arrangement
 }
 
-/** What can be read whole is worth a few more bends; labels may have made the others larger than their shape. */
-function cheapestToRead(board: GridBoard, found: readonly (readonly [Arrangement, Shape])[]) {
-  const cheapestOf = (all: typeof found) =>
-    all.reduce((best, each) => (each[0].cost() < best[0].cost() ? each : best))
-  const best = cheapestOf(found)
-  const read = found.filter(
-    ([each]) => scaleOfPlaces(board, [...gridPlaces(board, each).values()]) <= MOST_SCALE,
+/** What a window can show whole is worth a few more bends, best a small one. */
+function cheapestToRead(board: GridBoard, found: readonly Found[]): Found {
+  const costOf = ({ arrangement }: Found) => arrangement.cost()
+  const inOrder = found.toSorted((a, b) => costOf(a) - costOf(b))
+  const sizes = new Map(found.map((each) => [each, sizeOfPlaces(board, gridPlaces(board, each.arrangement))]))
+  const { laptop, screen } = roomsToRead(board)
+  const readable = [laptop, screen].map((room) =>
+    inOrder.find((each) => sizes.get(each)!.width <= room.width && sizes.get(each)!.height <= room.height),
   )
-  if (board.proportion !== undefined || read.length === 0) return best
-  const next = cheapestOf(read)
-  return next[0].cost() <= best[0].cost() * READ_WITHIN ? next : best
+  const most = costOf(inOrder[0]!) * READ_WITHIN
+  return readable.find((each) => each && costOf(each) <= most) ?? inOrder[0]!
+}
+
+function sizeOfPlaces({ cards }: GridBoard, places: Places): Size {
+  const rects = cards.map(({ id, width, height }) => {
+    const { x, y } = places.get(id)!
+    return { x: x - width / 2, y: y - height / 2, width, height }
+  })
+  return unionRects(rects)!
 }
 
 function isSame(one: Places, other: Places): boolean {

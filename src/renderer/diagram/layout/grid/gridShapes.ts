@@ -1,4 +1,4 @@
-import type { Point, Size } from '#renderer/geometry/rectangles.ts'
+import type { Size } from '#renderer/geometry/rectangles.ts'
 
 import { MOST_SCALE } from '../../routing/labelSpots.ts'
 import { type GridBoard, GROUP_PAD } from './gridBoard.ts'
@@ -31,6 +31,7 @@ const MOST_SHAPES = 3
 const WORST_SHARE = 1.25
 /** Cards without a group have cells to choose from. */
 const LOOSE_CELLS = 1.25
+const FEWER_LOOSE_CELLS = [1.15, 1.05, 1]
 
 /** From the middle of a card to that of its neighbour; two groups fit side by side between them. */
 export function pitchOf({ cards, spacing }: GridBoard): Size {
@@ -51,21 +52,40 @@ export function rowGap(spacing: number): number {
 export const SHELF_GAP = GROUP_PAD.top + GROUP_PAD.bottom
 
 /**
- * The shapes in which the board can be read largest; none where no canvas can hold it. Lines that are to run down may
- * need one that is higher than wide.
+ * The shapes in which the board can be read largest, and one in which a small window shows it whole; none where no canvas
+ * can hold it. Lines that are to run down may need one that is higher than wide.
  */
 export function bestShapes(board: GridBoard): readonly Shape[] {
-  const shapes = allShapes(board)
-  const best = shapes
+  const shapes = allShapes(board, LOOSE_CELLS)
+  const largest = shapes
     .filter(({ rows }, i) => shapes.findIndex((shape) => shape.rows === rows) === i)
     .slice(0, MOST_SHAPES)
+    .filter(({ scale }) => scale <= shapes[0]!.scale * WORST_SHARE)
   const upright = board.flow.isAsked && board.flow.axis === 'y' ? shapes.find(isUpright) : undefined
-  const readable = best.filter(({ scale }) => scale <= best[0]!.scale * WORST_SHARE)
-  return upright && !readable.includes(upright) ? [...readable, upright] : readable
+  const best = [...largest]
+  for (const shape of [upright, shapeInSmallWindow(board)]) {
+    const isNew = best.every(({ rows, columns }) => rows !== shape?.rows || columns !== shape.columns)
+    if (shape && isNew) best.push(shape)
+  }
+  return best
 }
 
-function allShapes(board: GridBoard): readonly Shape[] {
-  return Array.from({ length: MOST_ROWS }, (_, i) => shapesWith(board, i + 1))
+/** Cards in no group have fewer cells to choose from where the board is only then shown whole. */
+function shapeInSmallWindow(board: GridBoard): Shape | undefined {
+  const { laptop } = roomsToRead(board)
+  const pitch = pitchOf(board)
+  const isShown = ({ rows, columns, shelves }: Shape) =>
+    columns * pitch.width - columnGap(board.spacing) <= laptop.width &&
+    shelves * (rows * pitch.height + SHELF_GAP) - SHELF_GAP - rowGap(board.spacing) <= laptop.height
+  for (const looseCells of [LOOSE_CELLS, ...FEWER_LOOSE_CELLS]) {
+    const shape = allShapes(board, looseCells).find(isShown)
+    if (shape) return shape
+  }
+  return undefined
+}
+
+function allShapes(board: GridBoard, looseCells: number): readonly Shape[] {
+  return Array.from({ length: MOST_ROWS }, (_, i) => shapesWith(board, i + 1, looseCells))
     .flat()
     .toSorted((a, b) => a.scale - b.scale)
 }
@@ -74,8 +94,8 @@ function isUpright({ rows, shelves, columns }: Shape): boolean {
   return rows * shelves > columns
 }
 
-function shapesWith(board: GridBoard, rows: number): readonly Shape[] {
-  const blocks = blocksOf(board, rows)
+function shapesWith(board: GridBoard, rows: number, looseCells: number): readonly Shape[] {
+  const blocks = blocksOf(board, rows, looseCells)
   const widest = Math.max(...blocks.map(({ columns }) => columns))
   const all = blocks.reduce((sum, { columns }) => sum + columns, 0)
   if (rows > 1 && blocks.every(({ cards }) => cards.length < rows)) return []
@@ -111,20 +131,10 @@ export function roomsToRead(board: GridBoard): { readonly laptop: Size; readonly
   return { laptop: roomIn(LAPTOP), screen: roomIn(SCREEN) }
 }
 
-/** How many times the board is larger than a screen with its cards at these places. */
-export function scaleOfPlaces(board: GridBoard, middles: readonly Point[]): number {
-  const pitch = pitchOf(board)
-  const span = (axis: 'x' | 'y') => {
-    const values = middles.map((middle) => middle[axis])
-    return Math.max(...values) - Math.min(...values)
-  }
-  return scaleOf(board, { width: span('x') + pitch.width, height: span('y') + pitch.height + SHELF_GAP })
-}
-
-function blocksOf({ cards }: GridBoard, rows: number): Block[] {
+function blocksOf({ cards }: GridBoard, rows: number, looseCells: number): Block[] {
   return [...new Set(cards.map(({ group }) => group))].map((group) => {
     const held = [...cards.keys()].filter((i) => cards[i]!.group === group)
-    const cells = held.length * (group === undefined ? LOOSE_CELLS : 1)
+    const cells = held.length * (group === undefined ? looseCells : 1)
     return { group, cards: held, columns: Math.ceil(cells / rows) }
   })
 }
