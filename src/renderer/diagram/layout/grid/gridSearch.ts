@@ -20,7 +20,7 @@ const GROUP_STEPS = 0.1
 /** Sums of fractions differ a little by their order. */
 const BETTER = 0.01
 /** What stands on the board moves only for much more than a few bends; else two layouts as good could take turns. */
-const WORTH_A_MOVE = 400
+const WORTH_A_MOVE = 600
 
 /** So much worse than a new layout may a board stand, also with a card more, and still stay nearly as it is. */
 const STOOD_WITHIN = 1.3
