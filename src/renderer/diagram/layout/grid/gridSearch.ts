@@ -25,7 +25,7 @@ const WORTH_A_MOVE = 600
 /** So much worse than a new layout may a board stand, also with a card more, and still stay nearly as it is. */
 const STOOD_WITHIN = 1.3
 /** So much more may a layout cost that can be read whole. */
-const READ_WITHIN = 1.15
+const READ_WITHIN = 1.1
 const MOST_ROUNDS = 6
 
 type Places = ReadonlyMap<string, Point>
