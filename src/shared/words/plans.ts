@@ -118,9 +118,9 @@ export const plansWords: WordRows = {
     de: 'Alles, was der Plan einführt, braucht den Tag, an dem es in Betrieb geht.',
   },
   'plan.gateHint.names': {
-    en: 'The plan has to name at least one element that it introduces, retires or changes.',
-    nl: 'Het plan moet minstens één element noemen dat het introduceert, uitfaseert of wijzigt.',
-    de: 'Der Plan muss mindestens ein Element nennen, das er einführt, ablöst oder ändert.',
+    en: 'The plan has to name at least one element that it introduces, retires or changes, or move a unit.',
+    nl: 'Het plan moet minstens één element noemen dat het introduceert, uitfaseert of wijzigt, of een eenheid verplaatsen.',
+    de: 'Der Plan muss mindestens ein Element nennen, das er einführt, ablöst oder ändert, oder eine Einheit verschieben.',
   },
   'plan.gateHint.notAccepted': {
     en: 'Not accepted yet: {names}.',

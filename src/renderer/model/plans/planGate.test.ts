@@ -45,9 +45,10 @@ test.each<{
   { what: 'that says all it must', open: [] },
   {
     what: 'that says nothing',
-    said: { from: '2025-10-01', owner: ' ', elements: [], decisions: ['lost'] },
+    said: { from: '2025-10-01', owner: ' ', elements: [], moves: [], decisions: ['lost'] },
     open: ['window', 'owner', 'names', 'decisions'],
   },
+  { what: 'that only moves a unit', said: { elements: [] }, open: [] },
   {
     what: 'with a decision that may lie where nobody can read',
     said: { decisions: ['lost'] },

@@ -67,7 +67,7 @@ export function planGate(
 }
 
 function agreed(
-  { from, to, owner, elements, decisions }: Transition,
+  { from, to, owner, elements, moves = [], decisions }: Transition,
   context: PlanGateContext,
 ): readonly (readonly [PlanGateItem, boolean])[] {
   const statuses = new Map(context.decisions.map(({ id, status }) => [id, status]))
@@ -76,7 +76,7 @@ function agreed(
   return [
     ['window', isDay(from) && isDay(to) && from <= to],
     ['owner', personRefOf(owner) !== undefined],
-    ['names', elements.length > 0],
+    ['names', elements.length + moves.length > 0],
     ['decisions', decisions.every(isAccepted)],
   ]
 }
