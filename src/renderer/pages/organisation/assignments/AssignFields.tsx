@@ -30,7 +30,7 @@ export function AssignFields({ assigning, warnsOver = false }: AssignFieldsProps
   const { people } = useParts()
   const names = usePersonNames()
   const saying = useSaying()
-  const { form, set, held, unit, roles, others, day, meanwhile, loadOf } = assigning
+  const { form, set, held, unit, roles, others, day, isGone, meanwhile, loadOf } = assigning
   const roleName = [...roles, ...others].find(({ id }) => id === form.roleId)?.name ?? form.roleId
   const isException = others.some(({ id }) => id === form.roleId)
   const loadNote = (id: string) =>
@@ -47,6 +47,11 @@ export function AssignFields({ assigning, warnsOver = false }: AssignFieldsProps
         onChange={(roleId) => set({ roleId })}
       />
       {isException && <FieldText>{t('assign.exception', { role: roleName, unit: unit.name })}</FieldText>}
+      {isGone && (
+        <p role="status" className="assign-said" data-tone="warning">
+          {t('command.gone')}
+        </p>
+      )}
       {meanwhile.map(({ id, person }) => (
         <p key={id} role="status" className="assign-said" data-tone="warning">
           {t('assign.meanwhile', { person: names.text(person) })}
