@@ -224,10 +224,12 @@ test('what waits goes out under the name of whoever made it', async () => {
   await expect.poll(register).toMatchObject({ category: 'Ours' })
 })
 
-test('nothing is made under the name of whoever signed in in another tab', async () => {
+test('whoever signs in in another tab makes nothing for the one before, and sees nothing of where they were', async () => {
   const bo = await arrives('Bo')
   await newBoard(bo)
   await bo.getByTestId('crumb-').click()
+  const continues = bo.getByRole('heading', { name: 'Continue' })
+  await continues.waitFor()
   const { hostname: domain } = new URL(server.origin)
   const session = { name: 'tolmar_session', value: server.signIn('Ada'), domain, path: '/' }
   await press(bo, 'New scope')
@@ -237,6 +239,8 @@ test('nothing is made under the name of whoever signed in in another tab', async
   await bo.getByRole('button', { name: 'Ada', exact: true }).waitFor()
   const { root } = await server.repositoriesFor('Ada').scopes.tree()
   expect(root.children.map(({ name }) => name)).toEqual(['Metering'])
+  await bo.getByRole('button', { name: 'New scope' }).waitFor()
+  expect(await continues.count()).toBe(0)
 })
 
 test('a file that one person attaches to a text is there for another', async () => {
