@@ -46,7 +46,10 @@ export function AddPerson({ register, saying, onAdded, onUse, onCancel, initialN
     if (adding || !isNamed) return
     setAdding(true)
     const given = { name, kind, ...(email.trim() && { email }) }
-    const added = await saying.run(register.add(given), () => t('people.addDone', { name: name.trim() }))
+    const others = similar.map((each) => each.person.id)
+    const added = await saying.run(register.add(given, others), () =>
+      t('people.addDone', { name: name.trim() }),
+    )
     setAdding(false)
     if (!added) return
     endDraft()
