@@ -73,7 +73,7 @@ const adaWrites = (patch: object) =>
     { type: 'element.update', id: model.elements[0]!.id, patch },
   ])
 
-test('what one person draws, another sees at once', async () => {
+test('what one person draws and says, another sees at once under their name', async () => {
   const ada = await arrives('Ada')
   await newBoard(ada)
 
@@ -82,6 +82,15 @@ test('what one person draws, another sees at once', async () => {
   await addApplication(bo, 'Billing')
   await card(ada, 'Billing').waitFor()
   await expect.poll(() => ada.getByTestId('also-here').isVisible()).toBe(true)
+
+  for (const page of [ada, bo]) {
+    await card(page, 'Meter register').click()
+    await page.getByRole('tab', { name: /^Comments/ }).click()
+  }
+  await bo.getByLabel('Write a comment').fill('Who still uses it?')
+  await bo.getByRole('button', { name: 'Comment', exact: true }).click()
+  const said = ada.locator('[data-comment-id]').filter({ hasText: 'Who still uses it?' })
+  await said.getByText('Bo', { exact: true }).waitFor()
 })
 
 test('of two changes that meet, the person says which holds', async () => {
