@@ -152,7 +152,16 @@ test('two names for one unit meet on the chart, which stays up beside the questi
     changeScope(scopes, 'metering', () => [{ type: 'element.update', id: 'Meters', patch: { name } }])
 
   const bo = await arrives('Bo', '#/metering/-/chart/chart')
-  await bo.locator('.chart__box').getByRole('button', { name: 'Meters', exact: true }).click()
+  const meters = bo.locator('.chart__box').filter({ hasText: 'Meters' })
+  await meters.getByRole('button', { name: 'Meters', exact: true }).click()
+  await bo.getByRole('complementary', { name: 'Meters' }).waitFor()
+  const before = await meters.boundingBox()
+  await changeScope(scopes, 'metering', () =>
+    ['Billing', 'Leaks'].map((id) => ({ type: 'element.create', element: unit(id) })),
+  )
+  await bo.locator('.chart__box').filter({ hasText: 'Leaks' }).waitFor()
+  await expect.poll(async () => Math.abs((await meters.boundingBox())!.x - before!.x)).toBeLessThan(1)
+
   await bo.context().setOffline(true)
   await press(bo, 'Rename: Meters')
   await bo.keyboard.type('Meter team')
@@ -187,9 +196,10 @@ test('the open scope takes the type of a unit that serves it, also when that was
   await bo.context().setOffline(true)
   await press(bo, 'Add a scope')
   await bo.getByRole('option', { name: 'Metering' }).click()
-  await status(bo, 'Offline · 1 waiting').waitFor()
+  await status(bo, '1 only in this window').waitFor()
   await bo.context().setOffline(false)
   await expect.poll(() => readScope(scopes, 'metering')).toMatchObject({ unitTypeId: 'team' })
+  await status(bo, 'Saved').waitFor()
 })
 
 test('what waits goes out under the name of whoever made it', async () => {
