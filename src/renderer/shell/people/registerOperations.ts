@@ -1,3 +1,4 @@
+import { holdWrite } from '#renderer/model/repositories/holdWrite.ts'
 import {
   forgetPerson,
   leavePerson,
@@ -46,9 +47,9 @@ export function registerOperations(
   const returnsAs = (origin?: 'agent') => (id: string) =>
     thenRead(takeBackLeaving(register(), [givesRolesBack({ ...reached(), origin })], id))
 
-  /** Whoever is added although the others were shown is none of them, and need not be compared with them again. */
-  async function addApart(person: NewPerson, others: () => readonly string[]) {
-    const added = await register().add(person)
+  /** Whoever is added although others were shown is none of them, and need not be compared with them again. */
+  async function apartFrom(others: () => readonly string[], adding: Promise<PersonWritten | Refused>) {
+    const added = await adding
     if (isRefused(added)) return added
     // An answer that is not taken is not worth another try: somebody is asked about them once more.
     const beneath = repositoryBeneath(register())
@@ -60,11 +61,17 @@ export function registerOperations(
 
   return {
     /** `others` are those whom the person might be taken for, and is not. */
-    add: (person: NewPerson, others: readonly string[] = []) => thenRead(addApart(person, () => others)),
-    /** Tells of each by its place in the list, and reads the register once at the end. */
+    add: (person: NewPerson, others: readonly string[] = []) =>
+      thenRead(apartFrom(() => others, register().add(person))),
+    /**
+     * Tells of each by its place in the list, and reads the register once at the end. Who is not added stays in the list
+     * of the person, to be added from there: held for another try besides, they could be added twice.
+     */
     async addAll(people: readonly Adding[], told: (at: number, added: Added) => void): Promise<void> {
+      const { people: kept, scopes } = reached().repositories
       for (const [at, { person, others }] of people.entries()) {
-        told(at, await addApart(person, others).catch((failed: unknown) => ({ failed })))
+        const added = holdWrite(scopes, apartFrom(others, repositoryBeneath(kept).add(person)))
+        told(at, await added.catch((failed: unknown) => ({ failed })))
       }
       await refresh()
     },
