@@ -37,6 +37,11 @@ export function AssignFields({ assigning, warnsOver = false }: AssignFieldsProps
     t('assign.load', { share: Math.round(loadOf(id) * 100), day: formatDay(day, language) })
   return (
     <>
+      {isGone && (
+        <p role="status" className="assign-said" data-tone="warning">
+          {t('command.gone')}
+        </p>
+      )}
       <SelectField
         label={t('assign.role')}
         value={form.roleId}
@@ -47,11 +52,6 @@ export function AssignFields({ assigning, warnsOver = false }: AssignFieldsProps
         onChange={(roleId) => set({ roleId })}
       />
       {isException && <FieldText>{t('assign.exception', { role: roleName, unit: unit.name })}</FieldText>}
-      {isGone && (
-        <p role="status" className="assign-said" data-tone="warning">
-          {t('command.gone')}
-        </p>
-      )}
       {meanwhile.map(({ id, person }) => (
         <p key={id} role="status" className="assign-said" data-tone="warning">
           {t('assign.meanwhile', { person: names.text(person) })}
