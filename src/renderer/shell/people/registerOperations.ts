@@ -1,3 +1,4 @@
+import { holdWrite } from '#renderer/model/repositories/holdWrite.ts'
 import {
   forgetPerson,
   leavePerson,
@@ -8,6 +9,7 @@ import { type NamesPolicy, policyPatch } from '#renderer/model/repositories/name
 import type { NewPerson, PersonPatch, PersonWritten } from '#renderer/model/repositories/peopleRepository.ts'
 import type { Refused, Repositories } from '#renderer/model/repositories/repositories.ts'
 import { type EachScope, endsRoles, givesRolesBack } from '#renderer/model/repositories/stepsForEachScope.ts'
+import { repositoryBeneath } from '#renderer/model/repositories/watchRepositories.ts'
 
 import { ME } from './registerReader.ts'
 
@@ -40,15 +42,15 @@ export function registerOperations(
 
   return {
     add: (person: NewPerson) => thenRead(register().add(person)),
-    /** Tells of each by its place in the list, and reads the register once at the end. */
+    /**
+     * Tells of each by its place in the list, and reads the register once at the end. Who is not added stays in the list
+     * of the person, to be added from there: held for another try besides, they could be added twice.
+     */
     async addAll(people: readonly NewPerson[], told: (at: number, added: Added) => void): Promise<void> {
+      const { people: kept, scopes } = reached().repositories
       for (const [at, person] of people.entries()) {
-        told(
-          at,
-          await register()
-            .add(person)
-            .catch((failed: unknown) => ({ failed })),
-        )
+        const added = holdWrite(scopes, repositoryBeneath(kept).add(person))
+        told(at, await added.catch((failed: unknown) => ({ failed })))
       }
       await refresh()
     },

@@ -1,9 +1,11 @@
 import { act, renderHook, waitFor } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 
+import { writeRefusals } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import { ensureScope, changeScope } from '#renderer/model/repositories/changeScopes.ts'
 import { policyPatch } from '#renderer/model/repositories/namesPolicy.ts'
 import { landed } from '#renderer/model/repositories/scopeWork.ts'
+import { watchRepositories } from '#renderer/model/repositories/watchRepositories.ts'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
 import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
 import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
@@ -55,6 +57,18 @@ test('many people are added one after the other, and read once', async () => {
   expect(new Set(register().people?.map(({ name }) => name))).toEqual(new Set(['Ada', 'Bob']))
   expect(told.mock.calls[1]).toEqual([1, { refused: 'people.nameRequired' }])
   expect(list).toHaveBeenCalledOnce()
+})
+
+test('whoever of many was not added is told, and not held for another try besides', async () => {
+  const kept = repositories()
+  const ignore = () => {}
+  const refusals = writeRefusals(ignore, ignore)
+  const full = new Error('full')
+  vi.spyOn(kept.people, 'add').mockRejectedValueOnce(full)
+  const { register } = openRegister({ repositories: watchRepositories(kept, refusals) })
+  const told = vi.fn()
+  await act(() => register().addAll([{ name: 'Ada' }, { name: 'Bob' }], told))
+  expect([told.mock.calls[0], refusals.list()]).toEqual([[0, { failed: full }], []])
 })
 
 test.each([
