@@ -380,6 +380,21 @@ test('of two decisions of one number the later gives way, also when its author h
   await expect.poll(() => numbersIn(bo.session)).toEqual(['bo 1', 'ada 2'])
 })
 
+test('a decision that gives way to another one takes the number of no third', async () => {
+  const { door, ada, bo, calm } = await adaAndBo()
+  door.hold()
+  ada.session.dispatch(decision('ada', 1))
+  bo.session.dispatch(decision('bo', 1))
+  await calm(bo)
+  door.letGo()
+  door.hold()
+  await expect.poll(() => numbersIn(ada.session)).toEqual(['bo 1', 'ada 2'])
+  bo.session.dispatch(decision('third', 2))
+  await calm(bo)
+  door.letGo()
+  await expect.poll(() => numbersIn(bo.session)).toEqual(['bo 1', 'ada 3', 'third 2'])
+})
+
 test('two who save one drawing at once have both drawn in it, and each can take back their own', async () => {
   const { environment, door, ada, bo, calm } = await adaAndBo()
   const drawing = (...shapes: readonly string[]) => {
