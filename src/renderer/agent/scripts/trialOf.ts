@@ -2,7 +2,7 @@ import { apply } from '#renderer/model/allCommands/applyCommand.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import { RECORD_LIST_NAMES } from '#renderer/model/kinds/recordLists.ts'
 import { type Model, recordsIn, storedForm } from '#renderer/model/kinds/workingModel.ts'
-import { type IdPolicy, slug } from '#renderer/model/lists/ids.ts'
+import { type IdPolicy, keyFor } from '#renderer/model/lists/ids.ts'
 
 import { fingerprint } from '../paging/cursor.ts'
 import type { AgentSession } from '../session/agentSession.ts'
@@ -78,7 +78,7 @@ function trialIds(seed: string, isTaken: (id: string) => boolean): Pick<AgentSes
   const next = () => (count += 1)
   const ids: IdPolicy = {
     element(name) {
-      const wanted = slug(name)
+      const wanted = keyFor(name)
       let number = 0
       return free(() => ((number += 1) === 1 ? wanted : `${wanted}-${number}`))
     },

@@ -8,7 +8,6 @@ test.each([
   ['Ünïcödé', 'unicode'],
   [' - ', 'element'],
   [undefined, 'element'],
-  ['Meter '.repeat(50), 'meter-'.repeat(17).slice(0, 100)],
 ])('the slug of %j is %s', (name, expected) => {
   expect(slug(name)).toBe(expected)
 })
@@ -17,6 +16,7 @@ test('a taken key is numbered on and then taken itself', () => {
   const taken = new Set(['a', 'a-2'])
   expect(claimKey('A', taken)).toBe('a-3')
   expect([...taken]).toEqual(['a', 'a-2', 'a-3'])
+  expect(claimKey('a'.repeat(300), taken)).toBe('a'.repeat(100))
 })
 
 test('an id is never handed out twice, even when its record is gone', () => {

@@ -13,20 +13,22 @@ export type IdPolicy = {
   refresh(): void
 }
 
-/** As a folder or file on disk, where no system takes more than 255 letters, and some few for a whole path. */
-const LONGEST_NAME = 100
-
 /** A name as an id or a part of a path: a to z, 0 to 9 and "-". */
 export function slug(name = '', whenEmpty = 'element'): string {
-  const key = fold(name.slice(0, LONGEST_NAME))
+  const key = fold(name)
     .replace(/[^a-z0-9]+/g, '-')
     .replace(/^-|-$/g, '')
   return key || whenEmpty
 }
 
+/** Many keys are folders on disk, where no system takes more than 255 letters, and some few for a whole path. */
+const LONGEST_NAME = 100
+
+export const keyFor = (name: string | undefined) => slug(name?.slice(0, LONGEST_NAME))
+
 /** The slug of a name, numbered until it is free, and taken from then on. */
 export function claimKey(name: string | undefined, taken: Set<string>): string {
-  const wanted = slug(name)
+  const wanted = keyFor(name)
   let key = wanted
   for (let number = 2; taken.has(key); number += 1) key = `${wanted}-${number}`
   taken.add(key)
@@ -44,7 +46,7 @@ export function idPolicy(idsInUse: () => Iterable<string>, now: () => number = D
   return {
     element(name) {
       // Only ids that begin alike can be in the way: a large paste asks for hundreds of ids in a large scope.
-      const wanted = slug(name)
+      const wanted = keyFor(name)
       for (const id of idsInUse()) if (id.startsWith(wanted)) handedOut.add(id)
       return claimKey(name, handedOut)
     },
