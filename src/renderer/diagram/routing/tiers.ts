@@ -11,8 +11,6 @@ import {
 } from './routingTypes.ts'
 
 const MAX_COORDINATE = 10_000_000
-/** To lead more lines than this so that few of them cross takes too long. */
-export const MAX_UNCROSSED_LINES = 100
 
 /** The name of a group has no id, since no line ends on it. */
 export interface Obstacle {
@@ -83,7 +81,7 @@ function isSafeRect({ x, y, width, height }: Rect): boolean {
   return [x, y, width, height].every((value) => Math.abs(value) <= MAX_COORDINATE)
 }
 
-/** All lines together, so that they cross as little as can be; on a large board those within each group by themselves. */
+/** All lines together; where they are too many for that, those within each group by themselves. */
 export function planTiers(board: RoutingBoard): {
   readonly tiers: readonly RoutingTier[]
   readonly skipped: readonly SkippedTier[]
@@ -95,7 +93,7 @@ export function planTiers(board: RoutingBoard): {
   }
   const groups = [undefined, ...new Set(board.groups.map(({ id }) => id))]
   const parts =
-    connectors.length <= MAX_UNCROSSED_LINES
+    connectors.length <= MAX_CONNECTORS_PER_TIER
       ? [connectors]
       : groups.map((group) => connectors.filter((line) => within(line) === group))
   const planned = parts.filter((part) => part.length > 0)
