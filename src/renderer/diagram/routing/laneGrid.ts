@@ -6,13 +6,14 @@ import { APART, firstLaneFrom, FROM_CARDS, type Lanes, lanesBetween } from './la
 import type { RoutingBoard } from './tiers.ts'
 
 /** How far around all cards and groups lines may run: as far as there is sheet. */
-const AROUND = 24
+const AROUND = 36
 /** A line does not turn nearer to a card, or its head would lie in the bend. */
 const HEAD_ROOM = 13
 
 export const NO_CARD = -1
 /** More than one, or the name of a group. */
 const SEVERAL = -2
+export const FRAME = -3
 
 /** What lies on the step from each place to the next along one axis. */
 interface Steps {
@@ -38,10 +39,11 @@ export interface LaneGrid {
 
 export function laneGrid(board: RoutingBoard): LaneGrid {
   const cards = Array.from(board.nodes.values(), ({ rect }) => rect)
-  const inner = unionRects(board.groups.length > 0 ? board.groups : cards)!
+  const frames = board.frame ? [board.frame] : []
+  const inner = unionRects([...board.groups, ...frames]) ?? unionRects(cards)!
   const outer = expandRect(unionRects([...cards, inner])!, AROUND)
-  const columns = lanesBetween(cards, LEVEL, inner, outer)
-  const rows = lanesBetween(cards, UPRIGHT, inner, outer)
+  const columns = lanesBetween([...cards, ...frames], LEVEL, inner, outer)
+  const rows = lanesBetween([...cards, ...frames], UPRIGHT, inner, outer)
   const lanes = { x: columns, y: rows }
   const size = columns.at.length * rows.at.length
   const stepsOf = (stride: number): Steps => ({
@@ -83,6 +85,10 @@ export function laneGrid(board: RoutingBoard): LaneGrid {
   }
   cards.forEach(shut)
   for (const { title } of board.groups) if (title) shut(title, SEVERAL)
+  for (const { x, y, width, height } of frames) {
+    for (const edge of [x, x + width]) shut({ x: edge, y, width: 0, height }, FRAME)
+    for (const edge of [y, y + height]) shut({ x, y: edge, width, height: 0 }, FRAME)
+  }
   const turns = new Uint8Array(size).fill(1)
   for (const card of cards) for (const place of placesIn(expandRect(card, HEAD_ROOM))) turns[place] = 0
 

@@ -44,6 +44,7 @@ export interface RoutingTier {
 export interface RoutingBoard {
   readonly nodes: ReadonlyMap<string, RoutingNode>
   readonly groups: readonly RoutingGroup[]
+  readonly frame: Rect | undefined
   readonly connectors: readonly Connector[]
   readonly drawn: readonly (readonly Point[])[]
 }
@@ -69,7 +70,8 @@ export function routingBoard(input: RoutingInput): RoutingBoard {
       if (!source || !target || source === target) return []
       return [{ id, source: lineEnd(source, sourceSide), target: lineEnd(target, targetSide) }]
     })
-  return { nodes: nodeById, groups, connectors, drawn: input.drawn ?? [] }
+  const { frame, drawn = [] } = input
+  return { nodes: nodeById, groups, frame, connectors, drawn }
 }
 
 function lineEnd({ id, rect }: RoutingNode, side: Side | undefined): LineEnd {
@@ -115,6 +117,13 @@ function groupOf(board: RoutingBoard, end: LineEnd): string | undefined {
 
 export function cardOf(board: RoutingBoard, end: LineEnd): Rect {
   return board.nodes.get(end.nodeId)!.rect
+}
+
+/** The frame that a line does not leave. */
+export function frameAround(board: RoutingBoard, { source, target }: Connector): Rect | undefined {
+  const { frame } = board
+  const isWithin = frame && [source, target].every((end) => rectHolds(frame, cardOf(board, end)))
+  return isWithin ? frame : undefined
 }
 
 /** Lines run through groups where that is shorter, between their cards and beside their names. */

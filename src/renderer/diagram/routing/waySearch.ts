@@ -1,7 +1,7 @@
 import { expandRect, type Point, type Rect, rectCenter, unionRects } from '#renderer/geometry/rectangles.ts'
 
-import { type LaneGrid, NO_CARD } from './laneGrid.ts'
-import { cardOf, type Connector, type RoutingBoard } from './tiers.ts'
+import { FRAME, type LaneGrid, NO_CARD } from './laneGrid.ts'
+import { cardOf, type Connector, frameAround, type RoutingBoard } from './tiers.ts'
 import type { Way } from './ways.ts'
 
 /** So much longer may a line become to turn once less, and to cross one line less. */
@@ -50,7 +50,9 @@ export function waySearch(
     return [(end & 1) === 0 ? { x: middle.x, y } : { x, y: middle.y }]
   }
 
-  return ({ source, target }, most) => {
+  return (line, most) => {
+    const { source, target } = line
+    const isFramed = frameAround(board, line) !== undefined
     const [from, to] = [cards.indexOf(source.nodeId), cards.indexOf(target.nodeId)]
     const begin = expandRect(cardOf(board, source), -FROM_CORNER)
     const goal = expandRect(cardOf(board, target), -FROM_CORNER)
@@ -69,7 +71,7 @@ export function waySearch(
     }
     /** A line runs straight into its cards, not along their edges. */
     const isOpen = (card: number, axis: number, lane: number) => {
-      if (card === NO_CARD) return true
+      if (card === NO_CARD || (card === FRAME && !isFramed)) return true
       const own = card === from ? toBegin : card === to ? toGoal : undefined
       return own?.[1 - axis]![lane] === 0
     }
