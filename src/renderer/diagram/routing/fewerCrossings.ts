@@ -10,8 +10,8 @@ import { BEND, CROSSING, waySearch } from './waySearch.ts'
 /** Where one line is led anew others may find a better way too. */
 const ROUNDS = 3
 /** A line stays where it would gain no more than that. */
-const LEAST_GAIN = 10
-/** A way in the middle of its lanes is a little longer than the grid may know. */
+const LEAST_GAIN = 30
+/** The search also pays for lanes aside, so it may come to so much more, as a share of the length. */
 const SPARE = 0.15
 
 const LEVEL_WITHIN = 1
@@ -19,7 +19,7 @@ const SAME_LANE = 3
 /** Two lines in one lane are worse than any that cross. */
 const OVER_EACH_OTHER = 10
 
-/** Leads each line that crosses others on another way, where that is better. */
+/** Leads lines that cross others, or turn more than once, on another way where that is easier to follow. */
 export function fewerCrossings(
   board: RoutingBoard,
   routes: ReadonlyMap<string, Way>,
@@ -35,27 +35,32 @@ export function fewerCrossings(
     for (const beside of board.drawn) found += crossings(path, beside)
     return found
   }
-  const costOf = (path: Way, crossed: number) =>
-    lengthOf(path) + (path.length - 2) * BEND + crossed * CROSSING
+  const costOf = (id: string, path: Way) =>
+    lengthOf(path) + (path.length - 2) * BEND + crossingsOf(id, path) * CROSSING
 
   const free = lines.filter(({ source, target }) => !source.side && !target.side)
-  if (free.every(({ id }) => crossingsOf(id, paths.get(id)!) === 0)) return routes
+  const isPlain = ({ id }: Connector) => paths.get(id)!.length <= 3 && crossingsOf(id, paths.get(id)!) === 0
+  if (free.every(isPlain)) return routes
   const grid = laneGrid(board)
   const cheapestWay = waySearch(board, grid)
   for (const path of [...paths.values(), ...board.drawn]) grid.count(path, 1)
+  /** What each line cost when there was no better way for it. */
+  const settled = new Map<string, number>()
   for (let round = 0; round < ROUNDS; round++) {
     for (const line of free) {
       const { id } = line
       const path = paths.get(id)!
-      const crossed = crossingsOf(id, path)
-      if (crossed === 0) continue
-      const cost = costOf(path, crossed)
+      if (isPlain(line)) continue
+      const cost = costOf(id, path)
+      if (settled.get(id) === cost) continue
       grid.count(path, -1)
       const way = cheapestWay(line, cost + SPARE * lengthOf(path))
       const next = way && pathOf(board, line, way)
-      if (next && costOf(next, crossingsOf(id, next)) < cost - LEAST_GAIN) {
+      if (next && costOf(id, next) < cost - LEAST_GAIN) {
         ways.set(id, way)
         paths.set(id, next)
+      } else {
+        settled.set(id, cost)
       }
       grid.count(paths.get(id)!, 1)
     }
