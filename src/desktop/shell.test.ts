@@ -4,6 +4,7 @@ import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 
 import { type HeadlessRuntime, openHeadless } from '#test/drivers/headless.ts'
+import { readPdf } from '#test/drivers/pdfText.ts'
 
 import { findChromium } from '../../tools/chromium.js'
 import type { AppWindow, MenuItem, MessageBox } from './runtime.ts'
@@ -68,6 +69,7 @@ test.each([
   { chord: 'Control+Shift++', does: 'Larger', pageHears: ['Control', 'Shift'] },
   { chord: 'Control+s', does: undefined, pageHears: ['Control', 's'] },
   { chord: 'Control+c', does: undefined, pageHears: ['Control', 'c'] },
+  { chord: 'Shift+F10', does: undefined, pageHears: ['Shift', 'F10'] },
 ])('$chord does $does', async ({ chord, does, pageHears }) => {
   await press(chord)
   expect(await page.evaluate('keys')).toEqual(pageHears)
@@ -102,6 +104,11 @@ test('the menus are opened by mouse without taking the focus', async () => {
   await page.mouse.click(40, 45)
   await vi.waitFor(() => expect(clicked).toHaveBeenCalledExactlyOnceWith('Open'))
   expect(await page.evaluate('document.activeElement.id')).toBe('field')
+})
+
+test('the menus stay off paper', async () => {
+  const printed = readPdf(Buffer.from(await window.printToPdf()))
+  expect([printed.canSay('text'), printed.canSay('File')]).toEqual([true, false])
 })
 
 test('menus and boxes are dark or light as the page is', async () => {

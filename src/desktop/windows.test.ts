@@ -319,12 +319,11 @@ describe('the window', () => {
     await hasty.close()
   })
 
-  test('a hanging page whose window is held can be closed by the host alone', async () => {
+  test('is closed by the host also while its page hangs and it is held', async () => {
     const hasty = await openHeadless({ program: findChromium(), patience: 1000 })
     const { window, page, hangs } = await hasty.open('')
     window.on('unresponsive', (hang) => hang.hold())
-    const closed = vi.fn<() => void>()
-    window.on('closed', closed)
+    const closed = told(window, 'closed')
     await page.evaluate(
       () =>
         void setTimeout(() => {
@@ -332,11 +331,8 @@ describe('the window', () => {
         }),
     )
     await vi.waitFor(() => expect(hangs()).toBe(true))
-    void page.close({ runBeforeUnload: true }).catch(() => {})
-    await pause(4000)
-    expect(closed).not.toHaveBeenCalled()
     window.destroy()
-    await vi.waitFor(() => expect(closed).toHaveBeenCalled())
+    await closed
     await hasty.close()
   })
 

@@ -142,7 +142,7 @@ async function openOn({ repositories, texts, page }: Kept, options: ScopeOptions
     })
     const writer = useScopeWriter(opened)
     const document = useWorkspaceDocument({ ...options, session, writer })
-    const others = useScopeSessionSeam(opened, session, options.onScopeSession, document.document.flush)
+    const others = useScopeSessionSeam(opened, session, options.onScopeSession, document.flush)
     Object.assign(drawn, { session, document: { ...document, ...useSaveState(document) }, others })
     return <ScopeSessionContext value={session}>{options.children}</ScopeSessionContext>
   }

@@ -96,7 +96,7 @@ test('by keys one lands on the heading of what has come, and else near to what h
     'What we do': 'What we do',
     'Function map': 'What does what',
     'Who works where': 'Who works where',
-    Technology: 'What stands on what?',
+    'Technology landscape': 'What stands on what?',
   }
   for (const [row, heading] of Object.entries(views)) {
     const view = page.getByRole('article').getByRole('button', { name: row, exact: true })
@@ -111,10 +111,17 @@ test('by keys one lands on the heading of what has come, and else near to what h
 
   const home = page.getByRole('article')
   await home.evaluate((scrolls) => scrolls.scrollTo(0, 200))
-  await page.evaluate(() => {
-    location.hash = '#/-/register'
-  })
-  await page.getByRole('region', { name: 'Applications and technology' }).waitFor()
+  const goTo = async (address: string, heading: string) => {
+    await page.evaluate((hash) => void (location.hash = hash), address)
+    await page.getByRole('region', { name: heading }).waitFor()
+    await stayHere(page)
+  }
+  await goTo('#/-/register', 'Applications and technology')
+  const register = page.locator('.kit-list-page__body')
+  await register.evaluate((scrolls) => scrolls.scrollTo(0, 300))
+  await goTo('#/-/people', 'People')
+  await page.goBack()
+  await expect.poll(() => register.evaluate(({ scrollTop }) => scrollTop)).toBe(300)
   await stayHere(page)
   await page.goBack()
   await lands('Vennmark Water')

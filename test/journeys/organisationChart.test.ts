@@ -105,6 +105,20 @@ test('on a large chart stays in sight what one asks for, also what a scope witho
   expect(app.complaints).toEqual([])
 })
 
+test('the first unit of a chart is made by keys, and no list opens over it', async () => {
+  const page = await app.newPage('/icon.svg')
+  await layWork(page, laidScopes({ '': { ...organisation, elements: [] } as never }))
+  await page.goto(new URL('/#/-/chart/chart', page.url()).href)
+  await page.getByRole('status').getByRole('button', { name: 'Add a unit at the top' }).press('Enter')
+  await page.getByRole('dialog').waitFor()
+  await page.keyboard.type('Desk')
+  await page.keyboard.press('Enter')
+  await boxIn(page)('desk').waitFor()
+  // The focus has been put near to what is gone.
+  await expect.poll(() => page.evaluate(() => document.activeElement?.localName)).toBe('button')
+  expect(await page.getByRole('listbox').count()).toBe(0)
+})
+
 /** How much of a box lies outside the pane, in pixels. */
 function hiddenPart(box: Element): number {
   const inner = box.getBoundingClientRect()

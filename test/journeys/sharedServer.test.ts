@@ -170,6 +170,28 @@ test('two names for one unit meet on the chart, which stays up beside the questi
   await bo.locator('.chart__box').getByText('Meter team').waitFor()
 })
 
+test('the open scope takes the type of a unit that serves it, also when that was said offline', async () => {
+  const { scopes } = server.repositoriesFor('Ada')
+  await ensureScope(scopes, 'metering', { name: 'Metering' })
+  const unitType = { id: 'team', name: 'Team', top: true, within: [], slots: [] }
+  await changeScope(scopes, '', () => [{ type: 'unitType.add', unitType }])
+  const chart = { id: 'chart', kind: 'chart', name: 'Who works where', members: [] } as const
+  await changeScope(scopes, 'metering', () => [
+    { type: 'element.create', element: unit('Meters', { scopes: [] }) },
+    { type: 'diagram.create', diagram: toDiagram(chart) },
+  ])
+
+  const bo = await arrives('Bo', '#/metering/-/chart/chart')
+  await bo.locator('.chart__box').getByRole('button', { name: 'Meters', exact: true }).click()
+  await bo.getByRole('button', { name: 'Add a scope' }).waitFor()
+  await bo.context().setOffline(true)
+  await press(bo, 'Add a scope')
+  await bo.getByRole('option', { name: 'Metering' }).click()
+  await status(bo, 'Offline · 1 waiting').waitFor()
+  await bo.context().setOffline(false)
+  await expect.poll(() => readScope(scopes, 'metering')).toMatchObject({ unitTypeId: 'team' })
+})
+
 test('what waits goes out under the name of whoever made it', async () => {
   const bo = await arrives('Bo')
   await newBoard(bo)

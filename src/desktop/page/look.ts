@@ -19,6 +19,11 @@ export const LOOK = `
   --plum: var(--accent, light-dark(#672e63, #d5afd7));
   --on-plum: var(--on-accent, light-dark(#ffffff, #0c151d));
 }
+@media print {
+  :host {
+    display: none;
+  }
+}
 * {
   box-sizing: border-box;
   margin: 0;

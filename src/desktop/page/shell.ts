@@ -14,6 +14,10 @@ declare global {
 
 const isPage = window === window.top
 
+/** With another key F10 is the page's: it opens the menu of a row or card. */
+const isMenuKey = ({ key, shiftKey, altKey, ctrlKey, metaKey }: KeyboardEvent) =>
+  key === 'F10' && !shiftKey && !altKey && !ctrlKey && !metaKey
+
 /** Runs in every page and frame before their scripts, in a world of its own. */
 function begin() {
   const menu = new MenuBar()
@@ -68,7 +72,7 @@ function begin() {
         return
       }
       const row = rowFor(event, rows)
-      if (row === undefined && event.key !== 'F10') {
+      if (row === undefined && !isMenuKey(event)) {
         // Last of all, since pages tell from it whether another of their parts has taken the key.
         removeEventListener('keydown', keepFromBrowser)
         addEventListener('keydown', keepFromBrowser)

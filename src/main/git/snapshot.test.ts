@@ -7,6 +7,7 @@ import { expect, test } from 'vitest'
 import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 import { gitFolder, onlyOwnSettings, temporaryGitFolder } from '#test/drivers/temporaryGitFolder.ts'
 
+import { asideOf, ourMark } from '../files/staging.ts'
 import { commitPaths } from './commitPaths.ts'
 import { readiness } from './readiness.ts'
 import { snapshot } from './snapshot.ts'
@@ -25,6 +26,8 @@ test('a first snapshot begins the history, and holds all but what belongs to thi
     'é/-a b.md': 'a',
     'é/-a b.md.unread': 'kept beside',
     'é/-a b.md.unread-12': 'kept beside',
+    [`é/-a b.md.${ourMark()}.landing`]: 'cut short',
+    [asideOf('é/-a b.md', ourMark())]: 'cut short',
     '.brackwyn-architecture/folder.json': '{}',
   })
   const sha = await snapshot(root, '# first\n\nwords')
@@ -79,7 +82,7 @@ test('the exclude file gains only the lines it lacks, and no link leads the writ
   await excludeLocalSettings(root)
   await excludeLocalSettings(root)
   await expect(readFile(exclude, 'utf8')).resolves.toBe(
-    'own\r\n.brackwyn-architecture/people.json\n.brackwyn-architecture/local.json\n*.unread\n*.unread-[0-9]*\n',
+    'own\r\n.brackwyn-architecture/people.json\n.brackwyn-architecture/local.json\n*.unread\n*.unread-[0-9]*\n*.tolmar-*.landing\n*.tolmar-*.tmp\n',
   )
 
   const elsewhere = await temporaryFolder({ profile: 'mine' })

@@ -2,7 +2,7 @@ import { useCallback, useMemo, useState } from 'react'
 
 import { ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
 import { today } from '#renderer/model/kinds/storedDays.ts'
-import { scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
+import { scopeAt, withoutTimes } from '#renderer/model/treeIndex/scopeTree.ts'
 import { indexWithUnread, scopesUnread } from '#renderer/model/treeIndex/unreadScopes.ts'
 import { useAgentServer } from '#renderer/shell/agentServer/useAgentServer.ts'
 import { useShellCommands } from '#renderer/shell/commands/useShellCommands.ts'
@@ -65,7 +65,8 @@ export function useShellBase(props: AppProps) {
     ...read
   } = useTreeIndex(repositories.index, changes, failed, kind.connected)
   const organisation = useListing(repositories.scopes, changes, failed, kind)
-  const { tree: listing, refresh: refreshTree } = organisation
+  const { refresh: refreshTree } = organisation
+  const listing = withoutTimes(organisation.tree)
   const wholeIndex = useMemo(() => indexWithUnread(index, scopesUnread(index, listing)), [index, listing])
   const treeChanged = useCallback(() => {
     refreshTree()

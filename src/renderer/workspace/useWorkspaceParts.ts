@@ -6,7 +6,6 @@ import { onlyComments } from '#renderer/model/comments/commentThreads.ts'
 import { onlyPeopleIn } from '#renderer/model/people/managedReach.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import { readersMayComment } from '#renderer/records/comments/readersMayComment.ts'
-import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { useOpenWrites } from '#renderer/session/acrossScopes/writesAcross.ts'
 import { useModelSession } from '#renderer/session/modelSession/useModelSession.ts'
 import { useWorkspaceDocument } from '#renderer/session/saving/useWorkspaceDocument.ts'
@@ -69,7 +68,7 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
     onKeptResult: services.reportKept,
     onTreeChanged: writes.treeChanged,
   })
-  const { flush } = document.document
+  const { flush } = document
   const { files, pickers } = useWorkspaceFiles(session, writer, recovering, flush)
   const alsoHere = useScopeSessionSeam(project, session, provider.takeScopeSession, flush)
   useTreeShape(session)
@@ -80,13 +79,12 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
   const chartChoice = useChartChoice()
   const requests = useWorkspaceRequests()
   const showElement = useShowElement(project.path, session, pages, requests)
-  const nameOfScope = useScopeNames()
-  const showOnTechnology = useShowOnTechnology(project.path, session, requests, nameOfScope)
-  const library = useLibrary(project.path, session, requests, nameOfScope)
+  const showOnTechnology = useShowOnTechnology(project.path, session, requests)
+  const library = useLibrary(project.path, session, requests)
   const writing = useOpenWrites(project.path, session, flush)
   const { landMoves } = writing
-  const gestures = useGestures(project.path, session, writing, nameOfScope)
-  const given = { gestures, library, nameOfScope, landMoves, showOnTechnology }
+  const gestures = useGestures(project.path, session, writing)
+  const given = { gestures, library, landMoves, showOnTechnology }
   const ownership = useOpenOwnership(project.path, session, given)
   const renderer = useRendererView({ session, focusElement: requests.focusElement })
   const { ancestorDecisions } = ancestry
@@ -118,7 +116,6 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
     requests,
     ownership,
     renderer,
-    nameOfScope,
     showElement,
     viewing,
     ...writing,

@@ -49,8 +49,6 @@ export interface WorkspaceParts extends WritesAcross {
   readonly ownership: WorkspaceOwnership
   readonly renderer: RendererView
   readonly showElement: ReturnType<typeof useShowElement>
-  /** What a scope is called on the screen. */
-  nameOfScope(path: string): string
   /** The days on which views are looked at. */
   readonly viewing: ShownDays
   /** Steps may be taken back: the scope may be changed, and is not looked at on another day. */

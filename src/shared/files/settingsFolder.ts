@@ -18,5 +18,14 @@ export function isCopyBeside(name: string): boolean {
   return /\.unread(?:-\d+)?$/.test(name)
 }
 
-/** What git is told to pass over. The copies wait for somebody at this machine, and would puzzle everybody else. */
-export const EXCLUDED_FROM_GIT: readonly string[] = [...OUT_OF_HISTORY, '*.unread', '*.unread-[0-9]*']
+/**
+ * What git is told to pass over. The copies wait for somebody at this machine, and would puzzle everybody else; what a
+ * save leaves that was cut short is swept away by a later one.
+ */
+export const EXCLUDED_FROM_GIT: readonly string[] = [
+  ...OUT_OF_HISTORY,
+  '*.unread',
+  '*.unread-[0-9]*',
+  '*.tolmar-*.landing',
+  '*.tolmar-*.tmp',
+]

@@ -57,7 +57,6 @@ export const commonWords: WordRows = {
   'common.documentation': { en: 'Documentation', nl: 'Documentatie', de: 'Dokumentation' },
   'common.empty': { en: 'Nothing written yet.', nl: 'Nog niets geschreven.', de: 'Noch nichts geschrieben.' },
   'common.history': { en: 'History…', nl: 'Geschiedenis…', de: 'Verlauf…' },
-  'common.language': { en: 'Language', nl: 'Taal', de: 'Sprache' },
   'common.languageDe': { en: 'Deutsch', nl: 'Deutsch', de: 'Deutsch' },
   'common.languageEn': { en: 'English', nl: 'English', de: 'English' },
   'common.languageNl': { en: 'Nederlands', nl: 'Nederlands', de: 'Nederlands' },

@@ -310,9 +310,13 @@ export const frameWords: WordRows = {
   'gsearch.view.conway': { en: 'Conway map', nl: 'Conway-kaart', de: 'Conway-Karte' },
   'gsearch.view.drawing': { en: 'Drawing', nl: 'Tekening', de: 'Zeichnung' },
   'gsearch.view.layer7': { en: 'Landscape', nl: 'Landschap', de: 'Landschaft' },
-  'gsearch.view.map': { en: 'Map', nl: 'Kaart', de: 'Karte' },
-  'gsearch.view.sheet': { en: 'Sheet', nl: 'Blad', de: 'Blatt' },
-  'gsearch.view.technology': { en: 'Technology', nl: 'Technologie', de: 'Technologie' },
+  'gsearch.view.map': { en: 'Function map', nl: 'Functiekaart', de: 'Funktionskarte' },
+  'gsearch.view.sheet': { en: 'Capability sheet', nl: 'Capabilityblad', de: 'Fähigkeitenblatt' },
+  'gsearch.view.technology': {
+    en: 'Technology landscape',
+    nl: 'Technologielandschap',
+    de: 'Technologielandschaft',
+  },
   'menu.addBend': { en: 'Add a bend', nl: 'Knik toevoegen', de: 'Knick hinzufügen' },
   'menu.addDomainGroupHere': {
     en: 'Add a domain group here',

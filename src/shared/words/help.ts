@@ -108,7 +108,6 @@ export const helpWords: WordRows = {
   'guidance.which.use': { en: 'Use a', nl: 'Gebruik een', de: 'Was' },
   'guidance.which.when': { en: 'When', nl: 'Wanneer', de: 'Wann' },
   'help.backToChapter': { en: 'Back to {chapter}', nl: 'Terug naar {chapter}', de: 'Zurück zu {chapter}' },
-  'help.background': { en: 'How it works', nl: 'Hoe het werkt', de: 'So funktioniert es' },
   'help.clear': { en: 'Clear the search', nl: 'Zoekopdracht wissen', de: 'Suche leeren' },
   'help.close': { en: 'Close', nl: 'Sluiten', de: 'Schließen' },
   'help.contents': { en: 'Contents', nl: 'Inhoud', de: 'Inhalt' },

@@ -257,8 +257,12 @@ export const homeWords: WordRows = {
   'org.newBoardDrawing': { en: 'Drawing', nl: 'Tekening', de: 'Zeichnung' },
   'org.newBoardLandscape': { en: 'Landscape', nl: 'Landschap', de: 'Landschaft' },
   'org.newBoardMap': { en: 'Function map', nl: 'Functiekaart', de: 'Funktionskarte' },
-  'org.newBoardSheet': { en: 'Sheet', nl: 'Blad', de: 'Blatt' },
-  'org.newBoardTechnology': { en: 'Technology', nl: 'Technologie', de: 'Technologie' },
+  'org.newBoardSheet': { en: 'Capability sheet', nl: 'Capabilityblad', de: 'Fähigkeitenblatt' },
+  'org.newBoardTechnology': {
+    en: 'Technology landscape',
+    nl: 'Technologielandschap',
+    de: 'Technologielandschaft',
+  },
   'org.newDrawingTitle': { en: 'New drawing', nl: 'Nieuwe tekening', de: 'Neue Zeichnung' },
   'org.newLandscapeTitle': { en: 'New landscape', nl: 'Nieuw landschap', de: 'Neue Landschaft' },
   'org.newScopeNotLinked': {
@@ -493,6 +497,11 @@ export const homeWords: WordRows = {
     en: 'The type of this scope is not that of the unit that serves it.',
     nl: 'Het type van deze scope is niet dat van de eenheid die hem ondersteunt.',
     de: 'Der Typ dieses Bereichs stimmt nicht mit dem der Einheit überein, die ihn betreut.',
+  },
+  'org.typeNotFollowed': {
+    en: '{scope} did not get the type {type}.',
+    nl: '{scope} heeft het type {type} niet gekregen.',
+    de: '{scope} hat den Typ {type} nicht erhalten.',
   },
   'org.typeUnsaid': {
     en: 'It says no type; {types} serves it.',

@@ -284,7 +284,7 @@ export const modelWords: WordRows = {
   'platformArchetype.place': { en: 'Place', nl: 'Plek', de: 'Ort' },
   'platformArchetype.service': { en: 'Service', nl: 'Dienst', de: 'Dienst' },
   'relation.assigned': { en: 'Assigned to', nl: 'Toegewezen aan', de: 'Zugeordnet' },
-  'relation.flow': { en: 'Flow', nl: 'Stroom', de: 'Fluss' },
+  'relation.flow': { en: 'Interface', nl: 'Koppeling', de: 'Schnittstelle' },
   'relation.hostedOn': { en: 'Hosted on', nl: 'Gehost op', de: 'Gehostet auf' },
   'relation.interacts': { en: 'Works with', nl: 'Werkt samen met', de: 'Arbeitet zusammen mit' },
   'relation.realises': { en: 'Realises', nl: 'Realiseert', de: 'Realisiert' },

@@ -1423,13 +1423,13 @@ export const observationsWords: WordRows = {
   },
   'observation.saidSeen': {
     en: '{seen} seen, {waiting} not asked about yet',
-    nl: '{seen} gezien, naar {waiting} is nog niet gevraagd',
-    de: '{seen} gesehen, nach {waiting} hat noch niemand gefragt',
+    nl: '{seen} gezien, {waiting} nog niet bevraagd',
+    de: '{seen} gesehen, {waiting} noch nicht hinterfragt',
   },
   'observation.saidSeenBelow': {
     en: '{seen} seen, {here} here and {below} below; {waiting} not asked about yet',
-    nl: '{seen} gezien, {here} hier en {below} eronder; naar {waiting} is nog niet gevraagd',
-    de: '{seen} gesehen, {here} hier und {below} darunter; nach {waiting} hat noch niemand gefragt',
+    nl: '{seen} gezien, {here} hier en {below} eronder; {waiting} nog niet bevraagd',
+    de: '{seen} gesehen, {here} hier und {below} darunter; {waiting} noch nicht hinterfragt',
   },
   'observation.saidWhy': {
     en: 'Causes: {causes}, of which open: {openEnds}',
@@ -1633,11 +1633,6 @@ export const observationsWords: WordRows = {
     en: 'Say which cause in {scope} lies behind this',
     nl: 'Aangeven welke oorzaak in {scope} hierachter zit',
     de: 'Angeben, welche Ursache in {scope} dahinter liegt',
-  },
-  'observation.tipRead': {
-    en: 'See it as others read it',
-    nl: 'Bekijken zoals anderen het lezen',
-    de: 'So ansehen, wie andere es lesen',
   },
   'observation.tipRestore': {
     en: 'Bring it back into the lists',

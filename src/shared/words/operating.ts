@@ -306,7 +306,6 @@ export const operatingWords: WordRows = {
   'operating.hasPart': { en: 'Has a part', nl: 'Is betrokken', de: 'Ist beteiligt' },
   'operating.heldIn': { en: 'Held in', nl: 'Zit in', de: 'Steht in' },
   'operating.history': { en: 'History', nl: 'Geschiedenis', de: 'Verlauf' },
-  'operating.historyMore': { en: 'History', nl: 'Geschiedenis', de: 'Verlauf' },
   'operating.holders': { en: 'Holders', nl: 'Personen', de: 'Personen' },
   'operating.holdersNone': { en: 'nobody', nl: 'niemand', de: 'niemand' },
   'operating.holdersOne': { en: '{count} person', nl: '{count} persoon', de: '{count} Person' },
@@ -316,7 +315,6 @@ export const operatingWords: WordRows = {
     nl: 'Geen ander type mag erin staan.',
     de: 'Kein anderer Typ darf darin stehen.',
   },
-  'operating.howMany': { en: 'How many', nl: 'Hoeveel', de: 'Wie viele' },
   'operating.inNoType': { en: 'no unit type', nl: 'geen eenheidstype', de: 'keinem Einheitentyp' },
   'operating.inSomeType': { en: 'In a unit type', nl: 'In een eenheidstype', de: 'In einem Einheitentyp' },
   'operating.inTheOrganisation': {

@@ -354,6 +354,11 @@ export const organisationWords: WordRows = {
     nl: 'Verwijder de eenheid als die per ongeluk is gemaakt.',
     de: 'Löschen Sie sie, wenn sie versehentlich entstanden ist.',
   },
+  'unitDelete.moveInto': {
+    en: '{plan} will no longer move {unit} into {parent}.',
+    nl: '{plan} verplaatst {unit} dan niet meer naar {parent}.',
+    de: '{plan} verlegt {unit} dann nicht mehr nach {parent}.',
+  },
   'unitDelete.noUndo': {
     en: 'Undo does not bring it back, because other scopes change too.',
     nl: 'Ongedaan maken brengt het niet terug, want ook andere scopes wijzigen.',
@@ -374,6 +379,11 @@ export const organisationWords: WordRows = {
     en: 'The people stay in the register.',
     nl: 'De mensen blijven in het register.',
     de: 'Die Menschen bleiben im Verzeichnis.',
+  },
+  'unitDelete.plans': {
+    en: 'Part of {plans}.',
+    nl: 'Maakt deel uit van {plans}.',
+    de: 'Gehört zu {plans}.',
   },
   'unitDelete.responsibleOne': {
     en: '{count} function loses who answers for it.',

@@ -436,7 +436,6 @@ export const sheetsWords: WordRows = {
     nl: '{name} is nu {width} breed.',
     de: '{name} ist jetzt {width} breit.',
   },
-  'sheet.poster.cell': { en: 'Place of the tile', nl: 'Plaats van de tegel', de: 'Platz der Kachel' },
   'sheet.poster.cellColumn': { en: 'Column', nl: 'Kolom', de: 'Spalte' },
   'sheet.poster.cellRow': { en: 'Row', nl: 'Rij', de: 'Zeile' },
   'sheet.poster.cutNone': { en: 'Every name fits.', nl: 'Elke naam past.', de: 'Jeder Name passt.' },

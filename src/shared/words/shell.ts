@@ -569,7 +569,7 @@ export const shellWords: WordRows = {
   },
   'shell.moreFiles': { en: '{count} more', nl: 'nog {count}', de: '{count} weitere' },
   'shell.newDrawing': { en: 'Drawing', nl: 'Tekening', de: 'Zeichnung' },
-  'shell.newMap': { en: 'Map', nl: 'Kaart', de: 'Karte' },
+  'shell.newMap': { en: 'Function map', nl: 'Functiekaart', de: 'Funktionskarte' },
   'shell.newSheet': { en: 'Capability sheet', nl: 'Capabilityblad', de: 'Fähigkeitenblatt' },
   'shell.newTechnology': {
     en: 'Technology landscape',

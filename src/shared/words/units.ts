@@ -17,6 +17,11 @@ export const unitsWords: WordRows = {
   },
   'assign.from': { en: 'First day', nl: 'Eerste dag', de: 'Erster Tag' },
   'assign.load': { en: '{share}% on {day}', nl: '{share}% op {day}', de: '{share} % am {day}' },
+  'assign.meanwhile': {
+    en: 'Meanwhile {person} has been given this role.',
+    nl: 'Intussen heeft {person} deze rol gekregen.',
+    de: 'Inzwischen hat {person} diese Rolle erhalten.',
+  },
   'assign.oneStepShort': {
     en: 'One step, can be undone',
     nl: 'Eén stap, kan ongedaan worden gemaakt',

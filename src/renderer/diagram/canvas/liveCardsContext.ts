@@ -1,6 +1,6 @@
 import { createContext, useContext } from 'react'
 
-import type { CardMove } from '../editor/editorActions.ts'
+import type { CardMove } from '../edits/placementEdits.ts'
 
 /** By this a gesture on something else takes cards along. */
 export interface LiveCards {

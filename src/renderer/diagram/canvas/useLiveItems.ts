@@ -1,8 +1,8 @@
 import type { EdgeChangeset, NodeChangeset } from '@xyflow/react'
 import { useState } from 'react'
 
-import type { CardMove } from '../editor/editorActions.ts'
 import type { BoardSelection } from '../edits/boardSelection.ts'
+import type { CardMove } from '../edits/placementEdits.ts'
 import type { BoardEdge, BoardNode } from '../items/boardItems.ts'
 
 /**

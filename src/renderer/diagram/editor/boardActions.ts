@@ -1,6 +1,12 @@
+import type { SidesPatch } from '#renderer/geometry/lineRoutes.ts'
+import type { FixedSides } from '#renderer/geometry/sides.ts'
+import type { Command } from '#renderer/model/commands/command.ts'
+import type { Patch } from '#renderer/model/commands/recordChanges.ts'
 import { deletionRefusal } from '#renderer/model/elements/deletionRefusal.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
+import type { Relation } from '#renderer/model/kinds/relation.ts'
 import { today } from '#renderer/model/kinds/storedDays.ts'
-import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import * as technology from '#renderer/model/technology/technologyLines.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import { renamedBy } from '#renderer/session/modelSession/renamedBy.ts'
@@ -10,18 +16,19 @@ import type { Translate } from '#shared/words/interpolate.ts'
 import * as choices from '../edits/boardChoices.ts'
 import { pasteClipboard } from '../edits/boardClipboard.ts'
 import type { BoardEdit, OpenBoard } from '../edits/boardEdit.ts'
+import type { BoardSelection } from '../edits/boardSelection.ts'
 import { deleteSelection } from '../edits/deleteSelection.ts'
 import * as groups from '../edits/domainGroupEdits.ts'
 import * as elements from '../edits/elementEdits.ts'
 import { changeElementKind } from '../edits/kindChange.ts'
 import * as landings from '../edits/landingEdits.ts'
 import * as sheet from '../edits/landscapeSheet.ts'
-import { tidyCommands } from '../edits/layoutResult.ts'
+import { type RunFields, tidyCommands } from '../edits/layoutResult.ts'
 import * as lines from '../edits/lineEdits.ts'
 import * as cards from '../edits/placementEdits.ts'
 import * as routes from '../edits/storedRoutes.ts'
 import { turnConnection } from '../edits/turnedLine.ts'
-import type { EditorActions, SendCommands } from './editorActions.ts'
+import type { TidyResult } from '../routing/tidyResult.ts'
 import type { LiveEditor } from './liveEditor.ts'
 
 interface ActionAsks {
@@ -29,24 +36,25 @@ interface ActionAsks {
   readonly session: ModelSession
 }
 
-/** Each action finds the board as the one before left it, and hands on what its edit answers. */
-export function boardActions(live: LiveEditor, asks: () => ActionAsks): EditorActions {
+type SendCommands = (commands: readonly Command[]) => void
+
+/** The board as it stood when a layout began: its answer is written there, and only while nothing was undone. */
+interface LayoutRun {
+  readonly board?: StoredDiagram
+  readonly turns: number
+}
+
+export type EditorActions = ReturnType<typeof boardActions>
+
+/**
+ * Every change that a person makes on a board. Each call is one undo step, reads the model as the call before it
+ * left it, and does nothing where its board or its records are gone or the board is read-only.
+ */
+export function boardActions(live: LiveEditor, asks: () => ActionAsks) {
   const open = (): OpenBoard | undefined => {
     const diagram = live.board()
     return diagram && { model: live.model(), diagram, ids: asks().session.ids }
   }
-  const onBoard =
-    <Asked extends readonly unknown[]>(edit: (open: OpenBoard, ...asked: Asked) => BoardEdit | undefined) =>
-    (...asked: Asked): void => {
-      const found = open()
-      if (found) live.make(edit(found, ...asked))
-    }
-  const inModel =
-    <Asked extends readonly unknown[]>(
-      edit: (model: StoredModel, ...asked: Asked) => BoardEdit | undefined,
-    ) =>
-    (...asked: Asked): void =>
-      void live.make(edit(live.model(), ...asked))
   const makeBy = (via: SendCommands | undefined, edit: BoardEdit | undefined): void => {
     if (!edit || !via) {
       live.make(edit)
@@ -60,67 +68,83 @@ export function boardActions(live: LiveEditor, asks: () => ActionAsks): EditorAc
     ids: asks().session.ids,
     today: today(),
   })
+  /** An action that makes an edit of what stands at that moment. */
+  const on =
+    <From>(now: () => From | undefined) =>
+    <Asked extends readonly unknown[]>(edit: (from: From, ...asked: Asked) => BoardEdit | undefined) =>
+    (...asked: Asked): void => {
+      const from = now()
+      if (from !== undefined) live.make(edit(from, ...asked))
+    }
+  const onBoard = on(open)
+  const inModel = on(live.model)
+  const onTechnology = on(technologyNow)
 
   return {
-    addElement: onBoard((found, seed) => elements.addElement(found, seed, asks().t)),
-    updateElement(id, patch, coalesce) {
+    addElement: onBoard((found, seed: elements.ElementSeed) => elements.addElement(found, seed, asks().t)),
+    /** Answers whether the change landed. */
+    updateElement(id: string, patch: Patch<Element>, coalesce?: string): boolean {
       return live.make(folded(elements.updateElement(live.model(), id, patch), coalesce)).landed
     },
-    updateElements(elementIds, patch, coalesce) {
+    updateElements(elementIds: readonly string[], patch: Patch<Element>, coalesce?: string): void {
       live.make(folded(elements.updateElements(live.model(), elementIds, patch), coalesce))
     },
     changeElementKind: onBoard(changeElementKind),
-    renamedBy: (id) => renamedBy(asks().session.history(), id),
+    /** Who gave the element another name last. */
+    renamedBy: (id: string) => renamedBy(asks().session.history(), id),
 
-    movePlacements: onBoard((found, moves, coalesce?: string) =>
+    movePlacements: onBoard((found, moves: readonly cards.CardMove[], coalesce?: string) =>
       folded(cards.movePlacements(found, moves), coalesce),
     ),
     setPlacements: onBoard(cards.setPlacements),
     resizePlacement: onBoard(cards.resizePlacement),
-    removeFromDiagram: onBoard((found, asked) => cards.removeFromDiagram(found, [asked].flat())),
+    /** Takes cards off the board; their elements stay in the model. */
+    removeFromDiagram: onBoard((found, asked: string | readonly string[]) =>
+      cards.removeFromDiagram(found, [asked].flat()),
+    ),
 
-    connect(sourceId, targetId, sides) {
+    /** Answers the id of the line that was drawn. */
+    connect(sourceId: string, targetId: string, sides?: FixedSides): string | undefined {
       const found = open()
       const edit = found && lines.connect(found, { sourceId, targetId }, sides)
       return live.make(edit).landed ? edit?.lineId : undefined
     },
     reconnect: onBoard(lines.reconnect),
-    updateConnection(id, patch, coalesce) {
+    updateConnection(id: string, patch: Patch<Relation>, coalesce?: string): void {
       live.make(folded(lines.updateConnections(live.model(), [id], patch), coalesce))
     },
-    updateConnections(relationIds, patch, coalesce) {
+    updateConnections(relationIds: readonly string[], patch: Patch<Relation>, coalesce?: string): void {
       live.make(folded(lines.updateConnections(live.model(), relationIds, patch), coalesce))
     },
+    /** Lets a line run the other way. */
     turnConnection: inModel(turnConnection),
     deleteConnection: inModel(lines.deleteConnection),
     landInterface: onBoard(landings.landInterface),
     moveLanding: onBoard(landings.moveLanding),
     removeLanding: inModel(lines.deleteConnection),
+    /** The line stays, and no longer refines an interface. */
     detachLanding: inModel(landings.detachLanding),
 
-    setHostedOn(...asked) {
-      live.make(technology.setHostedOn(technologyNow(), ...asked))
-    },
-    setUses(...asked) {
-      const { edit, refused } = technology.setUses(technologyNow(), ...asked)
+    setHostedOn: onTechnology(technology.setHostedOn),
+    /** Answers what may not be used. */
+    setUses(elementId: string, targetIds: readonly string[], standIns?: readonly Element[]) {
+      const { edit, refused } = technology.setUses(technologyNow(), elementId, targetIds, standIns)
       live.make(edit)
       return { refused }
     },
-    setRealises(...asked) {
-      live.make(technology.setRealises(technologyNow(), ...asked))
-    },
-    setMaintainedBy(...asked) {
-      live.make(technology.setMaintainedBy(technologyNow(), ...asked))
-    },
+    setRealises: onTechnology(technology.setRealises),
+    setMaintainedBy: onTechnology(technology.setMaintainedBy),
 
     setEdgeRoute: onBoard(routes.setEdgeRoute),
+    /** Without a position the label finds its own place again. A line that is led only on the screen keeps its way there. */
     setEdgeLabelPosition: onBoard(routes.setEdgeLabelPosition),
     setRouteSource: onBoard(routes.setRouteSource),
-    setRouteSides(...asked) {
+    /** Answers the token of its step, when it made one. */
+    setRouteSides(relationId: string, sides: SidesPatch): string | undefined {
       const found = open()
-      return live.make(found && routes.setRouteSides(found, ...asked)).token
+      return live.make(found && routes.setRouteSides(found, relationId, sides)).token
     },
-    resetEdgeRoute(relationId) {
+    resetEdgeRoute(relationId: string): string | undefined {
       const found = open()
       return live.make(found && routes.resetEdgeRoute(found, relationId)).token
     },
@@ -130,14 +154,16 @@ export function boardActions(live: LiveEditor, asks: () => ActionAsks): EditorAc
       groups.setDomainGroups(found, [id], groupId),
     ),
     setDomainGroups: onBoard(groups.setDomainGroups),
+    /** Makes the group where the board has none of that name. */
     fileUnderGroupNamed: onBoard(groups.fileUnderGroupNamed),
     setDomainGroupBox: onBoard(groups.setDomainGroupBox),
     setDomainGroupColor: onBoard((found, groupId: string, color?: string, coalesce?: string) =>
       folded(groups.setDomainGroupColor(found, groupId, color), coalesce),
     ),
+    /** Takes its cards along. */
     moveDomainGroup: onBoard(groups.moveDomainGroup),
     renameDomainGroup: onBoard(groups.renameDomainGroup),
-    removeDomainGroup(groupId) {
+    removeDomainGroup(groupId: string): void {
       const found = open()
       if (!live.make(found && groups.removeDomainGroup(found, groupId)).landed) return
       live.select((current) =>
@@ -148,11 +174,12 @@ export function boardActions(live: LiveEditor, asks: () => ActionAsks): EditorAc
     },
 
     pasteClipboard: onBoard(pasteClipboard),
-    deleteSelection(asked, via) {
+    /** With `via` the commands are handed over instead of sent, for whoever asks the person first. */
+    deleteSelection(asked: BoardSelection, via?: SendCommands): void {
       const found = open()
       makeBy(via, found && deleteSelection(found, asked))
     },
-    deleteFromModel(elementId, via) {
+    deleteFromModel(elementId: string, via?: SendCommands): void {
       const model = live.model()
       if (via || !deletionRefusal(model, [elementId])) makeBy(via, elements.deleteElement(model, elementId))
     },
@@ -160,7 +187,8 @@ export function boardActions(live: LiveEditor, asks: () => ActionAsks): EditorAc
     setZoneSize: onBoard(sheet.setZoneSize),
     setCanvasSize: onBoard(sheet.setCanvasSize),
     setAsOf: onBoard(choices.setAsOf),
-    setAutoRoute(on, diagramId) {
+    /** Of the open board, unless another is named. */
+    setAutoRoute(on: boolean, diagramId?: string): void {
       const { diagrams } = live.model()
       const diagram = diagramId === undefined ? live.board() : diagrams.find(({ id }) => id === diagramId)
       if (diagram) live.make(choices.setAutoRoute({ diagram }, on))
@@ -168,8 +196,15 @@ export function boardActions(live: LiveEditor, asks: () => ActionAsks): EditorAc
     setShowDeployment: onBoard(choices.setShowDeployment),
     setColourBy: onBoard(choices.setColourBy),
 
-    beginRun: () => ({ ...given({ board: live.board() }), turns: live.turns() }),
-    applyTidyResult({ board, turns }, result, amend, meta) {
+    /** To be called before a layout or a routing that answers later. */
+    beginRun: (): LayoutRun => ({ ...given({ board: live.board() }), turns: live.turns() }),
+    /** Answers the token that is current after it. */
+    applyTidyResult(
+      { board, turns }: LayoutRun,
+      result: TidyResult,
+      amend?: string,
+      meta?: RunFields,
+    ): string {
       const diagram = live.model().diagrams.find(({ id }) => id === board?.id)
       // What it would join may have been undone since.
       const isLate = amend !== undefined && turns !== live.turns()

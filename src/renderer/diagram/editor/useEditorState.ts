@@ -13,8 +13,7 @@ import {
   renameSelected,
   selectionCount,
 } from '../edits/boardSelection.ts'
-import { boardActions } from './boardActions.ts'
-import type { EditorActions } from './editorActions.ts'
+import { boardActions, type EditorActions } from './boardActions.ts'
 import { liveEditor, type NextSelection } from './liveEditor.ts'
 
 export interface EditorState {

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react'
 
 import { viewportMemory } from '../canvas/viewportMemory.ts'
-import type { ClipboardPayload } from '../editor/editorActions.ts'
+import type { ClipboardPayload } from '../edits/boardClipboard.ts'
 import type { EditorParts } from './editorParts.ts'
 
 /** What the editor remembers from one board to the next, for as long as it is mounted. */

@@ -7,9 +7,15 @@ import type { Relation } from '#renderer/model/kinds/relation.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { IdPolicy } from '#renderer/model/lists/ids.ts'
 
-import type { ClipboardPayload } from '../editor/editorActions.ts'
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
 import { EMPTY_SELECTION } from './boardSelection.ts'
+
+/** Copied cards with the lines between them. It never leaves the page. */
+export interface ClipboardPayload {
+  readonly elements: readonly Element[]
+  readonly relations: readonly Relation[]
+  readonly placements: readonly Placement[]
+}
 
 /** The cards as they stand on a board, with the lines between them; nothing where none of them is placed. */
 export function serializeSelection(

@@ -3,8 +3,7 @@ import { expect, test } from 'vitest'
 import { placedNode } from '#renderer/model/kinds/placements.ts'
 
 import { after, element, landscape, openBoard } from '../../../../test/drivers/openBoard.ts'
-import type { ElementSeed } from '../editor/editorActions.ts'
-import { addElement, updateElements } from './elementEdits.ts'
+import { addElement, type ElementSeed, updateElements } from './elementEdits.ts'
 
 const t = (key: string) => key
 

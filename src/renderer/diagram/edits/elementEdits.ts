@@ -1,6 +1,7 @@
+import type { Point } from '#renderer/geometry/rectangles.ts'
 import { isBoardKind } from '#renderer/model/boards/canvasKinds.ts'
 import { newCardCommands, placeForNewCard } from '#renderer/model/boards/landscapeSheet.ts'
-import { figuresIn, slotObstaclesOn } from '#renderer/model/boards/seedPlacement.ts'
+import { type CardSeed, figuresIn, slotObstaclesOn } from '#renderer/model/boards/seedPlacement.ts'
 import type { Patch } from '#renderer/model/commands/recordChanges.ts'
 import { FIXED_ON_A_STANDIN, isStandIn } from '#renderer/model/elements/standIns.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
@@ -9,11 +10,20 @@ import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { given } from '#shared/given.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
-import type { ElementSeed } from '../editor/editorActions.ts'
 import { allowedKindsOn } from '../palette/allowedKindsOn.ts'
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
 import { EMPTY_SELECTION, selectElement } from './boardSelection.ts'
 import { cardPutDown } from './cardPutDown.ts'
+
+export interface ElementSeed
+  extends CardSeed, Pick<Element, 'accentColor' | 'iconKey' | 'iconSize' | 'parentId' | 'shapeVariant'> {
+  readonly kind: ElementKind
+  readonly name?: string
+  /** Drawn lines that the new card keeps clear of. */
+  readonly clearOf?: readonly (readonly Point[])[]
+  /** The element from which a line is drawn to the new one. */
+  readonly connectFrom?: string
+}
 
 const DEFAULT_NAME_KEYS = {
   actor: 'newName.actor',

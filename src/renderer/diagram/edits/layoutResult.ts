@@ -1,7 +1,7 @@
 import { clearedRoute, hasRouteContent, isAutoRoute } from '#renderer/geometry/lineRoutes.ts'
 import { placeOn } from '#renderer/model/boards/boardCommands.ts'
 import { routeCommands } from '#renderer/model/boards/routeCommands.ts'
-import type { Command } from '#renderer/model/commands/command.ts'
+import type { Command, StepFields } from '#renderer/model/commands/command.ts'
 import { edgeRoutesOf, routeFor } from '#renderer/model/kinds/boardRoutes.ts'
 import type { RouteRow, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { placedNodes } from '#renderer/model/kinds/placements.ts'
@@ -9,6 +9,14 @@ import { same } from '#renderer/model/lists/sameData.ts'
 
 import type { TidyResult } from '../routing/tidyResult.ts'
 import { edgeRoutesEqual } from './storedRoutes.ts'
+
+/** What a layout says of its step. */
+export interface RunFields extends StepFields {
+  /** Nobody asked for it. */
+  readonly unattended?: true
+  /** Once it is aborted, the layout is not written any more. */
+  readonly signal?: AbortSignal
+}
 
 /**
  * Writes what a layout answers onto the board as it stands by now. What a person did to it since the layout began

@@ -6,10 +6,11 @@ import { newLine } from '#renderer/model/elements/landings.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
-import type { LineEnds } from '../editor/editorActions.ts'
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
 import { EMPTY_SELECTION, selectConnection } from './boardSelection.ts'
 import { changedRoute } from './storedRoutes.ts'
+
+export type LineEnds = Pick<Relation, 'sourceId' | 'targetId'>
 
 export function connect(
   { model, diagram, ids }: OpenBoard,

@@ -1,4 +1,5 @@
-import type { Rect } from '#renderer/geometry/rectangles.ts'
+import type { Zone } from '#renderer/geometry/boardLimits.ts'
+import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
 import { placeOn } from '#renderer/model/boards/boardCommands.ts'
 import { followedRoutes } from '#renderer/model/boards/followedRoutes.ts'
 import { placeCards } from '#renderer/model/boards/placeCards.ts'
@@ -6,10 +7,16 @@ import { routeCommands } from '#renderer/model/boards/routeCommands.ts'
 import { type Placement, placedNode, placedNodes } from '#renderer/model/kinds/placements.ts'
 import { given } from '#shared/given.ts'
 
-import type { CardMove } from '../editor/editorActions.ts'
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
 import { EMPTY_SELECTION } from './boardSelection.ts'
 import { roomInGroups } from './domainGroupEdits.ts'
+
+/** On a landscape board the band and the group are those in which the card now lies. */
+export interface CardMove extends Point {
+  readonly id: string
+  readonly zone?: Zone
+  readonly group?: string
+}
 
 export function movePlacements(open: OpenBoard, moves: readonly CardMove[]): BoardEdit | undefined {
   const { diagram } = open

@@ -1,7 +1,7 @@
 import type { TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 
-import type { RunFields } from '../editor/editorActions.ts'
+import type { RunFields } from '../edits/layoutResult.ts'
 import { tidyBoard } from '../layout/tidyBoard.ts'
 import { layersByCategory } from '../layout/tidyContainer.ts'
 import { tidyGroup } from '../layout/tidyGroup.ts'

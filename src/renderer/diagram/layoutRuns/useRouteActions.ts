@@ -5,7 +5,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { manualRouteIds } from '#renderer/model/kinds/boardRoutes.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
-import type { RunFields } from '../editor/editorActions.ts'
+import type { RunFields } from '../edits/layoutResult.ts'
 import { routeDiagramEdges } from '../routing/boardRouting.ts'
 import { autoRouteNote, useLiveRouting } from './liveRouting.ts'
 import type { LaidOutEditor, LayoutPass, LayoutPasses } from './useLayoutPasses.ts'

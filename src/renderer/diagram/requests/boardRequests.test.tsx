@@ -12,7 +12,6 @@ import { EMPTY_SELECTION, selectConnection, selectElement } from '../edits/board
 import type { HostRequests } from './hostRequests.ts'
 import { type CanvasRequests, useCanvasRequests } from './useCanvasRequests.ts'
 import { type DeleteRequests, type UnitDeletion, useDeleteRequests } from './useDeleteRequests.ts'
-import { focusFieldWhenDrawn } from './useFocusElement.ts'
 
 interface Drawn {
   readonly canvas: CanvasRequests
@@ -100,22 +99,6 @@ test('a field that was asked for is written in as soon as the inspector shows it
   act(() => now().canvas.requestFocus('crm', { field: 'name"]' }))
   expect(now().inspector).toBe('open')
   await waitFor(() => expect(document.activeElement?.textContent).toBe('Name'))
-})
-
-test('whoever asks for another field before the first is drawn is not taken back to that one', async () => {
-  const draw = async (name: string) => {
-    const field = document.createElement('input')
-    field.dataset['field'] = name
-    document.body.append(field)
-    // What waits for a field hears of it in a turn of its own.
-    await Promise.resolve()
-    return field
-  }
-  focusFieldWhenDrawn('owner')
-  focusFieldWhenDrawn('successor')
-  const successor = await draw('successor')
-  await draw('owner')
-  expect(document.activeElement).toBe(successor)
 })
 
 test('a name is asked for only while its element is selected', async () => {

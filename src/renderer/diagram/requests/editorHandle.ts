@@ -4,7 +4,7 @@ import type { Rect } from '#renderer/geometry/rectangles.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
-import type { RunFields } from '../editor/editorActions.ts'
+import type { RunFields } from '../edits/layoutResult.ts'
 
 /** What menus outside the editor, and the agent, can do with the board that is open. */
 export interface EditorHandle extends EditorFacts, EditorActs {

@@ -1,6 +1,7 @@
 import { useReactFlow } from '@xyflow/react'
 import { useEffect, useRef } from 'react'
 
+import { focusFieldWhenDrawn } from '#renderer/kit/propertyRows/focusFieldWhenDrawn.ts'
 import { travelMs } from '#renderer/kit/zoom/travelMs.ts'
 import { drawnIn } from '#renderer/model/findings/drawnIn.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
@@ -68,29 +69,4 @@ export function useFocusElement(inputs: FocusInputs): void {
   }, [request, model, activeDiagramId, latest, fitView])
 
   useEffect(() => () => cancelAnimationFrame(frame.current), [])
-}
-
-let waiting: AbortController | undefined
-
-/** Its panel may still have to be loaded. Whoever does something else meanwhile is not taken away from that. */
-export function focusFieldWhenDrawn(field: string): void {
-  waiting?.abort()
-  if (focusField(field)) return
-  const over = new AbortController()
-  waiting = over
-  const { signal } = over
-  const stop = () => over.abort()
-  const drawing = new MutationObserver(() => focusField(field) && stop())
-  drawing.observe(document.body, { childList: true, subtree: true })
-  signal.addEventListener('abort', () => drawing.disconnect())
-  for (const act of ['keydown', 'pointerdown'])
-    document.addEventListener(act, stop, { capture: true, signal })
-}
-
-/** The name may come from an address or an agent, so it is compared and never made part of a selector. */
-function focusField(name: string): boolean {
-  const fields = [...document.querySelectorAll<HTMLElement>('[data-field]')]
-  const drawn = fields.find(({ dataset }) => dataset['field'] === name)
-  drawn?.focus()
-  return drawn !== undefined
 }

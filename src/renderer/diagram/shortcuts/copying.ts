@@ -5,9 +5,13 @@ import { deletionRefusal } from '#renderer/model/elements/deletionRefusal.ts'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
-import type { ClipboardPayload } from '../editor/editorActions.ts'
 import type { EditorParts } from '../editorShell/editorParts.ts'
-import { namedAsCopies, pasteOffsetFor, serializeSelection } from '../edits/boardClipboard.ts'
+import {
+  type ClipboardPayload,
+  namedAsCopies,
+  pasteOffsetFor,
+  serializeSelection,
+} from '../edits/boardClipboard.ts'
 import type { BoardSelection } from '../edits/boardSelection.ts'
 
 /** Beside a card of the usual width. */

@@ -5,8 +5,8 @@ import type { Element } from '#renderer/model/kinds/element.ts'
 import { placedNodes } from '#renderer/model/kinds/placements.ts'
 import { given } from '#shared/given.ts'
 
-import type { CardMove } from '../editor/editorActions.ts'
 import type { BoardSelection } from '../edits/boardSelection.ts'
+import type { CardMove } from '../edits/placementEdits.ts'
 
 /** Moves that leave each card in its band and its group. An application takes its containers along on its own board. */
 export function nudgeMoves(

@@ -3,7 +3,7 @@ import { useCallback, useMemo, useState } from 'react'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
-import type { EditorActions } from '../editor/editorActions.ts'
+import type { EditorActions } from '../editor/boardActions.ts'
 import { type KnownElsewhere, type Overlay, useOverlay } from './useOverlay.ts'
 
 /** The boards at which a person looks on another day than the saved one; an entry without a day is today. */

@@ -2,6 +2,8 @@ import { nextPaint } from '#renderer/kit/pictures/nextPaint.ts'
 
 const REMEMBERED = 8
 const TAKES_FOCUS = 'a[href], button, input, select, textarea, summary, [tabindex]'
+/** Its list would lie unasked over what has come, but to somebody who goes from one such field to the next. */
+const OPENS_ITSELF = 'input[role="combobox"]'
 /** Beyond these nothing is near any more. */
 const PARTS =
   'aside, main, nav, [role="dialog"], [data-place-page], .kit-frame__one, .kit-frame__panel, .kit-frame__pages'
@@ -39,7 +41,7 @@ export function keepFocus(): { toHeading(): void; stop(): void } {
     const isBoardUp = [...document.querySelectorAll(BOARD)].some(isShown)
     if (isBoardUp && (byPointer || elementAt(stops[0])?.closest(BOARD))) return
     for (const stop of stops) {
-      const next = nearest(stop)
+      const next = nearest(stop, target.matches(OPENS_ITSELF))
       if (next) return next.focus({ preventScroll: true })
     }
   }
@@ -94,10 +96,10 @@ function elementAt(place: Range | undefined): Element | null {
 }
 
 /** What follows the place, or else stands before it, in the smallest part of the screen that has something. */
-function nearest(place: Range): HTMLElement | undefined {
+function nearest(place: Range, mayOpen: boolean): HTMLElement | undefined {
   for (let around = elementAt(place); around && around !== document.body; around = around.parentElement) {
     const near = [...around.querySelectorAll<HTMLElement>(TAKES_FOCUS)].filter(
-      (each) => each.tabIndex >= 0 && takesFocus(each),
+      (each) => each.tabIndex >= 0 && takesFocus(each) && (mayOpen || !each.matches(OPENS_ITSELF)),
     )
     const next = near.find((each) => place.comparePoint(each, 0) > 0) ?? near.at(-1)
     if (next || (around.matches(PARTS) && isShown(around))) return next

@@ -6,7 +6,7 @@ import { parentScope, ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { fold, matchesQuery, matchesStems, queryTokens } from '#renderer/model/lists/searchStems.ts'
 import { scopeTrail } from '#renderer/model/scopes/scopeTrail.ts'
 import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
-import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import type { Findable, PaletteLine, PaletteLines } from '#renderer/records/search/foundGroups.ts'
 import { commandsTable } from '#renderer/shell/commands/commandsTable.ts'
 import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
@@ -166,11 +166,9 @@ function useCommandLines(): readonly CommandLine[] {
 }
 
 function useScopeLines(): readonly PaletteLine[] {
-  const { t } = useStrings()
+  const nameOf = useScopeNames()
   const { moves, organisation } = useParts()
-  const { tree } = organisation
-  const nameOf = namesOfScopes(tree, t)
-  return flattenScopes(tree).map(({ path }) => {
+  return flattenScopes(organisation.tree).map(({ path }) => {
     const above = parentScope(path)
     return {
       id: `scope:${path}`,

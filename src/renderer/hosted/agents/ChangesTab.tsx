@@ -3,7 +3,7 @@ import { useCallback, useState } from 'react'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { FilterField } from '#renderer/kit/list/filterChoices.ts'
 import { ListPage, type ListPageProps } from '#renderer/kit/list/ListPage.tsx'
-import { FRESH_VIEW, listed } from '#renderer/kit/list/listView.ts'
+import { filterOf, FRESH_VIEW, listed } from '#renderer/kit/list/listView.ts'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import { stepWords } from '#renderer/model/history/stepWords.ts'
 import type { SlotProps } from '#renderer/shell/sources/sourceScreens.ts'
@@ -109,11 +109,8 @@ export function ChangesTab({ head, agents, you, open, onConnect }: ChangesTabPro
     <ListPage
       {...head}
       filter={{
-        find: view.find,
-        onFind: (find) => setView({ ...view, find }),
+        ...filterOf(view, setView),
         fields,
-        filters: view.filters,
-        onFilters: (filters) => setView({ ...view, filters }),
         shown: { count: rows.length, total: changes.length },
       }}
     >

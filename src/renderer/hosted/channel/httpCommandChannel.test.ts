@@ -6,7 +6,7 @@ import type { ClientFrame, ServerFrame } from '#shared/protocol/frames.ts'
 import { type ServerAccess, salesServer, signedInPage, signedOutPage } from '#test/drivers/hostedServer.ts'
 import { addDuty } from '#test/drivers/storeContract.ts'
 
-import type { SequencedStep } from './commandChannel.ts'
+import type { CommandChannel, PublishAnswer, SequencedStep, StepEnvelope } from './commandChannel.ts'
 import type { Door, DoorHearer } from './door.ts'
 import { eventStreamDoor } from './eventStreamDoor.ts'
 import { type HttpChannelSettings, httpCommandChannel } from './httpCommandChannel.ts'
@@ -23,6 +23,12 @@ function opened(settings: Omit<HttpChannelSettings, 'client'>) {
   return channel
 }
 
+/** Sends a step as whoever made it does: once more while it has no answer. */
+async function send(channel: Required<CommandChannel>, step: StepEnvelope): Promise<PublishAnswer> {
+  await channel.settled()
+  return channel.publish(step).catch(() => send(channel, step))
+}
+
 /** Somebody's page, which follows the scope from its first step on. */
 function pageOf(environment: Environment, name: string, door: (typeof doors)['socket']) {
   const { origin } = environment
@@ -37,7 +43,7 @@ function pageOf(environment: Environment, name: string, door: (typeof doors)['so
     onGap: (head) => gaps.push(head),
   })
   const publish = (stepId: string, base = 1) =>
-    channel.publish({ scope: 'sales', stepId, base, command: addDuty(stepId), at: 5 })
+    send(channel, { scope: 'sales', stepId, base, command: addDuty(stepId), at: 5 })
   const heard = () => steps.map(({ stepId }) => stepId)
   return { channel, publish, heard, gaps }
 }
@@ -92,13 +98,8 @@ describe.each(Object.entries(doors))('over %s', (_, door) => {
       doors: [{ open: (hearer) => door(origin, page).open(hearer) }],
       onRefused: ({ reason }) => refusals.push(reason),
     })
-    const waiting = channel.publish({
-      scope: 'sales',
-      stepId: 'one',
-      base: 1,
-      command: addDuty('one'),
-      at: 5,
-    })
+    const step = { scope: 'sales', stepId: 'one', base: 1, command: addDuty('one'), at: 5 }
+    const waiting = send(channel, step)
     await expect.poll(() => refusals).toEqual(['auth'])
     channel.backNow()
     expect(await duties()).toHaveLength(1)
@@ -208,10 +209,7 @@ test('silence ends a connection, and whoever was there is no longer shown', asyn
   expect(names).toEqual([['Bo'], []])
 
   const unsent = channel.publish({ scope: 'sales', stepId: 'a', base: 0, command: addDuty('a'), at: 5 })
-  channel.park()
-  const given = Promise.allSettled([unsent])
-  await vi.advanceTimersByTimeAsync(30_000)
-  expect(await given).toMatchObject([{ reason: new Error('no connection') }])
+  await expect(unsent).rejects.toThrow('no connection')
 })
 
 test('a step stays here when somebody else has signed in meanwhile, in whichever tab', async () => {
@@ -229,7 +227,7 @@ test('a step stays here when somebody else has signed in meanwhile, in whichever
     },
   })
   const publish = (stepId: string) =>
-    channel.publish({ scope: 'sales', stepId, base: 1, command: addDuty(stepId), at: 5 })
+    send(channel, { scope: 'sales', stepId, base: 1, command: addDuty(stepId), at: 5 })
   await publish('before')
   browser = bo
   const waiting = publish('after')

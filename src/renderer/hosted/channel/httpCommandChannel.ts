@@ -72,8 +72,9 @@ export function httpCommandChannel(settings: HttpChannelSettings): HttpCommandCh
     {
       doors,
       greeting,
-      onUp: underway.sendAll,
       onDown() {
+        // Its sender finds out first where the scope stands by now: another may have taken its path.
+        underway.giveBack()
         // Whoever was here may be gone by now.
         for (const [scope, names] of here) if (names.length > 0) tellPresence(scope, [])
       },
@@ -183,8 +184,7 @@ export function httpCommandChannel(settings: HttpChannelSettings): HttpCommandCh
   return {
     id: `hosted:${origin}`,
     publish(step) {
-      if (connection.isClosed()) return Promise.reject(new Error('the channel is closed'))
-      return underway.add(step, connection.isUp())
+      return connection.isUp() ? underway.send(step) : Promise.reject(new Error('no connection'))
     },
     subscribe(subscription) {
       const { scope } = subscription
@@ -227,7 +227,6 @@ export function httpCommandChannel(settings: HttpChannelSettings): HttpCommandCh
     close() {
       connection.close()
       clearInterval(reports)
-      underway.close()
     },
     firstView: minute.firstView,
     park: connection.park,

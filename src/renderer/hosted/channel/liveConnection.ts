@@ -37,8 +37,6 @@ interface ConnectionUse {
   readonly doors: readonly Door[]
   /** What is said first on every connection. */
   greeting(): readonly ClientFrame[]
-  /** The server has greeted this page, which may now send what was made here. */
-  onUp(): void
   onDown(): void
   onFrame(frame: ServerFrame): void
 }
@@ -148,7 +146,6 @@ export function liveConnection(use: ConnectionUse, events: ConnectionEvents): Li
     events.onWelcome?.(frame)
     if (phase !== 'greeting') return
     turn('up')
-    use.onUp()
     events.onConnection?.(true)
   }
 

@@ -4,55 +4,28 @@ import type { AckFrame, PublishFrame, StepRefusedFrame } from '#shared/protocol/
 import type { PublishAnswer, StepEnvelope } from './commandChannel.ts'
 import { answerOf } from './wireSteps.ts'
 
-const CONNECTION_WITHIN_MS = 30_000
-
 interface Underway {
   readonly frame: PublishFrame
   readonly answer: Promise<PublishAnswer>
+  readonly sentAt: number
   take(answer: PublishAnswer): void
   fail(cause: Error): void
-  /** Gives it up while it was never sent. */
-  deadline?: ReturnType<typeof setTimeout>
-  sentAt?: number
 }
 
-/** The steps that wait for their answer, in the order in which they were handed over. */
+/** The steps that were sent and wait for their answer. */
 export function stepsUnderway(say: (frame: PublishFrame) => void) {
   const steps = new Map<string, Underway>()
 
-  function send(step: Underway) {
-    clearTimeout(step.deadline)
-    step.sentAt ??= Date.now()
-    say(step.frame)
-  }
-
-  /** All of them, since a later one that went out alone would land before those made first. */
-  function giveUpUnsent() {
-    for (const [stepId, { sentAt, deadline, fail }] of steps) {
-      if (sentAt !== undefined) continue
-      clearTimeout(deadline)
-      steps.delete(stepId)
-      fail(new Error('no connection'))
-    }
-  }
-
   return {
     /** A step that still waits is not sent twice: its answer is for both. */
-    add(envelope: StepEnvelope, isUp: boolean): Promise<PublishAnswer> {
+    send(envelope: StepEnvelope): Promise<PublishAnswer> {
       const { stepId } = envelope
       const known = steps.get(stepId)
       if (known) return known.answer
       const step = underwayOf(envelope)
       steps.set(stepId, step)
-      if (isUp) send(step)
-      else {
-        step.deadline = setTimeout(giveUpUnsent, CONNECTION_WITHIN_MS)
-      }
+      say(step.frame)
       return step.answer
-    },
-    /** On a new connection, also those of which the answer may have been lost. */
-    sendAll() {
-      for (const step of steps.values()) send(step)
     },
     /** Nothing where nobody waits for it. */
     answer(frame: AckFrame | StepRefusedFrame) {
@@ -62,13 +35,11 @@ export function stepsUnderway(say: (frame: PublishFrame) => void) {
       steps.delete(stepId)
       const answer = answerOf(frame)
       step.take(answer)
-      return { stepId, answer, ms: Math.max(0, Date.now() - (step.sentAt ?? Date.now())) }
+      return { stepId, answer, ms: Math.max(0, Date.now() - step.sentAt) }
     },
-    close() {
-      for (const { deadline, fail } of steps.values()) {
-        clearTimeout(deadline)
-        fail(new Error('the channel is closed'))
-      }
+    /** No answer comes any more. */
+    giveBack() {
+      for (const { fail } of steps.values()) fail(new Error('the connection went'))
       steps.clear()
     },
   }
@@ -91,7 +62,7 @@ function underwayOf({ command, traceparent, ...step }: StepEnvelope): Underway {
     at,
     traceparent: traceparent ?? freshTrace(),
   }
-  return { frame, answer, take, fail }
+  return { frame, answer, sentAt: Date.now(), take, fail }
 }
 
 function freshTrace(): string {

@@ -1,5 +1,7 @@
+import { apply } from '#renderer/model/allCommands/applyCommand.ts'
 import { commandOver } from '#renderer/model/allCommands/commandOver.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
+import type { Drawing } from '#renderer/model/kinds/diagram.ts'
 import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import { isPlainRecord } from '#renderer/model/lists/plainData.ts'
 
@@ -11,6 +13,8 @@ import { idsHeld, type MadeAgain, remint, rewritten, type Swaps } from '../sessi
 export type SettleChoice =
   | { readonly keep: 'mine' }
   | { readonly keep: 'theirs' }
+  /** Our change is given up, whatever else is in it. */
+  | { readonly keep: 'nothing' }
   /** Ours in these fields: "name", or "ratings/risk" for one part of a field. */
   | { readonly keep: 'merge'; readonly fields: readonly string[] }
 
@@ -34,11 +38,27 @@ export function commandFor(
   choice: SettleChoice,
   head: Model,
 ): { readonly command: Command; readonly swaps?: Swaps } | undefined {
-  if (choice.keep === 'theirs') return undefined
+  if (choice.keep === 'nothing') return undefined
+  if (choice.keep === 'theirs') return besideTheirs(conflict, head)
   if (choice.keep === 'mine') return madeAgain(conflict, head)
   const ours = patchOf(conflict.command)
   const patch = ours && chosenOf(ours, choice.fields, head)
   return patch && Object.keys(patch).length > 0 ? { command: { ...ours, patch } } : undefined
+}
+
+/** Only the shapes that both drew are in dispute: what else we drew stays, beside theirs. */
+function besideTheirs({ command, replaced }: Resolution, head: Model) {
+  const { drawing: theirs } = head.diagrams.get(String(command.id)) ?? {}
+  if (!replaced || !theirs || !drawingIn(command)) return undefined
+  const drawn = apply(head, command)
+  if (!drawn.ok) return undefined
+  const { command: joined } = commandOver({ ...command, patch: { drawing: theirs } }, replaced, drawn.model)
+  return drawingIn(joined)?.xml === theirs.xml ? undefined : { command: joined }
+}
+
+/** The drawing that a change saves. */
+export function drawingIn({ type, patch }: Command): Drawing | undefined {
+  return type === 'diagram.update' && isPlainRecord(patch) ? (patch['drawing'] as Drawing) : undefined
 }
 
 /** Our command as it can land on this model. */

@@ -1,11 +1,11 @@
 import './connect.css'
-import { useId, useState } from 'react'
+import { useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
 import { DialogDanger } from '#renderer/kit/dialogs/DialogFacts.tsx'
-import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
+import { Tick } from '#renderer/kit/fields/Tick.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { SourceProblem } from '#renderer/shell/sources/sourceProvider.ts'
 
@@ -81,7 +81,15 @@ export function ConnectDialog({ question, onReport, ...settings }: ConnectDialog
         onChange={write}
         disabled={busy}
       />
-      {isDesktop && <SomeoneElse on={asSomeoneElse} busy={busy} onChange={signInAsSomeoneElse} />}
+      {isDesktop && (
+        <Tick
+          label={t('hosted.dialog.someoneElse')}
+          hint={t('hosted.dialog.someoneElseHint')}
+          checked={asSomeoneElse}
+          disabled={busy}
+          onChange={signInAsSomeoneElse}
+        />
+      )}
     </Dialog>
   )
 }
@@ -117,35 +125,6 @@ function Refusal({
           </Button>
         )}
       </DialogDanger>
-    </div>
-  )
-}
-
-function SomeoneElse({
-  on,
-  busy,
-  onChange,
-}: {
-  on: boolean
-  busy: boolean
-  onChange: (on: boolean) => void
-}) {
-  const { t } = useStrings()
-  const hintId = useId()
-  return (
-    <div>
-      <label className="hosted-tick">
-        <input
-          type="checkbox"
-          className="kit-tick"
-          checked={on}
-          disabled={busy}
-          aria-describedby={hintId}
-          onChange={({ target }) => onChange(target.checked)}
-        />
-        {t('hosted.dialog.someoneElse')}
-      </label>
-      <FieldText id={hintId}>{t('hosted.dialog.someoneElseHint')}</FieldText>
     </div>
   )
 }

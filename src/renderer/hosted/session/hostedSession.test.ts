@@ -6,10 +6,11 @@ import { type Command, transaction } from '#renderer/model/commands/command.ts'
 import { drawnShapes } from '#renderer/model/drawings/drawingLinks.ts'
 import { EMPTY_DRAWING_XML } from '#renderer/model/drawings/savedDrawing.ts'
 import { toDiagram } from '#renderer/model/kinds/workingBoard.ts'
-import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
+import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import { contentOf, readScope } from '#renderer/model/repositories/readScopes.ts'
 import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import type { ServerFrame } from '#shared/protocol/frames.ts'
+import { openFollowed } from '#test/drivers/followedPage.ts'
 import { type HostedPage, openHostedPage, queueInMemory } from '#test/drivers/hostedPage.ts'
 import { salesServer } from '#test/drivers/hostedServer.ts'
 import { landscape } from '#test/drivers/openBoard.ts'
@@ -244,6 +245,24 @@ test('a scope that was put in place whole is read again, and what waited is aske
   expect(ada.work.unresolved()).toMatchObject([{ command: addDuty('buy'), reason: 'command.overlap' }])
 })
 
+test('a scope that was made where another one stood waits for none of its steps', async () => {
+  const { environment, ada } = await adaAndBo()
+  const { scopes } = environment.repositoriesFor('Ada')
+  const made = async () => {
+    const id = await ensureScope(scopes, 'shops', { name: 'Shops' })
+    await expect.poll(async () => (await readScope(ada.repositories.scopes, 'shops'))?.id).toBe(id)
+    return { id, page: await openFollowed(ada.hosted, ada.repositories.scopes, 'shops') }
+  }
+  const { id, page } = await made()
+  page.session.dispatch(create('till'))
+  expect(await ada.hosted.settledAt('shops')).toBe(1)
+  page.close()
+  await scopes.remove(id)
+  await made()
+  const looks = [true]
+  expect(await ada.hosted.settledAt('shops', () => looks.pop() ?? false)).toBe(0)
+})
+
 test('what waits goes out under the name of whoever made it, and under no other', async () => {
   const { environment, duties } = await salesServer()
   const queue = queueInMemory()
@@ -263,6 +282,25 @@ test('what waits goes out under the name of whoever made it, and under no other'
   const again = await openHostedPage(environment, 'Ada', { queue })
   await expect.poll(() => again.work.pending()).toEqual([])
   expect(await duties()).toMatchObject([{ id: 'sell' }, { id: 'bo' }, { id: 'ada' }])
+})
+
+test('what got no answer goes out again to its scope, and not to another that took the path', async () => {
+  const { environment, door, ada } = await adaAndBo()
+  const { scopes } = environment.repositoriesFor('Bo')
+  door.hold()
+  ada.session.dispatch(create('erp'))
+  await environment.stop()
+  door.letGo()
+  const { id } = (await readScope(scopes, 'sales'))!
+  landed(await scopes.move(id, 'shops'))
+  await ensureScope(scopes, 'sales', { name: 'Other' })
+  ada.hosted.filed(new Map([[id, 'shops']]))
+
+  await environment.start()
+  await expect.poll(() => ada.work.pending()).toEqual([])
+  const elements = async (path: string) =>
+    (await readScope(scopes, path))?.model.elements.map((each) => each.id)
+  expect([await elements('shops'), await elements('sales')]).toEqual([['crm', 'erp'], []])
 })
 
 test.each([
@@ -327,7 +365,10 @@ test('two who sign one decision, and write another one each, lose nothing and ar
 test('two who save one drawing at once have both drawn in it, and each can take back their own', async () => {
   const { environment, door, ada, bo, calm } = await adaAndBo()
   const drawing = (...shapes: readonly string[]) => {
-    const cells = shapes.map((id) => `<mxCell id="${id}" value="${id}" vertex="1" parent="1"/>`).join('')
+    const cells = shapes
+      .map((shape) => shape.split('='))
+      .map(([id, label = id]) => `<mxCell id="${id}" value="${label}" vertex="1" parent="1"/>`)
+      .join('')
     return { xml: EMPTY_DRAWING_XML.replace('</root>', `${cells}</root>`), picture: shapes.join(), links: [] }
   }
   const draw = ({ session }: HostedPage, ...shapes: readonly string[]) =>
@@ -352,4 +393,17 @@ test('two who save one drawing at once have both drawn in it, and each can take 
   bo.session.undo()
   await calm(bo)
   await expect.poll(() => drawn(ada).toSorted()).toEqual(['ada', 'both'])
+
+  // Both name one shape, and draw another each: only the name is in dispute.
+  door.hold()
+  draw(ada, 'ada', 'both=Ada’s', 'more')
+  draw(bo, 'ada', 'both=Bo’s', 'other')
+  await calm(bo)
+  door.letGo()
+  await calm(ada)
+  const [conflict] = ada.work.unresolved()
+  settle(conflict!, { keep: 'theirs' }, ada)
+  await calm(ada)
+  expect(ada.work.unresolved()).toEqual([])
+  await expect.poll(() => drawn(bo).toSorted()).toEqual(['Bo’s', 'ada', 'more', 'other'])
 })

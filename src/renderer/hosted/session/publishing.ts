@@ -30,7 +30,7 @@ interface PublishingSettings extends Pick<
 /** Sends the steps that wait, and says what becomes of each: only the answer to a step tells whether it stands. */
 export function publishing(settings: PublishingSettings) {
   const { account, channel, findScopes, heldBack, onFailure, work, conflicts, scopeAt, lost } = settings
-  /** The greatest number that a step of ours was given in each scope. */
+  /** The greatest number that a step of ours was given in each scope, by its id: another may come to its path. */
   const numbered = new Map<string, number>()
   /** The steps that were sent and have not come back, by their ids. */
   const underway = new Map<string, PendingStep>()
@@ -78,10 +78,10 @@ export function publishing(settings: PublishingSettings) {
   }
 
   function answered(sent: PendingStep, answer: PublishAnswer) {
-    const { scope, changeId } = sent
+    const { scope, scopeId = scope, changeId } = sent
     if ('seq' in answer) {
       const { seq } = answer
-      numbered.set(scope, Math.max(seq, numbered.get(scope) ?? 0))
+      numbered.set(scopeId, Math.max(seq, numbered.get(scopeId) ?? 0))
       settled(changeId)
       const followed = scopeAt(scope)
       if (!followed || seq <= followed.head()) underway.delete(changeId)
@@ -229,8 +229,10 @@ export function publishing(settings: PublishingSettings) {
     tryAgain,
     waitingIn,
     /** Every step of ours has its answer, and what was numbered has come back. */
-    isSettled: (scope: string) =>
-      waitingIn(scope).every((step) => step.answered !== undefined) &&
-      (scopeAt(scope)?.head() ?? 0) >= (numbered.get(scope) ?? 0),
+    isSettled(scope: string): boolean {
+      const followed = scopeAt(scope)
+      const last = numbered.get(followed?.session.id ?? scope) ?? 0
+      return (followed?.head() ?? 0) >= last && waitingIn(scope).every((step) => step.answered !== undefined)
+    },
   }
 }

@@ -3,11 +3,11 @@ import { useCallback } from 'react'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { Drawing } from '#renderer/model/kinds/diagram.ts'
 import type { Model } from '#renderer/model/kinds/workingModel.ts'
-import { isPlainRecord } from '#renderer/model/lists/plainData.ts'
 import { DrawingPicture } from '#renderer/records/pictures/DrawingPicture.tsx'
 import { useContentPicture } from '#renderer/records/pictures/useContentPicture.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 
+import { drawingIn } from '../conflicts/settleCommand.ts'
 import type { Resolution } from '../pending/conflict.ts'
 
 interface DrawingsMetProps {
@@ -23,10 +23,8 @@ interface MetDrawings {
 
 /** The drawing as both sides have it, where a change is about one. */
 export function drawingsMet({ command }: Resolution, model: Model): MetDrawings | undefined {
-  const { type, id, patch } = command
-  if (type !== 'diagram.update' || typeof id !== 'string' || !isPlainRecord(patch)) return undefined
-  const mine = patch['drawing'] as Drawing | undefined
-  return mine && { theirs: model.diagrams.get(id)?.drawing, mine }
+  const mine = drawingIn(command)
+  return mine && { theirs: model.diagrams.get(String(command.id))?.drawing, mine }
 }
 
 /** Two versions of a drawing side by side, as people see them. */

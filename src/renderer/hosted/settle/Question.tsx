@@ -49,7 +49,7 @@ export function Question(props: QuestionProps) {
   const words = ownWords(conflict.command, t, session.indexed())
   const drop = (
     <>
-      <Button onClick={() => answer({ keep: 'theirs' })}>{t('hosted.settle.drop')}</Button>
+      <Button onClick={() => answer({ keep: 'nothing' })}>{t('hosted.settle.drop')}</Button>
       <CopyWords words={words} copyText={copyText} />
     </>
   )

@@ -11,7 +11,7 @@ import { listed } from '#shared/words/listed.ts'
 import { fieldWord, valueWord } from '../changes/changeWords.ts'
 import { theirSide, titleOf } from '../changes/theirSide.ts'
 import type { ConflictDifference } from '../conflicts/conflictDifference.ts'
-import type { SettleChoice } from '../conflicts/settleCommand.ts'
+import { commandFor, type SettleChoice } from '../conflicts/settleCommand.ts'
 import type { Resolution } from '../pending/conflict.ts'
 import { chosenOf, type ChosenSides, keepChosen, type Side } from './chosenSides.ts'
 import { DrawingsMet, drawingsMet } from './DrawingsMet.tsx'
@@ -92,7 +92,11 @@ export function WhichHolds({ conflict, model, difference, choosable, onAnswer, o
         ))}
       </div>
       <p className="hosted-settle__quiet">
-        {fields.length > 0 ? t('hosted.settle.onlyDiffers', { name }) : t('hosted.settle.whole', { who })}
+        {drawings && commandFor(conflict, { keep: 'theirs' }, model)
+          ? t('hosted.settle.shapes')
+          : fields.length > 0
+            ? t('hosted.settle.onlyDiffers', { name })
+            : t('hosted.settle.whole', { who })}
       </p>
       <p className="hosted-settle__then">{consequence()}</p>
       <div className="hosted-settle__acts">

@@ -77,8 +77,8 @@ export function settle(
   const put = commandFor(conflict, choice, head)
   if (put) {
     const name = titleOf(conflict, head) ?? conflictDifference(conflict, head).mine.name ?? '—'
-    const said = { key: 'hosted.activity.keptOver', name }
-    if (!session.dispatch({ ...put.command, said })) {
+    const said = choice.keep !== 'theirs' && { key: 'hosted.activity.keptOver', name }
+    if (!session.dispatch({ ...put.command, ...(said && { said }) })) {
       work.cannotSettle(changeId, 'refused')
       return
     }

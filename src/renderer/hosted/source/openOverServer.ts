@@ -132,6 +132,7 @@ export async function openOverServer(
 
   const [work, notices, watching, reached] = [pendingWork(), hostedNotices(), scopeWatching(), reaching()]
   const peopleChanged = listeners()
+  const sentAgain = listeners()
   work.onChange(() => {
     if (work.pending().length === 0) notices.settled()
     reached.watching(work.pending())
@@ -289,6 +290,7 @@ export async function openOverServer(
     if (turn !== turns) return
     isTreeKnown = true
     session.flush()
+    sentAgain.tell()
   }
 
   async function connectionRefused({ reason, sentence }: ConnectionRefusedFrame) {
@@ -325,7 +327,13 @@ export async function openOverServer(
       ...session,
       bind(scope) {
         channel.firstView(performance.now())
-        return session.bind(scope)
+        // Pictures and the type are written by the scope itself, which tries again only at the next edit.
+        const stop = sentAgain.add(() => void scope.flush().catch(() => {}))
+        const letGo = session.bind(scope)
+        return () => {
+          stop()
+          letGo()
+        }
       },
     },
     notices,

@@ -46,11 +46,6 @@ export const accountWords: WordRows = {
     nl: 'Account en aanmelding',
     de: 'Konto und Anmeldung',
   },
-  'hosted.page.close': {
-    en: 'Close',
-    nl: 'Sluiten',
-    de: 'Schließen',
-  },
   'hosted.progressNotTaken': {
     en: 'The server could not be told how far you are in your path. Try it again.',
     nl: 'De server was niet te bereiken om je voortgang op je pad bij te houden. Probeer het opnieuw.',
@@ -95,10 +90,5 @@ export const accountWords: WordRows = {
     en: 'Signed in as {name} ({role})',
     nl: 'Aangemeld als {name} ({role})',
     de: 'Angemeldet als {name} ({role})',
-  },
-  'hosted.signedOut': {
-    en: 'You are not signed in to this server.',
-    nl: 'Je bent niet aangemeld bij deze server.',
-    de: 'Sie sind bei diesem Server nicht angemeldet.',
   },
 }

@@ -1,51 +1,6 @@
 import type { WordRows } from '#shared/words/wordRows.ts'
 
 export const conflictsWords: WordRows = {
-  'hosted.conflict.absent': {
-    en: 'not set',
-    nl: 'niet ingevuld',
-    de: 'nicht angegeben',
-  },
-  'hosted.conflict.byField': {
-    en: 'Field by field',
-    nl: 'Veld voor veld',
-    de: 'Feld für Feld',
-  },
-  'hosted.conflict.field': {
-    en: 'Field',
-    nl: 'Veld',
-    de: 'Feld',
-  },
-  'hosted.conflict.gone': {
-    en: 'What this change was about is no longer there.',
-    nl: 'Waar deze wijziging over ging, is er niet meer.',
-    de: 'Worum es in dieser Änderung ging, gibt es nicht mehr.',
-  },
-  'hosted.conflict.keepMine': {
-    en: 'Keep mine',
-    nl: 'Die van mij houden',
-    de: 'Meine behalten',
-  },
-  'hosted.conflict.keepTheirs': {
-    en: 'Keep theirs',
-    nl: 'Die van hen houden',
-    de: 'Andere behalten',
-  },
-  'hosted.conflict.merge': {
-    en: 'Merge',
-    nl: 'Samenvoegen',
-    de: 'Zusammenführen',
-  },
-  'hosted.conflict.mineIs': {
-    en: 'Yours',
-    nl: 'Die van jou',
-    de: 'Ihre',
-  },
-  'hosted.conflict.nothing': {
-    en: 'Nothing of yours is left to put back.',
-    nl: 'Er is niets van jou over om terug te zetten.',
-    de: 'Von Ihnen ist nichts mehr übrig, das zurückgesetzt werden könnte.',
-  },
   'hosted.conflict.one': {
     en: '1 change to settle',
     nl: '1 wijziging om af te handelen',
@@ -55,11 +10,6 @@ export const conflictsWords: WordRows = {
     en: '{count} changes to settle',
     nl: '{count} wijzigingen om af te handelen',
     de: '{count} Änderungen zu klären',
-  },
-  'hosted.conflict.overlap': {
-    en: 'Somebody changed this while you were changing it.',
-    nl: 'Iemand heeft dit gewijzigd terwijl jij het wijzigde.',
-    de: 'Jemand hat das geändert, während Sie es geändert haben.',
   },
   'hosted.conflict.readOnly': {
     en: 'You may read this scope, not write to it.',
@@ -76,30 +26,10 @@ export const conflictsWords: WordRows = {
     nl: 'Deze scope bevat iets wat deze server niet kan lezen. Daarom wordt er niets overheen geschreven. Zet een werkbestand van de scope erop: dat vervangt hem in zijn geheel en maakt het weer goed.',
     de: 'Dieser Bereich enthält etwas, das dieser Server nicht lesen kann. Deshalb wird nichts darübergeschrieben. Eine Arbeitsdatei des Bereichs, die Sie hier einsetzen, ersetzt ihn ganz und bringt ihn in Ordnung.',
   },
-  'hosted.conflict.settled': {
-    en: 'Settled.',
-    nl: 'Afgehandeld.',
-    de: 'Geklärt.',
-  },
-  'hosted.conflict.theirsIs': {
-    en: 'Theirs',
-    nl: 'Die van hen',
-    de: 'Andere',
-  },
-  'hosted.conflict.title': {
-    en: 'Two changes to the same thing',
-    nl: 'Twee wijzigingen aan hetzelfde',
-    de: 'Zwei Änderungen an derselben Sache',
-  },
   'hosted.conflict.unreadable': {
     en: 'This server could not read that change. It was made by a build it does not know.',
     nl: 'Deze server kon die wijziging niet lezen. Ze is gemaakt met een versie die hij niet kent.',
     de: 'Dieser Server konnte diese Änderung nicht lesen. Sie stammt aus einer Version, die er nicht kennt.',
-  },
-  'hosted.resolution.competingLost': {
-    en: 'The change this conflicts with is no longer available; keep yours or drop it.',
-    nl: 'De wijziging waarmee dit botst, is niet meer beschikbaar. Houd jouw wijziging of gooi die weg.',
-    de: 'Die Änderung, der Ihre widerspricht, ist nicht mehr verfügbar. Behalten Sie Ihre oder verwerfen Sie sie.',
   },
   'hosted.scopeUnfiledBelow': {
     en: 'This scope was not moved: a scope under it has not been brought into this server’s store yet, and cannot be moved until it has.',

@@ -178,6 +178,11 @@ export const settleWords: WordRows = {
     nl: '{who} heeft {name} gewijzigd voordat jouw wijziging aankwam. Welke woorden blijven?',
     de: '{who} hat {name} geändert, bevor Ihre Änderung ankam. Welche Worte gelten?',
   },
+  'hosted.settle.shapes': {
+    en: 'You choose between the shapes that you both changed. What else either of you drew stays.',
+    nl: 'Je kiest tussen de vormen die jullie allebei hebben gewijzigd. Wat jullie verder tekenden, blijft.',
+    de: 'Sie wählen zwischen den Formen, die Sie beide geändert haben. Was Sie beide sonst gezeichnet haben, bleibt.',
+  },
   'hosted.settle.somebody': {
     en: 'Somebody',
     nl: 'Iemand',

@@ -16,11 +16,6 @@ export const workWords: WordRows = {
     nl: 'De server heeft de wijziging niet aangenomen, dus ze is niet opgeslagen.',
     de: 'Der Server hat die Änderung nicht angenommen, sie ist also nicht gespeichert.',
   },
-  'hosted.offline': {
-    en: 'Working offline. Your changes are kept and will be sent when you are back.',
-    nl: 'Je werkt offline. Je wijzigingen worden bewaard en verzonden zodra je weer online bent.',
-    de: 'Sie arbeiten offline. Ihre Änderungen bleiben erhalten und werden gesendet, sobald Sie wieder verbunden sind.',
-  },
   'hosted.practice.name': {
     en: 'Practice · only you',
     nl: 'Oefenen · alleen jij',
@@ -31,11 +26,6 @@ export const workWords: WordRows = {
     nl: 'alleen jij',
     de: 'nur Sie',
   },
-  'hosted.reconnecting': {
-    en: 'Reconnecting…',
-    nl: 'Opnieuw verbinden…',
-    de: 'Verbindung wird wiederhergestellt…',
-  },
   'hosted.refusedWord': {
     en: 'Not saved — the server refused',
     nl: 'Niet opgeslagen – de server weigerde',
@@ -45,26 +35,6 @@ export const workWords: WordRows = {
     en: 'Dropping a change leaves the other version standing.',
     nl: 'Als je een wijziging weggooit, blijft de andere versie staan.',
     de: 'Wenn Sie eine Änderung verwerfen, bleibt die andere Version stehen.',
-  },
-  'hosted.work.clear': {
-    en: 'Clear waiting changes',
-    nl: 'Wachtende wijzigingen wissen',
-    de: 'Wartende Änderungen verwerfen',
-  },
-  'hosted.work.clearSure': {
-    en: 'Clear them all?',
-    nl: 'Allemaal wissen?',
-    de: 'Alle verwerfen?',
-  },
-  'hosted.work.cleared.one': {
-    en: '1 waiting change was cleared. Nothing of yours was on the model.',
-    nl: '1 wachtende wijziging is gewist. Er stond niets van jou in het model.',
-    de: '1 wartende Änderung wurde verworfen. Im Modell stand nichts von Ihnen.',
-  },
-  'hosted.work.cleared.other': {
-    en: '{count} waiting changes were cleared. Nothing of yours was on the model.',
-    nl: '{count} wachtende wijzigingen zijn gewist. Er stond niets van jou in het model.',
-    de: '{count} wartende Änderungen wurden verworfen. Im Modell stand nichts von Ihnen.',
   },
   'hosted.work.copied': {
     en: 'Copied',
@@ -126,26 +96,6 @@ export const workWords: WordRows = {
     nl: 'In dit venster zijn {count} wijzigingen weggegooid.',
     de: 'In diesem Fenster wurden {count} Änderungen verworfen.',
   },
-  'hosted.work.elsewhere.on.one': {
-    en: '1 change is waiting to be settled, made on {where}. Open that to choose.',
-    nl: '1 wijziging wacht op een keuze, gemaakt op {where}. Open dat om te kiezen.',
-    de: '1 Änderung wartet auf eine Entscheidung, gemacht in {where}. Öffnen Sie das, um zu wählen.',
-  },
-  'hosted.work.elsewhere.on.other': {
-    en: '{count} changes are waiting to be settled, made on {where}. Open that to choose.',
-    nl: '{count} wijzigingen wachten op een keuze, gemaakt op {where}. Open dat om te kiezen.',
-    de: '{count} Änderungen warten auf eine Entscheidung, gemacht in {where}. Öffnen Sie das, um zu wählen.',
-  },
-  'hosted.work.elsewhere.one': {
-    en: '1 change is waiting to be settled. Open the board it was made on to choose.',
-    nl: '1 wijziging wacht op een keuze. Open het bord waarop ze is gemaakt om te kiezen.',
-    de: '1 Änderung wartet auf eine Entscheidung. Öffnen Sie das Board, auf dem sie gemacht wurde, um zu wählen.',
-  },
-  'hosted.work.elsewhere.other': {
-    en: '{count} changes are waiting to be settled. Open the boards they were made on to choose.',
-    nl: '{count} wijzigingen wachten op een keuze. Open de borden waarop ze zijn gemaakt om te kiezen.',
-    de: '{count} Änderungen warten auf eine Entscheidung. Öffnen Sie die Boards, auf denen sie gemacht wurden, um zu wählen.',
-  },
   'hosted.work.goesOutInOrder': {
     en: 'They go out in the order in which you made them.',
     nl: 'Ze worden verzonden in de volgorde waarin je ze maakte.',
@@ -196,11 +146,6 @@ export const workWords: WordRows = {
     nl: 'Kiezen',
     de: 'Wählen',
   },
-  'hosted.work.organisation': {
-    en: 'the organisation’s own pages',
-    nl: 'de eigen pagina’s van de organisatie',
-    de: 'den eigenen Seiten der Organisation',
-  },
   'hosted.work.refused.one': {
     en: 'The server would not take 1 change.',
     nl: 'De server wilde 1 wijziging niet aannemen.',
@@ -210,11 +155,6 @@ export const workWords: WordRows = {
     en: 'The server would not take {count} changes.',
     nl: 'De server wilde {count} wijzigingen niet aannemen.',
     de: 'Der Server hat {count} Änderungen abgelehnt.',
-  },
-  'hosted.work.settle': {
-    en: 'Settle them',
-    nl: 'Nu kiezen',
-    de: 'Jetzt klären',
   },
   'hosted.work.settleWith': {
     en: '{change}, but {who} changed the same',
@@ -250,11 +190,6 @@ export const workWords: WordRows = {
     en: 'To settle',
     nl: 'Af te handelen',
     de: 'Zu klären',
-  },
-  'hosted.work.trail': {
-    en: 'What just happened?',
-    nl: 'Wat is er net gebeurd?',
-    de: 'Was ist gerade passiert?',
   },
   'hosted.work.trailEmpty': {
     en: 'Nothing has been recorded for this server yet.',

@@ -11,6 +11,7 @@ import { Select } from '../fields/Select.tsx'
 import { SelectField } from '../fields/SelectField.tsx'
 import { Switch } from '../fields/Switch.tsx'
 import { TextField } from '../fields/TextField.tsx'
+import { Tick } from '../fields/Tick.tsx'
 import { TitleField, TitleRead } from '../fields/TitleField.tsx'
 import { Opened } from './Opened.tsx'
 import { Row, SampleRows } from './SampleRows.tsx'
@@ -27,6 +28,11 @@ export function Switches() {
       <Row of="disabled">
         <Switch checked disabled label="Pull when opening" onChange={ignore} />
         <Switch checked={false} disabled label="Push after a snapshot" onChange={ignore} />
+      </Row>
+      <Row of="ticks">
+        <Tick checked label="Acting" onChange={ignore} />
+        <Tick checked={false} label="Title block" hint="Name, date and scope, below it." onChange={ignore} />
+        <Tick checked disabled label="There already" onChange={ignore} />
       </Row>
     </SampleRows>
   )

@@ -1,4 +1,4 @@
-import './tick.css'
+import '../fields/tick.css'
 import { Fragment, type ReactNode, useState } from 'react'
 
 import { useStrings } from '../language/useStrings.ts'

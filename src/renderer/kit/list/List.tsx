@@ -1,6 +1,6 @@
 import '../buttons/link.css'
 import './list.css'
-import './tick.css'
+import '../fields/tick.css'
 import { type CSSProperties, type DragEvent, type ReactNode, useMemo, useRef } from 'react'
 
 import { useStrings } from '../language/useStrings.ts'

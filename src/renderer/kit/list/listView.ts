@@ -24,6 +24,16 @@ export const FRESH_VIEW: ListView = {
   select: null,
 }
 
+/** What a filter shows of a view, and how it changes it. */
+export function filterOf(view: ListView, setView: (next: ListView) => void) {
+  return {
+    find: view.find,
+    onFind: (find: string) => setView({ ...view, find }),
+    filters: view.filters,
+    onFilters: (filters: ListView['filters']) => setView({ ...view, filters }),
+  }
+}
+
 /** How a list reads its items. */
 export interface ListReaders<Item> {
   /** The texts that a find searches. */

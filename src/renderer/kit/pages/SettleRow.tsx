@@ -1,4 +1,4 @@
-import '../list/tick.css'
+import '../fields/tick.css'
 import './settleRow.css'
 import { useId } from 'react'
 

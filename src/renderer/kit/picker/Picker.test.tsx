@@ -108,6 +108,17 @@ test('a focus that leaves a row’s picker stays where it went', async () => {
   expect(document.activeElement).toBe(screen.getByText('Elsewhere'))
 })
 
+test.each([
+  { what: 'the beginning of another name', typed: 'New', said: ['create New'] },
+  { what: 'a name that is there', typed: 'crm', said: ['pick crm'] },
+  { what: 'nothing', typed: ' ', said: [] },
+])('whoever goes on after typing $what gets what they typed', async ({ typed, said }) => {
+  const heard = openPicker({ takesOnLeave: true })
+  await userEvent.keyboard(typed)
+  await userEvent.tab()
+  expect(heard()).toEqual(said)
+})
+
 test('several are picked one after another, and taken out without losing the field', async () => {
   const said: string[] = []
   render(

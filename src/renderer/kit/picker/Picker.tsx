@@ -17,8 +17,8 @@ export interface PickerProps {
   /** Offers to make what was typed. */
   onCreate?: ((typed: string) => void) | undefined
   createLabel?: ((typed: string) => string) | undefined
-  /** Words that find no option are made also when the person goes on without choosing. */
-  createsOnLeave?: boolean | undefined
+  /** The entry that bears the typed name is picked, or made, also when the person goes on without choosing. */
+  takesOnLeave?: boolean | undefined
   /** Shown in place of all options until something is typed. */
   recent?: readonly PickerOption[] | undefined
   didYouMean?: ((typed: string) => PickerOption | undefined) | undefined
@@ -48,7 +48,7 @@ export function Picker({
   onPick,
   onCreate,
   createLabel,
-  createsOnLeave = false,
+  takesOnLeave = false,
   recent,
   didYouMean,
   refusal,
@@ -140,10 +140,11 @@ export function Picker({
         onFocus={() => setPopped(true)}
         onBlur={({ currentTarget }) => {
           setPopped(false)
-          const [first] = pickable
+          // Without an offer to make it the closest option bears that very name.
+          const named = pickable.find(({ kind }) => kind === 'create') ?? pickable[0]
           // While only another window is in front the field stays the active one, and the person may write on.
           const goesOn = document.activeElement !== currentTarget
-          if (createsOnLeave && goesOn && first?.kind === 'create') choose(first)
+          if (takesOnLeave && mayCreate && typed !== '' && goesOn && named) choose(named)
           onLeave?.()
         }}
       />

@@ -73,7 +73,7 @@ export function PickerMany({
         options={options.filter(({ id }) => !held.has(id))}
         autoFocus={autoFocus}
         maxShown={MOST_LISTED}
-        createsOnLeave
+        takesOnLeave
         onPick={({ id }) => onAdd(id)}
         onEscape={onDone && (() => onDone(false))}
       />

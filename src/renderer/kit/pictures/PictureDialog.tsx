@@ -1,11 +1,11 @@
-import '../list/tick.css'
 import './pictureDialog.css'
-import { type ReactNode, useId, useState } from 'react'
+import { type ReactNode, useState } from 'react'
 
 import { reasonIn } from '#shared/words/reasonOf.ts'
 
 import { Dialog } from '../dialogs/Dialog.tsx'
 import { FieldText } from '../fields/FieldText.tsx'
+import { Tick } from '../fields/Tick.tsx'
 import { useStrings } from '../language/useStrings.ts'
 import { isRefused } from './pictureRefused.ts'
 
@@ -114,21 +114,15 @@ export function PictureDialog({
 
 function TitleBlock({ on, onChange, fields, label, hint, busy }: TitleBlockPart & { busy: boolean }) {
   const { t } = useStrings()
-  const hintId = useId()
   return (
     <div className="kit-picture__titleblock">
-      <label className="kit-picture__tick">
-        <input
-          type="checkbox"
-          className="kit-tick"
-          checked={on}
-          disabled={busy}
-          aria-describedby={hintId}
-          onChange={({ target }) => onChange(target.checked)}
-        />
-        {label ?? t('kit.picture.titleBlock')}
-      </label>
-      <FieldText id={hintId}>{hint ?? t('kit.picture.titleBlockHint')}</FieldText>
+      <Tick
+        label={label ?? t('kit.picture.titleBlock')}
+        hint={hint ?? t('kit.picture.titleBlockHint')}
+        checked={on}
+        disabled={busy}
+        onChange={onChange}
+      />
       {fields(!on || busy)}
     </div>
   )

@@ -17,7 +17,7 @@ import type { Rows } from './rowsContext.ts'
 /** What an editor of the caller's making is handed. */
 export interface RowEditor {
   readonly value: string
-  /** The value is another than when the editor opened; what writes by itself may have done that too. */
+  /** The value is another than when the editor opened. */
   readonly hasMoved: boolean
   readonly onChange: (draft: string) => void
   /** Takes the value given, or else the draft. */

@@ -2,6 +2,7 @@ import { render, screen } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test } from 'vitest'
 
+import { focusFieldWhenDrawn } from './focusFieldWhenDrawn.ts'
 import { addLabel, always, whenFilled } from './inspectorRow.ts'
 import { PropertyRow } from './PropertyRow.tsx'
 import { RowSet } from './RowSet.tsx'
@@ -41,4 +42,20 @@ test.each([
       'en',
     ),
   ).toBe(reads)
+})
+
+test('whoever asks for another field before the first is drawn is not taken back to that one', async () => {
+  const draw = async (name: string) => {
+    const field = document.createElement('input')
+    field.dataset['field'] = name
+    document.body.append(field)
+    // What waits for a field hears of it in a turn of its own.
+    await Promise.resolve()
+    return field
+  }
+  focusFieldWhenDrawn('owner')
+  focusFieldWhenDrawn('successor')
+  const successor = await draw('successor')
+  await draw('owner')
+  expect(document.activeElement).toBe(successor)
 })

@@ -1,4 +1,4 @@
-import '../list/tick.css'
+import '../fields/tick.css'
 import { type ComponentProps, type ReactNode, useId } from 'react'
 
 import { Button, type ButtonProps } from '../buttons/Button.tsx'

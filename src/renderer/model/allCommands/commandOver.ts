@@ -120,6 +120,10 @@ function mergedField(field: string, versions: Versions): Merged {
   return { value: mine, agree: false }
 }
 
+/** All that either side holds in a field; what both hold is as the first has it. */
+export const allOf = (field: string, mine: unknown, theirs: unknown): unknown =>
+  mergedField(field, { before: undefined, mine, theirs }).value
+
 const isDrawing = (value: unknown): value is Drawing => isPlainRecord(value) && isText(value['xml'])
 
 /** One of the sides may not have the field. */

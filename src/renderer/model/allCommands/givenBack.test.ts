@@ -24,6 +24,13 @@ test.each<{ what: string; began: Fields; mine: Fields; theirs: Fields; unattende
     back: [{ scopes: ['a', 'mine', 'theirs'] }],
   },
   {
+    what: 'an entry that was added without having seen the others, and takes none of these out',
+    began: { scopes: ['a'] },
+    mine: { scopes: ['a', 'mine'] },
+    theirs: { scopes: ['theirs'] },
+    back: [{ scopes: ['a', 'mine', 'theirs'] }],
+  },
+  {
     what: 'a part that was changed meanwhile',
     began: { ratings: { cost: 1, risk: 1 } },
     mine: { ratings: { cost: 1, risk: 5 } },

@@ -2,7 +2,7 @@ import { type Command, partsOf } from '../commands/command.ts'
 import type { Model } from '../kinds/workingModel.ts'
 import { isPlainRecord } from '../lists/plainData.ts'
 import { same } from '../lists/sameData.ts'
-import { commandOver, type Replaced, replacedIn, saidBy } from './commandOver.ts'
+import { allOf, commandOver, type Replaced, replacedIn, saidBy } from './commandOver.ts'
 import { COMMANDS, rowOf } from './commandTables.ts'
 
 export interface LandedCommand {
@@ -13,8 +13,9 @@ export interface LandedCommand {
 
 /**
  * What a command took out of lists as it landed, because they had been written to after it was made: these changes
- * bring it back, and leave alone what was written since. They are made unattended themselves, and two places that
- * correct each other only come to an end if such a change never takes anything out.
+ * bring it back, and leave alone what was written since. They take nothing out: whoever wrote a list without an entry
+ * may not have seen it. They are made unattended themselves, and such a one keeps to its own word where both sides
+ * changed a part, or two places would correct each other without end.
  */
 export function givenBack(
   { command, replaced = {}, unattended }: LandedCommand,
@@ -25,7 +26,9 @@ export function givenBack(
   const landed = partsOf(command)
   return partsOf(commandOver(command, known, before).command).flatMap((each, at) => {
     const stated = fieldsOf(landed[at]!)
-    const taken = [...fieldsOf(each)].filter(([field, value]) => !same(value, stated.get(field)))
+    const taken = [...fieldsOf(each)]
+      .map(([field, value]) => [field, allOf(field, value, stated.get(field))] as const)
+      .filter(([field, value]) => !same(value, stated.get(field)))
     if (taken.length === 0 || !rowOf(COMMANDS, each.type)?.patch?.row(now, each)) return []
     return commandOver({ ...each, patch: Object.fromEntries(taken) }, saidBy([command]), now).command
   })

@@ -15,7 +15,7 @@ const element = (id: string, kind: Element['kind'], ref?: string): Element => ({
 })
 const model = fromArrays({
   name: 'Sales',
-  relations: [],
+  relations: [{ id: 'does', type: 'assigned', sourceId: 'desk', targetId: 'sell' }],
   diagrams: [],
   elements: [
     element('team', 'actor'),
@@ -23,14 +23,24 @@ const model = fromArrays({
     element('erp', 'application'),
     element('crm', 'application'),
     element('block', 'buildingBlock'),
+    { ...element('desk', 'actor'), unitTypeId: 'squad' },
+    { ...element('idle', 'actor'), unitTypeId: 'squad' },
   ],
 })
 const area = { x: 0, y: 0, width: 1, height: 1 }
 const links = [{ shapeId: '2', elementId: 'erp', area }]
 
 test.each<[string, Partial<StoredDiagram> | undefined, string[][]]>([
-  ['no view', undefined, [['crm', 'erp'], ['team']]],
-  ['a chart', { kind: 'chart' }, [['guest', 'team']]],
+  [
+    'no view',
+    undefined,
+    [
+      ['crm', 'erp'],
+      ['desk', 'idle', 'team'],
+    ],
+  ],
+  ['a chart', { kind: 'chart' }, [['desk', 'guest', 'idle', 'team']]],
+  ['a sheet, without the units that do nothing,', { kind: 'sheet' }, [['desk', 'guest', 'team']]],
   [
     'a board',
     { kind: 'layer7', members: [{ id: 'guest' }, { id: 'crm' }, { id: 'block' }] },

@@ -34,11 +34,11 @@ const LAID_OUT_KINDS: { readonly [K in DiagramKind]?: readonly ElementKind[] } =
 
 /** The elements whose documentation is read beside a view; without one, all that the scope defines itself. */
 export function documentedElements(
-  { elements }: Pick<Model, 'elements'>,
+  { elements, relations }: Pick<Model, 'elements' | 'relations'>,
   view?: Pick<Diagram, 'kind' | 'members' | 'drawing'>,
 ): DocumentedGroup[] {
   const listed = [...elements.values()]
-    .filter(view ? isShownOn(view) : ({ ref }) => !ref)
+    .filter(view ? isShownOn(view, relations) : ({ ref }) => !ref)
     .toSorted((one, other) => byName(one.name, other.name))
   return KIND_ORDER.map((kind) => ({
     kind,
@@ -46,9 +46,18 @@ export function documentedElements(
   })).filter((group) => group.elements.length > 0)
 }
 
-function isShownOn({ kind, members, drawing }: Pick<Diagram, 'kind' | 'members' | 'drawing'>) {
+function isShownOn(
+  { kind, members, drawing }: Pick<Diagram, 'kind' | 'members' | 'drawing'>,
+  relations: Model['relations'],
+) {
   const kinds = LAID_OUT_KINDS[kind]
-  if (kinds) return (element: Element) => kinds.includes(element.kind)
+  if (kinds) {
+    const tasks = [...relations.values()].filter(({ type }) => type === 'assigned')
+    const busy = new Set(tasks.map(({ sourceId }) => sourceId))
+    // A sheet leaves out the units that do nothing.
+    const isLeftOut = ({ id, unitTypeId }: Element) => kind === 'sheet' && unitTypeId && !busy.has(id)
+    return (element: Element) => kinds.includes(element.kind) && !isLeftOut(element)
+  }
 
   const linked = kind === 'drawing' && drawing && new Set(drawing.links.map(({ elementId }) => elementId))
   return ({ id }: Element) => (linked || members).has(id)

@@ -30,6 +30,15 @@ test.each([
     picture: 'mine',
   },
   {
+    what: 'a page that one only named anew has that name, and the picture of who drew on it',
+    mine: file('Orders', shape('a'), shape('b')),
+    theirs: file('Page', shape('a'), shape('b'), shape('theirs')),
+    drawn: ['a', 'b', 'theirs'],
+    agree: true,
+    picture: 'theirs',
+    named: 'Orders',
+  },
+  {
     what: 'an agent writes no page around its shapes',
     mine: file('Page', shape('a'), shape('b'), shape('mine')),
     theirs: model(shape('a'), shape('b'), shape('theirs')),
@@ -51,7 +60,7 @@ test.each([
     agree: false,
     picture: 'mine',
   },
-])('$what', ({ mine, theirs, drawn, agree, picture }) => {
+])('$what', ({ mine, theirs, drawn, agree, picture, named = 'Page' }) => {
   const merged = mergedDrawing({
     before: drawing(began, 'began'),
     mine: drawing(mine, 'mine'),
@@ -59,6 +68,7 @@ test.each([
   })
   expect(drawnShapes(merged.value.xml).map(({ label }) => label)).toEqual(drawn)
   expect([merged.agree, merged.value.picture]).toEqual([agree, picture])
+  expect(merged.value.xml).toContain(`name="${named}"`)
 })
 
 test('a page that somebody added or named anew comes along', () => {

@@ -1,5 +1,6 @@
 import type { Drawing } from '../kinds/diagram.ts'
 import { mergeDraft } from '../lists/mergeDraft.ts'
+import { same } from '../lists/sameData.ts'
 import { linksFromXml } from './drawingLinks.ts'
 import { asFile, type DrawingPage, pagesIn } from './drawingPages.ts'
 import { EMPTY_DRAWING_XML } from './savedDrawing.ts'
@@ -45,10 +46,14 @@ export function mergedDrawing({ before, mine, theirs }: Versions<Drawing>): Merg
   const agree = clashes.length === 0 && [...met.values()].every((page) => page.agree)
 
   const xml = `${file.slice(0, file.indexOf(first.text))}${record.pages.map(({ text }) => text).join('\n')}\n</mxfile>`
-  const all = drawnIn(pagesIn(xml))
-  if (drawnIn(ours) === all) return { value: mine, agree }
-  if (drawnIn(others) === all) return { value: theirs, agree }
-  return { value: { xml, links: linksFromXml(xml) }, agree }
+  const merged = pagesIn(xml)
+  const whole = [
+    { drawing: mine, pages: ours },
+    { drawing: theirs, pages: others },
+  ].find(({ pages }) => drawnIn(pages) === drawnIn(merged))
+  if (!whole) return { value: { xml, links: linksFromXml(xml) }, agree }
+  const isSame = same(whole.pages.map(aboutPage), merged.map(aboutPage))
+  return { value: isSame ? whole.drawing : { ...whole.drawing, xml }, agree }
 }
 
 function mergedPage({ before, mine, theirs }: Versions<DrawingPage>): Merged<string> {

@@ -43,7 +43,9 @@ export function splitMarked<Item>(
     kept.filter(({ mark }) => isMarkable(mark.check)),
     ({ mark }) => [inAnyOrder(checkMarkId(mark))],
   )
+  const checks = new Set(kept.map(({ mark }) => mark.check))
   const markOn = ({ finding, checkedIn }: Checked) => {
+    if (!checks.has(findingCheck(finding))) return undefined
     // What a Conway map shows may be marked in any scope.
     const scope = isScoped(finding) ? finding.scope : isDateFinding(finding) ? checkedIn : undefined
     const id = checkMarkId({ check: findingCheck(finding), key: findingKey(finding) })

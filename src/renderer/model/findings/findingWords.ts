@@ -1,3 +1,4 @@
+import { given } from '#shared/given.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import type { Language } from '#shared/words/languages.ts'
 
@@ -9,6 +10,7 @@ import { INTERACTION_MODE_LABEL, RELATION_LABEL } from '../kinds/relation.ts'
 import { ROOT_SCOPE } from '../kinds/scopePaths.ts'
 import type { ConwayFinding } from '../organisation/conwayMap.ts'
 import type { DateFinding } from '../plans/dateFindings.ts'
+import type { TreeIndex } from '../treeIndex/treeIndex.ts'
 import type { UnitViews } from '../treeIndex/unitViewsHere.ts'
 import { nameIn } from './organisationFinding.ts'
 
@@ -47,6 +49,16 @@ export function findingWords(finding: DateFinding, t: Translate, language: Langu
 
 /** The sentence of what a Conway map shows. */
 export function findingText(finding: ConwayFinding, { at, name }: UnitViews, t: Translate): string {
+  if (finding.kind !== 'overLimit') return joiningText(finding, name, t)
+  const { unitId, owns: count, limit } = finding
+  const detail = nameIn(at.organisation.unitTypes, at.unitAt(unitId)?.type ?? '', '')
+  return t('check.unitOverLimit', { name: name(unitId), count, detail, limit })
+}
+
+/** Whatever is found of what joins applications and units. */
+export type JoiningFinding = Exclude<ConwayFinding, { readonly kind: 'overLimit' }>
+
+export function joiningText(finding: JoiningFinding, name: (id: string) => string, t: Translate): string {
   switch (finding.kind) {
     case 'undeclared': {
       const { flow, from, to } = finding
@@ -62,10 +74,11 @@ export function findingText(finding: ConwayFinding, { at, name }: UnitViews, t: 
       return t('check.applicationUnowned', { name: name(finding.applicationId) })
     case 'ownerNamed':
       return t('check.applicationOwnerNamed', { name: name(finding.applicationId) })
-    case 'overLimit': {
-      const { unitId, owns: count, limit } = finding
-      const detail = nameIn(at.organisation.unitTypes, at.unitAt(unitId)?.type ?? '', '')
-      return t('check.unitOverLimit', { name: name(unitId), count, detail, limit })
-    }
   }
+}
+
+/** The name of the element in which another lies. */
+export function underOf(lookup: TreeIndex['lookup'], id: string): { readonly under?: string } {
+  const parentId = lookup(id)?.parentId
+  return given({ under: parentId === undefined ? undefined : lookup(parentId)?.name })
 }

@@ -45,10 +45,22 @@ function organisation(): readonly ModelAt[] {
   })
 }
 
-/** What is remembered of a list is left behind by its copy. */
-function fresh(model: IndexedModel): IndexedModel {
-  const lists = Object.entries(model).map(([name, list]) => [name, Array.isArray(list) ? [...list] : list])
-  return Object.fromEntries(lists) as IndexedModel
+/** As a store reads it again: whatever is remembered of a record is left behind by its copy. */
+function readAgain({ path, model }: ModelAt): ModelAt {
+  const lists = Object.entries(model).map(([name, list]) => [
+    name,
+    Array.isArray(list) ? list.map((each: object) => ({ ...each })) : list,
+  ])
+  return { path, model: Object.fromEntries(lists) as IndexedModel }
+}
+
+/** The scope with an application that has another name and another owner. */
+function edited(scope: ModelAt, round: number): ModelAt {
+  const { path, model } = readAgain(scope)
+  const elements = model.elements.map((element, at) =>
+    at === 2 ? { ...element, name: `Renamed ${round}`, partyId: `${round % SCOPES}-team` } : element,
+  )
+  return { path, model: { ...model, elements } }
 }
 
 function allFindings(models: readonly ModelAt[]) {
@@ -66,25 +78,34 @@ function allFindings(models: readonly ModelAt[]) {
   })
 }
 
-/** The plain code copies every record once: what reading them costs at the least. */
+function timed(work: () => unknown): number {
+  const start = performance.now()
+  work()
+  return performance.now() - start
+}
+
+/** Beside a copy of every record, what reading them costs at the least; and after an edit beside the first time. */
 export default function measures(): Measures {
   const models = organisation()
-  const plain = () =>
-    models.map(({ model }) =>
-      Object.values(model).flatMap((list) => (Array.isArray(list) ? list.map((each) => ({ ...each })) : [])),
-    )
   const [first, ...others] = models
+  let round = 0
   return {
     rows: [
       {
         what: `all findings in ${SCOPES} scopes`,
-        ours: () => allFindings(models.map(({ path, model }) => ({ path, model: fresh(model) }))),
-        plain,
+        ours: () => allFindings(models.map(readAgain)),
+        plain: () => models.map(readAgain),
       },
       {
         what: 'all findings again after one edit',
-        ours: () => allFindings([{ path: first!.path, model: fresh(first!.model) }, ...others]),
-        plain,
+        most: 0.2,
+        unit: 'ms',
+        ours() {
+          const again = [edited(first!, (round += 1)), ...others]
+          allFindings(models)
+          return timed(() => allFindings(again))
+        },
+        plain: () => timed(() => allFindings(models.map(readAgain))),
       },
     ],
   }

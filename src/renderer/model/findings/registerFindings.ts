@@ -15,10 +15,11 @@ export function isUnattributed({
 
 /** What is missing from the registers of applications and of technology. */
 export function registerFindings(index: TreeIndex): readonly Finding[] {
-  const unattributed = index.register().filter(isUnattributed)
-  const unrealised = index
-    .entries()
-    .filter(({ id, kind }) => kind === 'platformService' && index.rowsTo(id, ['realises']).length === 0)
+  const entries = index.entries()
+  const unattributed = entries.filter((entry) => entry.kind === 'application' && isUnattributed(entry))
+  const unrealised = entries.filter(
+    ({ id, kind }) => kind === 'platformService' && index.rowsTo(id, ['realises']).length === 0,
+  )
   const findings = [
     ...unattributed.map((entry) => ({ key: 'check.unattributed' as const, entry })),
     ...unrealised.map((entry) => ({ key: 'check.unrealised' as const, entry })),

@@ -1,6 +1,5 @@
 import { relationLiveAt } from '../elements/relationLiveAt.ts'
 import type { Relation } from '../kinds/relation.ts'
-import { grouped } from '../lists/grouped.ts'
 import type { ConwayOwners } from './conwayOwners.ts'
 
 export interface ConwayLine {
@@ -13,14 +12,11 @@ export interface ConwayLine {
   readonly interaction?: Relation
 }
 
-/** The interfaces that hold on the day, and the interactions that no interface asks for. */
+/** The interfaces that hold on the day, and the interactions for which they ask. */
 export function conwayLines(
   flows: readonly Relation[],
-  owners: ConwayOwners,
-  day: string,
-): { readonly lines: readonly ConwayLine[]; readonly unused: readonly Relation[] } {
-  const { ownerOf, groupOf, interactions } = owners
-  const covering = interactionsCovering(owners)
+  { day, ownerOf, groupOf, covering }: ConwayOwners,
+): { readonly lines: readonly ConwayLine[]; readonly used: ReadonlySet<Relation> } {
   const used = new Set<Relation>()
   const groupAt = (owner: string | undefined) => (owner === undefined ? undefined : groupOf(owner))
 
@@ -44,20 +40,5 @@ export function conwayLines(
       const [interaction] = declaring
       return interaction ? { ...line, status: 'declared', interaction } : { ...line, status: 'undeclared' }
     })
-  return { lines, unused: interactions.filter((interaction) => !used.has(interaction)) }
-}
-
-/** Finds what speaks for two owners: a unit that works with another speaks for all units below it. */
-function interactionsCovering({ interactions, chainOf }: ConwayOwners) {
-  const places = new Map(interactions.map((interaction, place) => [interaction, place]))
-  const byEnd = grouped(interactions, ({ sourceId, targetId }) => [sourceId, targetId])
-  return (one: string, other: string): readonly Relation[] => {
-    const beyond = new Set(chainOf(other))
-    const found = chainOf(one).flatMap((unitId) =>
-      (byEnd.get(unitId) ?? []).filter(({ sourceId, targetId }) =>
-        beyond.has(sourceId === unitId ? targetId : sourceId),
-      ),
-    )
-    return [...new Set(found)].toSorted((a, b) => places.get(a)! - places.get(b)!)
-  }
+  return { lines, used }
 }

@@ -6,7 +6,7 @@ import { recordsById } from '../kinds/remembered.ts'
 import { grouped } from '../lists/grouped.ts'
 import type { ConwayApplication } from './conwayApplications.ts'
 import { type ConwayLine, conwayLines } from './conwayLines.ts'
-import { type ConwayInput, type ConwayOwners, conwayOwners } from './conwayOwners.ts'
+import { type ConwayInput, type ConwayOwners, conwayOwners, ownersAmong } from './conwayOwners.ts'
 import { type ConwayPair, conwayPairs } from './conwayPairs.ts'
 import { compareUnits, unitTypeRank } from './ownOrder.ts'
 import { typeOfUnit } from './slots.ts'
@@ -28,10 +28,27 @@ interface ConwayGroup {
 }
 
 export type ConwayFinding =
-  | { readonly kind: 'undeclared'; readonly flow: Relation; readonly from: string; readonly to: string }
-  | { readonly kind: 'unused'; readonly interaction: Relation }
-  | { readonly kind: 'unowned' | 'ownerNamed'; readonly applicationId: string }
+  | UndeclaredInterface
+  | UnusedInteraction
+  | OwnerlessApplication
   | { readonly kind: 'overLimit'; readonly unitId: string; readonly owns: number; readonly limit: number }
+
+interface UndeclaredInterface {
+  readonly kind: 'undeclared'
+  readonly flow: Relation
+  readonly from: string
+  readonly to: string
+}
+
+interface UnusedInteraction {
+  readonly kind: 'unused'
+  readonly interaction: Relation
+}
+
+interface OwnerlessApplication {
+  readonly kind: 'unowned' | 'ownerNamed'
+  readonly applicationId: string
+}
 
 /** `groupBy` is a unit type: owners are shown under the unit of that type in which they stand. */
 export function conwayMap(
@@ -41,11 +58,12 @@ export function conwayMap(
 ): ConwayMap {
   const owners = conwayOwners(input, day, groupBy)
   const { units, interactions } = owners
-  const { lines, unused: unusedHere } = conwayLines(input.flows, owners, day)
+  const { lines, used: usedHere } = conwayLines(input.flows, owners)
   const { everywhere } = input
-  const unused = everywhere
-    ? conwayLines(everywhere.flows, conwayOwners({ ...input, ...everywhere }, day), day).unused
-    : unusedHere
+  const used = everywhere
+    ? conwayLines(everywhere.flows, ownersAmong(owners, everywhere.applications)).used
+    : usedHere
+  const unused = interactions.filter((interaction) => !used.has(interaction))
   let groups: readonly ConwayGroup[] | undefined
   let pairs: readonly ConwayPair[] | undefined
   return {
@@ -61,19 +79,28 @@ export function conwayMap(
       return (pairs ??= conwayPairs({ units, columns, lines, interactions, unused }))
     },
     findings: [
-      ...lines.flatMap(({ status, flow, from, to }): ConwayFinding[] =>
-        status === 'undeclared' && from !== undefined && to !== undefined
-          ? [{ kind: status, flow, from, to }]
-          : [],
-      ),
+      ...undeclaredAmong(lines),
       ...unused.map((interaction): ConwayFinding => ({ kind: 'unused', interaction })),
-      ...withoutOwner(owners).map(({ id: applicationId, ownerNamed }): ConwayFinding => ({
-        kind: ownerNamed ? 'ownerNamed' : 'unowned',
-        applicationId,
-      })),
-      ...overLimit(input, owners, day),
+      ...ownerlessAmong(owners),
+      ...overLimit(input, owners),
     ],
   }
+}
+
+/** The interfaces for which no interaction speaks. */
+export function undeclaredAmong(lines: readonly ConwayLine[]): readonly UndeclaredInterface[] {
+  return lines.flatMap(({ status, flow, from, to }): UndeclaredInterface[] =>
+    status === 'undeclared' && from !== undefined && to !== undefined
+      ? [{ kind: status, flow, from, to }]
+      : [],
+  )
+}
+
+export function ownerlessAmong(owners: ConwayOwners): readonly OwnerlessApplication[] {
+  return withoutOwner(owners).map(({ id: applicationId, ownerNamed }) => ({
+    kind: ownerNamed ? 'ownerNamed' : 'unowned',
+    applicationId,
+  }))
 }
 
 const inOrder = (one: ConwayApplication, other: ConwayApplication) =>
@@ -119,7 +146,7 @@ function treeOrder(
   return places
 }
 
-function overLimit({ unitTypes, owns }: ConwayInput, { units, ownerOf }: ConwayOwners, day: string) {
+function overLimit({ unitTypes, owns }: ConwayInput, { day, units, ownerOf }: ConwayOwners) {
   const owned = grouped(ownerOf.values(), (owner) => (owner === undefined ? [] : [owner]))
   return [...owned].flatMap(([unitId, onMap]): ConwayFinding[] => {
     const unit = recordsById(units).get(unitId)

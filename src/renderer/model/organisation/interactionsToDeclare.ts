@@ -24,7 +24,7 @@ export function interactionsToDeclare(
 
   const then = conwayOwners(input, before)
   const covered = new Map(
-    conwayLines(input.flows, then, before).lines.map(({ flow, interaction }) => [flow, interaction]),
+    conwayLines(input.flows, then).lines.map(({ flow, interaction }) => [flow, interaction]),
   )
   const now = conwayOwners(input, after)
   const stands = (unitId: string) => {
@@ -44,7 +44,7 @@ export function interactionsToDeclare(
     )
 
   const pairs = new Map<string, InteractionToDeclare & { readonly flows: Relation[] }>()
-  for (const { flow, from, to, status } of conwayLines(input.flows, now, after).lines) {
+  for (const { flow, from, to, status } of conwayLines(input.flows, now).lines) {
     if (status !== 'undeclared' || from === undefined || to === undefined) continue
     const [fromSide, toSide] = [plannedSide(from, to), plannedSide(to, from)]
     const unitId = fromSide ?? toSide

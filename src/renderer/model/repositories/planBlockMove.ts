@@ -14,6 +14,7 @@ import type { ImageEntry } from '../pictures/pictureEntry.ts'
 import { imageNameKey } from '../pictures/pictureNames.ts'
 import { sameCitation } from '../principles/carryCitations.ts'
 import { isAboutRecord } from '../principles/citable.ts'
+import { placeAmong } from '../scopes/travelling.ts'
 import { definitionCommand } from './scopeGestures.ts'
 
 export interface BlockMove {
@@ -158,15 +159,8 @@ function arriving(block: Element, left: ScopeMoved, { model, path }: ScopeMoved)
 
 /** The block as the scope defines it that it reaches: in the place that its stand-in has there. */
 function definedIn({ elements }: StoredModel, block: Element): Element {
-  const { parentId, order, lane } = elements.find(({ id }) => id === block.id) ?? block
-  const isThere = (wanted: string | undefined) => elements.some(({ id }) => id === wanted)
   const { ref: _ref, parentId: _parent, order: _order, lane: _lane, ...definition } = block
-  return {
-    ...definition,
-    ...(parentId !== undefined && isThere(parentId) && { parentId }),
-    ...(order !== undefined && (parentId === undefined || isThere(parentId)) && { order }),
-    ...(lane !== undefined && isThere(lane) && { lane }),
-  }
+  return { ...definition, ...placeAmong(elements, elements.find(({ id }) => id === block.id) ?? block) }
 }
 
 /** A comment says where it was written, until it is back there. */

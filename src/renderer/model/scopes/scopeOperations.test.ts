@@ -45,9 +45,9 @@ test('two people who make a scope of one name at once get two scopes, each with 
   })
 })
 
-test('a new scope takes over nothing that is said of one that was removed', async () => {
-  const repositories = await organisationOf('sales/north', 'sales/south', 'units', 'topic')
-  const { scopes } = repositories
+test('no scope takes over what is said of one that was removed, be it new or moved there', async () => {
+  const repositories = await organisationOf('sales/north', 'sales/south', 'old/north', 'units', 'topic')
+  const { scopes, index } = repositories
   const unit = { id: 'team', kind: 'actor', name: 'Team', lifecycle: 'live', scopes: ['sales/north/shop'] }
   await changeScope(scopes, 'units', () => [{ type: 'element.create', element: unit }])
   const links = { type: 'scope.describe', patch: { relevantTo: [{ path: 'sales/south' }] } }
@@ -57,6 +57,8 @@ test('a new scope takes over nothing that is said of one that was removed', asyn
     const made = await createScopeAt(repositories, { parent: 'sales', name })
     expect(made).toMatchObject({ path: `sales/${name.toLowerCase()}-2` })
   }
+  await removeScopeAt(scopes, 'sales/north-2')
+  expect(await moveScopeUnder(scopes, index, 'old/north', 'sales')).toMatchObject({ to: 'sales/north-2' })
 })
 
 test('a header writes only what differs, and an empty text clears its field', async () => {

@@ -15,18 +15,25 @@ export function conwayInputHere(
   index: TreeIndex,
   scope: string,
   model: IndexedModel,
-  { at, includes }: Pick<UnitViews, 'at' | 'includes'>,
+  here: Pick<UnitViews, 'at' | 'includes'>,
   day?: string,
 ): ConwayInput {
-  const { units } = day === undefined ? at.organisation : organisationOn(at.organisation, day)
-  const included = units.filter(includes).map(({ id }) => id)
-  const owners = new Set([...included, ...included.flatMap((id) => unitsBelow(units, id))])
-
+  const owners = ownersShown(here, day)
   const seen = seenFrom(index, scope, model)
   const shown = seen.applications.filter(
     ({ keptIn, application }) => isWithinScope(keptIn, scope) || isOwnedBy(owners, application),
   )
-  return inputOf(seen, at, shown, seen.rowsAt(idsOf(shown), 'flow'))
+  return inputOf(seen, here.at, shown, seen.rowsAt(idsOf(shown), 'flow'))
+}
+
+/** The units whose applications a scope shows, wherever these are kept. */
+export function ownersShown(
+  { at, includes }: Pick<UnitViews, 'at' | 'includes'>,
+  day?: string,
+): ReadonlySet<string> {
+  const { units } = day === undefined ? at.organisation : organisationOn(at.organisation, day)
+  const included = units.filter(includes).map(({ id }) => id)
+  return new Set([...included, ...included.flatMap((id) => unitsBelow(units, id))])
 }
 
 /** The applications of some units, and all with which these exchange data. */

@@ -79,8 +79,12 @@ export async function createScopeAt(
   }
 }
 
-/** What is still said of a scope that is gone would be said of a new one at its address. */
-function segmentsNamed(parent: string, models: readonly ModelAt[], root: ScopeNode): readonly string[] {
+/** What is still said of a scope that is gone would be said of another one at its address. */
+export function segmentsNamed(
+  parent: string,
+  models: readonly ModelAt[],
+  root: ScopeNode,
+): readonly string[] {
   const named = [
     ...models.flatMap(({ model }) => [...scopesNamed(model)]),
     ...nodesOf(root).flatMap(({ relevantTo = [] }) => relevantTo.map(({ path }) => path)),

@@ -1,15 +1,14 @@
 import { isStandIn } from '../elements/standIns.ts'
 import type { Assignment } from '../kinds/assignment.ts'
-import type { Element } from '../kinds/element.ts'
 import type { ElementKind } from '../kinds/elementKinds.ts'
-import type { Organisation, UnitElement } from '../kinds/organisation.ts'
+import type { UnitElement } from '../kinds/organisation.ts'
 import { ROOT_SCOPE } from '../kinds/scopePaths.ts'
 import type { UnitType } from '../kinds/unitType.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import { grouped } from '../lists/grouped.ts'
 import { organisationOn } from '../organisation/organisationOn.ts'
-import { movesOf, organisationMoves } from '../organisation/unitMoves.ts'
-import type { RelationRow, TreeIndex } from './treeIndex.ts'
+import { movesOf, organisationMoves, type PlannedMove } from '../organisation/unitMoves.ts'
+import { type RelationRow, type TreeIndex, type UnitPlan, unitPlansOf } from './treeIndex.ts'
 
 /** All that a deletion of units in one scope can reach, in every scope. */
 export interface DeletionWorld {
@@ -22,6 +21,8 @@ export interface DeletionWorld {
   rows(id: string): readonly RelationRow[]
   /** What names the unit as its owner. */
   owned(id: string): readonly OwnedElement[]
+  readonly plannedMoves: readonly PlannedMove[]
+  readonly unitPlans: readonly UnitPlan[]
 }
 
 /** An actor where it stands today. */
@@ -52,10 +53,13 @@ interface Elsewhere {
   owned(id: string): readonly OwnedElement[]
 }
 
+type Planned = Pick<DeletionWorld, 'plannedMoves' | 'unitPlans'>
+
 function deletionWorld(
   { scope, elements, relations, assignments = [] }: OpenModel & { readonly scope: string },
   elsewhere: Elsewhere,
-  { today, moves }: { readonly today: string; readonly moves: Organisation['moves'] },
+  today: string,
+  planned: Planned,
 ): DeletionWorld {
   const own = elements.filter((element) => !isStandIn(element))
   const ids = new Set(own.map(({ id }) => id))
@@ -66,12 +70,14 @@ function deletionWorld(
       .map((kept) => ({ scope: kept.scope, element: kept.unit })),
   ]
   const units = stored.map(({ element }) => element)
-  const standing = organisationOn({ units, ...(moves && { moves }) }, today).units
+  const moves = organisationMoves(planned.plannedMoves, units)
+  const standing = organisationOn({ units, moves }, today).units
   const actors = stored.map((kept, at) => keptActor(standing[at]!, kept.scope, kept.element.parentId))
 
   const rows = grouped(relations, ({ sourceId, targetId }) => new Set([sourceId, targetId]))
   const owned = grouped(own, ({ partyId }) => (partyId ? [partyId] : []))
   return {
+    ...planned,
     scope,
     actors,
     unitTypes: elsewhere.unitTypes,
@@ -115,8 +121,6 @@ export function worldOf(
 ): DeletionWorld {
   const isElsewhere = (kept: { readonly scope: string }) => kept.scope !== scope
   const units = index.units().filter(isElsewhere)
-  const everyUnit: readonly Pick<Element, 'id'>[] = [...units.map(({ unit }) => unit), ...model.elements]
-  const planned = [...index.moves().filter(isElsewhere), ...movesOf(scope, model)]
   const owned = grouped(index.register(), ({ partyId }) => (partyId ? [partyId] : []))
   return deletionWorld(
     { ...model, scope },
@@ -133,6 +137,10 @@ export function worldOf(
           master === undefined ? [] : [{ scope: master, id: ownedId, name, kind }],
         ),
     },
-    { today, moves: organisationMoves(planned, everyUnit) },
+    today,
+    {
+      plannedMoves: [...index.moves().filter(isElsewhere), ...movesOf(scope, model)],
+      unitPlans: [...index.unitPlans().filter(isElsewhere), ...unitPlansOf({ path: scope, model })],
+    },
   )
 }

@@ -1,11 +1,12 @@
 import { grouped } from '../lists/grouped.ts'
+import { same } from '../lists/sameData.ts'
 import type { ModelAt } from '../repositories/readScopes.ts'
 
 type Groups<Row> = ReadonlyMap<string, readonly [Row, ...Row[]]>
 
 /**
- * Groups what the scopes hold, in their order. It remembers the latest reading: a group in which no scope has changed
- * since is the very same, so that after one edit only the groups of its scope are made.
+ * Groups what the scopes hold, in their order. It remembers the latest reading: what still says the same is the very
+ * same, each group and all of them together, so that whatever was worked out of it still holds.
  */
 export function groupedInScopes<Row extends { readonly scope: string }>(
   rowsIn: (scope: ModelAt) => readonly Row[],
@@ -20,12 +21,25 @@ export function groupedInScopes<Row extends { readonly scope: string }>(
     const added = grouped(scopes.filter((scope) => !before?.scopes.has(scope)).flatMap(rowsIn), keysOf)
 
     const places = new Map(scopes.map(({ path }, place) => [path, place]))
-    const groups = new Map(before?.groups)
-    for (const key of new Set([...gone.flatMap(rowsIn).flatMap(keysOf), ...added.keys()])) {
-      const staying = groups.get(key)?.filter(({ scope }) => !goneFrom.has(scope)) ?? []
-      const [first, ...others] = [...staying, ...(added.get(key) ?? [])].toSorted(
+    const changed = new Map<string, readonly Row[]>()
+    const left = gone.flatMap(rowsIn).flatMap(keysOf)
+    for (const key of [...added.keys(), ...left.filter((each) => !added.has(each))]) {
+      const [known, coming] = [before?.groups.get(key) ?? [], added.get(key) ?? []]
+      // Most is held by one scope, and one edit changes little of that.
+      if (same(known, coming)) continue
+      const staying = known.filter(({ scope }) => !goneFrom.has(scope))
+      const rows = [...staying, ...coming].toSorted(
         (one, other) => places.get(one.scope)! - places.get(other.scope)!,
       )
+      if (!same(known, rows)) changed.set(key, rows)
+    }
+    if (before && changed.size === 0) {
+      latest = { ...before, scopes: now }
+      return before.groups
+    }
+
+    const groups = new Map(before?.groups)
+    for (const [key, [first, ...others]] of changed) {
       if (first) groups.set(key, [first, ...others])
       else groups.delete(key)
     }

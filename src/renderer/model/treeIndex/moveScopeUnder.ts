@@ -3,10 +3,10 @@ import { byId } from '#shared/order.ts'
 import { isStandIn } from '../elements/standIns.ts'
 import { isWithinScope, scopePathFor, scopePathLabel } from '../kinds/scopePaths.ts'
 import { carriedBy, moveScope, topicsNaming } from '../repositories/moveScope.ts'
-import { type ListedScopes, type ModelAt, modelsOf, summaryOf } from '../repositories/readScopes.ts'
+import { type ModelAt, modelsOf, summaryOf } from '../repositories/readScopes.ts'
 import type { IndexRepository, ScopeRepository } from '../repositories/repositories.ts'
 import { afterMove } from '../scopes/carryAddresses.ts'
-import { segmentsTaken } from './createScopeAt.ts'
+import { segmentsNamed, segmentsTaken } from './createScopeAt.ts'
 import { flattenScopes, namesUnder } from './scopeTree.ts'
 
 export interface MovedScope {
@@ -25,12 +25,15 @@ export async function moveScopeUnder(
   index: IndexRepository,
   from: string,
   parent: string,
-  listing?: ListedScopes,
 ): Promise<MovedScope | undefined> {
-  const listed = flattenScopes(listing ?? summaryOf(await scopes.tree()))
-  const siblings = namesUnder(listed.find(({ path }) => path === parent))
-  const to = scopePathFor(parent, scopePathLabel(from), segmentsTaken(parent, siblings))
-  const serving = servingUnits(modelsOf(await index.read()), from).map(({ id, scope }) => ({
+  const [tree, read] = await Promise.all([scopes.tree(), index.read()])
+  const models = modelsOf(read)
+  const above = flattenScopes(summaryOf(tree)).find(({ path }) => path === parent)
+  const to = scopePathFor(parent, scopePathLabel(from), [
+    ...segmentsTaken(parent, namesUnder(above)),
+    ...segmentsNamed(parent, models, tree.root),
+  ])
+  const serving = servingUnits(models, from).map(({ id, scope }) => ({
     id,
     scope: afterMove(from, to)(scope),
   }))

@@ -1,3 +1,5 @@
+import { readOnce } from '#shared/readOnce.ts'
+
 import type { Assignment } from '../kinds/assignment.ts'
 import type { Relation } from '../kinds/relation.ts'
 import { ownsOf } from '../organisation/conwayApplications.ts'
@@ -35,7 +37,7 @@ export interface AssignedRow {
   readonly function: { readonly id: string; readonly name: string; readonly scope: string }
 }
 
-export function organisationAt(index: TreeIndex): OrganisationAt {
+export const organisationAt = readOnce((index: TreeIndex): OrganisationAt => {
   const units = new Map(
     index
       .units()
@@ -46,13 +48,13 @@ export function organisationAt(index: TreeIndex): OrganisationAt {
     organisation: index.organisation(),
     unitAt: (unitId) => units.get(unitId),
     assignmentAt: (assignment) => assignments.get(assignment),
-    owns: ownsOf(index.register()),
+    owns: ownsOf(index.entries().filter(({ kind }) => kind === 'application')),
     assigned: () => assignedRowsOf(index),
     scopeTypes: index.scopeTypes(),
     scopePaths: new Set(index.scopes()),
     unread: index.unread(),
   }
-}
+})
 
 function assignedRowsOf(index: TreeIndex): readonly AssignedRow[] {
   return index

@@ -14,6 +14,7 @@ import {
   sharedScopes,
   sortScopes,
   unreadableAt,
+  withoutTimes,
 } from './scopeTree.ts'
 
 function scope(path: string, says: Partial<ScopeSummary> = {}): ScopeSummary {
@@ -26,6 +27,14 @@ test('without an organisation of its own the tree has an unnamed one', () => {
   expect(scopeTree([], 'Work')).toEqual(scope('', { name: 'Work', unnamed: true }))
   expect(isListed(scopeTree([]))).toBe(true)
   expect(isListed(NOT_LISTED)).toBe(false)
+})
+
+test('a tree in which only times have changed counts as the same', () => {
+  const said = (updatedAt: string, name = 'a') => withoutTimes(scopeTree([scope('a', { name, updatedAt })]))
+  const before = said('2030-01-01')
+  expect(said('2030-01-02')).toBe(before)
+  expect(said('2030-01-02', 'b').children).toEqual([scope('a', { name: 'b' })])
+  expect([withoutTimes(NOT_LISTED), isListed(withoutTimes(scopeTree([])))]).toEqual([NOT_LISTED, true])
 })
 
 test('a scope whose parent is missing hangs under the nearest scope above', () => {

@@ -1,7 +1,9 @@
 import { byId, byName } from '#shared/order.ts'
+import { readOnce } from '#shared/readOnce.ts'
 
 import { type ScopeKind, isScopeKind, SCOPE_KINDS } from '../kinds/scopeKinds.ts'
 import { ancestorScopes, isWithinScope, ROOT_SCOPE, scopePathLabel } from '../kinds/scopePaths.ts'
+import { steady } from '../lists/sameData.ts'
 import type { ScopeSummary } from '../scopes/scopeSummary.ts'
 import { TOPICS_PLACE } from './topics.ts'
 
@@ -43,6 +45,19 @@ export const NOT_LISTED: ScopeSummary = Object.freeze(scopeTree([]))
 
 export function isListed(root: ScopeSummary): boolean {
   return root !== NOT_LISTED
+}
+
+/**
+ * The tree without when its scopes were last changed, which every edit changes: the very same until they say something
+ * else, so that what is worked out of it stays.
+ */
+export const withoutTimes = readOnce(<Root extends ScopeSummary>(root: Root): Root =>
+  isListed(root) ? (asBefore(untimed(root)) as Root) : root,
+)
+const asBefore = steady<ScopeSummary>()
+
+function untimed({ updatedAt: _, ...scope }: ScopeSummary): ScopeSummary {
+  return { ...scope, children: scope.children.map(untimed) }
 }
 
 /** A scope and all below it, parents before their children. */

@@ -33,15 +33,10 @@ import {
   explanationsIn,
   type IndexedAnalysis,
 } from '../repositories/analysisIndex.ts'
+import type { IndexedModel } from '../repositories/indexedModel.ts'
 import type { ModelAt } from '../repositories/readScopes.ts'
 import { groupedInScopes } from './groupedInScopes.ts'
-import {
-  deepestFirst,
-  type HeldElement,
-  type IndexedElement,
-  type IndexEntry,
-  indexEntry,
-} from './indexEntry.ts'
+import { deepestFirst, type IndexedElement, type IndexEntry, indexEntry } from './indexEntry.ts'
 
 /** Every scope of the organisation read at once: it answers what no scope knows alone. It never changes. */
 export interface TreeIndex {
@@ -119,31 +114,51 @@ export interface IndexedOrganisation extends Organisation {
 
 const NO_PRINCIPLES: KeptPrinciples = { principles: [], groups: [] }
 
-const elementsIn = readOnce(({ path: scope, model }: ModelAt): readonly HeldElement[] =>
-  model.elements.map((element) => ({ scope, element })),
+/** The records of one kind in a scope, each with the scope that keeps it. */
+function kept<Name extends string, Kept>(name: Name, listOf: (model: IndexedModel) => readonly Kept[]) {
+  return readOnce(({ path: scope, model }: ModelAt): readonly InScope<Name, Kept>[] =>
+    listOf(model).map((each) => ({ scope, [name]: each }) as InScope<Name, Kept>),
+  )
+}
+
+const elementsIn = kept('element', ({ elements }) => elements)
+const relationsIn = kept('relation', ({ relations }) => relations)
+const assignmentsIn = kept('assignment', ({ assignments = [] }) => assignments)
+const checkMarksIn = kept('mark', ({ checkMarks = [] }) => checkMarks)
+const citationsIn = kept('citation', ({ citations = [] }) => citations)
+const evaluationsIn = kept('evaluation', ({ evaluations = [] }) => evaluations)
+const blocksIn = kept('block', ({ elements }) =>
+  elements.filter((element) => element.kind === 'buildingBlock' && !isStandIn(element)),
 )
+
 const elementsById = groupedInScopes(elementsIn, ({ element }) => [element.id])
+type HeldById = ReturnType<typeof elementsById>
+
 const entryOf = readOnce(indexEntry)
-const relationsByEnd = groupedInScopes(
-  readOnce(({ path: scope, model }: ModelAt): readonly RelationRow[] =>
-    model.relations.map((relation) => ({ scope, relation })),
-  ),
-  ({ relation: { sourceId, targetId } }) => (sourceId === targetId ? [sourceId] : [sourceId, targetId]),
+const entriesIn = readOnce((held: HeldById) =>
+  Array.from(held.values(), entryOf).toSorted((one, other) => byId(one.id, other.id)),
+)
+const registerIn = readOnce((held: HeldById) =>
+  entriesIn(held)
+    .filter(({ kind }) => kind === 'application')
+    .toSorted((one, other) => byName(one.name, other.name)),
+)
+const unitsIn = readOnce((held: HeldById) =>
+  Array.from(held.values())
+    .flatMap((each): readonly InScope<'unit', IndexedElement>[] => {
+      const [first] = deepestFirst(each.filter(({ element }) => isUnit(element) && !isStandIn(element)))
+      return first ? [{ scope: first.scope, unit: first.element }] : []
+    })
+    .toSorted((one, other) => byId(one.unit.id, other.unit.id)),
+)
+const relationsByEnd = groupedInScopes(relationsIn, ({ relation: { sourceId, targetId } }) =>
+  sourceId === targetId ? [sourceId] : [sourceId, targetId],
 )
 
 export function indexScopes(models: readonly ModelAt[]): TreeIndex {
   const scopes = models.toSorted((one, other) => byName(one.path, other.path))
-  const kept = <Name extends string, Kept>(name: Name, listOf: (scope: ModelAt) => readonly Kept[]) =>
-    scopes.flatMap((scope) =>
-      listOf(scope).map((each) => ({ scope: scope.path, [name]: each }) as InScope<Name, Kept>),
-    )
-
-  const definitions = scopes.flatMap(elementsIn).filter(({ element }) => !isStandIn(element))
   const heldById = elementsById(scopes)
-  const entries = Array.from(heldById.values(), entryOf).toSorted((one, other) => byId(one.id, other.id))
-  const register = entries
-    .filter(({ kind }) => kind === 'application')
-    .toSorted((one, other) => byName(one.name, other.name))
+  const entries = entriesIn(heldById)
 
   const rowsByEnd = relationsByEnd(scopes)
   let takenIds: ReadonlySet<string> | undefined
@@ -155,16 +170,15 @@ export function indexScopes(models: readonly ModelAt[]): TreeIndex {
 
   const principles = principlesKept(scopes)
   const principleScopes = [...principles.keys()].toSorted(byId)
-  const citations = kept('citation', ({ model }) => model.citations ?? [])
-  const evaluations = kept('evaluation', ({ model }) => model.evaluations ?? [])
-  const buildingBlocks = definitions
-    .filter(({ element }) => element.kind === 'buildingBlock')
-    .map(({ scope, element }) => ({ scope, block: element }))
+  const citations = scopes.flatMap(citationsIn)
+  const evaluations = scopes.flatMap(evaluationsIn)
+  const buildingBlocks = scopes
+    .flatMap(blocksIn)
     .toSorted((one, other) => byName(one.scope, other.scope) || byName(one.block.name, other.block.name))
 
-  const units = unitsAtTheirMaster(definitions)
-  const assignments = kept('assignment', ({ model }) => model.assignments ?? [])
-  const checkMarks = kept('mark', ({ model }) => model.checkMarks ?? [])
+  const units = unitsIn(heldById)
+  const assignments = scopes.flatMap(assignmentsIn)
+  const checkMarks = scopes.flatMap(checkMarksIn)
   const moves = scopes.flatMap(({ path, model }) => movesOf(path, model))
   const unitPlans = scopes.flatMap(unitPlansOf)
   const operatingModel = operatingModelOf(scopes.find(({ path }) => path === ROOT_SCOPE))
@@ -179,7 +193,7 @@ export function indexScopes(models: readonly ModelAt[]): TreeIndex {
       const held = heldById.get(id)
       return held && entryOf(held)
     },
-    register: () => register,
+    register: () => registerIn(heldById),
     entries: () => entries,
     takenIds: () =>
       (takenIds ??= new Set([
@@ -263,18 +277,11 @@ function principlesKept(scopes: readonly ModelAt[]): ReadonlyMap<string, KeptPri
   )
 }
 
-function unitsAtTheirMaster(definitions: readonly HeldElement[]): readonly InScope<'unit', IndexedElement>[] {
-  const units = definitions.filter(({ element }) => isUnit(element))
-  const byUnit = new Map<string, InScope<'unit', IndexedElement>>()
-  for (const { scope, element } of deepestFirst(units)) {
-    if (!byUnit.has(element.id)) byUnit.set(element.id, { scope, unit: element })
-  }
-  return [...byUnit.values()].toSorted((one, other) => byId(one.unit.id, other.unit.id))
-}
-
 export function unitPlansOf({ path: scope, model }: ModelAt): readonly UnitPlan[] {
-  const actors = new Set(model.elements.flatMap(({ id, kind }) => (kind === 'actor' ? [id] : [])))
-  return (model.transitions ?? []).flatMap(({ id, number, status, elements }) =>
+  const { elements: held, transitions = [] } = model
+  if (transitions.length === 0) return []
+  const actors = new Set(held.flatMap(({ id, kind }) => (kind === 'actor' ? [id] : [])))
+  return transitions.flatMap(({ id, number, status, elements }) =>
     status === 'abandoned'
       ? []
       : elements.flatMap(({ elementId: unitId, role }) =>

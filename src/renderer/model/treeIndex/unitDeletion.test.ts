@@ -59,7 +59,11 @@ const index = indexScopes([
           decisions: [],
           milestones: [],
           body: '',
-          moves: [{ unitId: 'moved', parentId: 'it', on: '2025-02-01' }],
+          moves: [
+            { unitId: 'moved', parentId: 'it', on: '2025-02-01' },
+            { unitId: 'sales', on: '2026-01-01' },
+            { unitId: 'moved', parentId: 'sales', on: '2026-01-01' },
+          ],
         },
       ],
     },
@@ -87,6 +91,8 @@ test('the plan says all that goes with a unit, as it stands today', () => {
     applications: [{ id: 'till', scope: 'shop' }],
     serves: ['shop'],
     responsibleFor: 1,
+    movesInto: [{ move: { unitId: 'moved' } }],
+    plans: [{ number: 1 }],
   })
   expect(unitDeletion(world, ['crm', 'squad', 'nobody'])).toBeUndefined()
 })

@@ -4,6 +4,7 @@ import type { Command } from '../commands/command.ts'
 import { type EndingRole, rolesEndedBy } from '../organisation/rolesEnded.ts'
 import { isServable } from '../organisation/servedScopes.ts'
 import { typeOfUnit } from '../organisation/slots.ts'
+import type { PlannedMove } from '../organisation/unitMoves.ts'
 import { isUnit, unitsBelow } from '../organisation/units.ts'
 import { mayHaveParent, parentTypeOf } from '../organisation/unitTypePlaces.ts'
 import { deletionSteps, survivingParent } from './deletionSteps.ts'
@@ -36,6 +37,10 @@ export interface UnitDeletionPlan {
   readonly serves: readonly string[]
   /** How many elements the units are assigned to. */
   readonly responsibleFor: number
+  /** What plans were still to put into the units. */
+  readonly movesInto: readonly PlannedMove[]
+  /** The plans that bring the units in, move them or take them away. */
+  readonly plans: readonly PlannedMove['plan'][]
   readonly steps: ReadonlyMap<string, readonly Command[]>
 }
 
@@ -72,6 +77,7 @@ export function unitDeletion(
       .filter(({ relation }) => relation.type === 'assigned' && relation.sourceId === id)
       .map(({ relation }) => relation.targetId),
   )
+  const isGoing = new Set(idsOf(going))
   return {
     units,
     inside,
@@ -84,6 +90,11 @@ export function unitDeletion(
     earlierAssignments: earlier,
     serves: [...new Set(units.flatMap(({ scopes = [] }) => scopes))].filter(isServable),
     responsibleFor: new Set(assigned).size,
+    movesInto: world.plannedMoves.filter(
+      ({ move: { unitId, parentId = '', on } }) =>
+        isGoing.has(parentId) && !isGoing.has(unitId) && on > (today ?? ''),
+    ),
+    plans: plansNaming(world, isGoing),
     ...deletionSteps(world, {
       deleted,
       going,
@@ -95,6 +106,17 @@ export function unitDeletion(
 }
 
 const idsOf = (actors: readonly Actor[]) => actors.map(({ id }) => id)
+
+function plansNaming(
+  { plannedMoves, unitPlans }: DeletionWorld,
+  unitIds: ReadonlySet<string>,
+): readonly PlannedMove['plan'][] {
+  const naming = [
+    ...plannedMoves.filter(({ move }) => unitIds.has(move.unitId)),
+    ...unitPlans.filter(({ unitId }) => unitIds.has(unitId)),
+  ]
+  return [...new Map(naming.map(({ scope, plan }) => [`${scope} ${plan.id}`, plan])).values()]
+}
 
 export function unitsChoiceOf(text: string): UnitsChoice | undefined {
   if (text === 'up' || text === 'delete') return text

@@ -38,14 +38,19 @@ export function unitViewsHere(index: TreeIndex, scope: string, model: IndexedMod
 
   return {
     at,
-    includes({ id, scopes = [] }) {
-      const filed = at.unitAt(id)?.scope
-      return [...scopes, ...(filed === undefined ? [] : [filed])].some((path) => isWithinScope(path, scope))
-    },
+    includes: belongsTo(scope, at),
     scopeOf: (id) => (heldHere(id) ? scope : (at.unitAt(id)?.scope ?? index.lookup(id)?.master)),
     heldHere,
     name: (id) => held.get(id)?.name ?? at.unitAt(id)?.name ?? index.lookup(id)?.name ?? id,
     outside: (id) => held.get(id)?.outside || (!heldHere(id) && index.lookup(id)?.outside) || false,
     plansOf: (unitId) => plans.get(unitId) ?? {},
+  }
+}
+
+/** Tells whether a unit belongs to the views of a scope. */
+export function belongsTo(scope: string, at: OrganisationAt): UnitViews['includes'] {
+  return ({ id, scopes = [] }) => {
+    const filed = at.unitAt(id)?.scope
+    return [...scopes, ...(filed === undefined ? [] : [filed])].some((path) => isWithinScope(path, scope))
   }
 }

@@ -2,7 +2,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { List } from '#renderer/kit/list/List.tsx'
 import { ListPage } from '#renderer/kit/list/ListPage.tsx'
 import type { ListGroup } from '#renderer/kit/list/listRows.ts'
-import type { ListView } from '#renderer/kit/list/listView.ts'
+import { filterOf, type ListView } from '#renderer/kit/list/listView.ts'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import type { Decision } from '#renderer/model/kinds/decision.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
@@ -48,12 +48,9 @@ export function DecisionList(list: DecisionListProps) {
       about={plural(t, { one: 'adr.countOne', other: 'adr.count' }, total)}
       create={readOnly ? undefined : { ...create, guide: 'decisions.new' }}
       filter={{
-        find: view.find,
-        onFind: (find) => onView({ ...view, find }),
+        ...filterOf(view, onView),
         findLabel: t('adr.searchPlaceholder'),
         fields: [aboutField(subjects, own, t)],
-        filters: view.filters,
-        onFilters: (filters) => onView({ ...view, filters }),
         filterGuide: 'decisions.filter',
       }}
     >

@@ -20,7 +20,7 @@ async function openHistory({ readOnly = false } = {}) {
   await ensureScope(scopes, 'shop', { name: 'Shop' })
   const unit = element('seller', 'actor', { scopes: ['shop'] })
   await changeScope(scopes, 'sales', () => [{ type: 'element.create', element: unit }])
-  await history.record({ subject: 'With a seller' })
+  await history.record({ subject: 'With a seller\n\nAsked for by Ada.' })
   await changeScope(scopes, 'sales', () => [{ type: 'element.delete', id: 'seller' }])
   await history.record({ subject: 'Without' })
   await moveScope(scopes, index, 'shop', 'stores/shop')
@@ -53,6 +53,7 @@ test('an earlier state says what has changed since, and comes back whole until t
   await open('With a seller')
   const preview = within(screen.getByRole('dialog', { name: 'With a seller' }))
   expect(await preview.findByText('Since then: 1 removed')).toBeTruthy()
+  expect(preview.getByText('Asked for by Ada.')).toBeTruthy()
 
   await press('More')
   await userEvent.click(screen.getByRole('menuitem', { name: 'Restore the whole scope…' }))

@@ -16,7 +16,7 @@ import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { reasonIn } from '#shared/words/reasonOf.ts'
 
-import { changesInWords, entryKey, entryMoment, entryTitle } from './entryWords.ts'
+import { changesInWords, entryKey, entryMoment, entryText, entryTitle } from './entryWords.ts'
 import { SnapshotFoot } from './SnapshotFoot.tsx'
 import { isChangeOf } from './subjects.ts'
 import type { ScopeNow } from './useScopeNow.ts'
@@ -39,6 +39,7 @@ export function SnapshotPreview({ entries, onChoose, ...snapshot }: SnapshotPrev
   const { t, language } = useStrings()
   const { now, entry, subject } = snapshot
   const { model, asking } = usePastModel(entry)
+  const text = entryText(entry)
   const changes = useMemo(
     () => model && diffModels(model, now.model).filter((change) => !subject || isChangeOf(change, subject)),
     [model, now.model, subject],
@@ -54,6 +55,7 @@ export function SnapshotPreview({ entries, onChoose, ...snapshot }: SnapshotPrev
         <SnapshotFoot {...snapshot} then={model} isChanged={changes !== undefined && changes.length > 0} />
       }
     >
+      {text && <p className="past-text">{text}</p>}
       {asking ? <PageState state="loading" compact /> : <SinceThen changes={changes} subject={subject} />}
     </Preview>
   )

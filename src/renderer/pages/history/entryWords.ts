@@ -29,11 +29,17 @@ export function entriesByDay(
   }))
 }
 
+const PARAGRAPH = /\n\s*\n/
+
+/** What was written below the first paragraph, such as all that changed. */
+export function entryText({ subject = '' }: Pick<HistoryEntry, 'subject'>): string {
+  return subject.split(PARAGRAPH).slice(1).join('\n\n').trim()
+}
+
 export function entryTitle(entry: HistoryEntry, language: Language, s: Translate): string {
   const { at, by, via, subject, moved, summaries = [] } = entry
   if (moved) return s('activity.scopeMoved', moved)
-  // All that changed may be listed below the first paragraph.
-  if (subject) return subject.split(/\n\s*\n/)[0]!
+  if (subject) return subject.split(PARAGRAPH)[0]!
   const [drafted] = draftEntrySubject(summaries, s, language).split('\n')
   return [clockTime(new Date(at), language), by, via, drafted].filter(Boolean).join(' · ')
 }

@@ -102,13 +102,13 @@ test('the organisation leads back to where one was, as far as that is still ther
 
 test('the views that the organisation lacks are made from its home, by whoever may write there', async () => {
   const heard = await openHome({ name: 'Acme', hasBoard: true })
-  await userEvent.click(await screen.findByRole('button', { name: 'Sheet' }))
+  await userEvent.click(await screen.findByRole('button', { name: 'Capability sheet' }))
   expect(heard.places).toEqual([{ scope: '', page: 'make', id: 'sheet' }])
   cleanup()
 
   await openHome({ name: 'Acme', hasBoard: true, readOnly: true })
   expect(await screen.findByRole('button', { name: 'At a glance' })).toBeTruthy()
-  expect(screen.queryByRole('button', { name: 'Sheet' })).toBeNull()
+  expect(screen.queryByRole('button', { name: 'Capability sheet' })).toBeNull()
 })
 
 test('an empty scope offers its first steps, and leads to the nearest work', async () => {

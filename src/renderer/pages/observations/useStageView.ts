@@ -11,7 +11,7 @@ import { filterRecords } from './filters/filterRecords.ts'
 import type { FilterChoice } from './filters/useFilterChoice.ts'
 import { useRecordFilters } from './filters/useRecordFilters.ts'
 import { usePictureView } from './picture/usePictureView.ts'
-import type { ReaderContext } from './readers/readerContext.ts'
+import type { AnalysisRead } from './readers/readerContext.ts'
 import { chainsOf } from './stages/chains.ts'
 import type { StageView } from './stages/stageGroups.ts'
 
@@ -19,7 +19,7 @@ export type LookedAt = ReturnType<typeof useStageView>
 
 /** Which of the analysis a person looks at, and how. */
 export function useStageView(
-  { here, work, below, plans, explainedAbove }: ReaderContext,
+  { here, work, below, plans, explainedAbove }: AnalysisRead,
   choice: FilterChoice,
 ) {
   const [wantsBelow, setShowsBelow] = useState(true)

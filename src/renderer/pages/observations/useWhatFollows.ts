@@ -15,10 +15,10 @@ import { landStep } from '#renderer/session/landStep.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
-import type { ReaderContext } from './readers/readerContext.ts'
+import type { RecordSteps } from './readers/readerContext.ts'
 
 /** What comes of a solution: the decision about it and the plan that builds it, to which these lead. */
-export function useWhatFollows(): Pick<ReaderContext, 'onDecide' | 'onStartPlan'> {
+export function useWhatFollows(): Pick<RecordSteps, 'onDecide' | 'onStartPlan'> {
   const { t } = useStrings()
   const { dispatch, indexed, readOnly } = useScopeSession()
   const { moves, props, todayDay: today } = useParts()

@@ -4,7 +4,7 @@ import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { List } from '#renderer/kit/list/List.tsx'
 import { ListPage, type ListPageProps } from '#renderer/kit/list/ListPage.tsx'
-import { FRESH_VIEW, listed, type ListView } from '#renderer/kit/list/listView.ts'
+import { filterOf, FRESH_VIEW, listed, type ListView } from '#renderer/kit/list/listView.ts'
 import { Band } from '#renderer/kit/pages/Band.tsx'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import { DayControl } from '#renderer/kit/viewBar/DayControl.tsx'
@@ -94,11 +94,8 @@ export function PeopleList({ head, view, setView, lookAt }: PeopleListProps) {
         {...head}
         filter={{
           findLabel: t('people.search'),
-          find: view.find,
-          onFind: (find) => setView({ ...view, find }),
+          ...filterOf(view, setView),
           fields: peopleFilters(rows, t),
-          filters: view.filters,
-          onFilters: (filters) => setView({ ...view, filters }),
           columns,
           shownColumns: shownColumns.map(({ id }) => id),
           onColumns: (chosen) => setView({ ...view, columns: chosen }),

@@ -6,7 +6,7 @@ import { GuidanceFrame } from '#renderer/kit/guidance/GuidanceFrame.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { List } from '#renderer/kit/list/List.tsx'
 import { ListPage } from '#renderer/kit/list/ListPage.tsx'
-import { FRESH_VIEW, type ListView } from '#renderer/kit/list/listView.ts'
+import { filterOf, FRESH_VIEW, type ListView } from '#renderer/kit/list/listView.ts'
 import { PageDialog } from '#renderer/kit/pages/PageDialog.tsx'
 import { PRINCIPLE_STATUSES, type PrincipleReference } from '#renderer/model/kinds/principle.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
@@ -76,12 +76,9 @@ function Principles({ access }: { readonly access: PrinciplesAccess }) {
             t('principles.countLine', { principles: countable(all, view), groups: groups.length })
           }
           filter={{
-            find: view.find,
-            onFind: (next) => setView((held) => ({ ...held, find: next })),
+            ...filterOf(view, setView),
             findLabel: t('principles.search'),
             fields: principleFilters(access, all, t),
-            filters: view.filters,
-            onFilters: (filters) => setView((held) => ({ ...held, filters })),
             shown: { count: ids.length, total: countable(all, view) },
           }}
           note={

@@ -5,7 +5,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { List } from '#renderer/kit/list/List.tsx'
 import { ListPage, type ListPageProps } from '#renderer/kit/list/ListPage.tsx'
 import type { ListColumn, ListRow } from '#renderer/kit/list/listRows.ts'
-import { didYouMean, FRESH_VIEW, listed } from '#renderer/kit/list/listView.ts'
+import { didYouMean, filterOf, FRESH_VIEW, listed } from '#renderer/kit/list/listView.ts'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import type { RegisterRecord } from '#renderer/model/registers/registerRecords.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -55,12 +55,9 @@ export function RegisterList<Row extends RegisterRecord>({ tab, head }: Register
       {...head}
       filter={{
         findLabel: t('register.find'),
-        find: view.find,
-        onFind: (find) => setView({ ...view, find }),
+        ...filterOf(view, setView),
         ...(mayFilter && {
           fields: filters.filter(({ options }) => options.length > 0),
-          filters: view.filters,
-          onFilters: (chosen) => setView({ ...view, filters: chosen }),
           groups: columns.filter(({ groupOf }) => groupOf),
           group: view.group,
           onGroup: (group) => setView({ ...view, group }),

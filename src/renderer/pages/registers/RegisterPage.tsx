@@ -9,7 +9,7 @@ import { grouped } from '#renderer/model/lists/grouped.ts'
 import { registerWithin } from '#renderer/model/registers/registerSummary.ts'
 import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 import { type HomeChecks, useHomeChecks } from '#renderer/records/findings/useHomeChecks.ts'
-import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { useChoose, usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
@@ -91,16 +91,16 @@ function Registers({ checks }: { readonly checks: HomeChecks }) {
 
 function useWords({ shown }: HomeChecks) {
   const { t, language } = useStrings()
-  const { organisation } = useParts()
+  const nameOfScope = useScopeNames()
   const names = usePersonNames()
   return useMemo(() => {
     const byRecord = grouped(shown, ({ about }) => (about === undefined ? [] : [about]))
     return registerWords({
       t,
       language,
-      nameOfScope: namesOfScopes(organisation.tree, t),
+      nameOfScope,
       personName: names.text,
       instancesOf: (id) => byRecord.get(id) ?? [],
     })
-  }, [shown, t, language, organisation.tree, names])
+  }, [shown, t, language, nameOfScope, names])
 }

@@ -6,12 +6,13 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { useWriteIn } from '#renderer/shell/writing/useWriteIn.ts'
 
-import { namesOfScopes } from '../scopeFields/namesOfScopes.ts'
+import { useScopeNames } from '../scopeFields/useScopeNames.ts'
 import { type BlocksAccess, blocksAccess } from './blocksAccess.ts'
 
 /** The building blocks as they were last listed, made anew whenever that or the index changes. */
 export function useBlocksAccess(): BlocksAccess {
   const { t } = useStrings()
+  const nameOfScope = useScopeNames()
   const { repositories } = useShell()
   const { organisation, props, services, todayDay: today, tree: indexed, writable, writes } = useParts()
   const { tree } = organisation
@@ -30,14 +31,27 @@ export function useBlocksAccess(): BlocksAccess {
         today,
         writable,
         writeIn,
-        nameOfScope: namesOfScopes(tree, t),
+        nameOfScope,
         treeChanged,
         makeId,
         notify,
         failed,
         t,
       }),
-    [tree, index, repositories, today, writable, writeIn, treeChanged, makeId, notify, failed, t],
+    [
+      tree,
+      index,
+      repositories,
+      today,
+      writable,
+      writeIn,
+      nameOfScope,
+      treeChanged,
+      makeId,
+      notify,
+      failed,
+      t,
+    ],
   )
 }
 

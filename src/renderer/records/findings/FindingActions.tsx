@@ -20,7 +20,7 @@ import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { pickable } from '../people/pickable.ts'
-import { namesOfScopes } from '../scopeFields/namesOfScopes.ts'
+import { useScopeNames } from '../scopeFields/useScopeNames.ts'
 import { PickButton } from './PickButton.tsx'
 import { useCheckMarking } from './useCheckMarking.ts'
 
@@ -42,10 +42,11 @@ const LABEL = { ...CHECK_ACTION_LABEL, link: 'register.linkRow' } as const
 /** The presses that put a finding right on the spot. One that could not land now is not offered. */
 export function FindingActions({ instance }: { readonly instance: CheckInstance }) {
   const { t } = useStrings()
-  const { organisation, people, props, services, todayDay: today, tree } = useParts()
+  const { people, props, services, todayDay: today, tree } = useParts()
   const { index, models } = tree
   const { makeId } = props
   const marking = useCheckMarking()
+  const nameOfScope = useScopeNames()
   const where = useMemo(
     () => ({ index, models, today, makeId, writable: marking.mayChange }),
     [index, models, today, makeId, marking],
@@ -87,9 +88,8 @@ export function FindingActions({ instance }: { readonly instance: CheckInstance 
         return <PickButton key={action} {...look} options={options} onPick={({ id }) => assign(id)} />
       }
       case 'setOwner': {
-        const nameOf = namesOfScopes(organisation.tree, t)
         const units = index.units().map(({ scope, unit: { id, name } }) => {
-          return { id, label: name, detail: nameOf(scope) }
+          return { id, label: name, detail: nameOfScope(scope) }
         })
         return (
           <PickButton

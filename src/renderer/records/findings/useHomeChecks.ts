@@ -18,7 +18,7 @@ import type { OpenSession } from '#renderer/shell/parts/moves.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 
-import { namesOfScopes } from '../scopeFields/namesOfScopes.ts'
+import { useScopeNames } from '../scopeFields/useScopeNames.ts'
 import { useWholeScopes, type WholeScopes } from '../scopeTree/useWholeScopes.ts'
 
 /** More would keep a disk or a server busy for longer than anybody waits. */
@@ -42,6 +42,7 @@ export function useHomeChecks(
 ): HomeChecks | undefined {
   const { t, language } = useStrings()
   const names = usePersonNames()
+  const nameOfScope = useScopeNames()
   const { findings, organisation, todayDay: today, tree } = useParts()
   const { index, models, answered } = tree
   const stored = useWholeScopes(asksWhole ? home : undefined, MOST_READ)
@@ -61,12 +62,12 @@ export function useHomeChecks(
             today,
             t,
             language,
-            nameOfScope: namesOfScopes(organisation.tree, t),
+            nameOfScope,
             personName: (id: string) => names.text(pickedPerson(id)),
             whole: [...wholeBeside(open, stored.read), ...(open ? [open] : [])],
           }
         : undefined,
-    [isRead, home, index, models, findings, today, t, language, organisation.tree, names, open, stored.read],
+    [isRead, home, index, models, findings, today, t, language, nameOfScope, names, open, stored.read],
   )
   const reading = useDeferredValue(read, undefined)
   return useMemo(() => reading && homeChecks({ ...reading, treeFindings: reading.treeFindings() }), [reading])

@@ -9,17 +9,16 @@ import { blockPlace } from '../buildingBlocks/blockPlace.ts'
 import { drawRef } from '../references/drawRef.tsx'
 import type { ReferenceReads } from '../references/referenceReads.ts'
 import type { ReferencesAccess } from '../references/referencesContext.ts'
-import { namesOfScopes } from '../scopeFields/namesOfScopes.ts'
+import { useScopeNames } from '../scopeFields/useScopeNames.ts'
 
 /** What texts on the homes refer to: principles, building blocks and evaluations of every scope. */
 export function useHomeReferences(): ReferencesAccess {
   const { t } = useStrings()
-  const { moves, organisation, tree } = useParts()
-  const { tree: listing } = organisation
+  const nameOfScope = useScopeNames()
+  const { moves, tree } = useParts()
   const { index } = tree
   const { go } = moves
   return useMemo(() => {
-    const nameOfScope = namesOfScopes(listing, t)
     const keptAt = (scope: string) =>
       index.principlesAt(scope).principles.map((principle) => ({ scope, principle }))
     /** Its scope may have been moved since it was referred to. */
@@ -46,5 +45,5 @@ export function useHomeReferences(): ReferencesAccess {
       }),
     )
     return { referables: () => all(index), draw: (fields) => drawRef(fields, reads, t, nameOfScope) }
-  }, [listing, index, go, t])
+  }, [nameOfScope, index, go, t])
 }

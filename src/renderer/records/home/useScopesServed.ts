@@ -1,6 +1,4 @@
-import { useMemo } from 'react'
-
-import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { type ServedByAccess, useServedBy } from '#renderer/records/scopeFields/useServedBy.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
@@ -8,9 +6,8 @@ import { useShell } from '#renderer/shell/sources/useShell.ts'
 /** Which units look after the scopes of the organisation, and the ways to change that. */
 export function useScopesServed(): ServedByAccess {
   const { scopes } = useShell().repositories
-  const { moves, organisation, services, todayDay, tree, writable, writes } = useParts()
+  const { moves, services, todayDay, tree, writable, writes } = useParts()
   const { s, toasts, failed } = services
-  const root = organisation.tree
   return useServedBy({
     index: tree.index,
     scopes,
@@ -21,6 +18,6 @@ export function useScopesServed(): ServedByAccess {
     onOpen: (scope, id) => moves.go({ scope, page: 'element', id }),
     today: todayDay,
     s,
-    nameOfScope: useMemo(() => namesOfScopes(root, s), [root, s]),
+    nameOfScope: useScopeNames(),
   })
 }

@@ -3,6 +3,8 @@ import Autocomplete from '@mui/material/Autocomplete'
 import { type ReactNode, useMemo, useRef, useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { leaveAsked } from '#renderer/kit/drafts/leaveWithDrafts.ts'
+import { useDraft } from '#renderer/kit/drafts/useDraft.ts'
 import { FieldBox } from '#renderer/kit/fields/FieldBox.tsx'
 import { type GroupedPickerOption, pickerList } from '#renderer/kit/fields/pickerList.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -41,8 +43,10 @@ export function PersonNameBox(props: PersonNameBoxProps) {
   const [given, setGiven] = useState(typed)
   if (given !== typed) {
     setGiven(typed)
-    setText(typed)
+    // What somebody is typing stays, whomever others name meanwhile.
+    if (text === given) setText(typed)
   }
+  useDraft(commit === 'blur' && text.trim() !== typed.trim())
   // Leaving the field after a choice must not put the typed letters in its place.
   const isPicked = useRef(false)
   const people = names.access?.people
@@ -57,7 +61,7 @@ export function PersonNameBox(props: PersonNameBoxProps) {
   )
   const leave = () => {
     const name = text.trim()
-    if (!isPicked.current && name !== typed) onChange(personRefOf(name))
+    if (!isPicked.current && name !== typed && !leaveAsked()) onChange(personRefOf(name))
   }
 
   const box = (

@@ -1,8 +1,10 @@
 import { render, screen, waitFor } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { useMemo, useState } from 'react'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 
+import { answerLeave, leaveWithDrafts } from '#renderer/kit/drafts/leaveWithDrafts.ts'
+import { isTypedOverNewer } from '#renderer/kit/drafts/writeTyped.ts'
 import { PropertyRow } from '#renderer/kit/propertyRows/PropertyRow.tsx'
 import { PropertyRows } from '#renderer/kit/propertyRows/PropertyRows.tsx'
 import type { PersonReference } from '#renderer/model/kinds/personReference.ts'
@@ -89,6 +91,35 @@ test('a register that is only read offers nobody new', async () => {
   expect(screen.queryByRole('button', { name: 'Add a new person' })).toBeNull()
 })
 
+interface OwnerRowProps extends Given {
+  readonly began?: PersonReference
+  readonly onChange: (next: PersonReference | undefined) => void
+}
+
+/** A row that names a person, whom others can replace. */
+function OwnerRow({ began, onChange, ...given }: OwnerRowProps) {
+  const register = useRegister(given)
+  const [value, setValue] = useState(began)
+  const names = useMemo(() => personNames(register, (key) => key), [register])
+  const write = (next: PersonReference | undefined) => {
+    onChange(next)
+    setValue(next)
+  }
+  return (
+    <PersonNamesProvider names={names}>
+      <PropertyRows>
+        <PropertyRow
+          label="Owner"
+          value={names.text(value)}
+          edit={personEdit({ label: 'Owner', value, onChange: write })}
+        />
+      </PropertyRows>
+      <p>{register.people?.length}</p>
+      <button onPointerEnter={() => setValue('Theirs')}>Others</button>
+    </PersonNamesProvider>
+  )
+}
+
 test.each([
   { typed: 'ada{ArrowDown}{Enter}', owner: 'picked' },
   { typed: 'ada l{Enter}', owner: 'picked' },
@@ -99,32 +130,49 @@ test.each([
 ])('in a row $typed names $owner', async ({ typed, owner }) => {
   const { repositories, ids } = await registerWith('Ada Lind')
   const written: (PersonReference | undefined)[] = []
-  function Row() {
-    const register = useRegister({ repositories })
-    const [value, setValue] = useState<PersonReference>()
-    const names = useMemo(() => personNames(register, (key) => key), [register])
-    const onChange = (next: PersonReference | undefined) => {
-      written.push(next)
-      setValue(next)
-    }
-    return (
-      <PersonNamesProvider names={names}>
-        <PropertyRows>
-          <PropertyRow
-            label="Owner"
-            value={names.text(value)}
-            edit={personEdit({ label: 'Owner', value, onChange })}
-          />
-        </PropertyRows>
-        <p>{register.people?.length}</p>
-      </PersonNamesProvider>
-    )
-  }
-  render(<Row />)
+  render(<OwnerRow repositories={repositories} onChange={(next) => written.push(next)} />)
   await screen.findByText('1')
   await userEvent.click(screen.getByRole('button', { name: /Owner/ }))
   await userEvent.type(await screen.findByRole('combobox', { name: 'Owner' }), typed)
   const said = owner === 'picked' ? { person: ids.get('Ada Lind') } : owner
   expect(written).toEqual(said === undefined ? [] : [said])
   expect(screen.queryByRole('combobox')).toBeNull()
+})
+
+test('a name that is being typed is asked about before somebody leaves', async () => {
+  const { repositories } = await registerWith()
+  const written: unknown[] = []
+  render(<OwnerRow repositories={repositories} onChange={(next) => written.push(next)} />)
+  await userEvent.click(screen.getByRole('button', { name: /Owner/ }))
+  const field = await screen.findByRole('combobox', { name: 'Owner' })
+  await userEvent.type(field, 'Ops')
+  const go = vi.fn()
+  leaveWithDrafts(go)
+  // The question takes the focus.
+  field.blur()
+  expect([go.mock.calls, written]).toEqual([[], []])
+  answerLeave(false)
+  await userEvent.type(field, '{Enter}')
+  leaveWithDrafts(go)
+  expect([go.mock.calls, written]).toEqual([[[]], ['Ops']])
+})
+
+test.each([
+  { what: 'what one took away oneself', others: false },
+  { what: 'whom others have named since', others: true },
+])('a name typed over $what says so: $others', async ({ others }) => {
+  const { repositories } = await registerWith()
+  const written: unknown[] = []
+  const onChange = (next?: PersonReference) => void written.push([next, isTypedOverNewer()])
+  render(<OwnerRow began={{ person: 'gone' }} {...{ repositories, onChange }} />)
+  await userEvent.click(screen.getByRole('button', { name: /Owner/ }))
+  await userEvent.click(await screen.findByRole('button', { name: /^Remove/ }))
+  const field = await screen.findByRole('combobox', { name: 'Owner' })
+  await userEvent.type(field, 'Op')
+  if (others) await userEvent.hover(screen.getByRole('button', { name: 'Others' }))
+  await userEvent.type(field, 's{Enter}')
+  expect(written).toEqual([
+    [undefined, false],
+    ['Ops', others],
+  ])
 })

@@ -1,4 +1,4 @@
-import type { KeyboardEvent } from 'react'
+import { type KeyboardEvent, useState } from 'react'
 
 import { writeTyped } from '#renderer/kit/drafts/writeTyped.ts'
 import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
@@ -6,6 +6,7 @@ import { lazyPart } from '#renderer/kit/lazy/lazyPart.tsx'
 import type { DrawEditor, RowEditor } from '#renderer/kit/propertyRows/RowEditing.tsx'
 import { focusLeaves } from '#renderer/kit/surfaces/focusLeaves.ts'
 import { isPicked } from '#renderer/model/kinds/personReference.ts'
+import { same } from '#renderer/model/lists/sameData.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 
 import type { PersonRefFieldProps } from './PersonRefField.tsx'
@@ -19,18 +20,18 @@ type Named = Pick<PersonRefFieldProps, 'label' | 'onChange' | 'value'>
 
 /** The editor of a property row that names a person. It writes by itself, so the row takes nothing from it. */
 export function personEdit(named: Named): DrawEditor {
-  return ({ cancel, hasMoved, leave }) => <PersonEditor {...named} {...{ cancel, hasMoved, leave }} />
+  return ({ cancel, leave }) => <PersonEditor {...named} cancel={cancel} leave={leave} />
 }
 
 function PersonEditor({
   value,
   label,
   onChange,
-  hasMoved,
   cancel,
   leave,
-}: Named & Pick<RowEditor, 'cancel' | 'hasMoved' | 'leave'>) {
+}: Named & Pick<RowEditor, 'cancel' | 'leave'>) {
   const names = usePersonNames()
+  const [known, know] = useState(value)
   const close = (press: KeyboardEvent) => {
     claimKey(press)
     cancel()
@@ -50,7 +51,8 @@ function PersonEditor({
         label={label}
         value={value}
         onChange={(next) => {
-          writeTyped(hasMoved, () => onChange(next))
+          know(next)
+          writeTyped(!same(value, known), () => onChange(next))
           if (isPicked(next)) cancel()
         }}
       />

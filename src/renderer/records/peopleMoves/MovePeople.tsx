@@ -1,7 +1,7 @@
 import './peopleMoves.css'
-import '#renderer/kit/list/table.css'
 import { useRef, useState } from 'react'
 
+import '#renderer/kit/list/table.css'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { Select } from '#renderer/kit/fields/Select.tsx'
@@ -18,6 +18,7 @@ import type { PeopleMoved } from '#renderer/model/repositories/landPeopleMoves.t
 import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
+import { asRefused } from '#renderer/shell/writing/asRefused.ts'
 
 import { chosenFor, type MayPlace, mayPlace, placesOffered } from './movePlaces.ts'
 
@@ -53,10 +54,7 @@ export function MovePeople(props: MovePeopleProps) {
       const choice = chosenFor(move, choices, may)
       return { move, choice, id: idFor.place(move, choice) }
     })
-    const answer = await onWrite(rows).catch((cause: unknown): PeopleMoved => {
-      failed('organisation.movePeople', cause)
-      return { ok: false, reason: 'failed' }
-    })
+    const answer = await onWrite(rows).catch(asRefused(failed, 'organisation.movePeople'))
     setWriting(false)
     if (!answer.ok) return setSaid({ text: t(refusalOf(answer.reason)), tone: 'error' })
 

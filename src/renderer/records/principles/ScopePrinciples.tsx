@@ -7,7 +7,7 @@ import { topicsInForce } from '#renderer/model/treeIndex/topics.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
-import { namesOfScopes } from '../scopeFields/namesOfScopes.ts'
+import { useScopeNames } from '../scopeFields/useScopeNames.ts'
 import { principlesAccess } from './principlesAccess.ts'
 import { PrinciplesProvider } from './principlesContext.ts'
 
@@ -20,6 +20,7 @@ interface ScopePrinciplesProps {
 /** Gives the screens of the open scope its principles, anew whenever these may have changed. */
 export function ScopePrinciples({ scope, children }: ScopePrinciplesProps) {
   const { t } = useStrings()
+  const nameOfScope = useScopeNames()
   const session = useScopeSession()
   const { moves, organisation, props, todayDay: today, tree } = useParts()
   const { index } = tree
@@ -33,9 +34,9 @@ export function ScopePrinciples({ scope, children }: ScopePrinciplesProps) {
       // Before the organisation is listed nobody knows what could not be read. The open scope itself is at hand.
       unread: isListed(listing) ? index.unread().filter((path) => path !== scope) : [ROOT_SCOPE],
       topics: topicsInForce(scope, flattenScopes(listing), today),
-      nameOfScope: namesOfScopes(listing, t),
+      nameOfScope,
     }),
-    [scope, index, listing, today, t],
+    [scope, index, listing, today, nameOfScope],
   )
   const access = useMemo(
     () => principlesAccess({ ...around, session, here: scope, index, makeId, today, go, t }),

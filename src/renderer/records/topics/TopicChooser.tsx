@@ -1,4 +1,4 @@
-import '#renderer/kit/list/tick.css'
+import '#renderer/kit/fields/tick.css'
 import './topics.css'
 import { type CSSProperties, useMemo, useState } from 'react'
 

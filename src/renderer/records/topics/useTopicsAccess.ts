@@ -4,12 +4,13 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 
-import { namesOfScopes } from '../scopeFields/namesOfScopes.ts'
+import { useScopeNames } from '../scopeFields/useScopeNames.ts'
 import { type TopicsAccess, topicsAccess } from './topicsAccess.ts'
 
 /** The topics as they were last listed, made anew whenever that or the index changes. */
 export function useTopicsAccess(): TopicsAccess {
   const { t } = useStrings()
+  const nameOfScope = useScopeNames()
   const { repositories } = useShell()
   const { organisation, services, todayDay: today, tree: indexed, writable, writes } = useParts()
   const { tree } = organisation
@@ -25,12 +26,12 @@ export function useTopicsAccess(): TopicsAccess {
         repositories,
         today,
         writable,
-        nameOfScope: namesOfScopes(tree, t),
+        nameOfScope,
         treeChanged,
         notify,
         failed,
         t,
       }),
-    [tree, index, repositories, today, writable, treeChanged, notify, failed, t],
+    [tree, index, repositories, today, writable, nameOfScope, treeChanged, notify, failed, t],
   )
 }

@@ -4,9 +4,12 @@ import { newObservation } from '#renderer/model/analysis/observations.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { AnalysisLists } from '#renderer/model/repositories/landBelow.ts'
 import { refusalWords } from '#renderer/shell/writing/refusalWords.ts'
+import { useWorkspace } from '#renderer/workspace/workspaceParts.ts'
 import { translator } from '#shared/words/translate.ts'
 import { openWorkspace, type WorkspaceOptions } from '#test/drivers/openWorkspace.tsx'
 import { holds } from '#test/drivers/organisationOf.ts'
+
+import { useOpenWrites, type WritesAcross } from './writesAcross.ts'
 
 const t = translator('en')
 const seen = (id: string) => newObservation({ id, number: 1, title: id, date: '2026-01-01', t })
@@ -64,6 +67,18 @@ test('people and units move over several scopes, by an agent with the barrier of
   expect(await workspace.act(() => workspace.parts.agentLandSteps(moves('bo')))).toMatchObject({ begun: 2 })
   workspace.command('undo')
   expect(workspace.toasts.at(-1)?.words).toBe(workspace.s('unitDelete.barrier'))
+})
+
+test('a type that the open scope could not be written with is told as unsaved', async () => {
+  const made: { writes?: WritesAcross } = {}
+  function Unsaving() {
+    const { project, session } = useWorkspace()
+    made.writes = useOpenWrites(project.path, session, () => Promise.reject(new Error('offline')))
+    return null
+  }
+  const { act } = await open({ children: <Unsaving /> })
+  const answer = await act(() => made.writes!.typeScope('sales', 'team'))
+  expect(answer).toEqual({ ok: true, unsaved: true })
 })
 
 test('a change of a scope below leaves the open one as it is', async () => {

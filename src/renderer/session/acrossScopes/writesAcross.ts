@@ -29,6 +29,11 @@ export function useWritesAcross(): WritesAcross {
 
 const BY_AGENT = 'agent'
 
+type ScopeTyped = Written & {
+  /** The open scope says it, and is not yet written. */
+  readonly unsaved?: true
+}
+
 /** For the screen that opens the scope. */
 export function useOpenWrites(
   scope: string,
@@ -49,14 +54,21 @@ export function useOpenWrites(
     onTreeChanged: writes.treeChanged,
   }
   const writeIn = useWriteIn(open)
-  async function typeScope(path: string, unitTypeId: string, origin?: typeof BY_AGENT): Promise<Written> {
+  async function typeScope(path: string, unitTypeId: string, origin?: typeof BY_AGENT): Promise<ScopeTyped> {
     if (path !== scope) {
       const command = { type: 'scope.describe', patch: typedByUnitType(unitTypeId), ...given({ origin }) }
       return writeIn(path, (read) => (read.unitTypeId === unitTypeId ? undefined : [command]))
     }
+    if (session.currentUnitType() === unitTypeId) return { ok: false, reason: 'unchanged' }
+    if (!session.mayChange()) return { ok: false, reason: 'readOnly' }
     // From beside the session, the open scope would take it for somebody else's change.
     session.setUnitType(unitTypeId)
-    await save()
+    try {
+      await save()
+    } catch {
+      // The saving tells the person itself, and tries again.
+      return { ok: true, unsaved: true }
+    }
     writes.treeChanged()
     return { ok: true }
   }

@@ -28,7 +28,7 @@ export interface SavingInput {
   tells(): SavingTold
 }
 
-export interface SavingTold {
+interface SavingTold {
   onSaved?(at: number): void
   /** Told of every write but one that met a change from elsewhere. */
   onResult?(landed: boolean, cause?: unknown): void

@@ -73,7 +73,7 @@ test('keeping mine lands it over theirs, with all that is typed until that is do
   const scope = await inConflict()
   const write = scope.holdNext('apply', 'end')
   const read = scope.holdNext('state', 'end')
-  await scope.act(scope.document.document.keepMine)
+  await scope.act(scope.document.keepMine)
   await write.reached
   scope.dispatch(create('duringWrite'))
   await scope.act(write.goOn)
@@ -94,7 +94,7 @@ test('keeping mine lands it over theirs, with all that is typed until that is do
 test('what others write while mine is kept is shown too', async () => {
   const scope = await inConflict()
   const read = scope.holdNext('state', 'end')
-  await scope.act(scope.document.document.keepMine)
+  await scope.act(scope.document.keepMine)
   await read.reached
   await scope.elsewhere(rename('mail', 'Theirs again'))
   await scope.act(read.goOn)
@@ -121,7 +121,7 @@ test('what others removed comes back where mine needs it, beside all else that t
     { type: 'scope.describe', patch: { relevantTo: [{ path: 'hr' }] } },
   )
   await scope.act(write.goOn)
-  await scope.act(scope.document.document.keepMine)
+  await scope.act(scope.document.keepMine)
   await scope.written()
   const stored = await scope.stored()
   expect(stored).toMatchObject({ relevantTo: [{ path: 'hr' }], model: { relations: [line] } })
@@ -139,7 +139,7 @@ test('where both wrote one verdict mine holds, and all else that others wrote st
   await write.reached
   await scope.elsewhere({ type: 'checkMark.add', mark }, create('theirs'))
   await scope.act(write.goOn)
-  await scope.act(scope.document.document.keepMine)
+  await scope.act(scope.document.keepMine)
   await scope.written()
   const { model } = await scope.stored()
   expect([namesIn(model), model.checkMarks]).toEqual([
@@ -156,7 +156,7 @@ test('a choice made while the write it is about still runs is not asked for agai
   scope.dispatch(rename('crm', 'Mine'))
   await write.reached
   await scope.elsewhere(rename('mail', 'Theirs'))
-  await scope.act(scope.document.document.keepMine)
+  await scope.act(scope.document.keepMine)
   await scope.act(write.goOn)
   await scope.written()
   expect([names(scope), await storedNames(scope)]).toEqual(Array(2).fill(['Mine', 'Theirs', 'first']))
@@ -166,7 +166,7 @@ test('taking theirs gives up mine, but not what is typed while it is read, and r
   const scope = await inConflict()
   await scope.act(() => scope.session.setLogoLibrary([logo('mine')]))
   const read = scope.holdNext('state', 'end')
-  const taking = scope.act(scope.document.document.takeTheirs)
+  const taking = scope.act(scope.document.takeTheirs)
   await read.reached
   scope.dispatch(create('typed'))
   await scope.act(() => scope.session.setLogoLibrary((logos) => [...logos, logo('typed')]))
@@ -182,7 +182,7 @@ test('taking theirs gives up mine, but not what is typed while it is read, and r
 test('what was typed over theirs and never written does not cover what others write until the next page', async () => {
   const scope = await inConflict()
   const read = scope.holdNext('state', 'end')
-  const taking = scope.act(scope.document.document.takeTheirs)
+  const taking = scope.act(scope.document.takeTheirs)
   await read.reached
   scope.dispatch(rename('first', 'Typed'))
   const write = scope.holdNext('apply')
@@ -196,7 +196,7 @@ test('what was typed over theirs and never written does not cover what others wr
 test('what is typed while theirs is taken and finds no place there is told as not written', async () => {
   const scope = await inConflict()
   const read = scope.holdNext('state')
-  const taking = scope.act(scope.document.document.takeTheirs)
+  const taking = scope.act(scope.document.takeTheirs)
   await read.reached
   scope.dispatch(rename('first', 'Typed'))
   await scope.elsewhere({ type: 'element.delete', id: 'first' })
@@ -212,7 +212,7 @@ test('what is typed while taking theirs waits for a write is not given up', asyn
   scope.dispatch(rename('crm', 'Written'))
   await write.reached
   await scope.elsewhere(rename('mail', 'Theirs'))
-  const taking = scope.act(scope.document.document.takeTheirs)
+  const taking = scope.act(scope.document.takeTheirs)
   scope.dispatch(create('typed'))
   write.goOn()
   expect(await taking).toBe(true)
@@ -222,8 +222,8 @@ test('what is typed while taking theirs waits for a write is not given up', asyn
 
 test('a choice for mine ends with taking theirs: the next edit meets what others write', async () => {
   const scope = await inConflict({ writeAfterMs: 20 })
-  await scope.act(scope.document.document.keepMine)
-  expect(await scope.act(scope.document.document.takeTheirs)).toBe(true)
+  await scope.act(scope.document.keepMine)
+  expect(await scope.act(scope.document.takeTheirs)).toBe(true)
   const write = scope.holdNext('apply')
   scope.dispatch(rename('crm', 'Later'))
   await write.reached
@@ -244,7 +244,7 @@ test('two cards that were put on one place at the same time both stay in sight',
   await write.reached
   await scope.elsewhere(placeOn('land', [{ id: 'mail', x: 300, y: 200 }]))
   await scope.act(write.goOn)
-  await scope.act(scope.document.document.keepMine)
+  await scope.act(scope.document.keepMine)
   await scope.written()
 
   const [board] = (await scope.stored()).model.diagrams
@@ -286,7 +286,7 @@ test('a write that fails stays, and what is left when the scope is closed can be
   scope.dispatch(create('kept'))
   await waitFor(() => expect(scope.document.saveFailed).toBe(true))
   expect(scope.document.unwritten()).toMatchObject([{ key: 'activity.elementAdded', name: 'kept' }])
-  await expect(scope.document.document.flush()).rejects.toThrow('shell.folderUnavailable')
+  await expect(scope.document.flush()).rejects.toThrow('shell.folderUnavailable')
 
   await scope.leave()
   expect(scope.notWritten()).toMatchObject([{ scope: 'sales', summary: { name: 'kept' } }])
@@ -388,7 +388,7 @@ test('keeping mine loses no verdict, and gives a new decision a number of its ow
   await write.reached
   await scope.elsewhere(sign(undefined, 'rejected'), add('theirs', 2))
   await scope.act(write.goOn)
-  await scope.act(scope.document.document.keepMine)
+  await scope.act(scope.document.keepMine)
 
   const numbersOf = ({ decisions: held = [] }: Pick<StoredModel, 'decisions'>) =>
     Object.fromEntries(held.map(({ id, number }) => [id, number]))

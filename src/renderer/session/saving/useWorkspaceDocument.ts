@@ -1,29 +1,36 @@
-import { useMemo, useState, useSyncExternalStore } from 'react'
+import { useEffect, useLayoutEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react'
 
 import type { ActivityLine } from '#renderer/model/history/activityLine.ts'
 import type { NewRefusal } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
+import { useFrameStore } from '#renderer/shell/frame/usePlace.ts'
+import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import type { SaveStatus } from '#renderer/shell/sources/providerParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { listeners } from '#shared/listeners.ts'
 
 import type { ModelSession } from '../modelSession/modelSession.ts'
 import type { ScopeWriter } from '../scopeWrites/scopeWriter.ts'
+import { type DocumentSaving, documentSaving } from './documentSaving.ts'
+import { holdsUnsavedWork } from './saveRule.ts'
 import { unwrittenRows } from './unwrittenRows.ts'
-import { type DocumentSession, type DocumentSessionInput, useDocumentSession } from './useDocumentSession.ts'
 
-export interface WorkspaceDocumentInput extends Omit<
-  DocumentSessionInput,
-  'onLeftUnwritten' | 'onResult' | 'onSaved'
-> {
+export interface WorkspaceDocumentInput {
+  readonly session: ModelSession
+  readonly writer: ScopeWriter
   onKeptResult?(landed: boolean, cause?: unknown): void
   /** Has the organisation and its index read again. */
   onTreeChanged?(): void
 }
 
 /** The saving of the open scope. It stays the same while that goes on; `useSaveState` follows it. */
-export interface WorkspaceDocument {
-  readonly document: DocumentSession
+export interface WorkspaceDocument extends Pick<
+  DocumentSaving,
+  'flush' | 'forceSave' | 'keepMine' | 'takeTheirs'
+> {
+  /** How the scope stands to what is stored of it, as its source words it. */
+  status(): SaveStatus
+  subscribe(listener: () => void): () => void
   readonly writes: LastWrites
   unwritten(): readonly ActivityLine[]
   /** Takes the stored version in place of what could not be written; answers whether it did. */
@@ -44,45 +51,127 @@ export interface SaveState {
 }
 
 /** For what tells of the saving, so that an edit does not draw the whole scope again for each step of it. */
-export function useSaveState({ document, writes }: WorkspaceDocument): SaveState {
-  const status = useSyncExternalStore(document.subscribe, document.status)
+export function useSaveState({ status: read, subscribe, writes }: WorkspaceDocument): SaveState {
+  const status = useSyncExternalStore(subscribe, read)
   const { savedAt, failure } = useSyncExternalStore(writes.subscribe, writes.get)
   return { status, savedAt, saveFailed: failure !== undefined, refusedWith: failure?.cause }
 }
 
+/** Writes the open scope while it is open, and when the page goes. Draws nothing again as that goes on. */
 export function useWorkspaceDocument(input: WorkspaceDocumentInput): WorkspaceDocument {
-  const { session, writer, onKeptResult, onTreeChanged } = input
-  const { changes } = useShell()
+  const { session, writer } = input
+  const shell = useShell()
+  const latest = useLatest({ ...input, shell })
   const [writes] = useState(lastWrites)
-
-  const document = useDocumentSession({
-    ...input,
-    onSaved(savedAt) {
-      writes.set({ savedAt })
-      // Where nobody watches the store, nothing else tells the tree what this scope's records say now.
-      if (!changes) onTreeChanged?.()
-    },
-    onResult(landed, cause) {
-      writes.set({ failure: landed ? undefined : { cause } })
-      onKeptResult?.(landed, cause)
-    },
-    onLeftUnwritten: (steps, cause) => writer.handOver(refusalsOf(session, writer, steps, cause)),
-  })
+  const [saving] = useState(() =>
+    documentSaving({
+      session,
+      writer,
+      writeAfterMs: shell.writeAfterMs,
+      pendingSteps: shell.pendingSteps,
+      // Such a source sends the steps by itself, and words their state.
+      publishes: shell.sourceStatus !== undefined,
+      tells: () => ({
+        onSaved(savedAt) {
+          writes.set({ savedAt })
+          // Where nobody watches the store, nothing else tells the tree what this scope's records say now.
+          if (!latest.current.shell.changes) latest.current.onTreeChanged?.()
+        },
+        onResult(landed, cause) {
+          writes.set({ failure: landed ? undefined : { cause } })
+          latest.current.onKeptResult?.(landed, cause)
+        },
+        onLeftUnwritten(steps, cause) {
+          const now = latest.current
+          now.writer.handOver(refusalsOf(now.session, now.writer, steps, cause))
+        },
+      }),
+    }),
+  )
+  useToldOfEdits(saving, session)
+  useKeptWhileOpen(saving, writer)
 
   const { history, journal } = session
   return useMemo(
     () => ({
-      document,
+      ...saving,
       writes,
+      status() {
+        const state = saving.state()
+        return latest.current.shell.sourceStatus?.(state) ?? state.status
+      },
+      subscribe(listener) {
+        const stops = [saving.subscribe(listener), latest.current.shell.onSourceWork?.(listener)]
+        return () => {
+          for (const stop of stops) stop?.()
+        }
+      },
       unwritten: () => unwrittenRows(history(), journal.pending()).map(({ summary }) => summary),
       async putBack() {
-        const isTaken = await document.takeTheirs()
+        const isTaken = await saving.takeTheirs()
         if (isTaken) writes.set({ failure: undefined })
         return isTaken
       },
     }),
-    [document, writes, history, journal],
+    [saving, writes, latest, history, journal],
   )
+}
+
+function useToldOfEdits(saving: DocumentSaving, session: ModelSession): void {
+  const { model, logoLibrary, imageLibrary, unitTypeId } = session
+  const opened = useRef({ model, logoLibrary, imageLibrary, unitTypeId })
+  useLayoutEffect(() => {
+    const { current: was } = opened
+    const isSame = model === was.model && logoLibrary === was.logoLibrary && unitTypeId === was.unitTypeId
+    if (!isSame) saving.changed()
+  }, [saving, model, logoLibrary, unitTypeId])
+  useLayoutEffect(() => {
+    if (imageLibrary !== opened.current.imageLibrary) saving.hold()
+  }, [saving, imageLibrary])
+}
+
+/** Connects the saving with the store, the window and the frame. */
+function useKeptWhileOpen(saving: DocumentSaving, writer: ScopeWriter): void {
+  const { changes } = useShell()
+  const frame = useFrameStore()
+  const { path } = writer.scope
+  useEffect(() => saving.open(), [saving])
+  useEffect(() => changes?.(path, saving.changedElsewhere), [saving, changes, path])
+  const at = useRef(path)
+  useEffect(() => {
+    if (at.current === path) return
+    at.current = path
+    saving.moved()
+  }, [saving, path])
+  useEffect(() => writer.watchHandedLanded(() => void saving.follow()), [saving, writer])
+  useEffect(() => savedWhenLeft(saving), [saving])
+  useEffect(() => {
+    const tell = () => frame.set({ unsaved: holdsUnsavedWork(saving.state()) || undefined })
+    tell()
+    const stop = saving.subscribe(tell)
+    return () => {
+      stop()
+      frame.set({ unsaved: undefined })
+    }
+  }, [saving, frame])
+}
+
+function savedWhenLeft(saving: DocumentSaving): () => void {
+  const blurred = () => void saving.forceSave()
+  const hidden = () => {
+    if (document.visibilityState === 'hidden') saving.hidden()
+  }
+  const leaving = (event: BeforeUnloadEvent) => {
+    if (saving.leaving()) event.preventDefault()
+  }
+  window.addEventListener('blur', blurred)
+  document.addEventListener('visibilitychange', hidden)
+  window.addEventListener('beforeunload', leaving)
+  return () => {
+    window.removeEventListener('blur', blurred)
+    document.removeEventListener('visibilitychange', hidden)
+    window.removeEventListener('beforeunload', leaving)
+  }
 }
 
 function lastWrites() {

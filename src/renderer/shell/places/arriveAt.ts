@@ -1,6 +1,7 @@
 import { boardsDrawing } from '#renderer/model/boards/containerBoards.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
+import { given } from '#shared/given.ts'
 import { type Asked, heldPlace } from '#shared/places/heldPlace.ts'
 import { diagramKind, isViewPageName, pageRow, viewPage } from '#shared/places/pages.ts'
 import { type Place, viewFor } from '#shared/places/place.ts'
@@ -45,7 +46,8 @@ export function arriveAt<Scope extends ReadScope>(to: Place, scope?: Scope): Arr
     const element = isViewPageName(place.page)
       ? undefined
       : model.elements.find((each) => each.id === asked?.select)
-    return element ? arriveAt({ ...place, page: 'document', id: element.id }, scope) : { place: home }
+    if (!element) return { place: home }
+    return arriveAt({ ...place, page: 'document', id: element.id, ...given({ field: asked?.field }) }, scope)
   }
   return {
     ...held,

@@ -26,6 +26,10 @@ interface PlaceHistoryOptions {
   readonly unknown: () => void
   /** The screen has stayed on a place. */
   readonly settled?: (place: Place) => void
+  /** The screen still shows the place of this step, and is about to leave it. */
+  readonly left?: (step: number) => void
+  /** The screen is about to show the place of this step again. */
+  readonly back?: (step: number) => void
 }
 
 interface Position {
@@ -130,6 +134,7 @@ export class PlaceHistory {
   /** The window moved to another entry. */
   popped(state: unknown): void {
     const from = this.#step
+    if (!this.#underway) this.#options.left?.(from)
     this.#takeNumber(state)
     if (this.#returning) {
       this.#returning = false
@@ -180,6 +185,7 @@ export class PlaceHistory {
     const kept = withoutSelect(near)
     const isWellWritten = !oldPlaceForm(this.#fragment) && placeInState(this.#window.history.state)
     if (!samePlace(near, place) || kept !== near || !isWellWritten) this.#write('replace', kept)
+    this.#options.back?.(this.#step)
     this.#opens = true
     this.#options.open(near, stay)
     this.#opens = false
@@ -219,7 +225,10 @@ export class PlaceHistory {
     const isForeign = fragment.length > 1 && !readPlace(fragment) && !unknownPlace(fragment)
     const hash = !this.#entry && isForeign ? fragment : writePlace(place)
 
-    this.#step += how === 'push' ? 1 : 0
+    if (how === 'push') {
+      this.#options.left?.(this.#step)
+      this.#step += 1
+    }
     const state = this.#stateWith({ [PLACE_STATE_KEY]: place })
     const address = location.pathname + location.search + hash
     if (how === 'push') history.pushState(state, '', address)

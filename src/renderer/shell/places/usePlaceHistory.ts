@@ -4,6 +4,7 @@ import type { Place } from '#shared/places/place.ts'
 
 import type { FrameStore } from '../frame/frameStore.ts'
 import { PlaceHistory } from './placeHistory.ts'
+import { readingPlaces } from './readingPlaces.ts'
 import { useLatest } from './useLatest.ts'
 
 interface PlaceMoves {
@@ -20,12 +21,18 @@ export function usePlaceHistory(frame: FrameStore, moves: PlaceMoves): void {
   const latest = useLatest(moves)
 
   useEffect(() => {
+    const reading = readingPlaces(document)
     const history = new PlaceHistory(window, {
       open: (place, stay) => latest.current.open(place, stay),
       nearest: (place) => latest.current.nearest(place),
       failed: (cause) => latest.current.failed(cause),
       unknown: () => latest.current.unknown(),
-      settled: (place) => latest.current.settled(place),
+      settled(place) {
+        reading.arrived()
+        latest.current.settled(place)
+      },
+      left: reading.leave,
+      back: reading.comeBack,
     })
     // It hears of the place only: what a settled place leaves in the frame would settle it again, without an end.
     let told: Place | undefined
@@ -36,7 +43,7 @@ export function usePlaceHistory(frame: FrameStore, moves: PlaceMoves): void {
       history.look(place)
     }
     look()
-    const stops = [frame.subscribe(look), history.listen()]
+    const stops = [frame.subscribe(look), history.listen(), reading.stop]
     return () => stops.forEach((stop) => stop())
   }, [frame, latest])
 }

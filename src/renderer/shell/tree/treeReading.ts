@@ -1,10 +1,10 @@
 import type { Finding } from '#renderer/model/checks/finding.ts'
 import { provable } from '#renderer/model/checks/provable.ts'
+import { applicationOwner } from '#renderer/model/elements/applicationOwner.ts'
 import { identityFindings } from '#renderer/model/findings/identityFindings.ts'
 import { organisationFindings } from '#renderer/model/findings/organisationFindings.ts'
 import { grouped } from '#renderer/model/lists/grouped.ts'
 import { type RegisterRow, registerRows } from '#renderer/model/registers/registerRows.ts'
-import { registerSummary } from '#renderer/model/registers/registerSummary.ts'
 import { type TechnologyRow, technologyRows } from '#renderer/model/registers/technologyRows.ts'
 import type { ListedScopes } from '#renderer/model/repositories/readScopes.ts'
 import { principleFindings } from '#renderer/model/treeIndex/principleFindings.ts'
@@ -46,10 +46,14 @@ export const technologyOf = readOnce((reading: TreeReading): readonly Technology
   technologyRows(reading.index, treeFindings(reading)),
 )
 
-/** Beside the tree this always shows, so it does without the findings, which cost more. */
+/** Beside the tree this always shows, so it does without the rows of the register, which cost more. */
 export const applicationsCounted = readOnce((index: TreeIndex) => {
-  const { applications, owned, outside } = registerSummary(registerRows(index))
-  return { applications, owned, outside }
+  const applications = index.entries().filter(({ kind }) => kind === 'application')
+  return {
+    applications: applications.length,
+    owned: applications.filter((entry) => applicationOwner(entry).kind !== 'none').length,
+    outside: applications.filter(({ outside }) => outside).length,
+  }
 })
 
 /** What does not hold of principles and topics. Without the listing nobody knows the topics, so all would seem gone. */

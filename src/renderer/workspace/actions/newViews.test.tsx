@@ -10,7 +10,11 @@ test('each new map has a name of its own, and comes up', async () => {
   const { act, frame, model, ...workspace } = await open()
   for (let made = 0; made < 3; made += 1) await act(() => workspace.parts.diagrams.makeView('map'))
   const [, second, last] = model().diagrams
-  expect(model().diagrams.map(({ name }) => name)).toEqual(['Map', 'Map 2', 'Map 3'])
+  expect(model().diagrams.map(({ name }) => name)).toEqual([
+    'Function map',
+    'Function map 2',
+    'Function map 3',
+  ])
   expect(frame.get().place).toEqual({ scope: 'sales', page: 'map', id: last?.id })
   expect(second).toMatchObject({ kind: 'map', members: [] })
 })

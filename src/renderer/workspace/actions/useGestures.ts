@@ -11,6 +11,7 @@ import {
   planGesture,
   writeCommand,
 } from '#renderer/model/repositories/scopeGestures.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import type { WritesAcross } from '#renderer/session/acrossScopes/writesAcross.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -42,8 +43,8 @@ export function useGestures(
   scope: string,
   session: Pick<ModelSession, 'indexed' | 'mayChange' | 'readOnly'>,
   { landMoves }: Pick<WritesAcross, 'landMoves'>,
-  nameOfScope: (path: string) => string,
 ): ScopeGestures {
+  const nameOfScope = useScopeNames()
   const { moves, services, tree } = useParts()
   const { index, models } = tree
   const { failed, s, toasts } = services

@@ -14,6 +14,7 @@ import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { type LibraryRow, libraryRows } from '#renderer/model/library/libraryRows.ts'
 import { planFromLibrary } from '#renderer/model/library/planFromLibrary.ts'
 import { rowsToImport } from '#renderer/model/library/rowsToImport.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { byName } from '#shared/order.ts'
@@ -53,8 +54,8 @@ export function useLibrary(
   path: string,
   session: Pick<ModelSession, 'current' | 'currentActiveId' | 'dispatch'>,
   { focusElement }: Pick<WorkspaceRequests, 'focusElement'>,
-  nameOfScope: (path: string) => string,
 ): Library {
+  const nameOfScope = useScopeNames()
   const { services, tree } = useParts()
   const { index } = tree
   const { s, toasts } = services

@@ -115,6 +115,14 @@ test('what the checks find follows the open scope as it is now', async () => {
   expect(found()).toEqual([])
 })
 
+test('an agent is not told that a scope took a type which could not be written', async () => {
+  const typed = ['shops', 'sales']
+  const { act, session, stored } = await opened({ others: { shops: {} }, closed: typed })
+  const follow = () => session.followScopeTypes?.(new Map(typed.map((path) => [path, 'team'])))
+  expect(await act(follow)).toEqual([])
+  expect((await stored('sales'))?.unitTypeId).toBeUndefined()
+})
+
 test('a scope takes the type of a unit that serves it, once', async () => {
   const { session, stored, act } = await opened({ others: { shops: {} } })
   const typed = ['shops', 'sales']

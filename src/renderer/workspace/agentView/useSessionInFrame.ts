@@ -62,7 +62,7 @@ function openSession(now: () => Lent): OpenSession {
     blocked() {
       const { readOnly, document } = now().workspace
       if (readOnly) return 'agent.readOnly'
-      return document.document.status() === 'conflict' ? 'agent.conflict' : undefined
+      return document.status() === 'conflict' ? 'agent.conflict' : undefined
     },
 
     dispatch: live.dispatch,
@@ -70,7 +70,7 @@ function openSession(now: () => Lent): OpenSession {
     history: live.history,
     undo: live.undo,
     undoRun: (of) => live.undoRun(agentRun(live.history(), of).steps),
-    save: () => now().workspace.document.document.flush(),
+    save: () => now().workspace.document.flush(),
 
     images: live.currentImages,
     addImage: (picture) => keepPicture(writer, live, picture),
@@ -107,10 +107,12 @@ function openSession(now: () => Lent): OpenSession {
     async followScopeTypes(typeByPath) {
       const followed: string[] = []
       for (const [path, unitTypeId] of typeByPath) {
-        const written = await now()
-          .workspace.typeScope(path, unitTypeId, 'agent')
-          .catch(() => undefined)
-        if (written?.ok || written?.reason === 'unchanged') followed.push(path)
+        try {
+          const written = await now().workspace.typeScope(path, unitTypeId, 'agent')
+          if (written.ok ? !written.unsaved : written.reason === 'unchanged') followed.push(path)
+        } catch (cause) {
+          now().parts.services.failed('agent.followScopeTypes', cause)
+        }
       }
       return followed
     },

@@ -28,7 +28,7 @@ export function WorkspaceBar() {
   const parts = useWorkspace()
   const { session, document, viewing } = parts
   const save = useSaveState(document)
-  const { takeTheirs, keepMine } = document.document
+  const { takeTheirs, keepMine } = document
   const view = session.model.diagrams.find(({ id }) => id === session.activeDiagramId)
   const looking = isLookingAway(view, viewing.days)
   const pageUp = usePlaceHost()?.pageUp ?? false
@@ -58,8 +58,7 @@ function useFacts(parts: WorkspaceParts, save: SaveState): WorkspaceFacts {
   const { s } = services
   const { canUndo, canRedo, undo, redo } = session
   const { status, savedAt, saveFailed, refusedWith } = save
-  const { unwritten, putBack } = document
-  const { flush } = document.document
+  const { flush, unwritten, putBack } = document
   const { model } = session
 
   const steps = useMemo(

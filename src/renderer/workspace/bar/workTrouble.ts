@@ -11,7 +11,7 @@ export function workTrouble(
   openHistory: () => void,
   s: Translate,
 ): WorkTrouble | undefined {
-  const { takeTheirs, keepMine } = document.document
+  const { takeTheirs, keepMine } = document
   const { unreadable = [] } = project
   if (status === 'external-changed' || status === 'conflict') {
     return {

@@ -42,7 +42,7 @@ export function useWorkspaceCommands({
         return void files.openDocument(command.name, command.bytes)
       case 'save':
         // A save that fails tells of itself.
-        return void document.document.forceSave()
+        return void document.forceSave()
       case 'undo':
       case 'redo':
         return takeStep(type)

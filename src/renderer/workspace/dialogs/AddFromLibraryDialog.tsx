@@ -1,11 +1,13 @@
 import { useState } from 'react'
 
 import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
+import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { FindField } from '#renderer/kit/list/FindField.tsx'
 import { List } from '#renderer/kit/list/List.tsx'
 import type { LibraryRow } from '#renderer/model/library/libraryRows.ts'
 import { matchesQuery } from '#renderer/model/lists/searchStems.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 /** What is asked before an element comes onto a board. */
@@ -27,14 +29,13 @@ export interface LibraryAnswers {
 interface AddFromLibraryProps {
   readonly question: LibraryQuestion | undefined
   readonly answers: LibraryAnswers
-  readonly nameOfScope: (path: string) => string
 }
 
 /** Brings what the organisation has already onto the open board. */
-export function AddFromLibraryDialog({ question, answers, nameOfScope }: AddFromLibraryProps) {
+export function AddFromLibraryDialog({ question, answers }: AddFromLibraryProps) {
   if (question?.kind === 'asking') return <AskOwn {...question} answers={answers} />
   if (question?.kind === 'placing') return <AskPlace {...question} answers={answers} />
-  return question && <PickElement {...question} answers={answers} nameOfScope={nameOfScope} />
+  return question && <PickElement {...question} answers={answers} />
 }
 
 interface Asked {
@@ -83,14 +84,16 @@ function AskPlace({ name, answers }: Asked) {
   )
 }
 
-type PickProps = Pick<AddFromLibraryProps, 'answers' | 'nameOfScope'> & {
+type PickProps = Pick<AddFromLibraryProps, 'answers'> & {
   readonly rows: readonly LibraryRow[]
 }
 
-function PickElement({ rows, answers, nameOfScope }: PickProps) {
+function PickElement({ rows, answers }: PickProps) {
   const { t } = useStrings()
+  const nameOfScope = useScopeNames()
   const [query, find] = useState('')
   const found = rows.filter(({ id, name }) => matchesQuery(query, [name, id]))
+  const [only, ...others] = found
   return (
     <Dialog
       open
@@ -109,6 +112,11 @@ function PickElement({ rows, answers, nameOfScope }: PickProps) {
             placeholder={t('library.searchPlaceholder')}
             value={query}
             onChange={find}
+            onKeyDown={(press) => {
+              if (press.key !== 'Enter' || !only || others.length > 0) return
+              claimKey(press)
+              answers.pick(only.id)
+            }}
           />
           <List
             doors
@@ -135,7 +143,7 @@ function PickElement({ rows, answers, nameOfScope }: PickProps) {
 
 function whereKept(
   { kind, master, held, chosen }: LibraryRow,
-  nameOfScope: PickProps['nameOfScope'],
+  nameOfScope: (path: string) => string,
   t: Translate,
 ) {
   if (!chosen && !held && master === undefined) return t('library.nobodyDefines')

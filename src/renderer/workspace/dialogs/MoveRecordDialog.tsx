@@ -7,6 +7,7 @@ import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
 import { Switch } from '#renderer/kit/fields/Switch.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { Gesture, GesturePlan } from '#renderer/model/repositories/scopeGestures.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { plural } from '#shared/words/translate.ts'
 
 import { useWorkspace } from '../workspaceParts.ts'
@@ -27,7 +28,8 @@ export function MoveRecordDialog() {
 
 function ChooseMove({ id, name }: { readonly id: string; readonly name: string }) {
   const { t } = useStrings()
-  const { gestures, nameOfScope } = useWorkspace()
+  const { gestures } = useWorkspace()
+  const nameOfScope = useScopeNames()
   const offers = gestures.offers(id)
   const [chosen, setChosen] = useState(offers[0])
   const [to, setTo] = useState('')
@@ -106,7 +108,8 @@ const keyOf = (path: string) => `/${path}`
 
 function ConfirmMove({ plan }: { readonly plan: GesturePlan }) {
   const { t } = useStrings()
-  const { gestures, nameOfScope } = useWorkspace()
+  const { gestures } = useWorkspace()
+  const nameOfScope = useScopeNames()
   const scope = nameOfScope(plan.owner)
   const assignments = plan.writes.reduce((sum, write) => sum + (write.assignments?.length ?? 0), 0)
   const along = { one: 'gesture.confirmAssignmentsOne', other: 'gesture.confirmAssignmentsOther' } as const

@@ -12,7 +12,7 @@ import { NewViewFor } from './NewViewFor.tsx'
 /** The questions that come before a view is made or goes. */
 export function WorkspaceDialogs() {
   const { t } = useStrings()
-  const { diagrams, library, pickers, nameOfScope } = useWorkspace()
+  const { diagrams, library, pickers } = useWorkspace()
   const { diagramToDelete: going, cancelDeleteDiagram, confirmDeleteDiagram } = diagrams
   const { newDiagramName, setNewDiagramName, confirmNewDiagram } = diagrams
   return (
@@ -27,7 +27,7 @@ export function WorkspaceDialogs() {
         onConfirm={confirmDeleteDiagram}
       />
       <ChooseBoardDialog />
-      <AddFromLibraryDialog {...library} nameOfScope={nameOfScope} />
+      <AddFromLibraryDialog {...library} />
       <MoveRecordDialog />
       <NewViewFor />
       {newDiagramName !== undefined && (

@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
 
-import { focusFieldWhenDrawn } from '#renderer/diagram/requests/useFocusElement.ts'
+import { focusFieldWhenDrawn } from '#renderer/kit/propertyRows/focusFieldWhenDrawn.ts'
 import { TechnologyLandscapePage } from '#renderer/lazyParts.ts'
 
 import { focusOn, useShownBySelecting } from '../openPages/useWorkspaceRequests.ts'

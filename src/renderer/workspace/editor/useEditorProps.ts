@@ -42,7 +42,7 @@ export function useEditorProps(): EditorProps {
     preferences: { initial: prefs.preferences, onChange: prefs.savePreferences },
     onRequestLogoUpload: parts.pickers.logo.open,
     today: todayDay,
-    onForceSave: () => void parts.document.document.forceSave(),
+    onForceSave: () => void parts.document.forceSave(),
     onHandle: parts.renderer.onEditorHandle,
     client: ancestry.groupClient || ancestry.groupName,
     savePicture: (name, png, drawnInMs) => savePicture(name, png, 'boardExport', drawnInMs),

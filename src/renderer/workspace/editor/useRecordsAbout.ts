@@ -8,6 +8,7 @@ import { formatAdrNumber } from '#renderer/model/decisions/decisions.ts'
 import { STATUS_LABEL } from '#renderer/model/decisions/decisionStatus.ts'
 import { recordsAbout } from '#renderer/model/references/recordsAbout.ts'
 import { TONE_WORD } from '#renderer/records/recordWords/observationWords.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { useWorkspace } from '../workspaceParts.ts'
@@ -15,8 +16,9 @@ import { useWorkspace } from '../workspaceParts.ts'
 /** What the inspector of an element tells of decisions and observations, with the way to each. */
 export function useRecordsAbout(): RecordsDoor {
   const { t } = useStrings()
+  const nameOfScope = useScopeNames()
   const { moves, tree } = useParts()
-  const { project, nameOfScope, session } = useWorkspace()
+  const { project, session } = useWorkspace()
   const { decisions, observations } = session.model
   const { path: here } = project
   const { index } = tree

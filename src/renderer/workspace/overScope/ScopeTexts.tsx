@@ -8,6 +8,7 @@ import { type ViewEmbeds, ViewEmbedsProvider } from '#renderer/records/pictures/
 import { ScopePictures } from '#renderer/records/pictures/ScopePictures.tsx'
 import { usePrinciples } from '#renderer/records/principles/principlesContext.ts'
 import { ReferencesProvider } from '#renderer/records/references/referencesContext.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
@@ -73,7 +74,8 @@ function useKeeper(): PictureKeeper | undefined {
 
 function useScopeReferences() {
   const { t } = useStrings()
-  const { ancestorRecords, project, nameOfScope, session } = useWorkspace()
+  const nameOfScope = useScopeNames()
+  const { ancestorRecords, project, session } = useWorkspace()
   const { moves, tree } = useParts()
   const { path: scope } = project
   const principles = usePrinciples()
@@ -101,7 +103,7 @@ function useScopeReferences() {
 }
 
 function useBlockFacts() {
-  const { nameOfScope } = useWorkspace()
+  const nameOfScope = useScopeNames()
   const { moves, tree } = useParts()
   const { index } = tree
   const { go } = moves

@@ -1,6 +1,7 @@
 import { useMemo } from 'react'
 
 import { UnitDeletionParts } from '#renderer/lazyParts.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import type { WritesAcross } from '#renderer/session/acrossScopes/writesAcross.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -16,7 +17,7 @@ import {
   type WorkspaceOwnershipInput,
 } from './useWorkspaceOwnership.ts'
 
-type OpenOwnershipGiven = Pick<WorkspaceOwnershipInput, 'library' | 'nameOfScope' | 'showOnTechnology'> &
+type OpenOwnershipGiven = Pick<WorkspaceOwnershipInput, 'library' | 'showOnTechnology'> &
   Pick<WritesAcross, 'landMoves'> & { readonly gestures: Pick<ScopeGestures, 'choose' | 'offers'> }
 
 /** What the boards of the open scope say of elements that others share with it. */
@@ -40,6 +41,7 @@ export function useOpenOwnership(
     scopes: repositories.scopes,
     today: todayDay,
     s,
+    nameOfScope: useScopeNames(),
     rowsThrough,
     chosen,
     ...given,

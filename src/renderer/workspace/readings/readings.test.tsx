@@ -68,6 +68,13 @@ test('a unit opens on a page of its own where only a sheet could draw it, which 
   await waitFor(() => expect(place()).toMatchObject({ page: 'document', id: 'team' }))
 })
 
+test('an element that no view shows opens on a page of its own, at the field that is asked for', async () => {
+  const owner = { page: 'element', id: 'crm', field: 'owner' }
+  const shop = element('shop', 'application')
+  await open({ elements: [crm, shop], diagrams: [board('up', 'shop')] }, owner)
+  await waitFor(() => expect((document.activeElement as HTMLElement).dataset['field']).toBe('owner'))
+})
+
 test('what the scope does not hold is shown where it is kept', async () => {
   const it = { elements: [crm], diagrams: [board('theirs', 'crm')] }
   const { place } = await open({ diagrams: [board('up', 'x')] }, { page: 'element', id: 'crm' }, { it })

@@ -47,7 +47,7 @@ export function useShowElement(
     if (view) return land(id, view, at)
 
     const master = element ? undefined : tree.index.lookup(id)?.master
-    if (master === undefined || master === scope) return openDocumentation(id)
+    if (master === undefined || master === scope) return openDocumentation(id, at.field)
     return moves.go({ scope: master, page: 'element', id, ...given(at) })
   }
 

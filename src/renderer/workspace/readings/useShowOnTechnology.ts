@@ -4,6 +4,7 @@ import type { ShowOnDoor } from '#renderer/diagram/inspectors/element/inspectorA
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { readScopes } from '#renderer/model/repositories/readScopes.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
@@ -21,8 +22,8 @@ export function useShowOnTechnology(
   scope: string,
   { model }: Pick<ModelSession, 'model'>,
   { focusElement }: Pick<WorkspaceRequests, 'focusElement'>,
-  nameOfScope: (path: string) => string,
 ): ShowOnDoor {
+  const nameOfScope = useScopeNames()
   const { scopes } = useShell().repositories
   const { moves, tree } = useParts()
   const { index } = tree

@@ -7,7 +7,7 @@ import type { Transition } from '#renderer/model/kinds/transition.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { DescribedLeverage } from '#renderer/model/technology/leverage.ts'
 
-import type { EditorActions } from '../../editor/editorActions.ts'
+import type { EditorActions } from '../../editor/boardActions.ts'
 import type { RenameRequest } from '../../requests/useCanvasRequests.ts'
 
 /** What an element's inspector is handed. A door that is absent leaves out the control that would need it. */

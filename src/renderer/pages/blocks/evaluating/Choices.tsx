@@ -1,5 +1,6 @@
-import '#renderer/kit/list/tick.css'
 import type { ReactNode } from 'react'
+
+import { Tick } from '#renderer/kit/fields/Tick.tsx'
 
 interface ChoicesProps {
   readonly legend: string
@@ -17,16 +18,12 @@ export function Choices({ legend, items, ticked, onToggle, readOnly, beside }: C
       <legend>{legend}</legend>
       {items.map((item) => (
         <span key={item.id}>
-          <label>
-            <input
-              type="checkbox"
-              className="kit-tick"
-              disabled={readOnly}
-              checked={ticked.includes(item.id)}
-              onChange={({ target }) => onToggle(item.id, target.checked)}
-            />
-            {item.name}
-          </label>
+          <Tick
+            label={item.name}
+            disabled={readOnly}
+            checked={ticked.includes(item.id)}
+            onChange={(isOn) => onToggle(item.id, isOn)}
+          />
           {beside?.(item)}
         </span>
       ))}

@@ -5,8 +5,8 @@ import { useLanding } from '#renderer/kit/dialogs/useLanding.ts'
 import { DraftArea, useDraftSurface } from '#renderer/kit/drafts/DraftArea.tsx'
 import { leaveWithDrafts } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
+import { Tick } from '#renderer/kit/fields/Tick.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { FilterTick } from '#renderer/kit/list/FilterFields.tsx'
 import type { BlockCapability } from '#renderer/model/kinds/buildingBlock.ts'
 import { useBlocks } from '#renderer/records/buildingBlocks/blocksContext.ts'
 
@@ -110,7 +110,7 @@ export function CapabilityDialog({ onClose }: { readonly onClose: () => void }) 
               value={draft.text}
               onChange={(text) => setDraft({ ...draft, text })}
             />
-            <FilterTick
+            <Tick
               label={t('blocks.mustLabel')}
               checked={draft.must}
               onChange={(must) => setDraft({ ...draft, must })}

@@ -2,8 +2,8 @@ import { useState } from 'react'
 
 import { useMergedDraft } from '#renderer/kit/drafts/useMergedDraft.ts'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
+import { Tick } from '#renderer/kit/fields/Tick.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { FilterTick } from '#renderer/kit/list/FilterFields.tsx'
 import { FocusedWindow } from '#renderer/kit/pages/FocusedWindow.tsx'
 import { MarkdownEditor } from '#renderer/lazyParts.ts'
 import { withCapability } from '#renderer/model/buildingBlocks/capabilityEdits.ts'
@@ -111,11 +111,7 @@ function Editor({ held, text, onDone }: EditorProps) {
                 onChange={(next) => write({ text: next })}
               />
               <AspectField value={draft.aspect} held={held.aspect} onChange={(aspect) => write({ aspect })} />
-              <FilterTick
-                label={t('blocks.mustLabel')}
-                checked={draft.must}
-                onChange={(must) => write({ must })}
-              />
+              <Tick label={t('blocks.mustLabel')} checked={draft.must} onChange={(must) => write({ must })} />
             </div>
           }
         />

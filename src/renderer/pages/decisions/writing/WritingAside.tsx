@@ -1,4 +1,4 @@
-import '#renderer/kit/list/tick.css'
+import '#renderer/kit/fields/tick.css'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { onOff } from '#renderer/kit/list/filterChoices.ts'

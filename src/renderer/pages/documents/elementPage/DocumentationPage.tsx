@@ -7,6 +7,7 @@ import { FocusedWindow } from '#renderer/kit/pages/FocusedWindow.tsx'
 import { PageDialog } from '#renderer/kit/pages/PageDialog.tsx'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import { SeamResizer } from '#renderer/kit/panels/SeamResizer.tsx'
+import { focusFieldWhenDrawn } from '#renderer/kit/propertyRows/focusFieldWhenDrawn.ts'
 import { RecordActions } from '#renderer/kit/recordPage/RecordActions.tsx'
 import { RecordPage } from '#renderer/kit/recordPage/RecordPage.tsx'
 import type { RecordSection } from '#renderer/kit/recordPage/recordSections.ts'
@@ -18,6 +19,7 @@ import { fillEmptySections } from '#renderer/model/documents/emptySections.ts'
 import { headingsAt } from '#renderer/model/documents/headings.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { kindLabel } from '#renderer/model/kinds/elementKinds.ts'
+import { isUnit } from '#renderer/model/organisation/units.ts'
 import { drawnHeading } from '#renderer/records/documents/drawnHeading.ts'
 import { renderMarkdown } from '#renderer/records/documents/renderMarkdown.tsx'
 import { useWritingView } from '#renderer/records/documents/useWritingView.ts'
@@ -111,8 +113,9 @@ function ElementRecord({ element, viewName, order, ownersText, ...page }: Elemen
   const text = useRecordText(id, page.onWrite, refused)
   const box = useRef<HTMLDivElement>(null)
   const mayWrite = !readOnly && !isGone && ownersText === undefined
-  useAsked(true, ({ edit }) => {
+  useAsked(true, ({ edit, field }) => {
     if (edit && mayWrite && text.draft === undefined) text.begin()
+    if (field !== undefined) focusFieldWhenDrawn(field)
   })
 
   const at = order.indexOf(id)
@@ -180,7 +183,7 @@ function ElementRecord({ element, viewName, order, ownersText, ...page }: Elemen
   )
 
   function statusOf(): string {
-    const word = kindLabel(kind, t)
+    const word = isUnit(element) ? t('operating.unit') : kindLabel(kind, t)
     return viewName !== undefined && at >= 0 ? t('doc.statusOn', { kind: word, view: viewName }) : word
   }
   function refusalOf(now: { isGone: boolean; readOnly: boolean }): string | undefined {

@@ -1,4 +1,4 @@
-import '#renderer/kit/list/tick.css'
+import '#renderer/kit/fields/tick.css'
 import type { ComponentProps } from 'react'
 import type { Components, ExtraProps } from 'react-markdown'
 

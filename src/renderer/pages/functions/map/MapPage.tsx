@@ -14,6 +14,7 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { DetailsSeam } from '../inspector/DetailsSeam.tsx'
 import { FunctionInspector } from '../inspector/FunctionInspector.tsx'
 import { INSPECTOR_WIDTH } from '../inspector/inspectorWidth.ts'
+import { FindRow } from '../sheet/FindRow.tsx'
 import { LookBand } from '../sheet/LookBand.tsx'
 import { useAskedElement } from '../sheet/state/useAskedElement.ts'
 import { ApplicationPanel } from './ApplicationPanel.tsx'
@@ -121,25 +122,18 @@ function MapFind() {
   const { query, seek, listed } = useMapParts().functions
   if (query === undefined) return null
   const found = listed?.length ?? 0
+  const said = found === 0 ? t('sheet.findNone') : t('sheet.findCount', { count: found })
   return (
-    <div className="sheet-find" role="search">
-      <input
-        className="kit-input"
-        autoFocus
-        placeholder={t('sheet.findPlaceholder')}
-        aria-label={t('sheet.find')}
-        value={query}
-        onChange={({ target }) => seek(target.value)}
-        onKeyDown={(press) => {
-          if (press.key !== 'Escape') return
-          claimKey(press)
-          seek(undefined)
-        }}
-      />
-      <span role="status">
-        {query.trim() !== '' && (found === 0 ? t('sheet.findNone') : t('sheet.findCount', { count: found }))}
-      </span>
-    </div>
+    <FindRow
+      query={query}
+      seek={seek}
+      onKeyDown={(press) => {
+        if (press.key !== 'Escape') return
+        claimKey(press)
+        seek(undefined)
+      }}
+      said={query.trim() === '' ? '' : said}
+    />
   )
 }
 

@@ -6,6 +6,7 @@ import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
+import { FindRow } from './FindRow.tsx'
 import { useSheetParts } from './sheetParts.ts'
 import type { SheetFinder } from './state/useFinder.ts'
 
@@ -32,17 +33,7 @@ export function FindBar() {
   }
   const hit = at === undefined ? undefined : hits[at]
   return (
-    <div className="sheet-find" role="search">
-      <input
-        className="kit-input"
-        autoFocus
-        placeholder={t('sheet.findPlaceholder')}
-        aria-label={t('sheet.find')}
-        value={query}
-        onChange={({ target }) => seek(target.value)}
-        onKeyDown={press}
-      />
-      <span role="status">{foundSaid(finder, t)}</span>
+    <FindRow query={query} seek={seek} onKeyDown={press} said={foundSaid(finder, t)}>
       <IconButton
         size="small"
         label={t('sheet.findPrevious')}
@@ -68,7 +59,7 @@ export function FindBar() {
       <IconButton size="small" label={t('common.close')} onClick={close}>
         <CloseIcon size={12} />
       </IconButton>
-    </div>
+    </FindRow>
   )
 }
 

@@ -1,4 +1,4 @@
-import '#renderer/kit/list/tick.css'
+import '#renderer/kit/fields/tick.css'
 import './bars.css'
 import type { ReactNode } from 'react'
 

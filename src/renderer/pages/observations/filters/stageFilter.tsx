@@ -1,6 +1,6 @@
 import type { FilterWordsProps } from '#renderer/kit/list/FilterWords.tsx'
 
-import type { ReaderContext } from '../readers/readerContext.ts'
+import type { RecordWords } from '../readers/readerContext.ts'
 import { observationColumns } from '../stages/stageRows.tsx'
 import type { LookedAt } from '../useStageView.ts'
 import { chosenIn, filterChips, filterFields, withChosen } from './filterFields.ts'
@@ -9,7 +9,7 @@ import { FilterRow } from './FilterRow.tsx'
 /** What narrows a stage, as the bar over its records shows it. */
 export function stageFilter(
   looked: LookedAt,
-  { t, elementName }: Pick<ReaderContext, 'elementName' | 't'>,
+  { t, elementName }: RecordWords,
   hasColumns: boolean,
 ): FilterWordsProps {
   const { filters: held, paths, shown, show, columns, setColumns } = looked

@@ -10,7 +10,7 @@ import { isBright } from '#renderer/model/analysis/observationStates.ts'
 
 import { nodeKey } from '../analysis/recordKeys.ts'
 import { changeIn, type ChangeWork } from '../commitWork.ts'
-import { type ReaderContext, useReader } from '../readers/readerContext.ts'
+import { type AnalysisRead, type RecordWords, useReader } from '../readers/readerContext.ts'
 import { KnownAnswers } from './KnownAnswers.tsx'
 import { NewAnswer } from './NewAnswer.tsx'
 import { candidatesFor, listsAsked, type WhyAsk } from './whyAsk.ts'
@@ -84,7 +84,7 @@ export function WhyLadder({ ask, onNext, onSelect, onClose }: WhyLadderProps) {
   )
 }
 
-function questionOf(ask: WhyAsk, reader: ReaderContext): string {
+function questionOf(ask: WhyAsk, reader: AnalysisRead & RecordWords): string {
   const { t } = reader
   const { mode, ids } = ask
   if (mode === 'deeper') return t('observation.andWhy')
@@ -96,7 +96,7 @@ function questionOf(ask: WhyAsk, reader: ReaderContext): string {
   return t(isAllBright ? 'observation.askWhyBrightMany' : 'observation.askWhyMany', { count })
 }
 
-function askedAbout(ask: WhyAsk, reader: ReaderContext): string | undefined {
+function askedAbout(ask: WhyAsk, reader: AnalysisRead & RecordWords): string | undefined {
   const { ids, scope } = ask
   if (ids.length > 1) {
     const name = reader.nameOfScope(scope ?? reader.here)

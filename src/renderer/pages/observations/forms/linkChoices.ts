@@ -4,7 +4,7 @@ import type { Cause, CauseStrength } from '#renderer/model/kinds/cause.ts'
 
 import { nodeKey } from '../analysis/recordKeys.ts'
 import type { ChangeWork } from '../commitWork.ts'
-import type { LinkRequest, ReaderContext } from '../readers/readerContext.ts'
+import type { AnalysisRead, LinkRequest, RecordWords } from '../readers/readerContext.ts'
 import { addCauseLinked, type LinkedCause } from './causeFromDraft.ts'
 
 /** A link that leads out of the scope of its record. */
@@ -24,7 +24,7 @@ const explains = (cause: Cause | undefined, id: string, scope: string | undefine
  * The causes that may be linked: for a cause of the open scope those below that it may explain, for a record below
  * those of the open scope that may explain it.
  */
-export function linkChoices({ mode, id, scope }: AcrossRequest, reader: ReaderContext): readonly Choice[] {
+export function linkChoices({ mode, id, scope }: AcrossRequest, reader: AnalysisRead): readonly Choice[] {
   const { work, below } = reader
   const { causes } = work
   if (mode === 'org') {
@@ -69,7 +69,7 @@ export function linkKnown(
 export function linkNew(
   made: Pick<LinkedCause, 'behind' | 'draft' | 'id'>,
   { id, scope }: AcrossRequest,
-  { t, ...context }: LinkContext & Pick<ReaderContext, 't'>,
+  { t, ...context }: LinkContext & Pick<RecordWords, 't'>,
 ): ChangeWork {
   return ({ causes }) => {
     const added = addCauseLinked(causes, { ...made, explains: { id, scope }, context, t })

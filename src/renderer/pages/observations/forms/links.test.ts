@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 
 import { analysis, cause, observation } from '#test/drivers/analysisRecords.ts'
 
-import type { ReaderContext } from '../readers/readerContext.ts'
+import type { AnalysisRead } from '../readers/readerContext.ts'
 import { type AcrossRequest, linkChoices, linkKnown } from './linkChoices.ts'
 import { answerWhy, candidatesFor, type WhyAsk } from './whyAsk.ts'
 
@@ -16,7 +16,7 @@ const work = analysis('sales', {
   ],
 })
 const below = [analysis('sales/shop', { causes: [cause('near'), cause('nearRoot', [], { root: true })] })]
-const reader = { here: 'sales', work, below } as unknown as ReaderContext
+const reader: AnalysisRead = { here: 'sales', work, below, decisions: [], plans: [] }
 const now = { ...work, comments: [], citations: [] }
 
 test.each<{ asked: string; ask: WhyAsk; offered: readonly string[] }>([

@@ -4,7 +4,7 @@ import type { Cause, CauseStrength } from '#renderer/model/kinds/cause.ts'
 import type { IndexedAnalysis } from '#renderer/model/repositories/analysisIndex.ts'
 
 import type { ChangeWork } from '../commitWork.ts'
-import type { ReaderContext } from '../readers/readerContext.ts'
+import type { AnalysisRead } from '../readers/readerContext.ts'
 
 /** What somebody asks why of: observations, or one cause, of one scope. */
 export interface WhyAsk {
@@ -17,7 +17,7 @@ export interface WhyAsk {
 
 export function listsAsked(
   { scope }: Pick<WhyAsk, 'scope'>,
-  { work, below }: Pick<ReaderContext, 'below' | 'work'>,
+  { work, below }: AnalysisRead,
 ): Pick<IndexedAnalysis, 'causes' | 'observations'> {
   const lists = scope === undefined ? work : below.find((each) => each.scope === scope)
   return lists ?? { observations: [], causes: [] }

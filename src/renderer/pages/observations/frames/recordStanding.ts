@@ -5,15 +5,12 @@ import { implementedOn } from '#renderer/model/analysis/solutionResults.ts'
 import { isLive } from '#renderer/model/analysis/solutions.ts'
 
 import type { Stage } from '../opening/stageLanding.ts'
-import type { ReaderContext } from '../readers/readerContext.ts'
+import type { AnalysisRead, RecordWords } from '../readers/readerContext.ts'
 import type { HeldOf } from '../readers/selectedRecord.ts'
 import { STAGE_WORD } from '../stages/stageWords.ts'
 
 /** How far somebody has come with an observation: its causes, what would end them, and whether that was built. */
-function standing(
-  { record, scope }: HeldOf<'observation'>,
-  { work, below, plans }: Pick<ReaderContext, 'below' | 'plans' | 'work'>,
-): Stage {
+function standing({ record, scope }: HeldOf<'observation'>, { work, below, plans }: AnalysisRead): Stage {
   const lists = scope === undefined ? work : below.find((each) => each.scope === scope)
   if (!lists) return 'register'
 
@@ -31,7 +28,7 @@ function standing(
   return solving.some((solution) => implementedOn(solution, known) !== undefined) ? 'results' : 'solutions'
 }
 
-export function standingSteps(held: HeldOf<'observation'>, reader: ReaderContext): Step[] {
+export function standingSteps(held: HeldOf<'observation'>, reader: AnalysisRead & RecordWords): Step[] {
   const { t } = reader
   const at = standing(held, reader)
   if (at === 'register' && isNoted(held.record)) {

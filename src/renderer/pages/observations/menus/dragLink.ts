@@ -3,15 +3,11 @@ import { isRootCause } from '#renderer/model/analysis/causes.ts'
 import { addressCause } from '#renderer/model/analysis/solutions.ts'
 
 import { type ChangeWork, withRecord } from '../commitWork.ts'
-import type { ReaderContext } from '../readers/readerContext.ts'
+import type { AnalysisRead } from '../readers/readerContext.ts'
 import { resolveSelected } from '../readers/selectedRecord.ts'
 
 /** Links the records that somebody drew a line between; nothing where no link can be, or one is there already. */
-export function dragLink(
-  from: string,
-  to: string,
-  { work, below }: Pick<ReaderContext, 'below' | 'work'>,
-): ChangeWork | undefined {
+export function dragLink(from: string, to: string, { work, below }: AnalysisRead): ChangeWork | undefined {
   const [source, target] = [from, to].map((key) => resolveSelected(key, work, below))
   if (!source || !target || source.scope !== undefined || target.scope !== undefined) return undefined
 

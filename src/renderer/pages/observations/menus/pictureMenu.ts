@@ -7,7 +7,7 @@ import { STRENGTH_LABEL } from '#renderer/records/recordWords/causeWords.ts'
 
 import { type ChangeWork, withRecord } from '../commitWork.ts'
 import type { PictureTarget } from '../picture/AnalysisPicture.tsx'
-import type { ReaderContext } from '../readers/readerContext.ts'
+import type { AnalysisRead, ReaderContext } from '../readers/readerContext.ts'
 import { resolveSelected } from '../readers/selectedRecord.ts'
 import { recordMenu } from './recordMenu.ts'
 
@@ -40,10 +40,7 @@ interface LinkChange {
   readonly cut: ChangeWork
 }
 
-function linkOf(
-  target: Exclude<PictureTarget, { readonly kind: 'node' }>,
-  reader: ReaderContext,
-): LinkChange {
+function linkOf(target: Exclude<PictureTarget, { readonly kind: 'node' }>, reader: AnalysisRead): LinkChange {
   switch (target.kind) {
     case 'explains': {
       const { causeId, id, scope } = target

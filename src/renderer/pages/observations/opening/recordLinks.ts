@@ -13,7 +13,7 @@ import type { Absorption, IndexedAnalysis } from '#renderer/model/repositories/a
 import type { Place } from '#shared/places/place.ts'
 
 import { pictureKey } from '../analysis/recordKeys.ts'
-import type { AwayLabel, ReaderContext } from '../readers/readerContext.ts'
+import type { AnalysisRead, AwayLabel, ReaderContext, RecordWords } from '../readers/readerContext.ts'
 import { numberedName } from '../readers/recordNames.ts'
 import { type HeldRecord, recordById } from '../readers/selectedRecord.ts'
 import type { Stage } from './stageLanding.ts'
@@ -38,7 +38,7 @@ interface Target {
 }
 
 /** Says where a record went that was merged or moved, and leads there. */
-export function recordsAway(from: AwayFrom): Pick<ReaderContext, 'causeAway' | 'observationAway'> {
+export function recordsAway(from: AwayFrom): Pick<RecordWords, 'causeAway' | 'observationAway'> {
   const { here, everywhere, absorbedAbove, nameOfScope, openKey, openScope } = from
   const listsOf = (scope: string) => everywhere.find((each) => each.scope === scope)
   const openTarget =
@@ -112,7 +112,7 @@ function mergedTo(
 
 /** The causes that explain a record: those of its own scope, and those of the open one. */
 export function explaining(
-  { here, work, below }: Pick<ReaderContext, 'below' | 'here' | 'work'>,
+  { here, work, below }: AnalysisRead,
   id: string,
   scope = here,
 ): readonly { readonly cause: Cause; readonly scope?: string }[] {

@@ -17,21 +17,23 @@ import type { HeldRecord } from './selectedRecord.ts'
 
 /**
  * What the readers, menus and editors of analysis records know and may ask for. Components ask for it by
- * `useReader`; plain functions, such as those that build a menu, take it as an argument.
+ * `useReader`; plain functions, such as those that build a menu, take as an argument the parts that they read.
  */
-export interface ReaderContext {
+export interface ReaderContext extends AnalysisRead, RecordWords, RecordSteps, RecordWays {}
+
+/** As drawn. Whoever writes works from the lists that `commit` hands in. */
+export interface AnalysisRead {
   /** The path of the open scope; empty for the organisation. */
   readonly here: string
-  /** As drawn. Whoever writes works from the lists that `commit` hands in. */
   readonly work: IndexedAnalysis
   readonly below: readonly IndexedAnalysis[]
   readonly decisions: readonly Decision[]
   readonly plans: readonly Transition[]
   /** By record of the scope, the causes above that explain it; nothing while the tree is not read. */
   explainedAbove?(scope: string): ReadonlyMap<string, readonly CauseAbove[]>
+}
 
-  readonly readOnly: boolean
-  readonly today: string
+export interface RecordWords {
   readonly t: Translate
   readonly language: Language
   /** "OB-0007 Invoices come back", with its scope behind it when that is not the one it is read `from`. */
@@ -41,7 +43,12 @@ export interface ReaderContext {
   /** Where a record went that was merged or moved; nothing while it stands. */
   observationAway(observation: Observation, scope?: string): AwayLabel | undefined
   causeAway(cause: Cause, scope?: string): AwayLabel | undefined
+}
 
+/** What may be done with records. */
+export interface RecordSteps {
+  readonly readOnly: boolean
+  readonly today: string
   readonly commit: Commit
   /** Absent where no scope below may be changed. */
   readonly changeBelow?: CommitBelow
@@ -49,21 +56,24 @@ export interface ReaderContext {
   readonly ask: RecordAsks
   /** Absent where nothing may be changed. */
   openLink?(request: LinkRequest): void
-
-  /** Selects another record by its key; typed words ask before they go. */
-  openKey(key: string): void
   /** Opens a record of the open scope for writing; absent where nothing may be changed. */
   edit?(key: string): void
   /** Has the reader of a cause ask or refuse something; without a panel it stops. */
   askPanel(key: string, panel?: CausePanel): void
-  copyLink(held: HeldRecord): void
-  /** Leaves the page for another scope. */
-  openScope(path: string, id?: string): void
   /** What the reader of this cause asks or refuses now. */
   readonly asked?: { readonly key: string; readonly panel: CausePanel }
   /** Both are absent where nothing may be changed. */
   onDecide?(solution: string): void
   onStartPlan?(solution: string): void
+}
+
+/** The ways to other records. */
+interface RecordWays {
+  /** Selects another record by its key; typed words ask before they go. */
+  openKey(key: string): void
+  /** Leaves the page for another scope. */
+  openScope(path: string, id?: string): void
+  copyLink(held: HeldRecord): void
 }
 
 type CausePanel = 'root' | 'org'

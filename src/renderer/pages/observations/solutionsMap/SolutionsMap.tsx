@@ -12,7 +12,7 @@ import { fitZoom } from '../picture/fitPicture.ts'
 import { PictureFrame } from '../picture/PictureFrame.tsx'
 import { usePicturePane } from '../picture/usePicturePane.ts'
 import type { PictureView } from '../picture/usePictureView.ts'
-import { type ReaderContext, useReader } from '../readers/readerContext.ts'
+import { type AnalysisRead, useReader } from '../readers/readerContext.ts'
 import { linkTarget } from './linkTarget.ts'
 import { SolutionCard } from './SolutionCard.tsx'
 import { solutionFlags } from './solutionFlags.ts'
@@ -153,7 +153,7 @@ interface Shown {
 }
 
 function graphOf(
-  { work, below, plans }: ReaderContext,
+  { work, below, plans }: AnalysisRead,
   shows: SolutionsMapProps['shows'],
   { showsBelow, ...shown }: Shown,
 ) {

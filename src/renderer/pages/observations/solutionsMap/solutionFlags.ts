@@ -7,7 +7,7 @@ import { isLive, rootsWithoutSolution } from '#renderer/model/analysis/solutions
 import { QUESTION_LABEL } from '#renderer/records/recordWords/solutionWords.ts'
 
 import { solutionKey } from '../analysis/recordKeys.ts'
-import type { ReaderContext } from '../readers/readerContext.ts'
+import type { AnalysisRead, RecordWords } from '../readers/readerContext.ts'
 
 /** What wants somebody's eye, by the key of its card. */
 export function solutionFlags({
@@ -16,7 +16,7 @@ export function solutionFlags({
   plans,
   nameOf,
   t,
-}: Pick<ReaderContext, 'below' | 'nameOf' | 'plans' | 't' | 'work'>): ReadonlyMap<string, string> {
+}: AnalysisRead & RecordWords): ReadonlyMap<string, string> {
   const { causes, solutions, experiments } = work
   const seenBelow = observationsBelow(below)
   const flags = new Map(

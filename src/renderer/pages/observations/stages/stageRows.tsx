@@ -19,13 +19,13 @@ import type { Translate } from '#shared/words/interpolate.ts'
 import { CommentBadge } from '../menus/CommentBadge.tsx'
 import { explaining } from '../opening/recordLinks.ts'
 import { recorderName } from '../readers/observation/recorderName.ts'
-import type { AwayLabel, ReaderContext } from '../readers/readerContext.ts'
+import type { AnalysisRead, AwayLabel, RecordWords } from '../readers/readerContext.ts'
 import { recordCode } from '../readers/recordNames.ts'
 import { type HeldRecord, keyOf } from '../readers/selectedRecord.ts'
 import type { StageGroup } from './stageGroups.ts'
 
 interface RowsGiven {
-  readonly reader: ReaderContext
+  readonly reader: AnalysisRead & RecordWords
   readonly plans: readonly SolutionPlan[]
   readonly names: PersonNames
 }

@@ -9,6 +9,7 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { backToTheModel } from '../facts/backToTheModel.ts'
 import { useOperating } from '../operatingParts.ts'
+import { Refused } from '../readerParts/Refused.tsx'
 import { saySlotLines } from '../readers/saySlotLines.ts'
 import type { ExceptionWords } from './exceptionWords.ts'
 import type { OperatingException } from './operatingException.ts'
@@ -71,11 +72,7 @@ export function ExceptionPreview({ exception, words, ids, onSelect }: ExceptionP
       }
     >
       <p>{t(on === 'outside' ? 'operating.exWhyOutside' : 'operating.exWhy')}</p>
-      {refused !== undefined && (
-        <p role="alert" className="operating-refused">
-          {refused}
-        </p>
-      )}
+      <Refused why={refused} />
     </Preview>
   )
 }

@@ -5,7 +5,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { List } from '#renderer/kit/list/List.tsx'
 import { ListMore } from '#renderer/kit/list/ListMore.tsx'
 import { ListPage } from '#renderer/kit/list/ListPage.tsx'
-import { FRESH_VIEW, listed, type ListReaders } from '#renderer/kit/list/listView.ts'
+import { filterOf, FRESH_VIEW, listed, type ListReaders } from '#renderer/kit/list/listView.ts'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
 
 import { useLook } from '../look.ts'
@@ -64,8 +64,7 @@ export function ExceptionsTab() {
     <ListPage
       filter={{
         findLabel: t('operating.exFind'),
-        find: view.find,
-        onFind: (find) => setView({ ...view, find }),
+        ...filterOf(view, setView),
         fields: [
           {
             id: 'kind',
@@ -78,8 +77,6 @@ export function ExceptionsTab() {
             options: SAYERS.map(({ value, label }) => ({ value, label: t(label) })),
           },
         ],
-        filters: view.filters,
-        onFilters: (filters) => setView({ ...view, filters }),
         onReset: () => setView(FRESH_VIEW),
         shown: { count: shown.length, total: rows.length },
       }}

@@ -9,6 +9,7 @@ import { lineSaidOf, linesSaid } from '#renderer/model/organisation/saidLines.ts
 import { moveLineToRole } from '../edits/roleEdits.ts'
 import { nameIn } from '../operatingModel.ts'
 import { useOperating } from '../operatingParts.ts'
+import { Refused } from '../readerParts/Refused.tsx'
 import type { OperatingException } from './operatingException.ts'
 import { type ManySuggestion, manySayTheSame } from './slotExceptions.ts'
 
@@ -81,11 +82,7 @@ function ChangeRole({ many, onClose }: ChangeRoleProps) {
       onCancel={onClose}
       onConfirm={change}
     >
-      {refused !== undefined && (
-        <p role="alert" className="operating-refused">
-          {refused}
-        </p>
-      )}
+      <Refused why={refused} />
     </ConfirmDialog>
   )
 }

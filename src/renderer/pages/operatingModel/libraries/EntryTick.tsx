@@ -1,5 +1,6 @@
+import { Tick } from '#renderer/kit/fields/Tick.tsx'
+
 import { useOperating } from '../operatingParts.ts'
-import { Tick } from '../readerParts/Tick.tsx'
 import { useChoosing } from './choosing.ts'
 import { broughtFrom } from './libraryLookups.ts'
 

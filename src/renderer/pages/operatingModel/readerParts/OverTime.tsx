@@ -1,3 +1,4 @@
+import { Tick } from '#renderer/kit/fields/Tick.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { onOff } from '#renderer/kit/list/filterChoices.ts'
 import { InspectorSection } from '#renderer/kit/propertyRows/InspectorSection.tsx'
@@ -9,7 +10,6 @@ import type { UnitType } from '#renderer/model/kinds/unitType.ts'
 import { type DatedKind, setDay, setSuccessors } from '../edits/fieldEdits.ts'
 import { LIST_OF } from '../operatingModel.ts'
 import { useOperating } from '../operatingParts.ts'
-import { Tick } from './Tick.tsx'
 
 const DAYS = [
   { field: 'from', label: 'operating.from' },

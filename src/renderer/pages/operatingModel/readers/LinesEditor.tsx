@@ -11,6 +11,7 @@ import { given } from '#shared/given.ts'
 import { nameIn } from '../operatingModel.ts'
 import { useOperating } from '../operatingParts.ts'
 import { LINE_WORD } from '../readerParts/lineWords.ts'
+import { Refused } from '../readerParts/Refused.tsx'
 
 /** Says in a choice of roles that a line follows how the units nest: no role can have this id. */
 const NESTING = '\0nesting'
@@ -95,11 +96,7 @@ export function LinesEditor({ roleId, kind, said, inherited, onChange }: LinesEd
           />
         </>
       )}
-      {refused !== undefined && (
-        <p role="alert" className="operating-refused" data-testid="operating-line-refused">
-          {refused}
-        </p>
-      )}
+      <Refused why={refused} />
     </div>
   )
 }

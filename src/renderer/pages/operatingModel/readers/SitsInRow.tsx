@@ -1,6 +1,7 @@
 import { useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { Tick } from '#renderer/kit/fields/Tick.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PropertyRow } from '#renderer/kit/propertyRows/PropertyRow.tsx'
 import type { UnitType } from '#renderer/model/kinds/unitType.ts'
@@ -8,7 +9,6 @@ import { inOwnOrder } from '#renderer/model/organisation/ownOrder.ts'
 
 import { setPlaceFlag, setWithin } from '../edits/fieldEdits.ts'
 import { useOperating } from '../operatingParts.ts'
-import { Tick } from '../readerParts/Tick.tsx'
 import { placeOf } from '../structure/placeWords.ts'
 
 /** Where units of a type may sit, and what may sit in them. */
@@ -40,7 +40,6 @@ export function SitsInRow({ type }: { readonly type: UnitType }) {
               <Tick
                 label={t('operating.top')}
                 checked={top}
-                disabled={false}
                 onChange={(isOn) => write(setPlaceFlag(type, 'top', isOn))}
               />
               {unitTypes
@@ -50,7 +49,6 @@ export function SitsInRow({ type }: { readonly type: UnitType }) {
                     key={each.id}
                     label={each.name}
                     checked={within.includes(each.id)}
-                    disabled={false}
                     onChange={(isOn) => write(setWithin(type, each.id, isOn))}
                   />
                 ))}

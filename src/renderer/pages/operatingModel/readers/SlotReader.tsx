@@ -12,6 +12,7 @@ import { plural } from '#shared/words/translate.ts'
 
 import { useOperating } from '../operatingParts.ts'
 import { slotReading } from '../readerParts/lineWords.ts'
+import { Refused } from '../readerParts/Refused.tsx'
 import { HowMany } from './HowMany.tsx'
 import { LineChain } from './LineChain.tsx'
 import { LineTarget } from './LineRows.tsx'
@@ -83,11 +84,7 @@ export function SlotReader({ type, at }: SlotReaderProps) {
             </Button>
           )}
         </div>
-        {refused !== undefined && (
-          <p role="alert" className="operating-refused">
-            {refused}
-          </p>
-        )}
+        <Refused why={refused} />
         {editor('solid')}
       </PanelSection>
       <LineChain type={type} slot={slot} />

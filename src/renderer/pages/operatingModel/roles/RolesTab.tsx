@@ -3,7 +3,7 @@ import { useMemo, useState } from 'react'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { List } from '#renderer/kit/list/List.tsx'
 import { ListPage } from '#renderer/kit/list/ListPage.tsx'
-import { FRESH_VIEW, listed } from '#renderer/kit/list/listView.ts'
+import { filterOf, FRESH_VIEW, listed } from '#renderer/kit/list/listView.ts'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
@@ -34,8 +34,7 @@ export function RolesTab() {
     <ListPage
       filter={{
         findLabel: t('operating.findRole'),
-        find: view.find,
-        onFind: (find) => setView({ ...view, find }),
+        ...filterOf(view, setView),
         fields: [
           {
             id: 'part',
@@ -54,8 +53,6 @@ export function RolesTab() {
             ],
           },
         ],
-        filters: view.filters,
-        onFilters: (filters) => setView({ ...view, filters }),
         columns,
         shownColumns: shownColumns.map(({ id }) => id),
         onColumns: (chosen) => setView({ ...view, columns: chosen }),

@@ -1,11 +1,11 @@
 import './assignments.css'
-import '#renderer/kit/list/tick.css'
 import { useId } from 'react'
 
 import { DateField } from '#renderer/kit/fields/DateField.tsx'
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
+import { Tick } from '#renderer/kit/fields/Tick.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
@@ -28,8 +28,9 @@ interface AssignFieldsProps {
 export function AssignFields({ assigning, warnsOver = false }: AssignFieldsProps) {
   const { t, language } = useStrings()
   const { people } = useParts()
+  const names = usePersonNames()
   const saying = useSaying()
-  const { form, set, held, unit, roles, others, day, loadOf } = assigning
+  const { form, set, held, unit, roles, others, day, meanwhile, loadOf } = assigning
   const roleName = [...roles, ...others].find(({ id }) => id === form.roleId)?.name ?? form.roleId
   const isException = others.some(({ id }) => id === form.roleId)
   const loadNote = (id: string) =>
@@ -46,6 +47,11 @@ export function AssignFields({ assigning, warnsOver = false }: AssignFieldsProps
         onChange={(roleId) => set({ roleId })}
       />
       {isException && <FieldText>{t('assign.exception', { role: roleName, unit: unit.name })}</FieldText>}
+      {meanwhile.map(({ id, person }) => (
+        <p key={id} role="status" className="assign-said" data-tone="warning">
+          {t('assign.meanwhile', { person: names.text(person) })}
+        </p>
+      ))}
       <PersonPicker
         register={people}
         saying={saying}
@@ -65,15 +71,7 @@ export function AssignFields({ assigning, warnsOver = false }: AssignFieldsProps
           <DateField label={t('assign.until')} value={form.until} onChange={(until) => set({ until })} />
         )}
       </div>
-      <label className="assign-tick">
-        <input
-          type="checkbox"
-          className="kit-tick"
-          checked={form.acting}
-          onChange={({ target }) => set({ acting: target.checked })}
-        />
-        {t('assign.acting')}
-      </label>
+      <Tick label={t('assign.acting')} checked={form.acting} onChange={(acting) => set({ acting })} />
     </>
   )
 }

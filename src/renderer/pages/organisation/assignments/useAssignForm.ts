@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { holdersOn } from '#renderer/model/kinds/holders.ts'
 import { roleOn } from '#renderer/model/kinds/inForce.ts'
 import type { Organisation, UnitElement } from '#renderer/model/kinds/organisation.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
@@ -44,6 +45,7 @@ export function useAssignForm({ organisation, unit, asked, day, mayStaff, onClos
   const held = asked.mode === 'edit' ? asked.assignment : undefined
   const [form, setForm] = useState(() => formOf(asked, isLater ? day : todayDay))
   const [refused, setRefused] = useState<string>()
+  const [{ assignments: before }] = useState(organisation)
   const loads = useMemo(
     () => loadsOn(organisation.assignments, day, canonical),
     [organisation, day, canonical],
@@ -67,6 +69,12 @@ export function useAssignForm({ organisation, unit, asked, day, mayStaff, onClos
     /** The day on which somebody who leaves now is last here. */
     endOn: isLater ? dayBefore(day) : todayDay,
     day,
+    /** Who was given the role in the unit while somebody is being looked for. */
+    meanwhile: held
+      ? []
+      : holdersOn(organisation.assignments, unit.id, form.roleId, day).filter(
+          ({ id }) => !recordsById(before).has(id),
+        ),
     loadOf: (person: string) => loads.get(canonical(person)) ?? 0,
     ...rolesOffered(organisation, unit, { day, held: held?.roleId, mayStaff }),
     ready: assignmentOf(form, '', unit.id) !== undefined,

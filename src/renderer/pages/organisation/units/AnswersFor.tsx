@@ -6,13 +6,14 @@ import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
 import { HeldList } from '#renderer/kit/propertyRows/HeldList.tsx'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
-import { refusalKey, type Written } from '#renderer/model/repositories/writeInScope.ts'
+import { refusalKey } from '#renderer/model/repositories/writeInScope.ts'
 import { functionChoices } from '#renderer/records/scopeFields/functionChoices.ts'
 import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { useWritesAcross } from '#renderer/session/acrossScopes/writesAcross.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { asRefused } from '#renderer/shell/writing/asRefused.ts'
 
 import { useUnit } from './unitContext.ts'
 
@@ -45,10 +46,9 @@ export function AnswersFor() {
     if (element && !isStandIn(element)) return void dispatch(command)
     const master = tree.index.lookup(functionId)?.master
     if (master === undefined) return
-    const written = await writeIn(master, () => [command]).catch((cause: unknown): Written => {
-      services.failed('organisation.answersFor', cause)
-      return { ok: false, reason: 'failed' }
-    })
+    const written = await writeIn(master, () => [command]).catch(
+      asRefused(services.failed, 'organisation.answersFor'),
+    )
     const key = refusalKey(written)
     setRefused(key && t(key))
   }

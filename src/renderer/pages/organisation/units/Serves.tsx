@@ -7,12 +7,11 @@ import { scopesServed, scopesWith, scopesWithout } from '#renderer/model/organis
 import { scopeTrail } from '#renderer/model/scopes/scopeTrail.ts'
 import { scopeChoices } from '#renderer/records/scopeFields/scopeChoices.ts'
 import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
-import { useWritesAcross } from '#renderer/session/acrossScopes/writesAcross.ts'
 import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
-import { followType } from './followType.ts'
 import { useUnit } from './unitContext.ts'
+import { useFollowType } from './useFollowType.ts'
 
 /** The scopes that the unit is there for. */
 export function Serves() {
@@ -21,13 +20,13 @@ export function Serves() {
   const { moves, tree } = useParts()
   const { unit, here, type, day, editable, update } = useUnit()
   const nameOfScope = useScopeNames()
-  const { typeScope } = useWritesAcross()
+  const followType = useFollowType(here.at, day)
   const filedIn = () => unit.ref ?? scope
   const served = scopesServed(unit, filedIn)
   const options = scopeChoices({ scopes: tree.index.scopes(), leave: served, nameOfScope })
   const serve = (path: string) => {
     if (update({ scopes: scopesWith(unit, path, filedIn) }) === undefined) return
-    void followType({ at: here.at, typeScope, day }, path, unit.unitTypeId)
+    void followType(path, unit.unitTypeId)
   }
   const mayAdd = type?.spans || served.length === 0
   return (

@@ -9,10 +9,12 @@ import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
 import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
 import { isDay } from '#renderer/model/kinds/storedDays.ts'
 import { rolesEndedSentences } from '#renderer/model/organisation/deletionSummary.ts'
+import { transitionLabel } from '#renderer/model/plans/planStatus.ts'
 import { intoOf, type UnitDeletionPlan } from '#renderer/model/treeIndex/unitDeletion.ts'
 import { RolesEnded } from '#renderer/records/rolesEnded/RolesEnded.tsx'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 import type { Translate } from '#shared/words/interpolate.ts'
+import { listed } from '#shared/words/listed.ts'
 import { plural } from '#shared/words/translate.ts'
 
 interface UnitDeletionPartsProps {
@@ -125,7 +127,7 @@ function Inside({ plan, choice, onChoice, names, s }: UnitDeletionPartsProps) {
 }
 
 function Also({ plan, names, s }: UnitDeletionPartsProps) {
-  const { applications, serves, responsibleFor } = plan
+  const { applications, serves, responsibleFor, movesInto, plans } = plan
   const lines = [
     applications.length > 0 &&
       plural(
@@ -136,6 +138,14 @@ function Also({ plan, names, s }: UnitDeletionPartsProps) {
     serves.length > 0 && s('unitDelete.serves', { domains: serves.map(names.scope).join(', ') }),
     responsibleFor > 0 &&
       plural(s, { one: 'unitDelete.responsibleOne', other: 'unitDelete.responsibleOther' }, responsibleFor),
+    ...movesInto.map(({ plan: planned, move: { unitId, parentId = '' } }) =>
+      s('unitDelete.moveInto', {
+        plan: transitionLabel(planned),
+        unit: names.unit(unitId),
+        parent: names.unit(parentId),
+      }),
+    ),
+    plans.length > 0 && s('unitDelete.plans', { plans: listed(plans.map(transitionLabel), s) }),
   ].filter((line) => line !== false)
   return lines.map((line) => <p key={line}>{line}</p>)
 }

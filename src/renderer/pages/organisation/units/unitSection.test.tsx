@@ -68,6 +68,16 @@ test('a vacancy is filled by a press on it, and a holder is changed by a press o
   })
 })
 
+test('whoever fills a vacancy is told that somebody else has done so meanwhile', async () => {
+  const { frame, act } = await openUnit('desk', sales, organisation)
+  await rowOf('head')
+  await press(/assign somebody as head/)
+  const dialog = screen.getByRole('dialog')
+  const eve = holds('eve', 'head', 'desk')
+  await act(() => frame.get().session!.dispatch({ type: 'assignment.add', assignment: eve }))
+  expect(within(dialog).getByText(/^Meanwhile eve/)).toBeDefined()
+})
+
 test('a manager staffs the roles below them where they only read, and changes nothing else', async () => {
   const all = { ...organisationOf({}), units, unitTypes, roles, assignments: sales.assignments ?? [] }
   const manages = managedReach(all, 'dee', '2030-01-01')!

@@ -1,5 +1,5 @@
 import '#renderer/kit/list/table.css'
-import '#renderer/kit/list/tick.css'
+import '#renderer/kit/fields/tick.css'
 import { memo } from 'react'
 
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'

@@ -4,7 +4,7 @@ import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { FilterWords } from '#renderer/kit/list/FilterWords.tsx'
 import { List } from '#renderer/kit/list/List.tsx'
-import { FRESH_VIEW, listed } from '#renderer/kit/list/listView.ts'
+import { filterOf, FRESH_VIEW, listed } from '#renderer/kit/list/listView.ts'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import { type Port, portsOf, unplannedPorts } from '#renderer/model/plans/interfacePorts.ts'
 import { elementsWithRole } from '#renderer/model/plans/planElements.ts'
@@ -50,8 +50,7 @@ export function PlanInterfaces() {
         {t('plan.haveADay', { done: ports.filter(({ on }) => on !== undefined).length, total: ports.length })}
       </p>
       <FilterWords
-        find={view.find}
-        onFind={(find) => setView({ ...view, find })}
+        {...filterOf(view, setView)}
         findLabel={t('plan.findLine')}
         fields={[
           {
@@ -64,8 +63,6 @@ export function PlanInterfaces() {
             })),
           },
         ]}
-        filters={view.filters}
-        onFilters={(filters) => setView({ ...view, filters })}
         shown={{ count: shown.length, total: ports.length }}
         actions={
           mayWrite && rest.length > 0 && <Button onClick={() => give(true)}>{t('plan.giveTheRest')}</Button>

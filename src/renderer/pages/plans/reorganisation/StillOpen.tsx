@@ -8,7 +8,7 @@ import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { BeforeAndAfter } from '#renderer/model/organisation/planReorganisation.ts'
 import { FindingsList } from '#renderer/records/findings/FindingsList.tsx'
 import { useFindingMarks } from '#renderer/records/findings/useFindingMarks.tsx'
-import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
@@ -67,7 +67,8 @@ export function StillOpen({ facts, days }: StillOpenProps) {
 function useOpenLines({ facts, days }: StillOpenProps): readonly OpenLine[] {
   const { t } = useStrings()
   const { model } = useScopeSession()
-  const { organisation, tree } = useParts()
+  const { tree } = useParts()
+  const nameOfScope = useScopeNames()
   const names = usePersonNames()
   const { index } = tree
   return useMemo(
@@ -82,9 +83,9 @@ function useOpenLines({ facts, days }: StillOpenProps): readonly OpenLine[] {
             : index.operatingModel().responsibilities,
         canonical: names.canonical,
         t,
-        nameOfScope: namesOfScopes(organisation.tree, t),
+        nameOfScope,
         personName: (id) => names.text({ person: id }),
       }),
-    [facts, days, index, model.responsibilities, names, t, organisation.tree],
+    [facts, days, index, model.responsibilities, names, t, nameOfScope],
   )
 }

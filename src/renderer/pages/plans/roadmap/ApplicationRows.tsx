@@ -1,8 +1,7 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { LifecyclePhase } from '#renderer/model/kinds/lifecycle.ts'
 import { dayBefore } from '#renderer/model/kinds/storedDays.ts'
-import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
-import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 
 import { TimeAxisGroup } from '../timeAxis/TimeAxisGroup.tsx'
 import { TimeAxisRow } from '../timeAxis/TimeAxisRow.tsx'
@@ -45,7 +44,7 @@ export function ApplicationRows() {
 
 function ApplicationRow({ element, spans, below }: ElementTrack) {
   const { t } = useStrings()
-  const { organisation } = useParts()
+  const nameOfScope = useScopeNames()
   const roadmap = useRoadmap()
   const { id, name } = element
   const pick = () => roadmap.pick(id)
@@ -56,7 +55,7 @@ function ApplicationRow({ element, spans, below }: ElementTrack) {
       aside={
         <>
           <RowMark id={id} />
-          {below && t('roadmap.inScope', { scope: namesOfScopes(organisation.tree, t)(below.scope) })}
+          {below && t('roadmap.inScope', { scope: nameOfScope(below.scope) })}
         </>
       }
       picked={pickedAs(roadmap, id)}

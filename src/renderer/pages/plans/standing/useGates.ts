@@ -2,7 +2,7 @@ import { useMemo } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { PlanGateItem } from '#renderer/model/plans/planGate.ts'
-import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
@@ -14,18 +14,18 @@ import { planGateHint } from './planGateHint.ts'
 /** The gates of the open plan as all of it stands now, and what their items say. */
 export function useGates() {
   const { t } = useStrings()
+  const nameOfScope = useScopeNames()
   const { plan } = usePlan()
   const { model } = useScopeSession()
-  const { organisation, todayDay: today, tree } = useParts()
+  const { todayDay: today, tree } = useParts()
   const decisions = useKnownDecisions()
   const { index } = tree
   return useMemo(() => {
     const reading = { model, decisions, today, index }
-    const nameOfScope = namesOfScopes(organisation.tree, t)
     return {
       gates: gatesFor(plan, reading),
       hintOf: (item: PlanGateItem, isMet: boolean) =>
         planGateHint(item, isMet, { ...reading, plan, t, nameOfScope }),
     }
-  }, [plan, model, decisions, today, index, organisation.tree, t])
+  }, [plan, model, decisions, today, index, nameOfScope, t])
 }

@@ -1,4 +1,4 @@
-import '#renderer/kit/list/tick.css'
+import '#renderer/kit/fields/tick.css'
 import type { CSSProperties, ReactNode } from 'react'
 
 import { CaretIcon } from '#renderer/kit/icons/ActIcons.tsx'

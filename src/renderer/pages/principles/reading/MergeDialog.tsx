@@ -1,7 +1,7 @@
-import '#renderer/kit/list/tick.css'
 import { useState } from 'react'
 
 import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
+import { Tick } from '#renderer/kit/fields/Tick.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { onOff } from '#renderer/kit/list/filterChoices.ts'
 import { FindField } from '#renderer/kit/list/FindField.tsx'
@@ -52,15 +52,11 @@ export function MergeDialog({ access, survivor, onClose }: MergeDialogProps) {
       <ul className="principles-ticks">
         {others.map((principle) => (
           <li key={principle.id}>
-            <label>
-              <input
-                type="checkbox"
-                className="kit-tick"
-                checked={ticked.includes(principle.id)}
-                onChange={({ target }) => tick(onOff(ticked, principle.id, target.checked))}
-              />
-              {printedNumber(principle)} {principle.title}
-            </label>
+            <Tick
+              label={`${printedNumber(principle)} ${principle.title}`}
+              checked={ticked.includes(principle.id)}
+              onChange={(isOn) => tick(onOff(ticked, principle.id, isOn))}
+            />
           </li>
         ))}
       </ul>

@@ -6,11 +6,11 @@ import { changeIn } from '../../commitWork.ts'
 import { causeActions } from '../../lifecycle/causeActions.tsx'
 import { editAction, type RecordAction } from '../../lifecycle/recordAction.tsx'
 import { type RootToggle, rootToggle } from '../../lifecycle/rootToggle.ts'
-import type { ReaderContext } from '../readerContext.ts'
+import type { ReaderContext, RecordSteps, RecordWords } from '../readerContext.ts'
 import { type HeldOf, keyOf } from '../selectedRecord.ts'
 
 /** What a person may do with a cause. */
-export function causeRights({ record, scope }: HeldOf<'cause'>, { readOnly, changeBelow }: ReaderContext) {
+export function causeRights({ record, scope }: HeldOf<'cause'>, { readOnly, changeBelow }: RecordSteps) {
   const stands = !readOnly && !isCauseMerged(record)
   return {
     stands,
@@ -39,7 +39,7 @@ export function rootToggleOf(held: HeldOf<'cause'>, reader: ReaderContext): Root
 /** A root cause has nothing behind it, so none is looked for above it either. */
 export function orgRefusal(
   { record, scope }: HeldOf<'cause'>,
-  { nameOf, t }: ReaderContext,
+  { nameOf, t }: RecordWords,
 ): string | undefined {
   if (scope === undefined || !isRootCause(record)) return undefined
   return t('observation.orgRefused', { label: nameOf(record.id, scope) })

@@ -1,12 +1,12 @@
 import { experimentMoveActions } from '../../lifecycle/experimentActions.tsx'
 import { deleteAction, editAction, type RecordAction } from '../../lifecycle/recordAction.tsx'
-import type { ReaderContext } from '../readerContext.ts'
+import type { RecordSteps, RecordWords } from '../readerContext.ts'
 import { type HeldOf, keyOf } from '../selectedRecord.ts'
 
 /** The moves of an experiment stand apart from what else can be done with it. */
 export function experimentBar(
   held: HeldOf<'experiment'>,
-  reader: ReaderContext,
+  reader: RecordSteps & RecordWords,
 ): { readonly moves: RecordAction[]; readonly actions: RecordAction[] } {
   const { record, scope } = held
   const { t, ask, edit, lifecycle, readOnly } = reader

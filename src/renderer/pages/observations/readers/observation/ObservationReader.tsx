@@ -19,7 +19,7 @@ import { RecordHistory } from '../parts/RecordHistory.tsx'
 import { RecordTalk } from '../parts/RecordTalk.tsx'
 import { RecordText } from '../parts/RecordText.tsx'
 import { ScopeStrip } from '../parts/ScopeStrip.tsx'
-import { type ReaderContext, useReader } from '../readerContext.ts'
+import { type ReaderContext, type RecordWords, useReader } from '../readerContext.ts'
 import type { ReaderProps } from '../RecordBody.tsx'
 import type { HeldOf } from '../selectedRecord.ts'
 import { observationRights } from './observationBar.ts'
@@ -115,7 +115,7 @@ function explainingLinks(held: HeldOf<'observation'>, reader: ReaderContext): Re
   })
 }
 
-function saidOf(event: ObservationEvent, { nameOf, nameOfScope, t }: ReaderContext, at?: string): string {
+function saidOf(event: ObservationEvent, { nameOf, nameOfScope, t }: RecordWords, at?: string): string {
   const { kind, id = '', scope = at, number, seen = 0 } = event
   const name = nameOf(id, scope, at)
   switch (kind) {

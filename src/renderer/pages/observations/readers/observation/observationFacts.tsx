@@ -4,7 +4,7 @@ import { isDay } from '#renderer/model/kinds/storedDays.ts'
 import type { PersonNames } from '#renderer/model/people/personNames.ts'
 import { IMPACT_LABEL, TONE_WORD } from '#renderer/records/recordWords/observationWords.ts'
 
-import type { ReaderContext } from '../readerContext.ts'
+import type { RecordWords } from '../readerContext.ts'
 import type { HeldOf } from '../selectedRecord.ts'
 import { recorderName } from './recorderName.ts'
 
@@ -18,7 +18,7 @@ export interface RecordFact {
 /** What is known of an observation beside its text. Read in full, it also says what goes without saying in a preview. */
 export function observationFacts(
   { record, scope }: HeldOf<'observation'>,
-  { t, language, elementName, nameOfScope }: ReaderContext,
+  { t, language, elementName, nameOfScope }: RecordWords,
   names: PersonNames,
   part: 'full' | 'preview' = 'preview',
 ): readonly RecordFact[] {

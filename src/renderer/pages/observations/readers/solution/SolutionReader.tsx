@@ -12,7 +12,7 @@ import { RecordHistory } from '../parts/RecordHistory.tsx'
 import { RecordTalk } from '../parts/RecordTalk.tsx'
 import { RecordText } from '../parts/RecordText.tsx'
 import { ScopeStrip } from '../parts/ScopeStrip.tsx'
-import { type ReaderContext, useReader } from '../readerContext.ts'
+import { type RecordWords, useReader } from '../readerContext.ts'
 import type { ReaderProps } from '../RecordBody.tsx'
 import { DidItWork } from './DidItWork.tsx'
 import { SolutionFacts } from './SolutionFacts.tsx'
@@ -80,7 +80,7 @@ export function SolutionReader({ held, part }: ReaderProps<'solution'>) {
   )
 }
 
-function ladder(phase: keyof typeof PHASE_LABEL, t: ReaderContext['t']) {
+function ladder(phase: keyof typeof PHASE_LABEL, t: RecordWords['t']) {
   const current = PHASES.findIndex((each) => each === phase)
   return PHASES.map((each, at) => ({
     id: each,
@@ -91,10 +91,9 @@ function ladder(phase: keyof typeof PHASE_LABEL, t: ReaderContext['t']) {
 
 function saidOf(
   { kind, to = 'idea', id = '' }: SolutionEvent,
-  reader: ReaderContext,
+  { t, language, nameOf }: RecordWords,
   scope?: string,
 ): string {
-  const { t, language, nameOf } = reader
   const state = inSentence(t(PHASE_LABEL[to]), language)
   return t(SOLUTION_EVENT_WORD[kind], { state, name: nameOf(id, scope, scope) })
 }

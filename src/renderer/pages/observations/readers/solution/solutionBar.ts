@@ -3,10 +3,10 @@ import { isLive, mayAddress, mayPlanExperiment, restoreSolution } from '#rendere
 import { withRecord } from '../../commitWork.ts'
 import { editAction, type RecordAction, restoreAction } from '../../lifecycle/recordAction.tsx'
 import { solutionActions } from '../../lifecycle/solutionActions.tsx'
-import type { ReaderContext } from '../readerContext.ts'
+import type { RecordSteps, RecordWords } from '../readerContext.ts'
 import { type HeldOf, keyOf } from '../selectedRecord.ts'
 
-export function solutionBar(held: HeldOf<'solution'>, reader: ReaderContext): RecordAction[] {
+export function solutionBar(held: HeldOf<'solution'>, reader: RecordSteps & RecordWords): RecordAction[] {
   const { record, scope } = held
   const { id } = record
   const { t, today, ask, commit, readOnly } = reader

@@ -8,10 +8,10 @@ import {
 import { decisionHolds, isLive, planHolds } from '#renderer/model/analysis/solutions.ts'
 import type { Solution, SolutionState } from '#renderer/model/kinds/solution.ts'
 
-import type { ReaderContext } from '../readerContext.ts'
+import type { AnalysisRead, RecordSteps } from '../readerContext.ts'
 
 /** How far a solution of the open scope has come, and what may follow. */
-export function solutionStanding(solution: Solution, reader: ReaderContext) {
+export function solutionStanding(solution: Solution, reader: AnalysisRead & RecordSteps) {
   const { work, decisions, plans, readOnly } = reader
   const { experiments } = work
   const canEdit = !readOnly && isLive(solution)
@@ -39,7 +39,7 @@ export function solutionStanding(solution: Solution, reader: ReaderContext) {
 export function move(
   { id }: Solution,
   to: SolutionState,
-  { commit, decisions, today }: ReaderContext,
+  { commit, decisions, today }: AnalysisRead & RecordSteps,
 ): boolean {
   return commit(({ solutions, experiments }) => {
     const moved = moveSolution(solutions, id, to, today, { experiments, decisions })
@@ -49,7 +49,6 @@ export function move(
 }
 
 /** What a built solution should have ended, and was seen all the same. */
-export function seenAgain(solution: Solution, reader: ReaderContext) {
-  const { work, below, plans } = reader
+export function seenAgain(solution: Solution, { work, below, plans }: AnalysisRead) {
   return seenSinceImplemented(solution, work, observationsBelow(below), plans)
 }

@@ -67,6 +67,15 @@ test('the open scope takes the type of a new unit that serves it, and the unit c
   expect(model().elements).toEqual(units)
 })
 
+test('a unit serves a scope that may only be read, and the person hears that its type did not follow', async () => {
+  const { model, toasts } = await openChart(undefined, { closed: ['sales/shop'] })
+  await userEvent.click(screen.getByRole('button', { name: 'Add a scope' }))
+  await userEvent.keyboard('shop{Enter}')
+  await userEvent.type(screen.getByRole('textbox', { name: 'Name' }), 'Desk{Enter}')
+  await waitFor(() => expect(toasts.at(-1)?.words).toContain('sales/shop did not get the type division'))
+  expect(model().elements.at(-1)).toMatchObject({ name: 'Desk', scopes: ['sales/shop'] })
+})
+
 test('where no unit may sit the person hears why', async () => {
   await openChart('crew')
   expect(screen.getByRole('dialog').textContent).toContain('in a unit of the type squad')

@@ -5,16 +5,17 @@ import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { type OrgChart, wayTo } from '#renderer/model/organisation/chartReading.ts'
 import { typeOfUnit } from '#renderer/model/organisation/slots.ts'
-import { refusalKey, type Written } from '#renderer/model/repositories/writeInScope.ts'
+import { refusalKey } from '#renderer/model/repositories/writeInScope.ts'
 import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 import type { UnitViews } from '#renderer/model/treeIndex/unitViewsHere.ts'
 import { useWritesAcross } from '#renderer/session/acrossScopes/writesAcross.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { usePlace, useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { asRefused } from '#renderer/shell/writing/asRefused.ts'
 import { pageOver } from '#shared/places/place.ts'
 
-import { followType } from '../../units/followType.ts'
+import { useFollowType } from '../../units/useFollowType.ts'
 import { type NewUnitFiled, NewUnitForm, type NewUnitParent, NothingMaySit } from './NewUnitDialog.tsx'
 import { newUnitElement, typesThatMaySit } from './newUnitOffer.ts'
 
@@ -44,7 +45,8 @@ export interface NewUnits {
 /** Makes units from a chart; nothing where the chart is only read. */
 export function useNewUnit(given: NewUnitGiven): NewUnits | undefined {
   const { here, chart, day, readOnly, goTo } = given
-  const { typeScope, writeIn } = useWritesAcross()
+  const { writeIn } = useWritesAcross()
+  const followType = useFollowType(here.at, day)
   const { t } = useStrings()
   const chartScope = useScopeUp()
   const { dispatch, ids } = useScopeSession()
@@ -92,15 +94,10 @@ export function useNewUnit(given: NewUnitGiven): NewUnits | undefined {
     } else {
       const written = await writeIn(filedIn, ({ model }) =>
         model.elements.some(({ id }) => id === element.id) ? undefined : [command],
-      ).catch((cause: unknown): Written => {
-        services.failed('organisation.newUnit', cause)
-        return { ok: false, reason: 'failed' }
-      })
+      ).catch(asRefused(services.failed, 'organisation.newUnit'))
       if (!written.ok) return t(refusalKey(written) ?? 'chart.addNotMade')
     }
-    for (const path of unit.serves) {
-      await followType({ at: here.at, typeScope, day }, path, unit.unitTypeId)
-    }
+    for (const path of unit.serves) await followType(path, unit.unitTypeId)
     return undefined
   }
 

@@ -1,7 +1,7 @@
-import '#renderer/kit/list/tick.css'
 import { FieldsDialog } from '#renderer/kit/dialogs/FieldsDialog.tsx'
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { GroupedPicker } from '#renderer/kit/fields/GroupedPicker.tsx'
+import { Tick } from '#renderer/kit/fields/Tick.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 
 import { type MovePlan, type MovePlanGiven, useMovePlan } from './useMovePlan.ts'
@@ -67,15 +67,7 @@ export function MoveFields({ move }: { readonly move: MovePlan }) {
           <legend>{t('unitMove.along')}</legend>
           <FieldText>{t('unitMove.alongHint')}</FieldText>
           {beside.map(({ id, name }) => (
-            <label key={id}>
-              <input
-                type="checkbox"
-                className="kit-tick"
-                checked={along.has(id)}
-                onChange={() => toggleAlong(id)}
-              />
-              {name}
-            </label>
+            <Tick key={id} label={name} checked={along.has(id)} onChange={() => toggleAlong(id)} />
           ))}
         </fieldset>
       )}

@@ -6,7 +6,6 @@ import type { UnitElement } from '#renderer/model/kinds/organisation.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import { unitFits, unitMove, unitsBeside } from '#renderer/model/organisation/unitMove.ts'
 import { parentOn } from '#renderer/model/organisation/unitMoves.ts'
-import type { PeopleMoved } from '#renderer/model/repositories/landPeopleMoves.ts'
 import type { UnitViews } from '#renderer/model/treeIndex/unitViewsHere.ts'
 import { parentChoices } from '#renderer/records/scopeFields/parentChoices.ts'
 import { AT_THE_TOP } from '#renderer/records/scopeFields/scopeChoices.ts'
@@ -14,6 +13,7 @@ import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { useWritesAcross } from '#renderer/session/acrossScopes/writesAcross.ts'
 import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { asRefused } from '#renderer/shell/writing/asRefused.ts'
 
 import { movedText } from './moveWords.ts'
 
@@ -98,10 +98,9 @@ export function useMovePlan(given: MovePlanGiven): MovePlan {
     if (!ready) return
     setBusy(true)
     setSaid(undefined)
-    const answer = await landMoves(plan.steps, UNIT_MOVE_BARRIER).catch((cause: unknown): PeopleMoved => {
-      services.failed('organisation.moveUnit', cause)
-      return { ok: false, reason: 'failed' }
-    })
+    const answer = await landMoves(plan.steps, UNIT_MOVE_BARRIER).catch(
+      asRefused(services.failed, 'organisation.moveUnit'),
+    )
     setBusy(false)
     const refused = movedText(answer, t)
     setSaid(refused)

@@ -7,7 +7,7 @@ import { kindLabel } from '#renderer/model/kinds/elementKinds.ts'
 import { DATED_PHASES } from '#renderer/model/kinds/lifecycle.ts'
 import { isDay } from '#renderer/model/kinds/storedDays.ts'
 import { transitionLabel } from '#renderer/model/plans/planStatus.ts'
-import { namesOfScopes } from '#renderer/records/scopeFields/namesOfScopes.ts'
+import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { PHASE_DATE_LABEL } from '../../phaseLabels.ts'
@@ -22,7 +22,8 @@ interface ElementReaderProps {
 
 export function ElementReader({ element, below }: ElementReaderProps) {
   const { t, language } = useStrings()
-  const { moves, organisation } = useParts()
+  const { moves } = useParts()
+  const nameOfScope = useScopeNames()
   const { leadingTo, pick, plans } = useRoadmap()
   const { id, kind, name, lifecycleDates = {} } = element
   const naming = plans.filter(({ plan }) => plan.elements.some(({ elementId }) => elementId === id))
@@ -37,7 +38,7 @@ export function ElementReader({ element, below }: ElementReaderProps) {
       foot={
         below ? (
           <Button onClick={() => moves.go({ scope: below.scope, page: 'plan', id: below.planId })}>
-            {t('roadmap.openInitiative', { scope: namesOfScopes(organisation.tree, t)(below.scope) })}
+            {t('roadmap.openInitiative', { scope: nameOfScope(below.scope) })}
           </Button>
         ) : (
           <Button onClick={() => moves.go({ page: 'element', id })}>{t('roadmap.showOnBoard')}</Button>
