@@ -187,9 +187,10 @@ test('the open scope takes the type of a unit that serves it, also when that was
   await bo.context().setOffline(true)
   await press(bo, 'Add a scope')
   await bo.getByRole('option', { name: 'Metering' }).click()
-  await status(bo, 'Offline · 1 waiting').waitFor()
+  await status(bo, '1 only in this window').waitFor()
   await bo.context().setOffline(false)
   await expect.poll(() => readScope(scopes, 'metering')).toMatchObject({ unitTypeId: 'team' })
+  await status(bo, 'Saved').waitFor()
 })
 
 test('what waits goes out under the name of whoever made it', async () => {

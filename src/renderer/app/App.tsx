@@ -32,7 +32,9 @@ export function App(given: AppProps) {
     landed() {
       treeChanged()
       void readPeople()
-      if (writes.store.list().length > 0) return
+      const { screen } = frame.get()
+      const isScopeSaved = screen?.kind !== 'workspace' || !screen.saveFailed
+      if (writes.store.list().length > 0 || !isScopeSaved) return
       // Takes the place of the notice of the refusal, which stands until then.
       reportKept('letGo')
       toasts.notify(s('shell.keptAgain'), 'success')

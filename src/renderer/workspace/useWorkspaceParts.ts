@@ -38,7 +38,7 @@ import type { WorkspaceParts } from './workspaceParts.ts'
 /** Gathers what the screen of an open scope works with. */
 export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
   const { comments, publishesSteps = false } = useShell()
-  const { ancestry, people, provider, services, tree, writable, writes } = useParts()
+  const { ancestry, people, provider, refusals, services, tree, writable, writes } = useParts()
   const { unreadable = [], later } = project
   const isWritable = writable(project.path)
   const readOnly = !isWritable || unreadable.length > 0
@@ -65,7 +65,10 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
   const document = useWorkspaceDocument({
     session,
     writer,
-    onKeptResult: services.reportKept,
+    onKeptResult(landed, cause) {
+      // While other writes are held for another try, not everything is saved again.
+      if (!landed || refusals.list().length === 0) services.reportKept(landed, cause)
+    },
     onTreeChanged: writes.treeChanged,
   })
   const { flush } = document

@@ -190,9 +190,16 @@ test('an application goes with its lines and cards, but not before its component
 test('a unit goes with all that names it, in every scope, and the person says where the units inside go', async () => {
   const elements = [unit('sales-team', { parentId: 'board' }), unit('squad', { parentId: 'sales-team' })]
   const assignments = [{ id: 'as', unitId: 'sales-team', roleId: 'lead', person: { person: 'p0' } }]
+  const plan = { id: 'p', number: 7, title: 'x', status: 'agreed', elements: [] } as const
+  const moves = [{ unitId: 'care-team', parentId: 'sales-team', on: '2999-01-01' }]
   const scopes = {
     care: { elements: [element('desk', { partyId: 'sales-team' }), unit('care-team')] },
-    sales: { elements, assignments, relations: [line('flow', 'squad', 'sales-team')] },
+    sales: {
+      elements,
+      assignments,
+      relations: [line('flow', 'squad', 'sales-team')],
+      transitions: [{ ...plan, moves }],
+    },
     '': { unitTypes: [{ id: 'team', name: 'Team', top: true, within: ['team'], slots: [] }], elements: [] },
   }
   const agent = await connectAgent({ scopes, people: [{ name: 'Ann' }] })
@@ -203,6 +210,7 @@ test('a unit goes with all that names it, in every scope, and the person says wh
     assignmentsRemoved: [{ id: 'as', person: 'p0' }],
     unitsMoved: [{ id: 'squad', parentId: null }],
     teamCleared: [{ id: 'desk', scope: 'care' }],
+    namedByPlans: ['TR-0007'],
     alsoChanged: ['care'],
   })
   expect(agent.model().elements).toEqual([unit('squad')])

@@ -1,4 +1,5 @@
 import { assignmentsIn, personOf } from '#renderer/model/kinds/holders.ts'
+import { transitionLabel } from '#renderer/model/plans/planStatus.ts'
 import type { DeletionWorld } from '#renderer/model/treeIndex/deletionWorld.ts'
 import { intoOf, type UnitDeletionPlan } from '#renderer/model/treeIndex/unitDeletion.ts'
 
@@ -10,13 +11,14 @@ interface Placed {
 
 const placed = ({ id, name, scope }: Placed) => ({ id, name, scope })
 
-/** All that went with a unit, moved because of it or lost its owner by it. */
+/** All that went with a unit, moved because of it, lost its owner by it or still names it. */
 export function removalAnswer(
   { id, name }: Placed,
   plan: UnitDeletionPlan,
   { scope, assignments }: DeletionWorld,
 ): object {
-  const { applications, below, choice, inside, steps, up } = plan
+  const { applications, below, choice, inside, movesInto, plans, steps, up } = plan
+  const naming = new Set([...plans, ...movesInto.map((planned) => planned.plan)].map(transitionLabel))
   const isDeleting = choice === 'delete'
   const going = [id, ...(isDeleting ? below.map((unit) => unit.id) : [])]
   const parentId = intoOf(choice) ?? up.parentId ?? null
@@ -39,6 +41,7 @@ export function removalAnswer(
         })),
     unitsRemoved: isDeleting ? below.map(placed) : [],
     teamCleared: applications.map(placed),
+    namedByPlans: [...naming],
     alsoChanged: [...steps.keys()].filter((path) => path !== scope),
   }
   const said = Object.entries(lists).filter(([, list]) => list.length > 0)

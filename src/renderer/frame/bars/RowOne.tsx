@@ -6,6 +6,7 @@ import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import { MoreMenu } from '#renderer/kit/surfaces/MoreMenu.tsx'
 import { useFrame, useFrameStore, usePlace, useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { goInHistory } from '#renderer/shell/navigation/goInHistory.ts'
+import { isNotKept, useUnwritten } from '#renderer/shell/notKept/useUnwritten.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { DEFAULT_TEXT_SIZE, TEXT_SIZES } from '#renderer/shell/preferences/fields/appearance.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
@@ -21,7 +22,7 @@ import { SafeWords, togglePanel, useLatchLetGo } from './SafeWords.tsx'
 import { SourceBarButton } from './SourceBarButton.tsx'
 import { SourceChip } from './SourceChip.tsx'
 import { useStatusCalm } from './statusCalm.ts'
-import { useIsRefused, useStatusWord } from './statusWord.ts'
+import { useStatusWord } from './statusWord.ts'
 import { Trail } from './Trail.tsx'
 import { TreeToggle } from './TreeToggle.tsx'
 import { UndoRedo } from './UndoRedo.tsx'
@@ -36,10 +37,10 @@ export function RowOne() {
   const facts = useFrame(frame, 'screen')
   const hasOwnWork = useFrame(frame, 'work') !== undefined
   const { prefs } = useParts().services
-  const refused = useIsRefused()
-  useLatchLetGo(refused || (facts?.kind === 'workspace' && facts.saveFailed === true))
+  const unwritten = useUnwritten()
+  useLatchLetGo(isNotKept(unwritten))
 
-  const word = useStatusWord(refused)
+  const word = useStatusWord(unwritten)
   const calm = useStatusCalm(word.tone)
   const folds = rowOneFolds(calm)
   // A shorter trail leaves room for what a longer one had folded.

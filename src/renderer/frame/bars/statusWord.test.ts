@@ -23,15 +23,15 @@ test.each<{ when: string; facts: StatusFacts; says: string }>([
   },
   {
     when: 'the source has a word of its own',
-    facts: { sourceWord: { text: 'Two waiting', tone: 'waiting' }, saveFailed: true },
+    facts: { sourceWord: { text: 'Two waiting', tone: 'waiting' }, unwritten: 'refused' },
     says: 'waiting! Two waiting',
   },
   {
-    when: 'the last save failed',
-    facts: { saveFailed: true, status: 'dirty', refusedWordKey: 'browser.refusedWord' },
+    when: 'the last write failed',
+    facts: { unwritten: 'failed', status: 'dirty', refusedWordKey: 'browser.refusedWord' },
     says: 'problem! browser.refusedWord',
   },
-  { when: 'a write is held', facts: { refused: true }, says: 'problem! frame.workRefused' },
+  { when: 'a write is held', facts: { unwritten: 'refused' }, says: 'problem! frame.workRefused' },
   {
     when: 'others changed the same',
     facts: { status: 'conflict', connected: false },

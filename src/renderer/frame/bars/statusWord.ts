@@ -1,10 +1,9 @@
-import { useSyncExternalStore } from 'react'
-
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { clockTime } from '#renderer/model/days/dayWords.ts'
 import type { OwnWork } from '#renderer/shell/frame/frameStore.ts'
 import type { WorkspaceFacts } from '#renderer/shell/frame/screenFacts.ts'
 import { useFrame, useFrameStore } from '#renderer/shell/frame/usePlace.ts'
+import { isNotKept, type Unwritten } from '#renderer/shell/notKept/useUnwritten.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import type { SaveStatus } from '#renderer/shell/sources/providerParts.ts'
 import { sourceLabel } from '#renderer/shell/sources/sourceLabel.ts'
@@ -24,15 +23,14 @@ export interface StatusWord {
 
 /** What the word is chosen from. */
 export interface StatusFacts extends Partial<
-  Pick<WorkspaceFacts, 'publishesSteps' | 'savedAt' | 'saveFailed' | 'sourceStatus' | 'status'>
+  Pick<WorkspaceFacts, 'publishesSteps' | 'savedAt' | 'sourceStatus' | 'status'>
 > {
   /** False while the source is out of reach. */
   readonly connected?: boolean | undefined
   /** The source's own word, in place of the frame's. */
   readonly sourceWord?: Omit<StatusWord, 'alarm'> | undefined
   readonly own?: OwnWork | undefined
-  /** A write is held for another try. */
-  readonly refused?: boolean | undefined
+  readonly unwritten?: Unwritten | undefined
   readonly refusedWordKey?: string | undefined
   /** Where the work is kept; only of a source that no chip names. */
   readonly place?: string | undefined
@@ -40,14 +38,8 @@ export interface StatusFacts extends Partial<
   readonly visiting?: boolean | undefined
 }
 
-/** Whether a write is held for another try. */
-export function useIsRefused(): boolean {
-  const { refusals } = useParts()
-  return useSyncExternalStore(refusals.subscribe, () => refusals.list().length > 0)
-}
-
 /** How the word stands for the work of the screen that is up. */
-export function useStatusWord(refused: boolean): StatusWord {
+export function useStatusWord(unwritten: Unwritten | undefined): StatusWord {
   const { t, language } = useStrings()
   const frame = useFrameStore()
   const screen = useFrame(frame, 'screen')
@@ -58,9 +50,9 @@ export function useStatusWord(refused: boolean): StatusWord {
   const facts: StatusFacts = {
     ...(screen?.kind === 'workspace' && screen),
     connected: kind.connected?.(),
-    sourceWord: kind.frame?.word?.(),
+    sourceWord: kind.frame?.word?.(unwritten),
     own,
-    refused,
+    unwritten,
     refusedWordKey: sayings?.refusedWordKey,
     ...(!hasChip &&
       !publishesSteps && {
@@ -93,7 +85,7 @@ export function keptWord(facts: StatusFacts, language: Language, s: Translate): 
   const own = isMoving && facts.own && isHandedOver(facts.own) ? undefined : facts.own
 
   if (sourceWord && (sourceWord.alarm || !own)) return sourceWord
-  if (facts.saveFailed || facts.refused) {
+  if (isNotKept(facts.unwritten)) {
     return said(s(facts.refusedWordKey ?? 'frame.workRefused'), 'problem')
   }
   const statusKey = status && STATUS_WORDS[status]

@@ -4,13 +4,14 @@ import { PANEL_HELP } from '#renderer/kit/guide/helpTopics.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Panel } from '#renderer/kit/panels/Panel.tsx'
 import { useChoose, useFrame, useFrameStore } from '#renderer/shell/frame/usePlace.ts'
+import { useUnwritten } from '#renderer/shell/notKept/useUnwritten.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { useSlotProps, useSourceScreens } from '#renderer/shell/sources/useSourceScreens.ts'
 import { useWhereSaid } from '#renderer/shell/sources/useWhereSaid.ts'
 import { ShellBoundary } from '#renderer/shell/window/ShellBoundary.tsx'
 
-import { useIsRefused, useStatusWord } from '../bars/statusWord.ts'
+import { useStatusWord } from '../bars/statusWord.ts'
 import { NotKept } from './NotKept.tsx'
 import { NotWrittenHere } from './NotWrittenHere.tsx'
 import { WorkActs } from './WorkActs.tsx'
@@ -23,7 +24,7 @@ export function YourWorkPanel() {
   const { bus } = useParts().commands
   const frame = useFrameStore()
   const screen = useFrame(frame, 'screen')
-  const { text } = useStatusWord(useIsRefused())
+  const { text } = useStatusWord(useUnwritten())
   const notWritten = screen?.kind === 'workspace' ? screen.notWritten : undefined
   const where = useWhereSaid()
   const asked = useFrame(frame, 'workFocus')

@@ -1,4 +1,5 @@
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
+import type { Unwritten } from '#renderer/shell/notKept/useUnwritten.ts'
 import type { SourceFrame } from '#renderer/shell/sources/sourceScreens.ts'
 
 import { AgentPanel } from '../agents/AgentPanel.tsx'
@@ -15,15 +16,15 @@ import { othersAtHome } from './othersAtHome.ts'
 /** What shared work draws inside the frame. Nothing, while another kind of place is open. */
 export function hostedFrame(page: HostedPage): SourceFrame {
   const { current } = page
-  const wordNow = () => {
+  const wordNow = (unwritten?: Unwritten) => {
     const inside = current.connected()
     const scope = page.openScope?.scope ?? page.drawn()?.screen?.home?.path
-    return inside && wordOf(inside, scope)
+    return inside && wordOf(inside, scope, unwritten)
   }
   const Agents: SourceFrame['Agents'] = (slot) => <LazyAgentsPage {...slot} page={page} />
   return {
-    word() {
-      const word = wordNow()
+    word(unwritten) {
+      const word = wordNow(unwritten)
       if (!word) return undefined
       const { tone, count } = word
       const text = page.words()(word.word, { count })

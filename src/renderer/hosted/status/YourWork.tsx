@@ -5,6 +5,7 @@ import { CopyButton } from '#renderer/kit/buttons/CopyButton.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
 import { clockTime } from '#renderer/model/days/dayWords.ts'
+import { useUnwritten } from '#renderer/shell/notKept/useUnwritten.ts'
 import type { SlotProps } from '#renderer/shell/sources/sourceScreens.ts'
 
 import { ReportButton, type ReportProblem } from '../feedback/ReportButton.tsx'
@@ -27,7 +28,8 @@ export function YourWork({ inside, session, open, copyText, onSignIn, onReport }
   const { t, language } = useStrings()
   useReaching(inside)
   const { name: host, connected, reaching, trail, work } = inside
-  const word = wordOf(inside, session?.scope)
+  const unwritten = useUnwritten()
+  const word = wordOf(inside, session?.scope, unwritten)
   const pending = work.pending()
   const isOffline = connected?.() === false
   const last = reaching?.lastReached()
@@ -44,44 +46,47 @@ export function YourWork({ inside, session, open, copyText, onSignIn, onReport }
 
   return (
     <>
-      <PanelSection>
-        <p role="status">
-          {t(isSavedAt ? 'hosted.says.savedAt' : word.sentence, {
-            count: word.count,
-            host,
-            seconds: Math.round((reaching?.sendingFor(pending) ?? 0) / 1000),
-            ...(time !== undefined && { time }),
-          })}
-        </p>
-        {word.detail && <p>{word.detail}</p>}
-        {isOffline && (
-          <p className="hosted-work__quiet">
-            {time !== undefined && `${t('hosted.work.lastReached', { host, time })} `}
-            {next !== undefined && next > 0 && `${t('hosted.work.tryingIn', { seconds: next })} `}
-            {t('hosted.work.keepWorking')}
+      {/* What was refused is told below, with its reason and the ways out. */}
+      {word.name !== 'notWritten' && (
+        <PanelSection>
+          <p role="status">
+            {t(isSavedAt ? 'hosted.says.savedAt' : word.sentence, {
+              count: word.count,
+              host,
+              seconds: Math.round((reaching?.sendingFor(pending) ?? 0) / 1000),
+              ...(time !== undefined && { time }),
+            })}
           </p>
-        )}
-        <div className="hosted-work__acts">
-          {word.name === 'signedOut' && (
-            <Button variant="primary" onClick={onSignIn}>
-              {t('hosted.signIn')}
-            </Button>
+          {word.detail && <p>{word.detail}</p>}
+          {isOffline && (
+            <p className="hosted-work__quiet">
+              {time !== undefined && `${t('hosted.work.lastReached', { host, time })} `}
+              {next !== undefined && next > 0 && `${t('hosted.work.tryingIn', { seconds: next })} `}
+              {t('hosted.work.keepWorking')}
+            </p>
           )}
-          {reaching && (isOffline || pending.length > 0) && (
-            <Button onClick={tryNow}>{t('hosted.work.tryNow')}</Button>
-          )}
-          {saying && (
-            <ReportButton
-              onReport={onReport}
-              problem={{
-                where: 'hosted.work',
-                key: saying.key,
-                message: t(saying.key, { count: saying.count }),
-              }}
-            />
-          )}
-        </div>
-      </PanelSection>
+          <div className="hosted-work__acts">
+            {word.name === 'signedOut' && (
+              <Button variant="primary" onClick={onSignIn}>
+                {t('hosted.signIn')}
+              </Button>
+            )}
+            {reaching && (isOffline || pending.length > 0) && (
+              <Button onClick={tryNow}>{t('hosted.work.tryNow')}</Button>
+            )}
+            {saying && (
+              <ReportButton
+                onReport={onReport}
+                problem={{
+                  where: 'hosted.work',
+                  key: saying.key,
+                  message: t(saying.key, { count: saying.count }),
+                }}
+              />
+            )}
+          </div>
+        </PanelSection>
+      )}
       <WaitingSteps inside={inside} session={session} open={open} copyText={copyText} />
       {trail && (
         <PanelSection>

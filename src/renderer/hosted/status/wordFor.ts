@@ -1,4 +1,5 @@
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
+import type { Unwritten } from '#renderer/shell/notKept/useUnwritten.ts'
 import { given } from '#shared/given.ts'
 
 import { STILL_SAVING_MS } from '../notices/reaching.ts'
@@ -12,6 +13,8 @@ export interface WordFacts extends WorkStanding {
   /** For how many milliseconds the oldest step has been on its way. */
   readonly sendingFor: number
   readonly readOnly: boolean
+  /** What travels in no step, such as logos and pictures: only this page has it until it is written. */
+  readonly unwritten?: Unwritten | undefined
 }
 
 /** The short word in the bar, and the sentence behind it. */
@@ -65,6 +68,7 @@ const WORDS = {
     one: 'hosted.says.notKept.one',
     other: 'hosted.says.notKept.other',
   },
+  notWritten: { tone: 'problem', word: 'hosted.refusedWord', other: 'hosted.keepFailed' },
   offline: {
     tone: 'waiting',
     word: 'hosted.word.offlineWaiting',
@@ -98,17 +102,21 @@ const WORDS = {
 >
 
 export function wordFor(facts: WordFacts): WorkWord {
-  const { pending, reading, connected, sendingFor, readOnly } = facts
+  const { pending, reading, connected, sendingFor, readOnly, unwritten } = facts
   const waiting = pending.length
   const saying = sayingFor(facts)
 
   if (saying && saying.situation !== 'held' && saying.situation !== 'waiting') {
     return told(saying.situation, saying.count, saying.detail)
   }
+  if (unwritten === 'refused' || (unwritten === 'failed' && connected)) return told('notWritten')
+  if (unwritten && !connected) return told('notKept', 1)
   if (reading && waiting === 0) return told('connecting')
   if (!connected) return told('offline', waiting)
   if (saying?.situation === 'held') return told('held', saying.count)
-  if (waiting > 0) return told(sendingFor >= STILL_SAVING_MS ? 'stillSaving' : 'saving', waiting)
+  if (sendingFor >= STILL_SAVING_MS) return told('stillSaving', waiting)
+  const underway = unwritten ? waiting + 1 : waiting
+  if (underway > 0) return told('saving', underway)
   return told(readOnly ? 'readOnly' : 'saved')
 }
 
@@ -120,7 +128,7 @@ function told(name: WordName, count = 0, detail?: string): WorkWord {
 }
 
 /** How the work on an opened source stands, as seen from a scope. */
-export function wordOf(inside: HostedInside, scope = ROOT_SCOPE): WorkWord {
+export function wordOf(inside: HostedInside, scope = ROOT_SCOPE, unwritten?: Unwritten): WorkWord {
   const { reaching, readOnlyAt } = inside
   const standing = standingOf(inside)
   const first = reaching?.firstRead()
@@ -130,6 +138,7 @@ export function wordOf(inside: HostedInside, scope = ROOT_SCOPE): WorkWord {
     connected: inside.connected?.() !== false && first !== 'failed',
     sendingFor: reaching?.sendingFor(inside.work.pending()) ?? 0,
     readOnly: readOnlyAt?.(scope) === true,
+    unwritten,
   })
 }
 

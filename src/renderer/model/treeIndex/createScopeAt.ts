@@ -14,7 +14,7 @@ import { toDiagram } from '../kinds/workingBoard.ts'
 import { ensureScope } from '../repositories/changeScopes.ts'
 import { scopesNamed } from '../repositories/moveScope.ts'
 import { type ModelAt, modelsOf, nodesOf, summaryOf } from '../repositories/readScopes.ts'
-import type { Repositories, ScopeNode, ScopeRepository } from '../repositories/repositories.ts'
+import type { Repositories, ScopeRepository, ScopeTree } from '../repositories/repositories.ts'
 import { isRefused, landed, stepOf } from '../repositories/scopeWork.ts'
 import { flattenScopes, namesUnder, unreadableAt } from './scopeTree.ts'
 import { TOPICS_PLACE } from './topics.ts'
@@ -51,17 +51,13 @@ export async function createScopeAt(
   const taken = new Set<string>()
 
   for (;;) {
-    const { root, ...read } = await scopes.tree()
-    const listing = summaryOf({ root, ...read })
+    const tree = await scopes.tree()
+    const listing = summaryOf(tree)
     const listed = new Map(flattenScopes(listing).map((scope) => [scope.path, scope]))
     const above = listed.get(parent)
     if (!above && ancestorsRequired) return { refused: 'shell.scopeGone' }
 
-    const path = scopePathFor(parent, name, [
-      ...segmentsTaken(parent, namesUnder(above)),
-      ...segmentsNamed(parent, models, root),
-      ...taken,
-    ])
+    const path = scopePathFor(parent, name, [...segmentsTaken(parent, tree, models), ...taken])
     if (unreadableAt(listing, path) !== undefined) return { refused: 'shell.unreadableInTheWay' }
 
     const missing = ancestorScopes(path).filter((each) => !listed.has(each))
@@ -79,23 +75,26 @@ export async function createScopeAt(
   }
 }
 
-/** What is still said of a scope that is gone would be said of another one at its address. */
-export function segmentsNamed(
+/**
+ * The segments that no new scope under the parent may have. What is still said of a scope that is gone would be said of
+ * another one at its address.
+ */
+export function segmentsTaken(
   parent: string,
+  tree: ScopeTree,
   models: readonly ModelAt[],
-  root: ScopeNode,
 ): readonly string[] {
+  const above = flattenScopes(summaryOf(tree)).find(({ path }) => path === parent)
   const named = [
     ...models.flatMap(({ model }) => [...scopesNamed(model)]),
-    ...nodesOf(root).flatMap(({ relevantTo = [] }) => relevantTo.map(({ path }) => path)),
+    ...nodesOf(tree.root).flatMap(({ relevantTo = [] }) => relevantTo.map(({ path }) => path)),
   ]
   const depth = scopeSegments(parent).length
-  return named.filter((path) => isScopeBelow(path, parent)).map((path) => scopeSegments(path)[depth]!)
-}
-
-/** The segments that no new scope under the parent may have. */
-export function segmentsTaken(parent: string, siblings: readonly string[]): readonly string[] {
-  return parent === ROOT_SCOPE ? [...siblings, TOPICS_PLACE] : siblings
+  return [
+    ...namesUnder(above),
+    ...named.filter((path) => isScopeBelow(path, parent)).map((path) => scopeSegments(path)[depth]!),
+    ...(parent === ROOT_SCOPE ? [TOPICS_PLACE] : []),
+  ]
 }
 
 /** The scope stands by now, so that a board that fails is told of and does not make it undone. */

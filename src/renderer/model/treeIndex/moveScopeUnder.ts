@@ -3,11 +3,10 @@ import { byId } from '#shared/order.ts'
 import { isStandIn } from '../elements/standIns.ts'
 import { isWithinScope, scopePathFor, scopePathLabel } from '../kinds/scopePaths.ts'
 import { carriedBy, moveScope, topicsNaming } from '../repositories/moveScope.ts'
-import { type ModelAt, modelsOf, summaryOf } from '../repositories/readScopes.ts'
+import { type ModelAt, modelsOf } from '../repositories/readScopes.ts'
 import type { IndexRepository, ScopeRepository } from '../repositories/repositories.ts'
 import { afterMove } from '../scopes/carryAddresses.ts'
-import { segmentsNamed, segmentsTaken } from './createScopeAt.ts'
-import { flattenScopes, namesUnder } from './scopeTree.ts'
+import { segmentsTaken } from './createScopeAt.ts'
 
 export interface MovedScope {
   readonly from: string
@@ -28,11 +27,7 @@ export async function moveScopeUnder(
 ): Promise<MovedScope | undefined> {
   const [tree, read] = await Promise.all([scopes.tree(), index.read()])
   const models = modelsOf(read)
-  const above = flattenScopes(summaryOf(tree)).find(({ path }) => path === parent)
-  const to = scopePathFor(parent, scopePathLabel(from), [
-    ...segmentsTaken(parent, namesUnder(above)),
-    ...segmentsNamed(parent, models, tree.root),
-  ])
+  const to = scopePathFor(parent, scopePathLabel(from), segmentsTaken(parent, tree, models))
   const serving = servingUnits(models, from).map(({ id, scope }) => ({
     id,
     scope: afterMove(from, to)(scope),

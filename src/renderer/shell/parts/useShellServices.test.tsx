@@ -81,6 +81,19 @@ test('saving one setting of the board editor leaves what another tab chose for t
   expect(shell.current.filters.list.map(({ name }) => name)).toEqual(['Theirs', 'Mine'])
 })
 
+test('a choice that was not kept is told as that, and not as work that was refused', async () => {
+  const { shell, store } = openShell()
+  store.write = () => Promise.reject(new Error('full'))
+  await act(async () => {
+    shell.current.prefs.chooseDensity('compact')
+    await shell.current.prefs.writePreference({})
+  })
+  const { toast } = shell.current.toasts
+  expect([toast?.severity, toast?.action]).toEqual(['error', undefined])
+  act(() => shell.current.reportKept(true))
+  expect(shell.current.toasts.toast).toBe(toast)
+})
+
 test('a failure is reported, and told with an offer to report it or to see the work that was refused', () => {
   const { shell, diagnostics, run } = openShell()
   act(() => shell.current.failed('ancestors', new Error('offline')))

@@ -52,12 +52,12 @@ export function useShellServices(given: ServicesGiven): ShellServices {
   const openWork = useRef(() => {})
   const accent = useAccentShades(given.accent, diagnostics)
 
-  const reportRef = useRef<ReportKept>(() => {})
+  const choiceNotKept = useRef<(cause: unknown) => void>(() => {})
   const prefs = useShellPreferences({
     store: given.preferences,
     initial: given.initialPreferences,
     browserLanguages: given.browserLanguages,
-    onWriteFailed: (landed) => reportRef.current(landed),
+    onWriteFailed: (cause) => choiceNotKept.current(cause),
     accent,
   })
   const s = translator(prefs.language)
@@ -69,8 +69,9 @@ export function useShellServices(given: ServicesGiven): ShellServices {
   const seeYourWork = { label: s('work.seeYourWork'), onClick: () => openWork.current() }
   const reportKept = useKeepNotice({ notify, s, notKept, seeYourWork })
   useInsertionEffect(() => {
-    reportRef.current = reportKept
-  }, [reportKept])
+    // A choice goes with the next one: it is no part of the work that is shown as refused.
+    choiceNotKept.current = (cause) => notify(notKeptSentence(s, undefined, cause), 'error')
+  }, [notify, s])
 
   const tell: Failed = (where, cause, key) => {
     diagnostics.report({ level: 'error', where, message: key ?? 'rejected', cause })

@@ -21,7 +21,7 @@ const view = (scope: string, id: string): RecentPlace => ({
 })
 
 function memory() {
-  const kept = keptPreferences(new InMemoryPreferencesStore(), {}, expect.unreachable)
+  const kept = keptPreferences(new InMemoryPreferencesStore(), {}, () => expect.unreachable())
   const access = { writePreference: kept.write }
   const remember = rememberSettled(access, 'folder:/work')
   return { access, remember, recent: () => recentFrom(kept.read(), 'folder:/work') }

@@ -15,11 +15,13 @@ export interface KeptPreferences {
 export function keptPreferences(
   store: PreferencesStore,
   initial: unknown,
-  onWriteFailed: () => void,
+  /** Told of the first write of a run that fails. */
+  onWriteFailed: (cause: unknown) => void,
 ): KeptPreferences {
   let stored = preferencesFrom(initial)
   let unwritten: readonly PreferencesChange[] = []
   let underway = Promise.resolve()
+  let isFailing = false
 
   const land = async () => {
     const landing = unwritten
@@ -29,8 +31,10 @@ export function keptPreferences(
       await store.write(next)
       stored = next
       unwritten = unwritten.slice(landing.length)
-    } catch {
-      onWriteFailed()
+      isFailing = false
+    } catch (cause) {
+      if (!isFailing) onWriteFailed(cause)
+      isFailing = true
     }
   }
 

@@ -27,7 +27,7 @@ interface Given {
   readonly store: PreferencesStore
   /** What the store read before the first drawing. */
   readonly initial: unknown
-  readonly onWriteFailed: (landed: false) => void
+  readonly onWriteFailed: (cause: unknown) => void
   readonly browserLanguages?: readonly string[] | string | undefined
   readonly accent?: AccentShades | undefined
 }
@@ -59,7 +59,7 @@ export function useShellPreferences(given: Given): ShellPreferences {
   const [first] = useState(() => preferencesFrom(initial))
   const latest = useLatest(given)
   const [kept] = useState(() =>
-    keptPreferences(given.store, first, () => latest.current.onWriteFailed(false)),
+    keptPreferences(given.store, first, (cause) => latest.current.onWriteFailed(cause)),
   )
 
   const [language, chooseLanguage] = useChosen(

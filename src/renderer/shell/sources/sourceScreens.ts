@@ -5,6 +5,7 @@ import type { Place } from '#shared/places/place.ts'
 import type { Screen } from '#shared/places/screen.ts'
 
 import type { Notify } from '../notices/useToasts.ts'
+import type { Unwritten } from '../notKept/useUnwritten.ts'
 import type { PreferencesChange } from '../preferences/preferences.ts'
 import type { StoredPreferences } from '../preferences/storedPreferences.ts'
 import type { ScopeSession } from './scopeSession.ts'
@@ -56,7 +57,10 @@ export interface SourcePage {
 
 /** What a source draws inside the frame, each asked anew as the frame draws. */
 export interface SourceFrame {
-  word?(): { readonly text: string; readonly tone: string; readonly short?: string } | undefined
+  /** Also speaks for what the page itself has not written. */
+  word?(
+    unwritten?: Unwritten,
+  ): { readonly text: string; readonly tone: string; readonly short?: string } | undefined
   bands?(): readonly (BandProps & { id: string })[]
   /** The names of the others on a scope's home. */
   alsoHere?(scope: string): readonly string[]

@@ -1,4 +1,4 @@
-import { summaryOf } from '#renderer/model/repositories/readScopes.ts'
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { ExampleOffer } from '#renderer/shell/parts/appProps.ts'
 import { InMemoryPreferencesStore } from '#renderer/shell/preferences/inMemoryPreferences.ts'
 import type { SourceProvider } from '#renderer/shell/sources/sourceProvider.ts'
@@ -15,8 +15,7 @@ export const EXAMPLE_SOURCE: SourceProvider<{ readonly offer: ExampleOffer }> = 
   async open({ offer }, { s, shell }) {
     const { scopes, ...people } = await offer.load()
     const repositories = memoryRepositories(undefined, s?.('memory.historyAuthor'))
-    const root = summaryOf(await repositories.scopes.tree())
-    const [top, ...rest] = copyExampleInto({ path: offer.path, scopes }, root, false)
+    const [top, ...rest] = copyExampleInto({ path: offer.path, scopes }, ROOT_SCOPE)
     if (top) await bringIn(repositories, { top, rest, ...people, unopened: [] })
     return {
       repositories,

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 
+import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
 import type { CarriedScope } from '#renderer/model/repositories/interchange.ts'
 import { readScope } from '#renderer/model/repositories/readScopes.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
@@ -69,12 +70,14 @@ test('in an empty organisation the example becomes the organisation, with all th
   expect((await own.people.read('p-1'))?.name).toBe('Ann')
 })
 
-test('beside other work it is filed under a scope of its own, and a second copy meets no id of the first', async () => {
+test('beside other work it is filed where nothing is said of another scope, and a second copy meets no id of the first', async () => {
   const own = memoryRepositories()
   await own.scopes.create('acme', { name: 'Another Acme' })
-  expect(await keepVisit(await visited(), own, offer, because)).toEqual({ under: 'acme-2' })
+  const left = { id: 'desk', name: 'Desk', kind: 'application', lifecycle: 'live', ref: 'acme-2' } as const
+  await changeScope(own.scopes, 'acme', () => [{ type: 'element.create', element: left }])
+  expect(await keepVisit(await visited(), own, offer, because)).toEqual({ under: 'acme-3' })
 
-  const top = await readScope(own.scopes, 'acme-2')
+  const top = await readScope(own.scopes, 'acme-3')
   const { model } = top!
   expect(top).toMatchObject({ kind: 'domain', activeDiagramId: 'today' })
   expect([model.roles, model.assignments, model.diagrams.map(({ id }) => id)]).toEqual([
@@ -84,13 +87,13 @@ test('beside other work it is filed under a scope of its own, and a second copy 
   ])
   expect(model.elements.find(({ id }) => id === 'vw-team')).not.toHaveProperty('unitTypeId')
 
-  const sales = await readScope(own.scopes, 'acme-2/sales')
-  expect(sales?.model.elements[0]?.ref).toBe('acme-2')
+  const sales = await readScope(own.scopes, 'acme-3/sales')
+  expect(sales?.model.elements[0]?.ref).toBe('acme-3')
   expect(sales?.model.checkMarks).toMatchObject([
     { check: 'check.proposal', key: 'vw-greet', reason: because.trim() },
   ])
 
-  expect(await keepVisit(await visited(), own, offer, because)).toEqual({ under: 'acme-3' })
+  expect(await keepVisit(await visited(), own, offer, because)).toEqual({ under: 'acme-4' })
   const ids = ({ model: { elements } }: Pick<CarriedScope, 'model'>) => elements.map(({ id }) => id)
-  expect(ids((await readScope(own.scopes, 'acme-3/sales'))!)).toEqual(['vw-2-serve', 'vw-2-greet'])
+  expect(ids((await readScope(own.scopes, 'acme-4/sales'))!)).toEqual(['vw-2-serve', 'vw-2-greet'])
 })

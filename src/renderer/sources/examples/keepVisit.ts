@@ -1,9 +1,10 @@
-import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
+import { ROOT_SCOPE, scopePathFor, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
 import { today } from '#renderer/model/kinds/storedDays.ts'
 import type { CarriedScope } from '#renderer/model/repositories/interchange.ts'
-import { modelsOf, organisationHoldsWork, summaryOf } from '#renderer/model/repositories/readScopes.ts'
+import { modelsOf, organisationHoldsWork } from '#renderer/model/repositories/readScopes.ts'
 import { everyScope } from '#renderer/model/repositories/readWhole.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
+import { segmentsTaken } from '#renderer/model/treeIndex/createScopeAt.ts'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
 import type { ExampleOffer } from '#renderer/shell/parts/appProps.ts'
 import { bringIn } from '#renderer/storage/workingFile/bringIn.ts'
@@ -21,23 +22,17 @@ export async function keepVisit(
 ): Promise<{ readonly under?: string }> {
   const [scopes, { people }] = await Promise.all([everyScope(visited), visited.people.list()])
   const holdsWork = await organisationHoldsWork(into.scopes)
-  const copy = copyExampleInto(
-    { path: ROOT_SCOPE, fileAs, scopes },
-    summaryOf(await into.scopes.tree()),
-    holdsWork,
-  )
-  const [top] = copy
-  if (!top) return {}
+  const own = modelsOf(await into.index.read())
+  const taken = segmentsTaken(ROOT_SCOPE, await into.scopes.tree(), own)
+  const at = holdsWork ? scopePathFor(ROOT_SCOPE, scopePathLabel(fileAs), taken) : ROOT_SCOPE
+  const copy = copyExampleInto({ path: ROOT_SCOPE, scopes }, at)
+  if (copy.length === 0) return {}
 
   const filed = holdsWork
-    ? withOwnIds(filedUnder(top.path, copy, { on: today(), reason }), await idsIn(into))
+    ? withOwnIds(filedUnder(at, copy, { on: today(), reason }), indexScopes(own).takenIds())
     : copy
   await bringIn(into, { top: filed[0]!, rest: filed.slice(1), people, unopened: [] })
-  return holdsWork ? { under: top.path } : {}
-}
-
-async function idsIn({ index }: Repositories): Promise<ReadonlySet<string>> {
-  return indexScopes(modelsOf(await index.read())).takenIds()
+  return holdsWork ? { under: at } : {}
 }
 
 /** Elements of one id count as one element across the organisation, so a second copy needs ids of its own. */

@@ -80,7 +80,7 @@ export const elementTools = {
   'element.remove': {
     tier: 'write',
     description:
-      'Removes an element from the model, with its connections, its places on every view and its container view, as one undo step. A unit goes with its assignments, which are answered, and the units inside it move up where they may sit. To take it off one diagram only, call element.undraw.',
+      'Removes an element from the model, with its connections, its places on every view and its container view, as one undo step. A unit goes with its assignments, which are answered with the plans that still name it, and the units inside it move up where they may sit. To take it off one diagram only, call element.undraw.',
     rules: [
       'An element that was replaced is not removed but retired: give it retiredOn and successorId with element.update, and it stays in the history of the landscape.',
       'An application with components is refused: remove or move them first.',

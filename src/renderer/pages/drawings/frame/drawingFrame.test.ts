@@ -1,8 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 
 import type { Drawing } from '#renderer/model/kinds/diagram.ts'
+import { writeRefusals } from '#renderer/model/refusedWrites/refusedWrites.ts'
+import { watchRepositories } from '#renderer/model/repositories/watchRepositories.ts'
+import { memoryRepositories } from '#renderer/storage/browser/memoryRepositories.ts'
 
 import { drawingFrame, FRAME_SILENCE_MS } from './drawingFrame.ts'
+import { drawingKeeper } from './drawingKeeper.ts'
 import { type FrameEvent, frameEvent, type FrameMessage } from './frameMessages.ts'
 import { SAVE_LIMIT_MS } from './numberedSaves.ts'
 
@@ -163,4 +167,17 @@ test('an editor that says nothing can be tried again in a frame of its own, and 
   expect(frame.state()).toMatchObject({ stage: 'opening', attempt: 2 })
   says({ event: 'load' })
   expect(frame.state()).toMatchObject({ stage: 'ready', attempt: 2 })
+})
+
+test('a picture that was not kept is saved again by the editor, and held nowhere else', async () => {
+  const refusals = writeRefusals(
+    () => {},
+    () => {},
+  )
+  const own = memoryRepositories()
+  const { images } = watchRepositories(own, refusals)
+  vi.spyOn(own.images, 'put').mockRejectedValue(new Error('full'))
+  const keeper = drawingKeeper({ scope: 'sales', images, session: {} as never, id: 'flow' })
+  await expect(keeper.put(new Uint8Array())).rejects.toThrow('full')
+  expect(refusals.list()).toEqual([])
 })

@@ -1,5 +1,6 @@
 import type { Drawing } from '#renderer/model/kinds/diagram.ts'
 import type { ImageRepository } from '#renderer/model/repositories/repositories.ts'
+import { repositoryBeneath } from '#renderer/model/repositories/watchRepositories.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 
 /** Where the drawing that is edited is kept. */
@@ -23,7 +24,8 @@ interface KeptIn {
 export function drawingKeeper({ scope, images, session, id }: KeptIn): DrawingKeeper {
   const stored = () => session.indexed().diagrams.get(id)?.drawing
   return {
-    put: (picture) => images.put(scope, 'drawing.svg', picture),
+    // The editor says itself that a save has failed, and makes it again.
+    put: (picture) => repositoryBeneath(images).put(scope, 'drawing.svg', picture),
     update: (drawing) => session.dispatch({ type: 'diagram.update', id, patch: { drawing } }) !== undefined,
     xml: () => stored()?.xml,
     isPictured: () => stored()?.picture !== undefined,
