@@ -1,11 +1,11 @@
 import { drawnPolyline } from '#renderer/geometry/drawnPolyline.ts'
-import type { Point } from '#renderer/geometry/rectangles.ts'
+import { expandRect, type Point, type Rect, rectsIntersect } from '#renderer/geometry/rectangles.ts'
 
 import { LEVEL, UPRIGHT, withMiddle } from './drawnLegs.ts'
-import { laneGrid } from './laneGrid.ts'
+import { CROSSING, laneGrid } from './laneGrid.ts'
 import { cardOf, type Connector, type RoutingBoard } from './tiers.ts'
 import { type Way, withoutIdlePoints } from './ways.ts'
-import { BEND, CROSSING, waySearch } from './waySearch.ts'
+import { BEND, waySearch } from './waySearch.ts'
 
 /** Where one line is led anew others may find a better way too. */
 const ROUNDS = 3
@@ -19,6 +19,13 @@ const SAME_LANE = 3
 /** Two lines in one lane are worse than any that cross. */
 const OVER_EACH_OTHER = 10
 
+/** A line from card to card; others that stay out of its reach do not meet it. */
+interface Path {
+  readonly points: Way
+  readonly length: number
+  readonly reach: Rect
+}
+
 /** Leads lines that cross others, or turn more than once, on another way where that is easier to follow. */
 export function fewerCrossings(
   board: RoutingBoard,
@@ -29,61 +36,73 @@ export function fewerCrossings(
   const paths = new Map(
     lines.map((line) => [line.id, pathOf(board, line, withMiddle(line, routes.get(line.id)!))]),
   )
-  const crossingsOf = (id: string, path: Way) => {
+  const drawn = board.drawn.map(pathAlong)
+  const crossingsOf = (id: string, path: Path) => {
     let found = 0
     for (const [other, beside] of paths) if (other !== id) found += crossings(path, beside)
-    for (const beside of board.drawn) found += crossings(path, beside)
+    for (const beside of drawn) found += crossings(path, beside)
     return found
   }
-  const costOf = (id: string, path: Way) =>
-    lengthOf(path) + (path.length - 2) * BEND + crossingsOf(id, path) * CROSSING
+  const costOf = ({ points, length }: Path, crossed: number) =>
+    length + (points.length - 2) * BEND + crossed * CROSSING
 
   const free = lines.filter(({ source, target }) => !source.side && !target.side)
-  const isPlain = ({ id }: Connector) => paths.get(id)!.length <= 3 && crossingsOf(id, paths.get(id)!) === 0
-  if (free.every(isPlain)) return routes
+  const isPlain = ({ points }: Path, crossed: number) => points.length <= 3 && crossed === 0
+  if (free.every(({ id }) => isPlain(paths.get(id)!, crossingsOf(id, paths.get(id)!)))) return routes
   const grid = laneGrid(board)
   const cheapestWay = waySearch(board, grid)
-  for (const path of [...paths.values(), ...board.drawn]) grid.count(path, 1)
-  /** What each line cost when there was no better way for it. */
+  for (const { points } of [...paths.values(), ...drawn]) grid.count(points, 1)
+  /** What each line costs on the best way that was found for it. */
   const settled = new Map<string, number>()
   for (let round = 0; round < ROUNDS; round++) {
     for (const line of free) {
       const { id } = line
       const path = paths.get(id)!
-      if (isPlain(line)) continue
-      const cost = costOf(id, path)
+      const crossed = crossingsOf(id, path)
+      if (isPlain(path, crossed)) continue
+      const cost = costOf(path, crossed)
       if (settled.get(id) === cost) continue
-      grid.count(path, -1)
-      const way = cheapestWay(line, cost + SPARE * lengthOf(path))
+      grid.count(path.points, -1)
+      const way = cheapestWay(line, cost - LEAST_GAIN + SPARE * path.length)
       const next = way && pathOf(board, line, way)
-      if (next && costOf(id, next) < cost - LEAST_GAIN) {
+      const nextCost = next ? costOf(next, crossingsOf(id, next)) : Infinity
+      if (next && nextCost < cost - LEAST_GAIN) {
         ways.set(id, way)
         paths.set(id, next)
-      } else {
-        settled.set(id, cost)
       }
-      grid.count(paths.get(id)!, 1)
+      settled.set(id, Math.min(cost, nextCost))
+      grid.count(paths.get(id)!.points, 1)
     }
   }
   return ways
 }
 
 /** Without the middle of straight lines: others that met them right there would not seem to cross. */
-function pathOf(board: RoutingBoard, { source, target }: Connector, way: Way): Way {
+function pathOf(board: RoutingBoard, { source, target }: Connector, way: Way): Path {
   const drawn = drawnPolyline(way, cardOf(board, source), cardOf(board, target), {
     ...(source.side && { sourceSide: source.side }),
     ...(target.side && { targetSide: target.side }),
   })
-  return withoutIdlePoints(drawn)
+  return pathAlong(withoutIdlePoints(drawn))
 }
 
-function lengthOf(path: Way): number {
-  return path
-    .slice(1)
-    .reduce((sum, to, i) => sum + Math.abs(to.x - path[i]!.x) + Math.abs(to.y - path[i]!.y), 0)
+function pathAlong(points: Way): Path {
+  let length = 0
+  let [left, right, top, bottom] = [Infinity, -Infinity, Infinity, -Infinity]
+  for (const [i, { x, y }] of points.entries()) {
+    const before = points[i - 1]
+    if (before) length += Math.abs(x - before.x) + Math.abs(y - before.y)
+    left = Math.min(left, x)
+    right = Math.max(right, x)
+    top = Math.min(top, y)
+    bottom = Math.max(bottom, y)
+  }
+  const around = { x: left, y: top, width: right - left, height: bottom - top }
+  return { points, length, reach: expandRect(around, SAME_LANE / 2) }
 }
 
-function crossings(one: Way, other: Way): number {
+function crossings({ points: one, reach }: Path, { points: other, reach: otherReach }: Path): number {
+  if (!rectsIntersect(reach, otherReach)) return 0
   let found = 0
   for (let i = 1; i < one.length; i++) {
     for (let j = 1; j < other.length; j++) found += meeting(one[i - 1]!, one[i]!, other[j - 1]!, other[j]!)

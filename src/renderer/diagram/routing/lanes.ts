@@ -7,7 +7,7 @@ export const APART = 12
 /** How near to a card a lane runs. */
 export const FROM_CARDS = 8
 /** Where there is much room the lanes lie further apart, with so many to either side of the middle. */
-const MOST_BESIDE = 8
+const MOST_BESIDE = 6
 /** A gap between the edges of two cards that is narrower gets no lane. */
 const LEAST_GAP = 4
 
