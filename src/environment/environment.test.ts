@@ -222,11 +222,11 @@ test('a person writes only where their rights reach, by steps and past them', as
   await page.hears({ type: 'refused', stepId: 's1', refused: 'agent.readOnly' })
 })
 
-test('whoever may only read a scope comments on it, by steps and past them', async () => {
+test('whoever may only read a scope comments on it in their own name, by steps and past them', async () => {
   const { environment } = await salesServer()
-  const comment = (id: string): Command => ({
-    type: 'comment.add',
-    comment: { id, about: { kind: 'element', id: 'crm' }, by: { person: 'p' }, at: '', body: id },
+  const comment = (id: string, person = 'cleo', type = 'comment.add'): Command => ({
+    type,
+    comment: { id, about: { kind: 'element', id: 'crm' }, by: { person }, at: '', body: id },
   })
   await changeScope(environment.repositoriesFor('Ada').scopes, 'sales', () => [
     { type: 'element.create', element: element('crm') },
@@ -236,6 +236,10 @@ test('whoever may only read a scope comments on it, by steps and past them', asy
   const page = await connected(environment, 'Cleo')
   page.say(publish('s1', 3, comment('step')))
   await page.hears({ type: 'ack', stepId: 's1' })
+  page.say(publish('s2', 4, comment('forged', 'ada')))
+  await page.hears({ type: 'refused', stepId: 's2', refused: 'comments.refused' })
+  page.say(publish('s3', 4, comment('forged', 'ada', 'comment.put')))
+  await page.hears({ type: 'refused', stepId: 's3', refused: 'comments.refused' })
   expect((await readScope(scopes, 'sales'))?.model.comments).toMatchObject([{ id: 'past' }, { id: 'step' }])
 })
 

@@ -27,6 +27,7 @@ import { scopeRoutes } from './repositories/scopeRoutes.ts'
 import { answerRequests } from './requests/answerRequests.ts'
 import { findRouteIn } from './requests/routeTable.ts'
 import { accountRoutes } from './signIn/accountRoutes.ts'
+import { enterInRegister } from './signIn/enterInRegister.ts'
 import { type Sessions, sessionsOf } from './signIn/sessions.ts'
 import { signInRoutes } from './signIn/signInRoutes.ts'
 
@@ -59,12 +60,13 @@ export interface Environment {
 
 /** One for each role, and one who writes in a single scope. */
 const PEOPLE: readonly HostedPerson[] = [
-  { name: 'Ada', subject: 'ada', role: 'administrator' },
-  { name: 'Bo', subject: 'bo', role: 'contributor' },
-  { name: 'Cleo', subject: 'cleo', role: 'viewer' },
+  { name: 'Ada', subject: 'ada', person: 'ada', role: 'administrator' },
+  { name: 'Bo', subject: 'bo', person: 'bo', role: 'contributor' },
+  { name: 'Cleo', subject: 'cleo', person: 'cleo', role: 'viewer' },
   {
     name: 'Dov',
     subject: 'dov',
+    person: 'dov',
     role: 'viewer',
     grants: [
       { scope: '', role: 'viewer' },
@@ -84,6 +86,7 @@ export async function openEnvironment({
   const organisation = await openOrganisation(store)
   let speaks = spoken
   const people = named.map(practising)
+  await enterInRegister(people, organisation.repositories.people)
   const sessions = sessionsOf(people)
   const conversations = conversationsOver(organisation, () => speaks)
   const repositoriesFor = (person: HostedPerson): Repositories => ({

@@ -121,7 +121,8 @@ export async function connectAgent({
 
   const tree = await treeOver(repositories)
   /** What the test says of the window and its scope. */
-  const now: { isReadOnly: boolean; isWriting: boolean; screen: Screen } = {
+  const now: { sourceNeeded: boolean; isReadOnly: boolean; isWriting: boolean; screen: Screen } = {
+    sourceNeeded: false,
     isReadOnly: false,
     isWriting: false,
     screen: open === null ? { home: { path: '', name: 'Acme' } } : { open: { path: open, name: open } },
@@ -159,6 +160,7 @@ export async function connectAgent({
       today: () => TODAY,
     },
     translate: DEFAULT_TRANSLATE,
+    sourceNeeded: () => now.sourceNeeded,
     client: () => 'Scribe',
     driving: driving(),
     draft: () => now.isWriting,

@@ -6,6 +6,7 @@ import { type FrameScreens, FrameScreensContext, useFrameScreens } from '#render
 import { AppFrame } from '#renderer/frame/layout/AppFrame.tsx'
 import { ToastBar } from '#renderer/kit/notices/ToastBar.tsx'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import { writeRefusals } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import { indexedModel } from '#renderer/model/repositories/indexedModel.ts'
 import type { ModelAt, ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import { bareScope, type ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
@@ -80,6 +81,7 @@ export function useFrameParts(options: FramedOptions, heard: Heard): { props: Ap
     screen: ignore,
   })
   const [frame] = useState(() => frameStore(options.frame))
+  const [refusals] = useState(() => writeRefusals(ignore, ignore))
   const [bus] = useState(() => heard.bus ?? commandBus())
   const [tree] = useState(() => scopeTree(scopes))
   const [indexed] = useState(() =>
@@ -134,7 +136,7 @@ export function useFrameParts(options: FramedOptions, heard: Heard): { props: Ap
     people: { current: () => undefined },
     props,
     provider: { ...provider, openScope: options.openScope },
-    refusals: { list: () => [], subscribe: () => ignore },
+    refusals,
     services,
     share: { share: ignore, copy: ignore, close: ignore },
     todayDay: '2026-06-15',
@@ -163,6 +165,11 @@ export function AppAround({ options, heard = { places: [], commands: [] }, child
       </AppContexts>
     </FrameScreensContext>
   )
+}
+
+/** As a `wrapper`, for a part of a screen that needs no more than some app around it. */
+export function InApp({ children }: { readonly children: ReactNode }) {
+  return <AppAround options={{}}>{children}</AppAround>
 }
 
 function Toasts() {

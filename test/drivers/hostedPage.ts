@@ -21,6 +21,8 @@ export interface HostedPage extends Pick<FollowedPage, 'session'> {
   readonly hosted: HostedSession
   readonly work: SessionWork
   readonly repositories: HostedRepositories
+  /** Goes on to something else than the scope. */
+  leave(): void
   /** Finds out at once whether the connection stands. */
   backNow(): void
   /** As when a tab is closed: nobody is asked, and nothing is finished. */
@@ -84,6 +86,7 @@ export async function openHostedPage(
     hosted,
     work,
     repositories,
+    leave: page.close,
     backNow: channel.backNow,
     close() {
       page.close()

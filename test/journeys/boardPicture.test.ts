@@ -3,8 +3,10 @@ import { readFile } from 'node:fs/promises'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 
+import { laidScopes, layWork } from '../drivers/laidWork.ts'
 import { newLandscape } from '../drivers/newLandscape.ts'
 import { type OpenApp, openApp } from '../drivers/openApp.ts'
+import { element, landscape } from '../drivers/openBoard.ts'
 
 let app: OpenApp
 beforeAll(async () => {
@@ -78,4 +80,46 @@ test('a person sees the picture of a board before it is saved, in the look that 
   await page.getByRole('button', { name: 'Picture' }).click()
   await expect.poll(() => dialog.getByLabel('Author').inputValue()).toBe('Jonas Brede')
   expect(app.complaints).toEqual([])
+})
+
+/** How many dark pixels each half of a picture has, from its top down. */
+function inkOf(address: string): Promise<readonly number[]> {
+  const inkFrom = (pen: OffscreenCanvasRenderingContext2D, top: number, height: number) => {
+    const { data } = pen.getImageData(0, top, pen.canvas.width, height)
+    return data.filter((value, at) => at % 4 === 1 && value < 140).length
+  }
+  return fetch(address)
+    .then((answer) => answer.blob())
+    .then(createImageBitmap)
+    .then((picture) => {
+      const half = Math.floor(picture.height / 2)
+      const pen = new OffscreenCanvas(picture.width, picture.height).getContext('2d')!
+      pen.drawImage(picture, 0, 0)
+      return [inkFrom(pen, 0, half), inkFrom(pen, half, half)]
+    })
+}
+
+test('a picture shows what is written on cards that are out of sight', async () => {
+  const page = await app.newPage('/icon.svg')
+  const cards = Array.from({ length: 60 }, (_, at) => ({
+    id: `card-${at}`,
+    x: 300 + (at % 4) * 240,
+    y: 250 + Math.floor(at / 4) * 140,
+  }))
+  const board = landscape('main', {
+    members: cards.map(({ id }) => ({ id })),
+    geometry: { nodes: cards },
+    showTitleBlock: false,
+  })
+  const elements = cards.map(({ id }) => element(id, 'application', { name: 'Billing of all clients' }))
+  await layWork(page, laidScopes({ '': { name: 'Acme', elements, diagrams: [board] } }))
+  await page.goto(`${new URL(page.url()).origin}/#/-/board/main`)
+  await page.locator('.react-flow__node').first().waitFor()
+  expect(await page.locator('.react-flow__node').count()).toBeLessThan(40)
+
+  await page.getByRole('button', { name: 'Picture' }).click()
+  const preview = page.getByRole('dialog').getByRole('img')
+  const [upper = 0, lower = 0] = await page.evaluate(inkOf, (await preview.getAttribute('src'))!)
+  expect(upper).toBeGreaterThan(1000)
+  expect(lower / upper).toBeGreaterThan(0.7)
 })

@@ -156,6 +156,20 @@ test('whoever writes on in a scope that a colleague removes is asked once, and l
   await page.waitForURL(/#\/-\/home/)
 })
 
+test('a text that went with its scope stays to be copied, and is not taken for saved', async () => {
+  const page = await arrivesAt(browser, server, 'Bo', '#/metering/-/document/billing')
+  await page.getByRole('button', { name: 'Edit', exact: true }).click()
+  const text = page.getByRole('textbox', { name: 'Text about the element' })
+  await text.fill('A day of work')
+  const stored = async () => (await readScope(scopes(), 'metering'))?.model.elements[0]?.description
+  await expect.poll(stored).toBe('A day of work')
+  const { root } = await scopes().tree()
+  landed(await scopes().remove(nodeAt(root, 'metering')!.id))
+  await page.getByRole('button', { name: 'Keep writing' }).click()
+  await page.getByRole('button', { name: 'Save', disabled: true }).waitFor()
+  expect(await text.inputValue()).toBe('A day of work')
+})
+
 test('who may no longer write is told so, and keeps what was refused until the rights are back', async () => {
   const page = await boardOf()
   await typeCategory(page, 'billing', 'A day ')

@@ -28,7 +28,17 @@ test('a person presses a line that nobody speaks for, says how its units work to
   await reader.getByText('Lines up').waitFor()
 
   await page.getByRole('radio', { name: 'Grid' }).click()
-  await page.getByRole('gridcell', { name: /^Metering team, Leakage team: Lines up, 2 interfaces/ }).waitFor()
+  const cell = page.getByRole('gridcell', { name: /^Metering team, Leakage team: Lines up, 2 interfaces/ })
+  await cell.hover()
+  await page.mouse.wheel(5000, 0)
+  const right = async (box: Promise<{ x: number; width: number } | null>) => {
+    const { x, width } = (await box)!
+    return x + width
+  }
+  const lastColumn = page.getByRole('columnheader').last()
+  await expect
+    .poll(async () => (await right(lastColumn.boundingBox())) <= (await reader.boundingBox())!.x)
+    .toBe(true)
   expect(app.complaints).toEqual([])
 })
 

@@ -65,3 +65,19 @@ test('the notice of a refused change gives way once another try has landed', asy
   await noticed(page, 'Everything is saved again.', () => again.click())
   await expect.poll(() => page.getByRole('button', { name: 'See your work' }).count()).toBe(0)
 })
+
+test('a form that tries again itself leaves nothing held that would make the same once more', async () => {
+  const page = await app.newPage('/icon.svg')
+  await layWork(page, laidScopes({ '': { name: 'Acme' }, sales: { name: 'Sales' } }))
+  await page.goto(new URL('/#/-/blocks', page.url()).href)
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
+  await press('New building block')
+  await page.getByRole('textbox', { name: 'Name' }).fill('Sign-in')
+  await page.evaluate(fillUp)
+  await press('Create')
+  await page.getByRole('dialog').getByRole('alert').waitFor()
+
+  await page.evaluate(() => window.dispatchEvent(new Event('room')))
+  await noticed(page, 'Everything is saved again.', () => press('Create'))
+  await expect.poll(() => page.getByRole('heading', { name: 'Sign-in' }).count()).toBe(1)
+})

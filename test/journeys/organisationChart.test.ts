@@ -105,7 +105,7 @@ test('on a large chart stays in sight what one asks for, also what a scope witho
   expect(app.complaints).toEqual([])
 })
 
-test('the first unit of a chart is made by keys, and no list opens over it', async () => {
+test('the first unit of a chart is made by keys, and these go on at it', async () => {
   const page = await app.newPage('/icon.svg')
   await layWork(page, laidScopes({ '': { ...organisation, elements: [] } as never }))
   await page.goto(new URL('/#/-/chart/chart', page.url()).href)
@@ -113,9 +113,7 @@ test('the first unit of a chart is made by keys, and no list opens over it', asy
   await page.getByRole('dialog').waitFor()
   await page.keyboard.type('Desk')
   await page.keyboard.press('Enter')
-  await boxIn(page)('desk').waitFor()
-  // The focus has been put near to what is gone.
-  await expect.poll(() => page.evaluate(() => document.activeElement?.localName)).toBe('button')
+  await boxIn(page)('desk').locator(':focus').waitFor()
   expect(await page.getByRole('listbox').count()).toBe(0)
 })
 

@@ -73,7 +73,7 @@ const adaWrites = (patch: object) =>
     { type: 'element.update', id: model.elements[0]!.id, patch },
   ])
 
-test('what one person draws, another sees at once', async () => {
+test('what one person draws and says, another sees at once under their name', async () => {
   const ada = await arrives('Ada')
   await newBoard(ada)
 
@@ -82,6 +82,15 @@ test('what one person draws, another sees at once', async () => {
   await addApplication(bo, 'Billing')
   await card(ada, 'Billing').waitFor()
   await expect.poll(() => ada.getByTestId('also-here').isVisible()).toBe(true)
+
+  for (const page of [ada, bo]) {
+    await card(page, 'Meter register').click()
+    await page.getByRole('tab', { name: /^Comments/ }).click()
+  }
+  await bo.getByLabel('Write a comment').fill('Who still uses it?')
+  await bo.getByRole('button', { name: 'Comment', exact: true }).click()
+  const said = ada.locator('[data-comment-id]').filter({ hasText: 'Who still uses it?' })
+  await said.getByText('Bo', { exact: true }).waitFor()
 })
 
 test('of two changes that meet, the person says which holds', async () => {
@@ -152,7 +161,16 @@ test('two names for one unit meet on the chart, which stays up beside the questi
     changeScope(scopes, 'metering', () => [{ type: 'element.update', id: 'Meters', patch: { name } }])
 
   const bo = await arrives('Bo', '#/metering/-/chart/chart')
-  await bo.locator('.chart__box').getByRole('button', { name: 'Meters', exact: true }).click()
+  const meters = bo.locator('.chart__box').filter({ hasText: 'Meters' })
+  await meters.getByRole('button', { name: 'Meters', exact: true }).click()
+  await bo.getByRole('complementary', { name: 'Meters' }).waitFor()
+  const before = await meters.boundingBox()
+  await changeScope(scopes, 'metering', () =>
+    ['Billing', 'Leaks'].map((id) => ({ type: 'element.create', element: unit(id) })),
+  )
+  await bo.locator('.chart__box').filter({ hasText: 'Leaks' }).waitFor()
+  await expect.poll(async () => Math.abs((await meters.boundingBox())!.x - before!.x)).toBeLessThan(1)
+
   await bo.context().setOffline(true)
   await press(bo, 'Rename: Meters')
   await bo.keyboard.type('Meter team')
@@ -215,10 +233,12 @@ test('what waits goes out under the name of whoever made it', async () => {
   await expect.poll(register).toMatchObject({ category: 'Ours' })
 })
 
-test('nothing is made under the name of whoever signed in in another tab', async () => {
+test('whoever signs in in another tab makes nothing for the one before, and sees nothing of where they were', async () => {
   const bo = await arrives('Bo')
   await newBoard(bo)
   await bo.getByTestId('crumb-').click()
+  const continues = bo.getByRole('heading', { name: 'Continue' })
+  await continues.waitFor()
   const { hostname: domain } = new URL(server.origin)
   const session = { name: 'tolmar_session', value: server.signIn('Ada'), domain, path: '/' }
   await press(bo, 'New scope')
@@ -228,6 +248,8 @@ test('nothing is made under the name of whoever signed in in another tab', async
   await bo.getByRole('button', { name: 'Ada', exact: true }).waitFor()
   const { root } = await server.repositoriesFor('Ada').scopes.tree()
   expect(root.children.map(({ name }) => name)).toEqual(['Metering'])
+  await bo.getByRole('button', { name: 'New scope' }).waitFor()
+  expect(await continues.count()).toBe(0)
 })
 
 test('a file that one person attaches to a text is there for another', async () => {

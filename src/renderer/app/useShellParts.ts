@@ -128,7 +128,12 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
   })
   useFilled(commands.homeFiles, open ? undefined : homeFiles)
 
-  const agentShell = useAgentShell(props.agent, { ...base, people, repositories })
+  const agentShell = useAgentShell(props.agent, {
+    ...base,
+    people,
+    repositories,
+    sourceNeeded: props.sourceNeeded,
+  })
   const windowMoves = useMemo(() => ({ ...moves, ...agentShell }), [moves, agentShell])
 
   useWindowTitle({

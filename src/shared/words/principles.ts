@@ -27,6 +27,11 @@ export const principlesWords: WordRows = {
     nl: 'Een opmerking staat op naam van iemand uit het register, en het register wordt hier niet gelezen.',
     de: 'Ein Kommentar trägt den Namen einer Person aus dem Verzeichnis, und das Verzeichnis wird hier nicht gelesen.',
   },
+  'comments.notInRegister': {
+    en: 'Comments are signed by people of the register, and your account is not linked to anybody there. An administrator can link it.',
+    nl: 'Opmerkingen staan op naam van mensen uit het register, en je account hoort daar nog bij niemand. Een beheerder kan het koppelen.',
+    de: 'Kommentare tragen den Namen einer Person aus dem Verzeichnis, und Ihr Konto gehört dort noch zu niemandem. Ein Administrator kann es zuordnen.',
+  },
   'comments.notLoaded': {
     en: 'Comments could not be loaded.',
     nl: 'De opmerkingen konden niet worden geladen.',

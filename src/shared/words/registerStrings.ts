@@ -1,6 +1,6 @@
 import type { Language } from './languages.ts'
 import type { TextTable } from './wordRows.ts'
-import { STRINGS } from './wordTables.ts'
+import { WORDS } from './wordTables.ts'
 
 /** Words that parts of the app bring along when they load. */
 export const REGISTERED: Readonly<Record<Language, Map<string, string>>> = {
@@ -15,7 +15,7 @@ export function registerStrings(
   table: TextTable,
   { strict = false }: { strict?: boolean } = {},
 ): string[] {
-  const refused = [...table.keys()].filter((key) => STRINGS.en.has(key))
+  const refused = [...table.keys()].filter((key) => WORDS.has(key))
   if (strict && refused.length > 0) {
     throw new Error(
       `registerStrings: these keys belong to the app itself and cannot be replaced: ${refused.join(', ')}`,
@@ -23,7 +23,7 @@ export function registerStrings(
   }
 
   for (const [key, text] of table) {
-    if (!STRINGS.en.has(key)) REGISTERED[language].set(key, text)
+    if (!WORDS.has(key)) REGISTERED[language].set(key, text)
   }
   return refused
 }

@@ -2,16 +2,12 @@ import { type Translate, type Values, interpolate } from './interpolate.ts'
 import { acceleratorName, isMac } from './keyNames.ts'
 import type { Language } from './languages.ts'
 import { REGISTERED } from './registerStrings.ts'
-import { STRINGS } from './wordTables.ts'
+import { WORDS } from './wordTables.ts'
 
 /** The text of a key. One that no table holds shows as itself, so that a gap is seen and nothing breaks. */
 export function t(language: Language | undefined = 'en', key: string, values?: Values): string {
   const template =
-    STRINGS[language].get(key) ??
-    REGISTERED[language].get(key) ??
-    STRINGS.en.get(key) ??
-    REGISTERED.en.get(key) ??
-    key
+    WORDS.get(key)?.[language] ?? REGISTERED[language].get(key) ?? REGISTERED.en.get(key) ?? key
   return fillKeys(interpolate(template, values), language)
 }
 

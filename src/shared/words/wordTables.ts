@@ -15,7 +15,6 @@ import { hostWords } from './host.ts'
 import { inspectorWords } from './inspector.ts'
 import { kitWords } from './kit.ts'
 import { landscapeWords } from './landscape.ts'
-import type { Language } from './languages.ts'
 import { librariesWords } from './libraries.ts'
 import { mapsWords } from './maps.ts'
 import { modelWords } from './model.ts'
@@ -31,7 +30,7 @@ import { sheetsWords } from './sheets.ts'
 import { shellWords } from './shell.ts'
 import { technologyWords } from './technology.ts'
 import { unitsWords } from './units.ts'
-import { type TextTable, type WordRows, textsIn } from './wordRows.ts'
+import type { WordRows } from './wordRows.ts'
 
 /** Every area of the app that says words of its own. A key stands in one of them only. */
 export const WORD_AREAS: Readonly<Record<string, WordRows>> = {
@@ -69,10 +68,7 @@ export const WORD_AREAS: Readonly<Record<string, WordRows>> = {
   units: unitsWords,
 }
 
-const ALL_ROWS: WordRows = Object.assign({}, ...Object.values(WORD_AREAS))
-
-export const STRINGS: Readonly<Record<Language, TextTable>> = {
-  nl: textsIn(ALL_ROWS, 'nl'),
-  de: textsIn(ALL_ROWS, 'de'),
-  en: textsIn(ALL_ROWS, 'en'),
-}
+/** Every text of the app. The first screen waits until this is filled, so it is one table for all languages. */
+export const WORDS: ReadonlyMap<string, WordRows[string]> = new Map(
+  Object.values(WORD_AREAS).flatMap((rows) => Object.entries(rows)),
+)

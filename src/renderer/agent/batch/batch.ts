@@ -12,6 +12,7 @@ import { callOf, commandFor } from '../calls/callTable.ts'
 import { jsonIn } from '../calls/jsonAnswer.ts'
 import { dispatched, tried } from '../calls/landCommand.ts'
 import { screenMissing } from '../calls/screenMissing.ts'
+import { viewShown } from '../calls/viewShown.ts'
 import type { AgentSession } from '../session/agentSession.ts'
 import { type AgentWindow, writeView } from '../session/toolView.ts'
 import { scopeSaid } from '../writes/scopeSaid.ts'
@@ -31,14 +32,14 @@ interface Built {
 }
 
 /**
- * Makes several changes as one undo step, or none of them. Nothing is waited for on the way, so that they land on the
- * very model on which they were tried.
+ * Makes several changes as one undo step, or none of them. Nothing is waited for before they land, so that they
+ * land on the very model on which they were tried.
  */
-export function batch(
+export async function batch(
   { steps, dryRun }: CallArguments<'batch'>,
   session: AgentSession,
   window: AgentWindow,
-): AgentAnswer {
+): Promise<AgentAnswer> {
   if (!steps?.length) return refused('agent.badArguments', 'a batch needs at least one step')
   if (steps.length > MOST_STEPS) {
     return refused('agent.tooManySteps', `${steps.length} steps, the most is ${MOST_STEPS}`)
@@ -61,10 +62,10 @@ export function batch(
     const changes = diffModels(storedForm(before), storedForm(model))
     return json({ dryRun, steps: answers, changes, revision: session.revision() })
   }
-  return (
-    dispatched(transaction(commands), built, session, window) ??
-    json({ steps: answers, revision: session.revision() })
-  )
+  const refusal = dispatched(transaction(commands), built, session, window)
+  if (refusal) return refusal
+  await viewShown(built.activeDiagramId, session, window)
+  return json({ steps: answers, revision: session.revision() })
 }
 
 interface Around {

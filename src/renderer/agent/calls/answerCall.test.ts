@@ -45,10 +45,27 @@ test.each([
 
 test('while no scope is open nothing can be changed, and no banner goes up', async () => {
   const agent = await connectAgent({ open: null })
-  expect(await agent.call('element.add', {})).toEqual(refusal('agent.noProject'))
+  const home = 'only the home of the organisation is up; app.open with page decisions opens the scope itself'
+  expect(await agent.call('element.add', {})).toEqual(refusal('agent.noProject', home))
+  expect(await agent.call('element.add', { scope: '' })).toEqual(refusal('agent.scopeNotOpen', home))
   expect(await agent.call('activity.list', { scope: 'care' })).toMatchObject({
     refusal: 'agent.scopeNotOpen',
   })
+  expect(agent.shell.driving.current()).toEqual({})
+})
+
+test('nothing is changed or opened before the person has chosen where work is kept', async () => {
+  const agent = await connectAgent({ open: null })
+  agent.now.sourceNeeded = true
+  for (const [tool, args] of [
+    ['scope.create', { name: 'Shops' }],
+    ['person.add', { name: 'Ann' }],
+    ['app.open', { scope: '' }],
+  ] as const) {
+    expect(await agent.call(tool, args)).toEqual(
+      refusal('agent.noProject', expect.stringContaining('choose where their work is kept')),
+    )
+  }
   expect(agent.shell.driving.current()).toEqual({})
 })
 
@@ -174,6 +191,30 @@ test('another view comes up with a change only while the person is writing nothi
   await landCommand(change('Two'), agent.session, { shell: agent.shell })
   expect(agent.activeDiagramId()).toBe('other')
 })
+
+test.each(['diagram.create', 'batch'] as const)(
+  'a new view made by %s is what the person sees, laid out, once that is answered',
+  async (tool) => {
+    const agent = await connectAgent({
+      session: {
+        renderer: {
+          async show(id) {
+            agent.session.dispatch({ type: 'board.set', diagramId: id, patch: { needsLayout: undefined } })
+          },
+        } as RendererOperations,
+      },
+    })
+    agent.now.screen = { open: { path: 'sales', name: 'Sales' }, page: { page: 'decisions' } }
+    const args = { kind: 'container', applicationId: 'crm' }
+    const made = await agent.call(
+      tool,
+      tool === 'batch' ? { steps: [{ tool: 'diagram.create', args }] } : args,
+    )
+    expect(agent.now.screen).not.toHaveProperty('page')
+    expect(made.revision).toBe(agent.session.revision())
+    expect(await agent.call('element.add', { name: 'Store', ifRevision: made.revision })).toHaveProperty('id')
+  },
+)
 
 test('the record on which the person is writing stays, and so does its card', async () => {
   const renderer = { selected: () => 'crm' } as RendererOperations

@@ -60,10 +60,10 @@ async function routed({ tool, args }: Request, window: AgentWindow): Promise<Age
   const { session } = window
   const asked = scopeAsked(args)
   if (asked !== undefined && asked !== session?.scope) {
-    const notOpen = refused('agent.scopeNotOpen', `${scopeSaid(asked)} is not the scope open in the app`)
-    return scopeMissing({ scope: asked }, window) ?? notOpen
+    const notOpen = onlyHomeUp(window, asked) ?? `${scopeSaid(asked)} is not the scope open in the app`
+    return scopeMissing({ scope: asked }, window) ?? refused('agent.scopeNotOpen', notOpen)
   }
-  if (!session) return refused('agent.noProject')
+  if (!session) return refused('agent.noProject', onlyHomeUp(window))
   return checked(
     spec,
     args,
@@ -74,6 +74,13 @@ async function routed({ tool, args }: Request, window: AgentWindow): Promise<Age
         ? call.inSession(own, session, window)
         : change(call, { tool, args: own }, session, window)),
   )
+}
+
+/** A scope without views opens on its home, where nothing can be changed. */
+function onlyHomeUp({ session, shell }: AgentWindow, asked?: string): string | undefined {
+  const home = session ? undefined : shell?.screen().home
+  if (!home || (asked ?? home.path) !== home.path) return undefined
+  return `only the home of ${scopeSaid(home.path)} is up; app.open with page decisions opens the scope itself`
 }
 
 function checked({ inputSchema }: ToolSpec, args: unknown, answer: (args: object) => Answered): Answered {

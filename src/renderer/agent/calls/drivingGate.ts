@@ -15,11 +15,16 @@ export async function throughGate(
   answer: () => Promise<AgentAnswer>,
 ): Promise<AgentAnswer> {
   // What a script tries changes nothing. What it lands comes through here as a call of its own.
-  if (!shell || session?.inScript || !drives(tool) || (!session && needsScope(tool))) return answer()
+  if (!shell || session?.inScript || !drives(tool)) return answer()
+  if (shell.sourceNeeded()) return refused('agent.noProject', NO_SOURCE)
+  if (!session && needsScope(tool)) return answer()
 
   const refusal = shell.driving.admit(tool, shell.client())
   return refusal ? refused(refusal) : untilStopped(shell.driving, answer())
 }
+
+const NO_SOURCE =
+  'the person has yet to choose where their work is kept; ask them to do so in the app, then call again'
 
 function drives(tool: string): boolean {
   const tier = toolSpec(tool)?.tier

@@ -9,6 +9,7 @@ import type { AgentWindow } from '../session/toolView.ts'
 import type { Prepared } from './call.ts'
 import { followScopeTypes, scopesToType } from './followScopeTypes.ts'
 import { withFields } from './jsonAnswer.ts'
+import { viewShown } from './viewShown.ts'
 
 /** The model that a command would leave, by the rules that hold for a person's change, or why it may not be made. */
 export function tried(model: Model, command: Command): { readonly model: Model } | AgentRefusal {
@@ -38,6 +39,7 @@ export async function landCommand(
 
   const refusal = dispatched(command, { activeDiagramId, model: after.model }, session, window)
   if (refusal) return refusal
+  await viewShown(activeDiagramId, session, window)
   const followed = await followScopeTypes(typed, session)
   return withFields(answer, { ...followed, revision: session.revision() })
 }

@@ -73,6 +73,8 @@ function findingLine({ key, scope, text, finding, about, subject, under }: Check
   return {
     scope,
     id: about ?? ('id' in finding ? finding.id : undefined),
+    // The tools that put a line right ask for its own id.
+    connectionId: 'subject' in finding && finding.subject === 'relation' ? finding.id : undefined,
     key,
     weight,
     category,

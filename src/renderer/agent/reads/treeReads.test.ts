@@ -55,7 +55,12 @@ test('the checks are those that a person finds, without notes, and with what was
   const agent = await connectAgent({
     scopes: {
       care: {
-        elements: [element('desk', { outside: true }), element('old', { outside: true })],
+        elements: [
+          element('desk', { outside: true }),
+          element('old', { outside: true }),
+          element('press', { lifecycleDates: { retired: '2026-06-30' } }),
+        ],
+        relations: [line('flow', 'desk', 'press', { validUntil: '2027-01-01' })],
         transitions: [{ ...overdue, elements: [], decisions: [], milestones: [], body: '' }],
         checkMarks: [{ check: 'check.unattributed', key: 'old', on: '2026-02-01', reason: 'Nobody has it' }],
         principles: [
@@ -69,6 +74,7 @@ test('the checks are those that a person finds, without notes, and with what was
     some: expect.arrayContaining([
       expect.objectContaining({ key: 'check.unattributed', id: 'desk', weight: 'review' }),
       expect.objectContaining({ key: 'check.planOverdue', id: 'plan', category: 'plans' }),
+      expect.objectContaining({ key: 'check.lineOutlivesEnd', id: 'desk', connectionId: 'desk-press' }),
     ]),
     marked: { total: 1, some: [{ id: 'old', mark: { on: '2026-02-01', reason: 'Nobody has it' } }] },
   })

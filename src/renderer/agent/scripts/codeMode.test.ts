@@ -50,7 +50,7 @@ test('without an open scope a query reads the scope that it names', async () => 
   const script = 'return (await bk.elements.list()).elements.length'
   expect(await send('query', { script, scope: 'care' })).toMatchObject({ result: 2 })
   expect(await send('simulate', { script: `return bk.elements.add({ name: 'x' })` })).toMatchObject({
-    detail: expect.stringContaining('agent.noProject'),
+    detail: expect.stringContaining('only the home of the organisation is up'),
   })
 })
 

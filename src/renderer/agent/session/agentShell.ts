@@ -22,6 +22,8 @@ export interface AgentShell {
   /** Absent where the tree cannot be changed from here. */
   readonly scopes?: ScopesView
   readonly translate: Translate
+  /** Whether the person has yet to say where work is kept: nobody would find what is written before. */
+  sourceNeeded(): boolean
   /** The name of the connected agent. */
   client(): string | undefined
   readonly driving: Driving

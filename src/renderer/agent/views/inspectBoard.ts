@@ -90,10 +90,19 @@ function pathOf(
 ): Point[] {
   const [source, target] = [cards.get(sourceId)!, cards.get(targetId)!]
   const route = routesOf(board).get(id)
-  return route?.waypoints.length
-    ? drawnPolyline(route.waypoints, source, target, routeSides(route))
-    : [rectCenter(source), rectCenter(target)]
+  if (route?.waypoints.length) return drawnPolyline(route.waypoints, source, target, routeSides(route))
+
+  // From edge to edge, since a line of the whole application runs through none of its containers.
+  const [from, to] = [rectCenter(source), rectCenter(target)]
+  const [, leaves = 0] = segmentRectClip(from, to, source) ?? []
+  const [arrives = 1] = segmentRectClip(from, to, target) ?? []
+  return [pointAlong(from, to, leaves), pointAlong(from, to, Math.max(leaves, arrives))]
 }
+
+const pointAlong = (from: Point, to: Point, share: number): Point => ({
+  x: from.x + (to.x - from.x) * share,
+  y: from.y + (to.y - from.y) * share,
+})
 
 function crossedBy(
   { id, sourceId, targetId }: Relation,
@@ -128,9 +137,7 @@ function firstFrom(fromLeft: readonly Card[], x: number): number {
 /** Touching an edge or a corner is no crossing. */
 function runsThrough(from: Point, to: Point, rect: Rect): boolean {
   const [start, end] = segmentRectClip(from, to, rect) ?? [0, 0]
-  const middle = (start + end) / 2
-  const halfway = { x: from.x + (to.x - from.x) * middle, y: from.y + (to.y - from.y) * middle }
-  return end > start && isStrictlyInside(rect, halfway)
+  return end > start && isStrictlyInside(rect, pointAlong(from, to, (start + end) / 2))
 }
 
 /** The cards of a landscape that lie elsewhere than they are filed. */

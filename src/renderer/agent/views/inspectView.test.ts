@@ -62,16 +62,22 @@ test('a landscape is judged by what lies over, across or outside of something', 
   expect(empty.density).toContainEqual({ zone: 'actors', elements: 0, fill: 0 })
 })
 
-test('an application around its containers is not in their way', async () => {
+test('an application around its containers is not in their way, and they are not in that of its lines', async () => {
   const inside = {
     id: 'inside',
     kind: 'container',
     name: 'A',
     applicationElementId: 'a',
-    members: [{ id: 'a' }, { id: 'part' }],
-    geometry: { nodes: [{ ...at('a', 0, 0), width: 600, height: 400 }, at('part', 100, 100)] },
+    members: [{ id: 'a' }, { id: 'part' }, { id: 'b' }],
+    geometry: {
+      nodes: [{ ...at('a', 0, 0), width: 600, height: 400 }, at('part', 100, 100), at('b', 900, 100)],
+    },
   }
-  expect(await inspect(inside)).toMatchObject({ drawn: { elements: 2 }, overlaps: { total: 0 } })
+  expect(await inspect(inside, { relations: [line('flow', 'a', 'b')] })).toMatchObject({
+    drawn: { elements: 3, connections: 1 },
+    overlaps: { total: 0 },
+    crossings: { total: 0 },
+  })
 })
 
 test('a sheet and a map tell what they lay out', async () => {

@@ -35,7 +35,13 @@ async function connect(operations: Partial<RendererOperations> = {}, more: objec
   }
   const drawn = { ...view('drawn', 'drawing'), drawing: { xml: '', links: [], picture: 'sha256:1' } }
   const others = ['container', 'chart', 'sheet', 'drawing'].map((kind) => view(kind, kind))
-  const diagrams = [board, ...others, drawn]
+  const bent = {
+    ...board,
+    ...view('bent', 'container'),
+    members: [{ id: 'crm' }],
+    geometry: { ...board.geometry, routes: [{ relationId: 'flow', waypoints: [{ x: 150, y: 350 }] }] },
+  }
+  const diagrams = [board, ...others, drawn, bent]
   const agent = await connectAgent({ scopes: { sales: { diagrams } }, session: { renderer }, ...more })
   const render = async (args: object = {}) => {
     const said = await agent.call('diagram.render', args)
@@ -63,6 +69,7 @@ test('a picture keeps to its pixels, and says how they map to the board', async 
   ])
   expect(await render({ x: 0, y: 0, width: 10, height: 10 })).toMatchObject({ pixelRatio: 2 })
   expect(await render({ diagramId: 'container' })).toEqual(refusal('agent.notDrawn', 'nothing to draw'))
+  expect(await render({ diagramId: 'bent' })).toMatchObject({ bounds: { x: 150, width: 450 } })
   expect(await render({ elementIds: ['shop'] })).toEqual(refusal('agent.notDrawn', 'shop'))
   expect(await render({ diagramId: 'sheet', pageWidth: 900 })).toMatchObject({ kind: 'sheet', width: 800 })
   expect(await render({ diagramId: 'drawn' })).toMatchObject({ kind: 'drawing', png: 'iVBORw==' })

@@ -1,7 +1,7 @@
 import { canvasRect } from '#renderer/geometry/boardLimits.ts'
 import { clamp, expandRect, type Rect, unionRects } from '#renderer/geometry/rectangles.ts'
 import { isBoardKind } from '#renderer/model/boards/canvasKinds.ts'
-import type { Diagram } from '#renderer/model/kinds/workingBoard.ts'
+import { type Diagram, routesOf } from '#renderer/model/kinds/workingBoard.ts'
 import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import { base64Of } from '#renderer/model/pictures/base64.ts'
 import { type AgentAnswer, type AgentRefusal, refused } from '#shared/agentTools/agentAnswer.ts'
@@ -135,7 +135,14 @@ function regionOf(
   ) {
     return { x, y, width, height }
   }
-  return unionRects([...everyCard(drawn, model), ...(drawn.kind === 'layer7' ? [canvasRect(drawn)] : [])])
+  return unionRects([
+    ...everyCard(drawn, model),
+    // A line may bend around the outermost cards.
+    ...[...routesOf(drawn).values()].flatMap(({ waypoints }) =>
+      waypoints.map((bend) => ({ ...bend, width: 0, height: 0 })),
+    ),
+    ...(drawn.kind === 'layer7' ? [canvasRect(drawn)] : []),
+  ])
 }
 
 /** Cut down, so that a picture never has more pixels than were asked for. */

@@ -13,7 +13,8 @@ export function viewAsked(
   { model, activeDiagramId }: Pick<ReadView, 'activeDiagramId' | 'model'>,
 ): Diagram | AgentRefusal {
   const id = diagramId ?? activeDiagramId
-  return model.diagrams.get(id) ?? refused('agent.unknownId', id ? `diagram ${id}` : 'no view is on screen')
+  const missing = id ? `diagram ${id}` : 'no view is on screen; diagram.create makes one'
+  return model.diagrams.get(id) ?? refused('agent.unknownId', missing)
 }
 
 export function landscapeAsked(

@@ -12,12 +12,20 @@ import { useAgentShell } from './useAgentShell.ts'
 const CONNECTED = { kind: 'connected', client: { name: 'Scribe', version: '1' } }
 
 /** A window whose agent server stands thus, and an agent that calls it. */
-function windowOf(status: object = CONNECTED) {
+function windowOf(status: object = CONNECTED, sourceNeeded = false) {
   let answer: AgentHandler | undefined
   const gateway = { on: (handler: AgentHandler) => ((answer = handler), () => {}) } as AgentGateway
   const frame = frameStore()
   const given = (now: object) =>
-    ({ frame, agentServer: { status: now }, findings: {}, people: {}, services: {}, moves: {} }) as never
+    ({
+      frame,
+      agentServer: { status: now },
+      findings: {},
+      people: {},
+      services: {},
+      moves: {},
+      sourceNeeded,
+    }) as never
   let drawn = 0
   const { result, rerender } = renderHook(
     (now: object) => {
@@ -45,6 +53,12 @@ test('the person sees an agent drive until it leaves, and counting its calls dra
   expect(drawn()).toBe(before)
   status({ kind: 'listening' })
   await waitFor(() => expect(state()).toEqual({}))
+})
+
+test('an agent waits until the person has chosen where work is kept', async () => {
+  const { call, state } = windowOf(CONNECTED, true)
+  expect(await call('session.start')).toMatchObject({ refusal: 'agent.noProject' })
+  expect(state()).toEqual({})
 })
 
 test('another agent begins a session of its own', async () => {

@@ -14,6 +14,7 @@ import { type AgentScopesGiven, connectedClient, useAgentScopes } from './useAge
 
 interface AgentShellGiven extends AgentScopesGiven, Pick<ShellParts, 'people'> {
   readonly moves: Pick<ShellMoves, 'go' | 'screenNow'>
+  readonly sourceNeeded: boolean
 }
 
 /** Lets agents of this machine work in the window, and the person see it and stop it. */
@@ -38,6 +39,7 @@ export function useAgentShell(
       get translate() {
         return latest.current.services.s
       },
+      sourceNeeded: () => latest.current.sourceNeeded,
       client: () => connectedClient(latest.current),
       driving: drives,
       screen: () => latest.current.moves.screenNow(),

@@ -7,7 +7,7 @@ import { readOnce } from '#shared/readOnce.ts'
 
 import type { BoardEdge, BoardNode } from '../items/boardItems.ts'
 
-const CARDS_AT_ONCE = 8
+const CARDS_AT_ONCE = 16
 
 interface Items {
   readonly nodes: BoardNode[]
@@ -15,7 +15,9 @@ interface Items {
 }
 
 interface Drawing {
-  /** The cards that have not joined yet. */
+  /** The cards that the picture needs and the screen does not. */
+  readonly outOfSight: ReadonlySet<string>
+  /** Those of them that have not joined yet. */
   readonly waiting: ReadonlySet<string>
   /** The canvas learns which cards wait only after a drawing, and would draw them all in that one. */
   readonly isBegun: boolean
@@ -30,13 +32,12 @@ interface Drawing {
 export function useWholeBoard({ nodes, edges }: Items, isAsked: boolean) {
   const board = useOptionsStore(({ domNode }) => domNode)
   const [drawing, setDrawing] = useState<Drawing>()
-  const waiting = drawing?.waiting
 
   const begin = useEffectEvent(() => {
     const cards = board?.querySelectorAll<HTMLElement>('.react-flow__node') ?? []
     const drawn = new Set(Array.from(cards, (card) => card.dataset['id']))
-    const waiting = new Set(nodes.map(({ id }) => id).filter((id) => !drawn.has(id)))
-    setDrawing({ waiting, isBegun: false, isWhole: false })
+    const outOfSight = new Set(nodes.map(({ id }) => id).filter((id) => !drawn.has(id)))
+    setDrawing({ outOfSight, waiting: outOfSight, isBegun: false, isWhole: false })
   })
   useEffect(() => {
     if (!isAsked) return undefined
@@ -56,6 +57,7 @@ export function useWholeBoard({ nodes, edges }: Items, isAsked: boolean) {
     void nextTask().then(() => {
       if (isOver) return
       setDrawing({
+        ...drawing,
         waiting: new Set([...drawing.waiting].slice(CARDS_AT_ONCE)),
         isBegun: true,
         isWhole: drawing.isBegun && drawing.waiting.size === 0,
@@ -65,19 +67,23 @@ export function useWholeBoard({ nodes, edges }: Items, isAsked: boolean) {
   }, [drawing])
 
   const drawn = useMemo(
-    () => (waiting?.size ? withoutWaiting({ nodes, edges }, waiting) : { nodes, edges }),
-    [nodes, edges, waiting],
+    () => (drawing ? joining({ nodes, edges }, drawing) : { nodes, edges }),
+    [nodes, edges, drawing],
   )
   return { ...drawn, isBegun: drawing?.isBegun ?? false, isWhole: drawing?.isWhole ?? false }
 }
 
 /** The canvas takes up again only what is another record than before. */
 const hiddenNode = readOnce((node: BoardNode): BoardNode => ({ ...node, hidden: true }))
+const unseenNode = readOnce((node: BoardNode): BoardNode => ({ ...node, className: 'bk-unseen' }))
 const hiddenEdge = readOnce((edge: BoardEdge): BoardEdge => ({ ...edge, hidden: true }))
 
-function withoutWaiting({ nodes, edges }: Items, waiting: ReadonlySet<string>): Items {
+function joining({ nodes, edges }: Items, { outOfSight, waiting }: Drawing): Items {
   return {
-    nodes: nodes.map((node) => (waiting.has(node.id) ? hiddenNode(node) : node)),
+    nodes: nodes.map((node) => {
+      if (waiting.has(node.id)) return hiddenNode(node)
+      return outOfSight.has(node.id) ? unseenNode(node) : node
+    }),
     edges: edges.map((edge) =>
       waiting.has(edge.source) || waiting.has(edge.target) ? hiddenEdge(edge) : edge,
     ),

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
 
+import { drawnPolyline } from '#renderer/geometry/drawnPolyline.ts'
+import { legAxis } from '#renderer/geometry/segments.ts'
 import { diagramWithRoutes, routeFor } from '#renderer/model/kinds/boardRoutes.ts'
 
 import { element, flow, landscape, openBoard } from '../../../../test/drivers/openBoard.ts'
@@ -73,6 +75,17 @@ test.each([
   const { diagram, kept } = carriedRoutes(model, before, boardAt(crm, shop), new Set(['line']))
   const drawn = kept.has('line') ? routeFor(diagram, 'line')?.waypoints.map(({ x, y }) => [x, y]) : undefined
   expect(drawn).toEqual(bends)
+})
+
+test('a line that was drawn straight does not slant where its cards are no longer level', () => {
+  const straight = [{ relationId: 'line', source: 'manual', waypoints: [{ x: 650, y: 250 }] }] as const
+  const level = diagramWithRoutes(boardAt([300, 200], [800, 200]), straight)
+  const after = boardAt([300, 200], [800, 500])
+  const { diagram, kept } = carriedRoutes(model, level, after, new Set(['line']))
+  const [crm, shop] = after.geometry!.nodes.map(({ x, y }) => ({ x, y, width: 200, height: 100 }))
+  const drawn = drawnPolyline(routeFor(diagram, 'line')!.waypoints, crm!, shop!)
+  expect([...kept]).toEqual(['line'])
+  expect(drawn.slice(1).map((to, i) => legAxis(drawn[i]!, to))).not.toContain('diagonal')
 })
 
 test('a line drawn by hand is led anew where a layout puts another card on its way', () => {

@@ -4,6 +4,7 @@ import { followNodeMove } from '#renderer/geometry/followNodeMove.ts'
 import { isAutoRoute } from '#renderer/geometry/lineRoutes.ts'
 import { expandRect, type Point, type Rect, rectContains } from '#renderer/geometry/rectangles.ts'
 import type { Side } from '#renderer/geometry/sides.ts'
+import { routeMeanwhile } from '#renderer/model/boards/followedRoutes.ts'
 import { figuresIn } from '#renderer/model/boards/seedPlacement.ts'
 import { diagramWithRoutes, edgeRoutesOf } from '#renderer/model/kinds/boardRoutes.ts'
 import type { RouteRow, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
@@ -39,11 +40,14 @@ export function carriedRoutes(
     if (!from || !to || !source || !target) return route
     if (!preserved.has(route.relationId)) return withoutDetour(route, source, target)
 
-    const carried = carry(route, [from, source], [to, target])
+    const moved = carry(route, [from, source], [to, target])
     const turnsBack = [source, target].some((card) =>
-      carried.waypoints.some((bend) => rectContains(expandRect(card, LEAST_LEG), bend)),
+      moved.waypoints.some((bend) => rectContains(expandRect(card, LEAST_LEG), bend)),
     )
-    if (turnsBack && carried !== route) return route
+    if (turnsBack && moved !== route) return route
+    // Who drew it crooked wants it so.
+    const wasSquare = routeMeanwhile(route, [from, to]) === route
+    const carried = wasSquare ? routeMeanwhile(moved, [source, target]) : moved
     const passes = { sourceId, targetId, subject: after.applicationElementId }
     if (runsThrough(carried, is, passes) && !runsThrough(route, was, passes)) return route
     kept.add(route.relationId)

@@ -168,7 +168,7 @@ const chain = modelOf(
 const begun = boardOf(flow.map((id) => ({ id })))
 
 test.each([
-  { count: 18, width: 1408, height: 708 },
+  { count: 24, width: 1408, height: 708 },
   { count: 30, width: 1888, height: 888 },
 ])('$count cards stand so close that $width × $height show them at 60 %', async ({ count, ...window }) => {
   const cards = boardOf(flow.slice(0, count).map((id) => ({ id })))
@@ -192,6 +192,7 @@ test.each([
     stays: stayingCards,
   },
   { what: 'no other card where none is in a group', sizes: [12], isLoose: true, stays: stayingCards },
+  { what: 'no other card where its full group can grow below', sizes: [5, 5, 5, 5], stays: stayingCards },
   {
     what: 'no group to another shelf where its own gets a column more',
     sizes: [6, 6, 2, 2, 2],

@@ -101,7 +101,7 @@ export function ChangesTab({ head, agents, you, open, onConnect }: ChangesTabPro
     const scopes = [...backByScope(which)]
     const refusals = await Promise.all(scopes.map(([scope, seqs]) => agents.putBack(scope, seqs)))
     const why = refusals.find((refused) => refused !== undefined)
-    setOutcome(why === undefined ? doneWords(scopes.length) : refusalWords(why))
+    setOutcome(why === undefined ? doneWords(scopes.length) : notPutBack(why))
     again()
   }
 
@@ -156,7 +156,7 @@ export function ChangesTab({ head, agents, you, open, onConnect }: ChangesTabPro
       : t('hosted.agents.putBackDone')
   }
 
-  function refusalWords(why: string): string {
+  function notPutBack(why: string): string {
     if (why === 'moved') return t('hosted.agents.putBackMoved')
     return why === 'already' ? t('hosted.agents.putBackAlready') : t('hosted.agents.putBackRefused', { why })
   }

@@ -3,6 +3,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
 
 import { ReportButton } from '../feedback/ReportButton.tsx'
+import type { SessionWork } from '../pending/pendingWork.ts'
 import type { HostedPage } from '../source/hostedPage.ts'
 import { useReaching } from '../status/useReaching.ts'
 
@@ -23,7 +24,7 @@ export function HoldScreen({ page }: { page: HostedPage }) {
         state="held"
         dataGuide={GUIDE}
         title={t('hosted.hold.signedOut')}
-        body={t(work.pending().length > 0 ? 'hosted.hold.safeWaiting' : 'hosted.hold.safe')}
+        body={t(whereWorkIs(work))}
         actions={
           <>
             <Button variant="primary" onClick={page.signIn}>
@@ -53,6 +54,11 @@ export function HoldScreen({ page }: { page: HostedPage }) {
     )
   }
   return <PageState state="held" dataGuide={GUIDE} title={t('hosted.hold.reading')} address={name} />
+}
+
+function whereWorkIs(work: SessionWork): string {
+  if (work.pending().length > 0) return 'hosted.hold.safeWaiting'
+  return work.unresolved().length > 0 ? 'hosted.hold.safeToSettle' : 'hosted.hold.safe'
 }
 
 /** Whole seconds, and none once it is due. */

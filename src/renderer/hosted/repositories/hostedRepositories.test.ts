@@ -153,7 +153,7 @@ test('whoever may only read changes neither scopes nor people, and the server en
   expect(await bo.people.leave(person.id, '2026-01-31')).toMatchObject({ ended: 1 })
   expect((await readScope(bo.scopes, 'sales'))?.model.assignments).toMatchObject([{ until: '2026-01-31' }])
   expect(await bo.people.leave('nobody', '2026-01-31')).toEqual({ refused: 'people.unknown' })
-  expect((await bo.people.list()).people).toMatchObject([{ id: person.id, state: 'left' }])
+  expect(await bo.people.read(person.id)).toMatchObject({ state: 'left' })
 })
 
 const read: Record<string, (repositories: HostedRepositories) => Promise<unknown>> = {

@@ -322,12 +322,15 @@ test.each([
   expect(Object.hasOwn(Object.prototype, 'a')).toBe(false)
 })
 
+const decision = (id: string, number: number, signers: readonly string[] = []): Command => {
+  const said = { id, number, title: id, status: 'reviewing', date: '2026-01-01', body: '' }
+  return { type: 'decision.add', decision: { ...said, signers: signers.map((name) => ({ name })) } }
+}
+const numbersIn = (session: HostedPage['session']) =>
+  [...(session.indexed().decisions?.values() ?? [])].map(({ id, number }) => `${id} ${number}`)
+
 test('two who sign one decision, and write another one each, lose nothing and are not asked', async () => {
   const { environment, door, ada, bo, calm } = await adaAndBo()
-  const add = (id: string, number: number, signers: readonly string[] = []): Command => {
-    const said = { id, number, title: id, status: 'reviewing', date: '2026-01-01', body: '' }
-    return { type: 'decision.add', decision: { ...said, signers: signers.map((name) => ({ name })) } }
-  }
   const signersIn = (session: HostedPage['session']) =>
     session.indexed().decisions?.get('asked')?.signers ?? []
   const sign = ({ session }: HostedPage, by: string) => {
@@ -338,17 +341,17 @@ test('two who sign one decision, and write another one each, lose nothing and ar
   }
   const stands = ({ session }: HostedPage) => ({
     signed: signersIn(session).flatMap(({ name, verdict }) => (verdict ? name : [])),
-    numbers: [...(session.indexed().decisions?.values() ?? [])].map(({ id, number }) => `${id} ${number}`),
+    numbers: numbersIn(session),
   })
   await changeScope(environment.repositoriesFor('Ada').scopes, 'sales', () => [
-    add('asked', 1, ['Ada', 'Bo']),
+    decision('asked', 1, ['Ada', 'Bo']),
   ])
   await expect.poll(() => stands(ada).numbers.length + stands(bo).numbers.length).toBe(2)
 
   door.hold()
-  ada.session.dispatch(add('ada', 2))
+  ada.session.dispatch(decision('ada', 2))
   sign(ada, 'Ada')
-  bo.session.dispatch(add('bo', 2))
+  bo.session.dispatch(decision('bo', 2))
   sign(bo, 'Bo')
   await calm(bo)
   door.letGo()
@@ -360,6 +363,36 @@ test('two who sign one decision, and write another one each, lose nothing and ar
   bo.session.undo()
   await calm(bo)
   await expect.poll(() => stands(ada)).toEqual({ ...both, signed: ['Ada'] })
+})
+
+test('of two decisions of one number the later gives way, also when its author has left the scope', async () => {
+  const { door, ada, bo, calm } = await adaAndBo()
+  door.hold()
+  ada.session.dispatch(decision('ada', 1))
+  ada.leave()
+  bo.session.dispatch(decision('bo', 1))
+  await calm(bo)
+  door.letGo()
+  await expect.poll(() => ada.work.pending()).toEqual([])
+  expect(numbersIn(bo.session)).toEqual(['bo 1', 'ada 1'])
+
+  await openFollowed(ada.hosted, ada.repositories.scopes, 'sales')
+  await expect.poll(() => numbersIn(bo.session)).toEqual(['bo 1', 'ada 2'])
+})
+
+test('a decision that gives way to another one takes the number of no third', async () => {
+  const { door, ada, bo, calm } = await adaAndBo()
+  door.hold()
+  ada.session.dispatch(decision('ada', 1))
+  bo.session.dispatch(decision('bo', 1))
+  await calm(bo)
+  door.letGo()
+  door.hold()
+  await expect.poll(() => numbersIn(ada.session)).toEqual(['bo 1', 'ada 2'])
+  bo.session.dispatch(decision('third', 2))
+  await calm(bo)
+  door.letGo()
+  await expect.poll(() => numbersIn(bo.session)).toEqual(['bo 1', 'ada 3', 'third 2'])
 })
 
 test('two who save one drawing at once have both drawn in it, and each can take back their own', async () => {

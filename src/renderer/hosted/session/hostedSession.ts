@@ -14,7 +14,7 @@ import type { SessionWork } from '../pending/pendingWork.ts'
 import { isBesideTheModel, isWholeScope } from './besideTheModel.ts'
 import { explainedConflicts } from './explainedConflicts.ts'
 import { type FollowedScope, followedScope } from './followedScope.ts'
-import { publishing } from './publishing.ts'
+import { type LandedStep, publishing } from './publishing.ts'
 import { replacedUnseen } from './replacedUnseen.ts'
 import { type WhoElse, whoElseIn } from './whoElse.ts'
 
@@ -76,6 +76,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
   let isRecovered = queue === undefined
   /** Where the scopes stood when that was last read, by their ids. */
   let paths: ReadonlyMap<string, string> = new Map()
+  let landedUnseen: readonly LandedStep[] = []
 
   const steps = publishing({
     ...settings,
@@ -83,6 +84,11 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     explainedWithin,
     scopeAt: (scope) => open.get(scope),
     lost: gap,
+    landedUnseen(step) {
+      landedUnseen = [...landedUnseen, step]
+      const followed = open.get(step.scope)
+      if (followed) giveWayAtLast(followed)
+    },
     makeAgain(session, command, reminted) {
       making = given({ reminted })
       try {
@@ -142,6 +148,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
       else {
         if (sent) giveBack(followed, sent, before)
         if (isOurs) giveWay(followed.session, command)
+        giveWayAtLast(followed)
       }
     }
     steps.tryAgain(scope)
@@ -166,6 +173,16 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
   function giveWay(session: ScopeSession, command: Command) {
     const parting = partNew(session, [command], { onlyNew: true })
     if (parting) session.dispatch(parting)
+  }
+
+  /** For what landed while its scope was not open here: after a page was closed, or the person went on. */
+  function giveWayAtLast(followed: FollowedScope) {
+    if (followed.isLost()) return
+    const { scope, id = scope } = followed.session
+    const stands = ({ scopeId, seq }: LandedStep) => scopeId === id && seq <= followed.head()
+    const standing = landedUnseen.filter(stands)
+    landedUnseen = landedUnseen.filter((step) => !stands(step))
+    for (const { command } of standing) giveWay(followed.session, command)
   }
 
   /** The same model again goes on where it was. */
@@ -211,6 +228,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
         }),
         others.stop,
       ]
+      giveWayAtLast(followed)
       steps.tryAgain(scope)
       flush()
       return () => {

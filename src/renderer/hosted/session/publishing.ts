@@ -5,7 +5,7 @@ import type { Command } from '#renderer/model/commands/command.ts'
 import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
 import { overlaps } from '#shared/protocol/keyOverlap.ts'
 
-import type { CompetingStep, PublishAnswer } from '../channel/commandChannel.ts'
+import type { CompetingStep, PublishAnswer, SequencedStep } from '../channel/commandChannel.ts'
 import { BUILDS_ON, conflictOf, HELD_BACK, SCOPE_GONE } from '../pending/conflict.ts'
 import type { PendingStep } from '../pending/pendingStep.ts'
 import type { ExplainedConflicts } from './explainedConflicts.ts'
@@ -13,6 +13,8 @@ import type { FollowedScope } from './followedScope.ts'
 import type { HostedSessionSettings } from './hostedSession.ts'
 import { idsHeld, namesAny, remint, rewritten } from './makeAgain.ts'
 import { buildingOn, mayGoOut } from './sendingOrder.ts'
+
+export type LandedStep = Pick<SequencedStep, 'command' | 'seq'> & Pick<PendingStep, 'scope' | 'scopeId'>
 
 interface PublishingSettings extends Pick<
   HostedSessionSettings,
@@ -23,6 +25,8 @@ interface PublishingSettings extends Pick<
   scopeAt(scope: string): FollowedScope | undefined
   /** The model of the scope can no longer be kept up. */
   lost(scope: string): void
+  /** A step of ours stands in everybody's order, and no open scope has seen it come. */
+  landedUnseen(step: LandedStep): void
   /** Makes a change as the person did; answers whether it landed. */
   makeAgain(session: ScopeSession, command: Command, reminted: number | undefined): boolean
 }
@@ -78,15 +82,16 @@ export function publishing(settings: PublishingSettings) {
   }
 
   function answered(sent: PendingStep, answer: PublishAnswer) {
-    const { scope, scopeId = scope, changeId } = sent
+    const { scope, scopeId = scope, changeId, command } = sent
     if ('seq' in answer) {
       const { seq } = answer
       numbered.set(scopeId, Math.max(seq, numbered.get(scopeId) ?? 0))
       settled(changeId)
       const followed = scopeAt(scope)
-      if (!followed || seq <= followed.head()) underway.delete(changeId)
+      const isUnseen = (!followed || seq <= followed.head()) && underway.delete(changeId)
       // It had landed before the model was read, and stands there once without us.
       if (followed && seq <= followed.head() && !followed.takeOff([changeId])) lost(scope)
+      if (isUnseen) settings.landedUnseen({ scope, scopeId, seq, command })
     } else {
       underway.delete(changeId)
       const step = stepNamed(changeId)

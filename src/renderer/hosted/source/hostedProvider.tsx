@@ -2,6 +2,7 @@ import { desktopHosted } from '#renderer/host/desktopHosted.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { ProviderParts } from '#renderer/shell/sources/providerParts.ts'
 import type { OpeningBase, SourceProvider } from '#renderer/shell/sources/sourceProvider.ts'
+import { accountOf } from '#shared/protocol/accountOf.ts'
 
 import { reachesFromHere, rememberServer } from '../connect/knownServers.ts'
 import { servedDrawingOrigin } from '../connect/servedPage.ts'
@@ -117,6 +118,7 @@ async function opened(page: HostedPage, opening: HostedOpening, base: OpeningBas
       provider: HOSTED_KIND,
       name: inside.name,
       key: inside.environment,
+      ...(inside.welcome && { account: accountOf(inside.welcome().you) }),
     },
     again: () => openingAgain(inside, opening),
     onSourceWork: page.moved.add,

@@ -11,6 +11,11 @@ export const standingWords: WordRows = {
     nl: 'Alles wat je hier hebt gemaakt, staat op de server.',
     de: 'Alles, was Sie hier gemacht haben, liegt auf dem Server.',
   },
+  'hosted.hold.safeToSettle': {
+    en: 'Changes of yours that the server did not take are kept on this computer. Sign in to choose what becomes of them.',
+    nl: 'Wijzigingen van jou die de server niet heeft aangenomen, staan nog op deze computer. Meld je aan om te kiezen wat ermee gebeurt.',
+    de: 'Änderungen von Ihnen, die der Server nicht angenommen hat, liegen noch auf diesem Computer. Melden Sie sich an, um zu wählen, was damit geschieht.',
+  },
   'hosted.hold.safeWaiting': {
     en: 'Changes of yours wait on this computer, and go out once you are signed in.',
     nl: 'Er wachten wijzigingen van jou op deze computer. Ze worden verzonden zodra je bent aangemeld.',

@@ -17,7 +17,7 @@ export interface GroupedPickerProps {
   testId?: string | undefined
 }
 
-/** A search field over a list that is open from the start. */
+/** A search field over a list that is open from the start, until one is chosen. */
 export function GroupedPicker({
   options,
   field,
@@ -42,7 +42,7 @@ export function GroupedPicker({
       noOptionsText={nothing}
       size="small"
       fullWidth
-      openOnFocus
+      openOnFocus={value === undefined}
       autoHighlight
       forcePopupIcon={false}
       onChange={(_, picked) => picked && onPick(picked.id)}

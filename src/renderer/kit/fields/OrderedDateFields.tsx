@@ -10,6 +10,8 @@ export interface OrderedDateFieldsProps<Key extends string> {
   label: (key: Key) => string
   /** What a field is called where its label alone says too little. */
   ariaLabel?: ((key: Key) => string) | undefined
+  /** The day that is asked for. */
+  focused?: Key | undefined
   disabled?: boolean | undefined
   accepts: (days: DayMap<Key> | undefined) => boolean
   /** Said of a day that is not accepted. */
@@ -24,6 +26,7 @@ export function OrderedDateFields<Key extends string>({
   values,
   label,
   ariaLabel,
+  focused,
   disabled,
   accepts,
   refusal,
@@ -46,6 +49,7 @@ export function OrderedDateFields<Key extends string>({
             key={key}
             label={label(key)}
             aria-label={ariaLabel?.(key)}
+            autoFocus={key === focused}
             disabled={disabled}
             value={held?.day ?? values?.[key] ?? ''}
             error={held && refusal}

@@ -10,7 +10,7 @@ export function CanvasName({ text, after }: { text: string; after?: ReactNode })
       {pieces.map((piece, at) =>
         isWord(piece) ? (
           <span key={at} className="kit-name__word">
-            {piece.length > SHORT_WORD ? <LongWord word={piece} /> : piece}
+            {piece.length > SHORT_WORD && piece.length < NO_WORD ? <LongWord word={piece} /> : piece}
             {at === last && after}
           </span>
         ) : (
@@ -29,6 +29,8 @@ function canvasNamePieces(text: string): string[] {
 
 /** Every card has room for so many letters in a line. */
 const SHORT_WORD = 10
+/** Letters without end have no syllables, and looking for these would take minutes. */
+const NO_WORD = 200
 /**
  * How a syllable begins within a word, about right in all our languages. Browsers know it better, but not every one
  * does, and none knows in which language a name is written.

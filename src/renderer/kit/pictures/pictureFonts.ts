@@ -23,8 +23,8 @@ let made: Promise<(text: string) => string> | undefined
 
 /**
  * The faces that a text needs, with their files in them, since a picture cannot fetch any. The browser reads them again
- * for each area of a picture, so each file is only where its letters are. Where the files did not arrive there
- * are no faces, and the next picture tries again.
+ * for each area of a picture, so each file is only where its letters are, and only if the page writes in its face.
+ * Where the files did not arrive there are no faces, and the next picture tries again.
  */
 export function pictureFonts(): Promise<(text: string) => string> {
   made ??= embed().catch(() => {
@@ -42,10 +42,21 @@ async function embed(): Promise<(text: string) => string> {
       const font = new Blob([await answer.arrayBuffer()], { type: 'font/woff2' })
       const source = `url(${await dataUrl(font, 'could not read a font')}) format('woff2')`
       const rule = `@font-face { font-family: '${family}'; font-style: ${style}; font-weight: 200 900; font-display: swap; src: ${source}; unicode-range: ${range}; }`
-      return { letter: letterIn(range), rule }
+      return { family, style, letter: letterIn(range), rule }
     }),
   )
-  return (text) => faces.flatMap(({ letter, rule }) => (letter.test(text) ? [rule] : [])).join('\n')
+  return (text) =>
+    faces
+      .filter((face) => face.letter.test(text) && isOnPage(face))
+      .map(({ rule }) => rule)
+      .join('\n')
+}
+
+/** The browser loads a face once something is written in it. */
+function isOnPage({ family, style }: Pick<FontFace, 'family' | 'style'>): boolean {
+  return [...document.fonts].some(
+    (face) => face.status !== 'unloaded' && face.style === style && face.family.includes(family),
+  )
 }
 
 function letterIn(range: string): RegExp {

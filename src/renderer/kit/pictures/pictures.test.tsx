@@ -1,6 +1,6 @@
 import { render, screen } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 
 import { pageStyles } from './pageStyles.ts'
 import { PictureDialog } from './PictureDialog.tsx'
@@ -11,6 +11,13 @@ import { printPage } from './printPage.ts'
 import { inlineRemoteImages } from './remoteImages.ts'
 
 test('fonts that did not arrive are fetched again for the next picture, and then once for all', async () => {
+  const faces = [
+    { family: 'Source Sans 3', style: 'normal', status: 'loaded' },
+    { family: 'Source Sans 3', style: 'italic', status: 'loading' },
+    { family: 'Source Code Pro', style: 'normal', status: 'unloaded' },
+  ]
+  Object.assign(document, { fonts: faces })
+  onTestFinished(() => void Reflect.deleteProperty(document, 'fonts'))
   const fetched = vi.fn<typeof fetch>(async () => new Response('gone', { status: 404 }))
   vi.stubGlobal('fetch', fetched)
   expect((await pictureFonts())('Žižek')).toBe('')
@@ -18,8 +25,8 @@ test('fonts that did not arrive are fetched again for the next picture, and then
   fetched.mockClear().mockImplementation(async () => new Response('font'))
   const [fontsFor, same] = await Promise.all([pictureFonts(), pictureFonts()])
   const filesFor = (text: string) => fontsFor(text).match(/url\(data:font\/woff2;base64,Zm9udA==\)/g)
-  expect(filesFor('Žižek')).toHaveLength(4)
-  expect(filesFor('Zoë – “€”')).toHaveLength(3)
+  expect(filesFor('Žižek')).toHaveLength(3)
+  expect(filesFor('Zoë – “€”')).toHaveLength(2)
   expect(same).toBe(fontsFor)
   expect(fetched).toHaveBeenCalledTimes(4)
 })

@@ -58,6 +58,8 @@ test('the outline marks what is being read, and keeps to a chosen section until 
   expect(current()).toBe('Facts')
   report('Context', 'Options')
   expect(current()).toBe('Context')
+  report('Talk')
+  expect(current()).toBe('Context')
 
   await userEvent.click(entry('Options'))
   expect(document.activeElement).toBe(screen.getByRole('heading', { name: 'Options' }))

@@ -15,14 +15,18 @@ export function useCurrentSection(scroller: RefObject<HTMLElement | null>, drawn
   useEffect(() => {
     const region = scroller.current
     if (!region || !('IntersectionObserver' in globalThis)) return
+    const read = new Set<string>()
     const watch = new IntersectionObserver(
       (reports) => {
+        // They tell only of sections that have come or gone.
+        for (const { isIntersecting, target } of reports) {
+          if (isIntersecting) read.add(target.id)
+          else read.delete(target.id)
+        }
         if (chosen.current) return
         if (scrolledToEnd(region)) return setCurrent(ids.split('\0').at(-1))
-        const [top] = reports
-          .filter((report) => report.isIntersecting)
-          .toSorted((a, b) => a.boundingClientRect.top - b.boundingClientRect.top)
-        if (top) setCurrent(ids.split('\0').find((id) => sectionDom(id) === top.target.id))
+        const top = ids.split('\0').find((id) => read.has(sectionDom(id)))
+        if (top) setCurrent(top)
       },
       { root: region, rootMargin: READING_BAND },
     )

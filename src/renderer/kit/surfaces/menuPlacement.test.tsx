@@ -1,6 +1,8 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { renderHook } from '@testing-library/react'
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 
 import { opensAbove, submenuSide } from './menuPlacement.ts'
+import { useLastingAnchor } from './useLastingAnchor.ts'
 
 afterEach(() => document.documentElement.removeAttribute('data-text-size'))
 
@@ -21,4 +23,17 @@ test.each([
 ])('a submenu of a row that ends at $right opens at its $side', ({ right, side }) => {
   vi.stubGlobal('innerWidth', 800)
   expect(submenuSide({ right })).toBe(side)
+})
+
+test('what is open at a press stays where it is when that press goes', () => {
+  const press = document.body.appendChild(document.createElement('button'))
+  onTestFinished(() => press.remove())
+  vi.spyOn(press, 'getBoundingClientRect').mockImplementation(
+    () => new DOMRect(0, press.isConnected ? 300 : 0),
+  )
+  const { result } = renderHook(() => useLastingAnchor(press))
+  const top = () => (result.current as Element).getBoundingClientRect().top
+  expect(top()).toBe(300)
+  press.remove()
+  expect(top()).toBe(300)
 })

@@ -1,4 +1,4 @@
-import type { Command } from '../commands/command.ts'
+import { type Command, partsOf } from '../commands/command.ts'
 import { plainCommands } from '../commands/plainFamily.ts'
 import {
   KINDS,
@@ -9,6 +9,7 @@ import {
   type Records,
 } from '../kinds/recordLists.ts'
 import { type Model, recordsIn } from '../kinds/workingModel.ts'
+import { isPlainRecord } from '../lists/plainData.ts'
 
 type NumberedList = {
   [L in RecordListName]: Records[L] extends Numbered ? L : never
@@ -40,4 +41,11 @@ export function numbersApart(model: Model, added: ReadonlySet<string>): readonly
         .map(({ id }, at) => ({ ...plainCommands(list).update(id, { number: next + at }), put: true }))
     )
   })
+}
+
+/** The records to which a command gives another number, which may be taken by now as well. */
+export function idsRenumberedBy(command: Command): readonly string[] {
+  return partsOf(command).flatMap(({ id, patch }) =>
+    isPlainRecord(patch) && patch['number'] !== undefined ? [String(id)] : [],
+  )
 }

@@ -2,7 +2,7 @@ import { cardsApart } from '../boards/cardsApart.ts'
 import { type Command, transaction } from '../commands/command.ts'
 import type { Model, StoredModel } from '../kinds/workingModel.ts'
 import { idsCreatedBy } from './createdBy.ts'
-import { numbersApart } from './numbersApart.ts'
+import { idsRenumberedBy, numbersApart } from './numbersApart.ts'
 
 interface MetScope {
   current(): StoredModel
@@ -19,8 +19,12 @@ export function partNew(
   { onlyNew = false } = {},
 ): Command | undefined {
   const added = new Set(ours.flatMap(idsCreatedBy))
-  if (onlyNew && added.size === 0) return undefined
-  const commands = [...cardsApart(current(), onlyNew ? added : undefined), ...numbersApart(indexed(), added)]
+  const numbered = new Set([...added, ...ours.flatMap(idsRenumberedBy)])
+  if (onlyNew && numbered.size === 0) return undefined
+  const commands = [
+    ...cardsApart(current(), onlyNew ? added : undefined),
+    ...numbersApart(indexed(), numbered),
+  ]
   if (commands.length === 0) return undefined
   return { ...transaction(commands, { undoable: false }), unattended: true }
 }

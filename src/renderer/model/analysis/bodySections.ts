@@ -1,6 +1,6 @@
 import type { Translate } from '#shared/words/interpolate.ts'
 import { LANGUAGES } from '#shared/words/languages.ts'
-import { STRINGS } from '#shared/words/wordTables.ts'
+import { WORDS } from '#shared/words/wordTables.ts'
 
 import { headingsAt } from '../documents/headings.ts'
 
@@ -93,7 +93,7 @@ export function withReason(body: string, reason: string, t: Translate): string {
 
 /** A text written in one language is read the same in another. */
 export function spellingsOf(key: string): ReadonlySet<string> {
-  const texts = LANGUAGES.map((language) => STRINGS[language].get(key)?.trim().toLowerCase() ?? '')
+  const texts = LANGUAGES.map((language) => WORDS.get(key)?.[language].trim().toLowerCase() ?? '')
   return new Set(texts.filter((text) => text !== ''))
 }
 

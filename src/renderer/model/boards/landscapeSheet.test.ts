@@ -24,13 +24,14 @@ const withCard = (board: StoredDiagram, { id, zone, x, y }: Placement, patch = {
 })
 
 test.each([
-  { zone: 'landscape', kind: 'application' },
-  { zone: 'actors', kind: 'actor' },
-  { zone: 'externalSystems', kind: 'application' },
-] as const)('a landscape grows for new cards where its $zone is full', ({ zone, kind }) => {
+  // More than stand below one another on the tallest canvas.
+  { zone: 'landscape', kind: 'application', cards: 120 },
+  { zone: 'actors', kind: 'actor', cards: 24 },
+  { zone: 'externalSystems', kind: 'application', cards: 24 },
+] as const)('a landscape grows for new cards where its $zone is full', ({ zone, kind, cards: count }) => {
   const figureOf = (_id: string, in_: Zone = 'landscape') => nodeFigure({ kind }, in_)
   let board = empty
-  for (let i = 0; i < 24; i++) {
+  for (let i = 0; i < count; i++) {
     const { placement, sheet } = placeForNewCard({ kind, zone }, board, `card ${i}`, figureOf)
     const moved = new Map(sheet?.moved.map((card) => [card.id, card]))
     const nodes = board.geometry!.nodes.map((node) => ({ ...node, ...moved.get(node.id) }))

@@ -4,6 +4,7 @@ import {
   clampCanvasSize,
   clampZoneSize,
   RESIZABLE_ZONES,
+  type Zone,
 } from '#renderer/geometry/boardLimits.ts'
 import { nodeFigure, placementRect } from '#renderer/geometry/cardFigures.ts'
 import { ZONE_INSET } from '#renderer/geometry/cascade.ts'
@@ -72,6 +73,15 @@ export function sheetAround(
   return resizedSheet(diagram, size, figureOf)
 }
 
+/** How the canvas gives a full band more room, in the order in which it is tried. */
+const GROWS: Readonly<Record<Zone, readonly (keyof Size)[]>> = {
+  actors: ['width'],
+  management: ['width'],
+  inputChannels: ['height'],
+  externalSystems: ['height'],
+  landscape: ['height', 'width'],
+}
+
 interface NewCard {
   readonly placement: Placement
   /** The landscape as it grows for the card, where its part of it was full. */
@@ -85,7 +95,6 @@ export function placeForNewCard(...asked: Parameters<typeof seedPlacement>): New
   const { zone } = placement
   if (diagram.kind !== 'layer7' || seed.position || !zone) return { placement }
 
-  const isRow = zone === 'actors' || zone === 'management'
   let [next, board]: [Placement, StoredDiagram] = [placement, diagram]
   let sheet: ResizedSheet | undefined
   for (;;) {
@@ -94,15 +103,15 @@ export function placeForNewCard(...asked: Parameters<typeof seedPlacement>): New
       return { placement: next, ...(sheet && { sheet }) }
     }
     const { width, height } = canvasRect(board.geometry ?? {})
-    const grown = isRow
-      ? { width: width + rect.width + ZONE_INSET.x, height }
-      : { width, height: height + rect.height + ZONE_INSET.y }
-    sheet = resizedSheet(diagram, grown, figureOf)
-    const { canvas } = sheet.patch
+    const more = { width: width + rect.width + ZONE_INSET.x, height: height + rect.height + ZONE_INSET.y }
+    const grown = GROWS[zone]
+      .map((side) => clampCanvasSize({ width, height, [side]: more[side] }))
+      .find((size) => size.width > width || size.height > height)
     // The largest canvas has no more room to give, but for the groups.
-    if (canvas?.width === width && canvas.height === height) {
+    if (!grown) {
       return { placement: seedPlacement(seed, diagram, id, figureOf, { lines: avoid?.lines ?? [] }) }
     }
+    sheet = resizedSheet(diagram, grown, figureOf)
     board = { ...diagram, geometry: { nodes: [], ...diagram.geometry, ...sheet.patch } }
     next = seedPlacement(seed, board, id, figureOf, avoid)
   }

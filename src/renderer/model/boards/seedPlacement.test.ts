@@ -6,7 +6,7 @@ import type { StoredDiagram } from '../kinds/diagram.ts'
 import { diagramWithLivePlacements } from '../kinds/placements.ts'
 import { fromArrays, toArrays } from '../kinds/workingModel.ts'
 import { clearPlaces, duplicateDiagram } from './duplicateBoard.ts'
-import { type CardSeed, seedPlacement, slotObstaclesOn } from './seedPlacement.ts'
+import { type CardSeed, type FigureOf, seedPlacement, slotObstaclesOn } from './seedPlacement.ts'
 
 const land = {
   id: 'land',
@@ -31,7 +31,13 @@ const container = {
   geometry: { nodes: [{ id: 'clerk', x: 560, y: 80 }] },
 } as const satisfies StoredDiagram
 
-test.each<{ what: string; seed: CardSeed; diagram: StoredDiagram; placement: object }>([
+test.each<{
+  what: string
+  seed: CardSeed
+  diagram: StoredDiagram
+  figureOf?: FigureOf
+  placement: object
+}>([
   {
     what: 'An actor joins the others in their band',
     seed: { kind: 'actor' },
@@ -50,8 +56,15 @@ test.each<{ what: string; seed: CardSeed; diagram: StoredDiagram; placement: obj
     diagram: { ...container, members: container.members.slice(0, 2) },
     placement: { x: 80, y: 248 },
   },
-])('$what', ({ seed, diagram, placement }) => {
-  expect(seedPlacement(seed, diagram, 'new')).toStrictEqual({ id: 'new', ...placement })
+  {
+    what: 'The first component stands at the top, however many applications are around it',
+    seed: { kind: 'component' },
+    diagram: { ...container, members: container.members.slice(0, 2) },
+    figureOf: () => 'application',
+    placement: { x: 80, y: 80 },
+  },
+])('$what', ({ seed, diagram, figureOf, placement }) => {
+  expect(seedPlacement(seed, diagram, 'new', figureOf)).toStrictEqual({ id: 'new', ...placement })
 })
 
 test('a new card keeps clear of the lines of the board and the edges of its groups', () => {

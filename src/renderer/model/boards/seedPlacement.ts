@@ -41,7 +41,12 @@ export function seedPlacement(
   const ownFigure = nodeFigure(seed)
   if (diagram.kind !== 'layer7') {
     const occupied = drawnContainerBoxes(diagram, (id) => figureOf(id) ?? ownFigure, elementId)
-    const position = seed.position ?? defaultContainerPosition(ownFigure, diagram.members.length, occupied)
+    // What stands beside the containers takes none of their places, and they take none of its.
+    const isContainer = (figure: NodeFigure) => figure === 'component'
+    const alike = diagram.members.filter(
+      ({ id }) => isContainer(figureOf(id) ?? ownFigure) === isContainer(ownFigure),
+    )
+    const position = seed.position ?? defaultContainerPosition(ownFigure, alike.length, occupied)
     return { id: elementId, x: position.x, y: position.y }
   }
 

@@ -77,12 +77,8 @@ export function scopePathLabel(path: string): string {
 
 /** The path of a new scope, given the segments that its siblings have taken. */
 export function scopePathFor(parent: string, name: string, taken: Iterable<string> = []): string {
-  const shown = name.slice(0, LONGEST_NAME)
-  return joinScope(parent, claimKey(shown, new Set([...taken, ...RESERVED_SCOPE_NAMES])))
+  return joinScope(parent, claimKey(name, new Set([...taken, ...RESERVED_SCOPE_NAMES])))
 }
-
-/** Each segment is a folder on disk, where no system takes more than 255 letters, and some few for a whole path. */
-const LONGEST_NAME = 100
 
 /** The path that an older record means, which named a scope by its group and its project. */
 export function pathOfOldRef(value: unknown): string | undefined {

@@ -8,6 +8,7 @@ test.each([
   ['Ünïcödé', 'unicode'],
   [' - ', 'element'],
   [undefined, 'element'],
+  ['Meter '.repeat(50), 'meter-'.repeat(17).slice(0, 100)],
 ])('the slug of %j is %s', (name, expected) => {
   expect(slug(name)).toBe(expected)
 })

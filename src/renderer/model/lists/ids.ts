@@ -13,9 +13,12 @@ export type IdPolicy = {
   refresh(): void
 }
 
+/** As a folder or file on disk, where no system takes more than 255 letters, and some few for a whole path. */
+const LONGEST_NAME = 100
+
 /** A name as an id or a part of a path: a to z, 0 to 9 and "-". */
-export function slug(name: string | undefined, whenEmpty = 'element'): string {
-  const key = fold(name ?? '')
+export function slug(name = '', whenEmpty = 'element'): string {
+  const key = fold(name.slice(0, LONGEST_NAME))
     .replace(/[^a-z0-9]+/g, '-')
     .replace(/^-|-$/g, '')
   return key || whenEmpty

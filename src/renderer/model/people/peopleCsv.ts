@@ -153,9 +153,16 @@ function surely({ email }: CsvRow, candidates: readonly PossibleDuplicate[]): Re
 
 const isSameAddress = (one: string, other: string) => normalEmail(one) === normalEmail(other)
 
-function provisionalEntry({ line, name, email, kind = 'internal' }: CsvRow): RegisterEntry {
+/** The id under which a row stands among the people until it is added. */
+export const rowId = ({ line }: CsvRow): string => `row-${line}`
+
+/** A row above is compared like somebody of the register, but has no code. */
+export const isOfRow = ({ pseudonym }: RegisterEntry): boolean => pseudonym === ''
+
+function provisionalEntry(row: CsvRow): RegisterEntry {
+  const { name, email, kind = 'internal' } = row
   return {
-    id: `row-${line}`,
+    id: rowId(row),
     name,
     pseudonym: '',
     kind,

@@ -28,6 +28,8 @@ export interface WriteRefusalStore {
   handOver(refusals: readonly NewRefusal[]): readonly number[]
   /** Lets one go, or without an id all, unwritten. */
   forget(id?: number): void
+  /** Lets one go that was made in another way, and tells of it as landed. */
+  landedAnew(id: number): void
   /** Makes one write again, or all in their order; answers whether all of them landed. */
   retry(id?: number): Promise<boolean>
   /** Runs once, if the held write lands on another try. */
@@ -89,6 +91,12 @@ export function writeRefusals(onLanded: () => void, onLetGo: () => void): WriteR
     return attempt.finally(() => trying.delete(refusal.id))
   }
 
+  function tellLanded(landed: readonly HeldRefusal[]): void {
+    if (landed.length === 0) return
+    landings.tell(landed)
+    onLanded()
+  }
+
   async function retryAll(wanted: readonly HeldRefusal[]): Promise<boolean> {
     const landed: HeldRefusal[] = []
     let all = true
@@ -104,10 +112,7 @@ export function writeRefusals(onLanded: () => void, onLetGo: () => void): WriteR
       action?.()
       landed.push(refusal)
     }
-    if (landed.length > 0) {
-      landings.tell(landed)
-      onLanded()
-    }
+    tellLanded(landed)
     return all
   }
 
@@ -122,6 +127,12 @@ export function writeRefusals(onLanded: () => void, onLetGo: () => void): WriteR
       setHeld(held.filter((refusal) => !going.includes(refusal.id)))
       putBacks.tell(going)
       if (held.length === 0) onLetGo()
+    },
+    landedAnew(id) {
+      const landed = held.filter((refusal) => refusal.id === id)
+      whenLanded.delete(id)
+      setHeld(held.filter((refusal) => refusal.id !== id))
+      tellLanded(landed)
     },
     retry: (id) => hold(retryAll(held.filter((refusal) => id === undefined || refusal.id === id))),
     whenLanded(id, action) {

@@ -8,10 +8,13 @@ import { openSession } from '../../../../test/drivers/openSession.ts'
 import { observationsToCommands } from '../allCommands/listsToCommands.ts'
 import type { Observation } from '../kinds/observation.ts'
 import { fromArrays, observationList } from '../kinds/workingModel.ts'
+import { writeRefusals } from '../refusedWrites/refusedWrites.ts'
 import { changeScope, ensureScope } from './changeScopes.ts'
 import { landAcross, type LandsAcross } from './landAcross.ts'
 import { type AnalysisLists, analysisIn, landBelow, stepFor } from './landBelow.ts'
 import { readScope } from './readScopes.ts'
+import type { Repositories } from './repositories.ts'
+import { watchRepositories } from './watchRepositories.ts'
 
 const seen = (id: string): Observation => ({
   id,
@@ -51,6 +54,19 @@ test('the other scopes are written first, then the open one, which cannot undo i
   expect([await storedIn('other'), openly()]).toEqual([[], []])
   expect(session.dispatched[0]).toHaveProperty('barrier')
   expect(save).toHaveBeenCalledOnce()
+})
+
+test('a half that its store refused is not held, since another try would land it without the rest', async () => {
+  const { lands, storedIn, openly } = await organisation()
+  const ignore = () => {}
+  const refusals = writeRefusals(ignore, ignore)
+  vi.spyOn(lands.scopes, 'apply').mockResolvedValueOnce({ refused: 'shell.scopeReadOnly' })
+  const { scopes } = watchRepositories(
+    { scopes: lands.scopes, images: {}, settings: {}, people: {} } as Repositories,
+    refusals,
+  )
+  expect(await landAcross({ ...lands, scopes }, both, emptied)).toMatchObject({ ok: false })
+  expect([refusals.list(), await storedIn('other'), openly()]).toEqual([[], ['other'], ['open']])
 })
 
 test('what changes the open scope alone is an ordinary step of it', async () => {

@@ -16,6 +16,7 @@ import type { ScopeSnapshot } from './readScopes.ts'
 import { refusedBy } from './refusalTags.ts'
 import type { ScopeRepository } from './repositories.ts'
 import { isScopeMoved } from './scopeWork.ts'
+import { repositoryBeneath } from './watchRepositories.ts'
 
 /** Given the lists of every scope read, by path: those of each scope that changes, or a word that refuses. */
 export type ChangeAcross = (
@@ -66,7 +67,8 @@ export async function landAcross(
   let read: ReadonlyMap<string, ScopeSnapshot> = new Map()
   let openModel = before
   const apart = paths.filter((path) => isTogether || path !== scope)
-  const write = changeScopes(scopes, apart, (found) => {
+  // Another try would land this half alone: whoever asked is told, and asks for the whole again.
+  const write = changeScopes(repositoryBeneath(scopes), apart, (found) => {
     read = found
     openModel = session.indexed()
     answer = workOut(lands, paths, found, change)

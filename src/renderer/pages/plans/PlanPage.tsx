@@ -91,7 +91,7 @@ function PlanRecord({ plan, onWrite }: PlanRecordProps) {
         status={<PlanStatusLine mayBeInitiative={scope !== ROOT_SCOPE} />}
         next={open.mayWrite && <PlanNext />}
         band={<PlanStrip />}
-        section={tab === 'changes' ? undefined : tab}
+        section={tab}
         onSection={(section) => open.goTo(section as PlanSection)}
         sections={sections}
         dataGuide="plan.page"

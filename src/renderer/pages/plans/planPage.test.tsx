@@ -81,11 +81,19 @@ test('a plan moves on once its gate is clear, and an open item leads to where it
   await waitFor(() => expect(plan()?.status).toBe('agreed'))
 })
 
+test('an open item leads to its section from any other', async () => {
+  await openPlan({ elements: [] }, 'comments')
+  await press(/keep it from Agreed/)
+  await userEvent.click(screen.getByRole('menuitem', { name: /Names what it changes/ }))
+  await waitFor(() =>
+    expect(document.activeElement).toBe(screen.getByRole('heading', { name: 'What it changes' })),
+  )
+})
+
 test('a system that a plan retires is given its last day there', async () => {
   const { model } = await openPlan()
   await press('no last day yet')
-  await fill('old: Retired on', '1/9/2030')
-  await userEvent.tab()
+  await userEvent.keyboard('1/9/2030{Tab}')
   expect(model().elements[0]?.lifecycleDates).toEqual({ retired: '2030-09-01' })
 })
 

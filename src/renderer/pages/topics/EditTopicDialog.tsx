@@ -1,4 +1,3 @@
-import { useLanding } from '#renderer/kit/dialogs/useLanding.ts'
 import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
 import { useMergedDraft } from '#renderer/kit/drafts/useMergedDraft.ts'
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
@@ -8,6 +7,7 @@ import { MarkdownEditor } from '#renderer/lazyParts.ts'
 import { renderMarkdown } from '#renderer/records/documents/renderMarkdown.tsx'
 import { underChoices } from '#renderer/records/topics/topicRows.ts'
 import type { Topic, TopicsAccess } from '#renderer/records/topics/topicsAccess.ts'
+import { useLanding } from '#renderer/shell/notKept/useLanding.ts'
 
 interface EditTopicDialogProps {
   readonly access: TopicsAccess
@@ -22,7 +22,7 @@ export function EditTopicDialog({ access, topic, onClose }: EditTopicDialogProps
   const now = writtenOf(topic)
   const { draft, round, write, over } = useMergedDraft(now)
   const { name, description, parent } = draft
-  const { land, working } = useLanding()
+  const { error, land, working } = useLanding()
   const isBlank = name.trim() === ''
 
   function save() {
@@ -40,7 +40,7 @@ export function EditTopicDialog({ access, topic, onClose }: EditTopicDialogProps
     <WritingDialog
       size="m"
       title={t('topics.editTitle', { name: topic.name })}
-      error={round > 0 ? t('kit.draft.changedMeanwhile') : undefined}
+      error={error ?? (round > 0 ? t('kit.draft.changedMeanwhile') : undefined)}
       working={working}
       onClose={onClose}
       onSubmit={save}

@@ -5,6 +5,7 @@ import { expect, test, vi } from 'vitest'
 
 import { startedEvaluation } from '#renderer/model/evaluations/evaluationCommands.ts'
 import type { Evaluation } from '#renderer/model/kinds/evaluation.ts'
+import { InApp } from '#test/drivers/frameDriver.tsx'
 
 import { EvaluationGrid } from './EvaluationGrid.tsx'
 import type { EvaluationChange } from './evaluationWrites.ts'
@@ -55,7 +56,7 @@ test('a note that somebody else wrote meanwhile is replaced only when the person
     const coverage = how === undefined ? {} : { log: { order: { level: 1, how } as const } }
     return <EvaluationGrid block={block} evaluation={{ ...STARTED, coverage }} onChange={onChange} />
   }
-  const { rerender } = render(grid())
+  const { rerender } = render(grid(), { wrapper: InApp })
   fireEvent.contextMenu(screen.getByRole('gridcell', { name: /^Order, log/ }))
   await userEvent.click(await screen.findByRole('menuitem', { name: /ote/ }))
   await userEvent.type(await screen.findByRole('textbox'), 'Mine')

@@ -1,11 +1,11 @@
 import { useState } from 'react'
 
-import { useLanding } from '#renderer/kit/dialogs/useLanding.ts'
 import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { usePlace } from '#renderer/shell/frame/usePlace.ts'
+import { useLanding } from '#renderer/shell/notKept/useLanding.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { blockPlace } from './blockPlace.ts'
@@ -37,7 +37,7 @@ export function NewBlockDialog({ keptIn, onClose }: NewBlockDialogProps) {
       () => access.create(scope, name),
       (id) => {
         onClose()
-        moves.go({ ...blockPlace(id), scope: home })
+        if (id !== undefined) moves.go({ ...blockPlace(id), scope: home })
       },
     )
   }

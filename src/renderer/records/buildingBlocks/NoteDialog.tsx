@@ -1,8 +1,8 @@
-import { useLanding } from '#renderer/kit/dialogs/useLanding.ts'
 import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
 import { useMergedDraft } from '#renderer/kit/drafts/useMergedDraft.ts'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { useLanding } from '#renderer/shell/notKept/useLanding.ts'
 
 interface NoteDialogProps {
   /** As it stands now: somebody else may write it too. */

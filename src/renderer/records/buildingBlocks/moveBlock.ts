@@ -54,7 +54,7 @@ export async function moveBlock(given: MovesBlock, move: BlockMove): Promise<boo
       notify(t('blocks.moved', { name: moved.name, scope: nameOfScope(move.to) }), 'success')
       return true
     }
-    notify('said' in moved ? moved.said : refusalWords(moved, given), 'error')
+    notify('said' in moved ? moved.said : moveRefusedWords(moved, given), 'error')
   } catch (cause) {
     const key = cause instanceof ShellError ? refusalKey({ ok: false, reason: cause.key }) : undefined
     failed('blocks.move', cause, key ?? 'common.pick.notWritten')
@@ -62,7 +62,10 @@ export async function moveBlock(given: MovesBlock, move: BlockMove): Promise<boo
   return false
 }
 
-function refusalWords({ refused, scope, picture = '' }: BlockMoveRefused, { nameOfScope, t }: MovesBlock) {
+function moveRefusedWords(
+  { refused, scope, picture = '' }: BlockMoveRefused,
+  { nameOfScope, t }: MovesBlock,
+) {
   return t(REFUSAL_WORD[refused], { scope: nameOfScope(scope), picture })
 }
 

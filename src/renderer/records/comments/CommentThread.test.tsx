@@ -12,6 +12,7 @@ import { landed } from '#renderer/model/repositories/scopeWork.ts'
 import { PartsContext } from '#renderer/shell/parts/useParts.ts'
 import { PersonNamesProvider } from '#renderer/shell/people/PersonNamesProvider.tsx'
 import { usePeopleRegister } from '#renderer/shell/people/usePeopleRegister.ts'
+import type { SourcePeople } from '#renderer/shell/sources/providerParts.ts'
 import { ShellContext } from '#renderer/shell/sources/useShell.ts'
 import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
 import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
@@ -30,10 +31,11 @@ interface Given extends Pick<ScopeOptions, 'letThrough' | 'readOnly'> {
   /** Nobody has said yet who they are. */
   readonly unsaid?: boolean
   readonly pointed?: { readonly id: string }
+  readonly source?: SourcePeople
 }
 
 /** A thread as Ada reads and writes it, with a comment of hers and an answer of Bob's. */
-async function openThread({ unsaid = false, pointed, ...options }: Given = {}) {
+async function openThread({ unsaid = false, pointed, source, ...options }: Given = {}) {
   const repositories = repositoriesIn(new MemoryStore(), 'memory', 'me')
   const ada = landed(await repositories.people.add({ name: 'Ada' })).person.id
   const bob = landed(await repositories.people.add({ name: 'Bob' })).person.id
@@ -46,6 +48,7 @@ async function openThread({ unsaid = false, pointed, ...options }: Given = {}) {
   function Thread() {
     const register = usePeopleRegister({
       repositories,
+      source,
       readOnly: false,
       today: () => '2026-06-01',
       failed() {},
@@ -114,6 +117,13 @@ test('who writes is asked once, and to cancel that keeps the words', async () =>
   await press('Ada')
   expect(comments().at(-1)).toMatchObject({ body: 'Why?', by: { person: ada } })
   await screen.findAllByText(/you/)
+})
+
+test('where people sign in nobody picks another name to write under', async () => {
+  await openThread({ source: { me: () => undefined } })
+  await screen.findByText(/your account is not linked/)
+  expect(screen.queryByRole('textbox')).toBeNull()
+  expect(screen.queryByRole('button', { name: 'Reply' })).toBeNull()
 })
 
 test('words that were refused stay in their field', async () => {

@@ -24,7 +24,7 @@ interface ComposerProps {
 /** Writes a comment, signed by whoever uses the app. */
 export function Composer({ label, action, started = '', autoFocus, onSend, onCancel }: ComposerProps) {
   const { t } = useStrings()
-  const { register, me } = useWriter()
+  const { register, me, maySign } = useWriter()
   const [text, setText] = useState(started)
   const [asksWho, setAsksWho] = useState(false)
   const isBlank = text.trim() === ''
@@ -35,10 +35,11 @@ export function Composer({ label, action, started = '', autoFocus, onSend, onCan
     if (person !== undefined && onSend(text.trim(), person)) setText('')
   }
   const send = () => {
-    if (!isBlank) sendAs(me)
+    if (!isBlank && maySign) sendAs(me)
   }
 
   if (!register) return <p>{t('comments.noRegister')}</p>
+  if (!maySign && isBlank) return <p className="rec-thread__note">{t('comments.notInRegister')}</p>
   if (asksWho) {
     return <AskWhoWrites register={register} onPick={sendAs} onCancel={() => setAsksWho(false)} />
   }
@@ -55,7 +56,12 @@ export function Composer({ label, action, started = '', autoFocus, onSend, onCan
         renderPreview={renderMarkdown}
       />
       <div className="rec-composer__acts">
-        <Button disabled={isBlank} onClick={send}>
+        <Button
+          disabled={isBlank}
+          reason={maySign ? undefined : t('comments.notInRegister')}
+          reasonAt="beside"
+          onClick={send}
+        >
           {action}
         </Button>
         {onCancel && (

@@ -34,7 +34,7 @@ export type Thread = ReturnType<typeof useThread>
 export function useThread(access: CommentsAccess, about: RecordReference, { nameOf, openFrom }: Origins) {
   const { comments, mayComment, mayModerate, makeId, now } = access
   const { isMe } = usePersonNames()
-  const { register, me } = useWriter()
+  const { maySign, me } = useWriter()
   const surface = useDraftSurface()
   const [writing, setWriting] = useState<Writing>()
   const [notice, setNotice] = useState<Notice>()
@@ -74,8 +74,7 @@ export function useThread(access: CommentsAccess, about: RecordReference, { name
       name: nameOf?.(from) ?? (isOwn(from) ? access.nameOf(from) : from.id),
       open: openFrom?.(from),
     }),
-    mayReply: ({ comment }: ThreadEntry) =>
-      mayComment && register !== undefined && comment.replyTo === undefined,
+    mayReply: ({ comment }: ThreadEntry) => mayComment && maySign && comment.replyTo === undefined,
     mayEdit: ({ by }: Comment) => mayComment && isMe(by),
     mayRemove: ({ by }: Comment) => mayComment && me !== undefined && (mayModerate || isMe(by)),
 

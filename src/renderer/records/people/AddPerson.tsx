@@ -8,6 +8,7 @@ import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { type PossibleDuplicate, possibleDuplicates } from '#renderer/model/people/duplicateFinder.ts'
 import { entryText } from '#renderer/model/people/shownPerson.ts'
+import { useLanding } from '#renderer/shell/notKept/useLanding.ts'
 import type { PeopleRegister } from '#renderer/shell/people/usePeopleRegister.ts'
 
 import { PersonFields, type PersonTyped } from './PersonFields.tsx'
@@ -32,7 +33,7 @@ export function AddPerson({ register, saying, onAdded, onUse, onCancel, initialN
   const { t } = useStrings()
   const [person, setPerson] = useState<PersonTyped>({ name: initialName.trim(), email: '', kind: 'internal' })
   const { name, email, kind } = person
-  const [adding, setAdding] = useState(false)
+  const { land, working: adding } = useLanding()
   const endDraft = useDraft(name.trim() !== initialName.trim() || email.trim() !== '')
   const { people } = register
   const similar = useMemo(
@@ -42,21 +43,24 @@ export function AddPerson({ register, saying, onAdded, onUse, onCancel, initialN
   const [first] = similar
   const isNamed = name.trim() !== ''
 
-  async function add() {
-    if (adding || !isNamed) return
-    setAdding(true)
+  function add() {
+    if (!isNamed) return
     const given = { name, kind, ...(email.trim() && { email }) }
-    const added = await saying.run(register.add(given), () => t('people.addDone', { name: name.trim() }))
-    setAdding(false)
-    if (!added) return
-    endDraft()
-    onAdded(added.person.id)
+    const others = similar.map((each) => each.person.id)
+    land(
+      () => saying.run(register.add(given, others), () => t('people.addDone', { name: name.trim() })),
+      (added) => {
+        endDraft()
+        if (added) onAdded(added.person.id)
+        else onCancel()
+      },
+    )
   }
   const onKeyDown = (press: KeyboardEvent) => {
     if (press.key !== 'Enter') return
     claimKey(press)
     if (first && !adding) onUse(first.person.id)
-    else void add()
+    else add()
   }
 
   return (
@@ -72,12 +76,7 @@ export function AddPerson({ register, saying, onAdded, onUse, onCancel, initialN
         <Button variant="quiet" onClick={onCancel}>
           {t('people.cancel')}
         </Button>
-        <Button
-          variant={first ? 'plain' : 'primary'}
-          working={adding}
-          disabled={!isNamed}
-          onClick={() => void add()}
-        >
+        <Button variant={first ? 'plain' : 'primary'} working={adding} disabled={!isNamed} onClick={add}>
           {t(first ? 'people.addAnyway' : 'people.addSave')}
         </Button>
       </div>

@@ -15,6 +15,7 @@ import { PersonNamesProvider } from '#renderer/shell/people/PersonNamesProvider.
 import { usePeopleRegister } from '#renderer/shell/people/usePeopleRegister.ts'
 import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
 import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
+import { InApp } from '#test/drivers/frameDriver.tsx'
 
 import { personEdit } from './personEdit.tsx'
 import { PersonPicker } from './PersonPicker.tsx'
@@ -43,12 +44,12 @@ function Picking(given: Given) {
   return (
     <>
       <PersonPicker register={register} saying={saying} value={value} onChange={setValue} />
-      <output>{value}</output>
+      <output aria-label="Picked">{value}</output>
       <p>{saying.said?.text}</p>
     </>
   )
 }
-const picked = () => screen.getByRole('status').textContent
+const picked = () => screen.getByRole('status', { name: 'Picked' }).textContent
 const matches = () => screen.queryAllByRole('listitem').map(({ textContent }) => textContent)
 
 test('the first eight who are still here are offered, and Enter picks the only one who fits', async () => {
@@ -69,7 +70,7 @@ test('the first eight who are still here are offered, and Enter picks the only o
 
 test('somebody new is added once and picked, unless the register has them already', async () => {
   const { repositories, ids } = await registerWith('Ada Lind')
-  render(<Picking repositories={repositories} />)
+  render(<Picking repositories={repositories} />, { wrapper: InApp })
   await userEvent.type(screen.getByRole('searchbox'), 'Bob')
   await userEvent.click(screen.getByRole('button', { name: 'Add a new person' }))
   await userEvent.keyboard('{Enter}{Enter}')

@@ -1,6 +1,5 @@
 import { useState } from 'react'
 
-import { useLanding } from '#renderer/kit/dialogs/useLanding.ts'
 import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
 import { FieldLabel } from '#renderer/kit/fields/FieldLabel.tsx'
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
@@ -8,6 +7,7 @@ import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { onOff } from '#renderer/kit/list/filterChoices.ts'
 import { PickerMany } from '#renderer/kit/picker/PickerMany.tsx'
+import { useLanding } from '#renderer/shell/notKept/useLanding.ts'
 
 import { placeOptions, underChoices } from './topicRows.ts'
 import type { TopicsAccess } from './topicsAccess.ts'
@@ -32,7 +32,7 @@ export function NewTopicDialog({ access, onDone, ...first }: NewTopicDialogProps
   const [relevantTo, relate] = useState(() =>
     (first.relevantTo ?? []).filter((path) => options.some(({ id }) => id === path)),
   )
-  const { land, working } = useLanding()
+  const { error, land, working } = useLanding()
   const isBlank = name.trim() === ''
 
   function create() {
@@ -43,6 +43,7 @@ export function NewTopicDialog({ access, onDone, ...first }: NewTopicDialogProps
     <WritingDialog
       size="m"
       title={t(parent ? 'topics.newSubtopic' : 'topics.new')}
+      error={error}
       working={working}
       onClose={() => onDone()}
       onSubmit={create}

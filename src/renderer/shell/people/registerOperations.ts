@@ -1,3 +1,4 @@
+import { holdWrite } from '#renderer/model/repositories/holdWrite.ts'
 import {
   forgetPerson,
   leavePerson,
@@ -7,12 +8,20 @@ import {
 import { type NamesPolicy, policyPatch } from '#renderer/model/repositories/namesPolicy.ts'
 import type { NewPerson, PersonPatch, PersonWritten } from '#renderer/model/repositories/peopleRepository.ts'
 import type { Refused, Repositories } from '#renderer/model/repositories/repositories.ts'
+import { isRefused } from '#renderer/model/repositories/scopeWork.ts'
 import { type EachScope, endsRoles, givesRolesBack } from '#renderer/model/repositories/stepsForEachScope.ts'
+import { repositoryBeneath } from '#renderer/model/repositories/watchRepositories.ts'
 
 import { ME } from './registerReader.ts'
 
 /** How adding one person of many went; `failed` is there where the source did not answer. */
 export type Added = PersonWritten | Refused | { readonly failed: unknown }
+
+interface Adding {
+  readonly person: NewPerson
+  /** Whom they might be taken for, asked once those before them in the list were added. */
+  others(): readonly string[]
+}
 
 interface Reached extends Omit<EachScope, 'origin'> {
   readonly repositories: Repositories
@@ -38,17 +47,31 @@ export function registerOperations(
   const returnsAs = (origin?: 'agent') => (id: string) =>
     thenRead(takeBackLeaving(register(), [givesRolesBack({ ...reached(), origin })], id))
 
+  /** Whoever is added although others were shown is none of them, and need not be compared with them again. */
+  async function apartFrom(others: () => readonly string[], adding: Promise<PersonWritten | Refused>) {
+    const added = await adding
+    if (isRefused(added)) return added
+    // An answer that is not taken is not worth another try: somebody is asked about them once more.
+    const beneath = repositoryBeneath(register())
+    for (const other of others()) {
+      await beneath.answerDistinct(added.person.id, other, today()).catch(() => {})
+    }
+    return added
+  }
+
   return {
-    add: (person: NewPerson) => thenRead(register().add(person)),
-    /** Tells of each by its place in the list, and reads the register once at the end. */
-    async addAll(people: readonly NewPerson[], told: (at: number, added: Added) => void): Promise<void> {
-      for (const [at, person] of people.entries()) {
-        told(
-          at,
-          await register()
-            .add(person)
-            .catch((failed: unknown) => ({ failed })),
-        )
+    /** `others` are those whom the person might be taken for, and is not. */
+    add: (person: NewPerson, others: readonly string[] = []) =>
+      thenRead(apartFrom(() => others, register().add(person))),
+    /**
+     * Tells of each by its place in the list, and reads the register once at the end. Who is not added stays in the list
+     * of the person, to be added from there: held for another try besides, they could be added twice.
+     */
+    async addAll(people: readonly Adding[], told: (at: number, added: Added) => void): Promise<void> {
+      const { people: kept, scopes } = reached().repositories
+      for (const [at, { person, others }] of people.entries()) {
+        const added = holdWrite(scopes, apartFrom(others, repositoryBeneath(kept).add(person)))
+        told(at, await added.catch((failed: unknown) => ({ failed })))
       }
       await refresh()
     },

@@ -1,9 +1,11 @@
 import { act, renderHook, waitFor } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 
+import { writeRefusals } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import { ensureScope, changeScope } from '#renderer/model/repositories/changeScopes.ts'
 import { policyPatch } from '#renderer/model/repositories/namesPolicy.ts'
 import { landed } from '#renderer/model/repositories/scopeWork.ts'
+import { watchRepositories } from '#renderer/model/repositories/watchRepositories.ts'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
 import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
 import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
@@ -46,15 +48,29 @@ test('a name that another window forgot is gone here once a person comes back', 
   await waitFor(() => expect(register().people?.[0]).not.toHaveProperty('name'))
 })
 
+const listed = (name: string) => ({ person: { name }, others: () => [] })
+
 test('many people are added one after the other, and read once', async () => {
   const { register, repositories: kept } = openRegister()
   await waitFor(() => expect(register().people).toEqual([]))
   const list = vi.spyOn(kept.people, 'list')
   const told = vi.fn()
-  await act(() => register().addAll([{ name: 'Ada' }, { name: ' ' }, { name: 'Bob' }], told))
+  await act(() => register().addAll(['Ada', ' ', 'Bob'].map(listed), told))
   expect(new Set(register().people?.map(({ name }) => name))).toEqual(new Set(['Ada', 'Bob']))
   expect(told.mock.calls[1]).toEqual([1, { refused: 'people.nameRequired' }])
   expect(list).toHaveBeenCalledOnce()
+})
+
+test('whoever of many was not added is told, and not held for another try besides', async () => {
+  const kept = repositories()
+  const ignore = () => {}
+  const refusals = writeRefusals(ignore, ignore)
+  const full = new Error('full')
+  vi.spyOn(kept.people, 'add').mockRejectedValueOnce(full)
+  const { register } = openRegister({ repositories: watchRepositories(kept, refusals) })
+  const told = vi.fn()
+  await act(() => register().addAll(['Ada', 'Bob'].map(listed), told))
+  expect([told.mock.calls[0], refusals.list()]).toEqual([[0, { failed: full }], []])
 })
 
 test.each([

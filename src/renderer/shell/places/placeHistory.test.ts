@@ -24,6 +24,8 @@ class Walk {
   readonly told: string[] = []
   readonly opened: Place[] = []
   readonly settled: string[] = []
+  /** The steps whose screens were left, and came back. */
+  readonly steps: string[] = []
   readonly history: PlaceHistory
   readonly stop: () => void
   readonly #events = new EventTarget()
@@ -36,6 +38,8 @@ class Walk {
       failed: () => this.told.push('failed'),
       unknown: () => this.told.push('unknown'),
       settled: (place) => this.settled.push(place.id ?? ''),
+      left: (step) => this.steps.push(`left ${step}`),
+      back: (step) => this.steps.push(`back ${step}`),
     })
     this.stop = this.history.listen()
   }
@@ -186,7 +190,9 @@ test('a person who keeps to their work is left where they were, with the whole w
   const walk = await new Walk().to(A, B, C)
   await walk.go(-1)
   walk.holdsDraft = true
+  walk.steps.length = 0
   await walk.go(-1)
+  expect(walk.steps).toEqual(['left 1', 'back 0', 'back 1'])
   expect(walk.trail).toBe('a [b] c')
   expect(walk.opened).toEqual([B, A])
 

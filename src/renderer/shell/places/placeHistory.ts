@@ -134,10 +134,11 @@ export class PlaceHistory {
   /** The window moved to another entry. */
   popped(state: unknown): void {
     const from = this.#step
-    if (!this.#underway) this.#options.left?.(from)
+    if (!this.#underway && !this.#returning) this.#options.left?.(from)
     this.#takeNumber(state)
     if (this.#returning) {
       this.#returning = false
+      this.#options.back?.(this.#step)
       return
     }
     const place = placeInState(state) ?? readPlace(this.#fragment)

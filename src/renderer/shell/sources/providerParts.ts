@@ -13,6 +13,8 @@ export interface SourceDescriptor {
   readonly name: string
   /** Which place of that kind. */
   readonly key: string
+  /** Who is signed in there: others may use the same browser after them. */
+  readonly account?: string
   /** Nothing is stored beyond this page. */
   readonly transient?: boolean
 }

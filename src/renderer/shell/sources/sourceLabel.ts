@@ -3,9 +3,13 @@ import type { Translate } from '#shared/words/interpolate.ts'
 import type { SourceDescriptor } from './providerParts.ts'
 import type { SourceChip } from './sourceProvider.ts'
 
-/** Tells one place of work from all others; what a person keeps of a place is kept under it. */
-export function sourceKey({ provider, key }: Pick<SourceDescriptor, 'key' | 'provider'>): string {
-  return `${provider}:${key}`
+/** Tells one place of work from all others, as one person has it; what they keep of a place is kept under it. */
+export function sourceKey({
+  provider,
+  key,
+  account,
+}: Pick<SourceDescriptor, 'account' | 'key' | 'provider'>): string {
+  return account === undefined ? `${provider}:${key}` : `${provider}:${key}#${account}`
 }
 
 /** What the place of work is called: as it says itself, by its own name, or else by its kind. */

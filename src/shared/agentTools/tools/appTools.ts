@@ -47,7 +47,7 @@ export const appTools = {
     description:
       "Moves the app on the person's screen, as they would with the tree and the tabs, and answers what app.current answers once it is there. It shows what exists and never makes a view: diagram.create does.",
     rules: [
-      "Without page and id it opens the scope's canvas, or its home when it has no views.",
+      "Without page and id it opens the scope's canvas, or its home when it has no views. Nothing can be changed on a home: open such a scope with a page, such as decisions, and make its first view with diagram.create.",
       'An id alone is enough: a view, an element, a plan, a decision or a record of the analysis opens on its own page.',
       'A page for a view (board, sheet, map, technology, drawing, chart, conway) needs no id where the scope has one view of that kind; where it has several, the refusal names their ids. The pages plan, element, document, platform and service always need one.',
       'select is for pages that show a view, and for the roadmap; day for every view; colour for sheet and map; focus and lines for chart; group and pair for conway; edit for a drawing, a document or a building block named by id.',

@@ -31,7 +31,7 @@ export const elementTools = {
       'An application, a component, an actor, a platform and a platform service are drawn. A step, a function and a process are records, which sheets and maps show by themselves.',
       'drawn false says that it was drawn nowhere, and reason why.',
       'A platform or a platform service lands in the management band, and an application from outside in the band of external systems, unless zone says otherwise.',
-      'An actor with a unitTypeId is a unit. The scopes that it serves take its type where they have none that fits; scopeTypes says which, and whether it was written.',
+      'An actor with a unitTypeId is a unit. The scopes that it serves take its type where they have none that fits; scopeTypes says which, and whether it was written. A batch gives no scope a type.',
       'A step without parentId is a journey: name it as journeyId of a sheet with diagram.update, and add its phases as steps under it.',
       'What another scope keeps is not added again. A function of a scope above is taken up with function.claim, and a platform of another scope with technology.use.',
       'An application or an actor of another scope is brought onto the board by a person, by Add and then “Use what there is already”. Ask them; from then on you can draw and connect it here.',
@@ -64,7 +64,7 @@ export const elementTools = {
       'aspects changes only the keys given; scopes and extraSlots replace their lists.',
       'partyId names an actor of this scope or of one above. On an application it is the unit that owns it.',
       'Dates are facts about the landscape. A change that is still to come belongs in a plan as well (plan.create), which says why and what else goes with it.',
-      'scopeTypes in the answer names the scopes whose type follows that of a unit which now serves them; set says whether it was written.',
+      'scopeTypes in the answer names the scopes whose type follows that of a unit which now serves them; set says whether it was written. A batch gives no scope a type.',
     ],
     inputSchema: fields(
       {

@@ -1,11 +1,11 @@
-import { clamp, type Point } from '#renderer/geometry/rectangles.ts'
+import { clamp, type Point, type Size, unionRects } from '#renderer/geometry/rectangles.ts'
 
-import { MOST_SCALE } from '../../routing/labelSpots.ts'
-import { type Arrangement, arrangementOf } from './arrangement.ts'
+import { type Arrangement, arrangementOf, FREE } from './arrangement.ts'
 import type { GridBoard } from './gridBoard.ts'
 import { gridPlaces } from './gridPlaces.ts'
-import { bestShapes, roomierShapes, scaleOfPlaces, type Shape } from './gridShapes.ts'
-import { seatsAsStanding, seatsInOrder } from './startingSeats.ts'
+import { bestShapes, roomsToRead, type Shape } from './gridShapes.ts'
+import { shelvedSeats } from './shelvedSeats.ts'
+import { standingSeats } from './standingSeats.ts'
 
 /** Fixed, so that the same board is always laid out the same. */
 const SEEDS = [7, 1009] as const
@@ -19,76 +19,77 @@ const COLDEST = 5
 const GROUP_STEPS = 0.1
 /** Sums of fractions differ a little by their order. */
 const BETTER = 0.01
-/** What stands on the board moves only for more than a few bends; else two layouts as good could take turns. */
-const WORTH_A_MOVE = 250
+/** What stands on the board moves only for much more than a few bends; else two layouts as good could take turns. */
+const WORTH_A_MOVE = 600
 
-/** A board that stands well stays nearly as it is, also with a card more, though another layout would be better. */
+/** So much worse than a new layout may a board stand, also with a card more, and still stay nearly as it is. */
 const STOOD_WITHIN = 1.3
 /** So much more may a layout cost that can be read whole. */
-const READ_WITHIN = 1.15
+const READ_WITHIN = 1.1
 const MOST_ROUNDS = 6
 
 type Places = ReadonlyMap<string, Point>
-
-interface Found {
-  readonly shape: Shape
-  readonly arrangement: Arrangement
-}
 
 /** The middle of each card; nothing where no canvas can hold the board. */
 export function gridLayout(board: GridBoard): Places | undefined {
   if (board.cards.length === 0) return new Map()
   const shapes = bestShapes(board)
   if (shapes.length === 0) return undefined
-
-  const roomier = roomierShapes(board, shapes)
-  return settled(board, roomier, foundPlaces(board, shapes, roomier))
+  return settled(board, foundPlaces(board, shapes))
 }
 
-function foundPlaces(board: GridBoard, shapes: readonly Shape[], roomier: readonly Shape[]): Places {
+function foundPlaces(board: GridBoard, shapes: readonly Shape[]): Places {
+  const search = (shape: Shape, seed: number) => ({ shape, arrangement: shuffled(board, shape, seed) })
   const first = cheapestToRead(
     board,
-    shapes.map((shape) => shuffled(board, shape, SEEDS[0])),
+    shapes.map((shape) => search(shape, SEEDS[0])),
   )
-  const fresh = cheapest([first, shuffled(board, first.shape, SEEDS[1])])
-  const stood = startFromStanding(board, roomier)
-  const standsWell = stood.arrangement.cost() <= fresh.arrangement.cost() * STOOD_WITHIN
-  const found = standsWell ? stood : fresh
-  descend(found.arrangement, standsWell ? WORTH_A_MOVE : BETTER)
-  return placesOf(board, found)
+  const fresh = cheapestToRead(board, [first, search(first.shape, SEEDS[1])]).arrangement
+  const stood = asStanding(board)
+  if (stood && stood.cost() <= fresh.cost() * STOOD_WITHIN) {
+    descend(stood, WORTH_A_MOVE)
+    return gridPlaces(board, stood)
+  }
+  descend(fresh)
+  return gridPlaces(board, fresh)
 }
 
 /** The next layout begins where this one ends, and should then find nothing to move. */
-function settled(board: GridBoard, shapes: readonly Shape[], found: Places): Places {
+function settled(board: GridBoard, found: Places): Places {
   let places = found
   for (let round = 0; round < MOST_ROUNDS; round++) {
     const cards = board.cards.map((card) => ({ ...card, at: places.get(card.id)! }))
-    const stands = { ...board, cards }
-    const found = startFromStanding(stands, shapes)
-    descend(found.arrangement, WORTH_A_MOVE)
-    const next = placesOf(stands, found)
+    const arrangement = asStanding({ ...board, cards })
+    if (!arrangement) break
+    descend(arrangement, WORTH_A_MOVE)
+    const next = gridPlaces({ ...board, cards }, arrangement)
     if (isSame(places, next)) break
     places = next
   }
   return places
 }
 
-/** The cards where they stand, in the shape that moves them least. */
-function startFromStanding(board: GridBoard, shapes: readonly Shape[]): Found {
-  const starts = shapes.map((shape) => {
-    const arrangement = arrangementOf(board, shape, seatsAsStanding(board, shape))
-    return { arrangement, shape, moved: distance(board, placesOf(board, { arrangement, shape })) }
-  })
-  return starts.reduce((best, each) => (each.moved < best.moved ? each : best))
+/** The cards where they stand, and what was added where it stands best beside them. */
+function asStanding(board: GridBoard): Arrangement | undefined {
+  const standing = standingSeats(board)
+  if (!standing) return undefined
+  const arrangement = arrangementOf(board, standing)
+  for (const card of standing.newcomers) seatBest(arrangement, card)
+  return arrangement
 }
 
-function placesOf(board: GridBoard, { arrangement, shape }: Found): Places {
-  return gridPlaces(board, arrangement, shape)
+/** Moves a card to the best free cell of its block. */
+function seatBest({ cells, swap, undo }: Arrangement, card: number): void {
+  const block = cells.findIndex((held) => held.includes(card))
+  const held = cells[block]!
+  for (let cell = 0; cell < held.length; cell++) {
+    if (held[cell] === FREE && swap(block, held.indexOf(card), cell) > -BETTER) undo()
+  }
 }
 
 /** Much may get worse at first and nothing at the end. */
-function shuffled(board: GridBoard, shape: Shape, seed: number): Found {
-  const arrangement = arrangementOf(board, shape, seatsInOrder(shape))
+function shuffled(board: GridBoard, shape: Shape, seed: number): Arrangement {
+  const arrangement = arrangementOf(board, shelvedSeats(shape))
   const random = randomFrom(seed)
   const below = (most: number) => Math.floor(random() * most)
   const { order, cells } = arrangement
@@ -111,7 +112,7 @@ function shuffled(board: GridBoard, shape: Shape, seed: number): Found {
     if (cells[block]![cell] === cells[block]![other]) continue
     if (!isAllowed(arrangement.swap(block, cell, other))) arrangement.undo()
   }
-  return { shape, arrangement }
+  return arrangement
 }
 
 /** Exchanges cards and groups until nothing gets better. */
@@ -138,26 +139,30 @@ function descend(arrangement: Arrangement, least = BETTER): void {
   }
 }
 
-function cheapest(found: readonly Found[]): Found {
-  return found.reduce((best, each) => (each.arrangement.cost() < best.arrangement.cost() ? each : best))
+interface Found {
+  readonly shape: Shape
+  readonly arrangement: Arrangement
 }
 
-/** What can be read whole is worth a few more bends; labels may have made the others larger than their shape. */
+/** What a window can show whole is worth a few more bends, best a small one. */
 function cheapestToRead(board: GridBoard, found: readonly Found[]): Found {
-  const best = cheapest(found)
-  const read = found.filter((each) => scaleOfPlaces(board, [...placesOf(board, each).values()]) <= MOST_SCALE)
-  if (board.proportion !== undefined || read.length === 0) return best
-  const next = cheapest(read)
-  return next.arrangement.cost() <= best.arrangement.cost() * READ_WITHIN ? next : best
+  const costOf = ({ arrangement }: Found) => arrangement.cost()
+  const inOrder = found.toSorted((a, b) => costOf(a) - costOf(b))
+  const sizes = new Map(found.map((each) => [each, sizeOfPlaces(board, gridPlaces(board, each.arrangement))]))
+  const { laptop, screen } = roomsToRead(board)
+  const readable = [laptop, screen].map((room) =>
+    inOrder.find((each) => sizes.get(each)!.width <= room.width && sizes.get(each)!.height <= room.height),
+  )
+  const most = costOf(inOrder[0]!) * READ_WITHIN
+  return readable.find((each) => each && costOf(each) <= most) ?? inOrder[0]!
 }
 
-/** How far the cards move, beside what all of them move. */
-function distance({ cards }: GridBoard, places: Places): number {
-  const moves = cards.map(({ id, at }) => ({ x: places.get(id)!.x - at.x, y: places.get(id)!.y - at.y }))
-  const middle = (axis: 'x' | 'y') =>
-    moves.map((move) => move[axis]).toSorted((a, b) => a - b)[moves.length >> 1]!
-  const [x, y] = [middle('x'), middle('y')]
-  return moves.reduce((sum, move) => sum + Math.abs(move.x - x) + Math.abs(move.y - y), 0)
+function sizeOfPlaces({ cards }: GridBoard, places: Places): Size {
+  const rects = cards.map(({ id, width, height }) => {
+    const { x, y } = places.get(id)!
+    return { x: x - width / 2, y: y - height / 2, width, height }
+  })
+  return unionRects(rects)!
 }
 
 function isSame(one: Places, other: Places): boolean {

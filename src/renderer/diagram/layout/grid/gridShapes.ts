@@ -1,4 +1,4 @@
-import type { Point, Size } from '#renderer/geometry/rectangles.ts'
+import type { Size } from '#renderer/geometry/rectangles.ts'
 
 import { MOST_SCALE } from '../../routing/labelSpots.ts'
 import { type GridBoard, GROUP_PAD } from './gridBoard.ts'
@@ -31,6 +31,7 @@ const MOST_SHAPES = 3
 const WORST_SHARE = 1.25
 /** Cards without a group have cells to choose from. */
 const LOOSE_CELLS = 1.25
+const FEWER_LOOSE_CELLS = [1.15, 1.05, 1]
 
 /** From the middle of a card to that of its neighbour; two groups fit side by side between them. */
 export function pitchOf({ cards, spacing }: GridBoard): Size {
@@ -51,30 +52,39 @@ export function rowGap(spacing: number): number {
 export const SHELF_GAP = GROUP_PAD.top + GROUP_PAD.bottom
 
 /**
- * The shapes in which the board can be read largest; none where no canvas can hold it. Lines that are to run down may
- * need one that is higher than wide.
+ * The shapes in which the board can be read largest, and one in which a small window shows it whole; none where no canvas
+ * can hold it. Lines that are to run down may need one that is higher than wide.
  */
 export function bestShapes(board: GridBoard): readonly Shape[] {
-  const shapes = allShapes(board)
-  const best = shapes
+  const shapes = allShapes(board, LOOSE_CELLS)
+  const largest = shapes
     .filter(({ rows }, i) => shapes.findIndex((shape) => shape.rows === rows) === i)
     .slice(0, MOST_SHAPES)
+    .filter(({ scale }) => scale <= shapes[0]!.scale * WORST_SHARE)
   const upright = board.flow.isAsked && board.flow.axis === 'y' ? shapes.find(isUpright) : undefined
-  const readable = best.filter(({ scale }) => scale <= best[0]!.scale * WORST_SHARE)
-  return upright && !readable.includes(upright) ? [...readable, upright] : readable
+  const best = [...largest]
+  for (const shape of [upright, shapeInSmallWindow(board)]) {
+    const isNew = best.every(({ rows, columns }) => rows !== shape?.rows || columns !== shape.columns)
+    if (shape && isNew) best.push(shape)
+  }
+  return best
 }
 
-/** The same also with columns to spare: a group can then get another one while the others stay on their shelves. */
-export function roomierShapes(board: GridBoard, shapes: readonly Shape[]): readonly Shape[] {
-  const scales = shapes.map(({ scale }) => scale)
-  const most = Math.max(Math.min(...scales) * WORST_SHARE, ...scales)
-  const rows = new Set(shapes.map((shape) => shape.rows))
-  return [LOOSE_CELLS, 1]
-    .flatMap((looseCells) => allShapes(board, looseCells))
-    .filter((shape) => rows.has(shape.rows) && shape.scale <= most)
+/** Cards in no group have fewer cells to choose from where the board is only then shown whole. */
+function shapeInSmallWindow(board: GridBoard): Shape | undefined {
+  const { laptop } = roomsToRead(board)
+  const pitch = pitchOf(board)
+  const isShown = ({ rows, columns, shelves }: Shape) =>
+    columns * pitch.width - columnGap(board.spacing) <= laptop.width &&
+    shelves * (rows * pitch.height + SHELF_GAP) - SHELF_GAP - rowGap(board.spacing) <= laptop.height
+  for (const looseCells of [LOOSE_CELLS, ...FEWER_LOOSE_CELLS]) {
+    const shape = allShapes(board, looseCells).find(isShown)
+    if (shape) return shape
+  }
+  return undefined
 }
 
-function allShapes(board: GridBoard, looseCells = LOOSE_CELLS): readonly Shape[] {
+function allShapes(board: GridBoard, looseCells: number): readonly Shape[] {
   return Array.from({ length: MOST_ROWS }, (_, i) => shapesWith(board, i + 1, looseCells))
     .flat()
     .toSorted((a, b) => a.scale - b.scale)
@@ -99,7 +109,7 @@ function shapesWith(board: GridBoard, rows: number, looseCells: number): readonl
   })
 }
 
-function scaleOf({ around, proportion }: GridBoard, { width, height }: Size): number {
+export function scaleOf({ around, proportion }: GridBoard, { width, height }: Size): number {
   if (proportion !== undefined) {
     const share = (width + around.width) / (height + around.height) / proportion
     return Math.max(share, 1 / share)
@@ -107,24 +117,18 @@ function scaleOf({ around, proportion }: GridBoard, { width, height }: Size): nu
   return Math.max((width + around.width) / SCREEN.width, (height + around.height) / SCREEN.height)
 }
 
-/** The most that the cards can take where one of the windows is to show the whole board. */
-export function roomsToRead({ cards, around, leastAround = around, proportion }: GridBoard): readonly Size[] {
-  if (proportion !== undefined) return []
+/** The most that the cards can take where a window of either size is to show the whole board. */
+export function roomsToRead(board: GridBoard): { readonly laptop: Size; readonly screen: Size } {
+  const { cards, around, leastAround = around, proportion } = board
   const hasGroups = cards.some(({ group }) => group !== undefined)
-  return [LAPTOP, SCREEN].map(({ width, height }) => ({
-    width: width * MOST_SCALE - leastAround.width - (hasGroups ? 2 * GROUP_PAD.side : 0),
-    height: height * MOST_SCALE - leastAround.height - (hasGroups ? SHELF_GAP : 0),
-  }))
-}
-
-/** How many times the board is larger than a screen with its cards at these places. */
-export function scaleOfPlaces(board: GridBoard, middles: readonly Point[]): number {
-  const pitch = pitchOf(board)
-  const span = (axis: 'x' | 'y') => {
-    const values = middles.map((middle) => middle[axis])
-    return Math.max(...values) - Math.min(...values)
-  }
-  return scaleOf(board, { width: span('x') + pitch.width, height: span('y') + pitch.height + SHELF_GAP })
+  const roomIn = ({ width, height }: Size) =>
+    proportion === undefined
+      ? {
+          width: width * MOST_SCALE - leastAround.width - (hasGroups ? 2 * GROUP_PAD.side : 0),
+          height: height * MOST_SCALE - leastAround.height - (hasGroups ? SHELF_GAP : 0),
+        }
+      : { width: 0, height: 0 }
+  return { laptop: roomIn(LAPTOP), screen: roomIn(SCREEN) }
 }
 
 function blocksOf({ cards }: GridBoard, rows: number, looseCells: number): Block[] {

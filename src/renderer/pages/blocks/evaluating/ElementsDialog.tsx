@@ -1,9 +1,9 @@
 import { useState } from 'react'
 
-import { useLanding } from '#renderer/kit/dialogs/useLanding.ts'
 import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { SolutionBuildingBlock } from '#renderer/model/kinds/buildingBlock.ts'
+import { useLanding } from '#renderer/shell/notKept/useLanding.ts'
 
 import { useBlock } from '../blockContext.ts'
 import { ElementsField } from './ElementsField.tsx'

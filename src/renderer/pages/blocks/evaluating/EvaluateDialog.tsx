@@ -1,12 +1,12 @@
 import { useState } from 'react'
 
-import { useLanding } from '#renderer/kit/dialogs/useLanding.ts'
 import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { onOff } from '#renderer/kit/list/filterChoices.ts'
 import { useBlocks } from '#renderer/records/buildingBlocks/blocksContext.ts'
 import { scopeOptions } from '#renderer/records/buildingBlocks/scopeOptions.ts'
+import { useLanding } from '#renderer/shell/notKept/useLanding.ts'
 
 import { useBlock } from '../blockContext.ts'
 import { Choices } from './Choices.tsx'

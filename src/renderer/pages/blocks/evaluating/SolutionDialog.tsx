@@ -1,6 +1,5 @@
 import { useState } from 'react'
 
-import { useLanding } from '#renderer/kit/dialogs/useLanding.ts'
 import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
@@ -8,6 +7,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { SORT_WORD } from '#renderer/model/buildingBlocks/blockWords.ts'
 import { SOLUTION_SORTS, type SolutionBuildingBlock } from '#renderer/model/kinds/buildingBlock.ts'
 import { useBlocks } from '#renderer/records/buildingBlocks/blocksContext.ts'
+import { useLanding } from '#renderer/shell/notKept/useLanding.ts'
 
 import { useBlock } from '../blockContext.ts'
 import { ElementsField } from './ElementsField.tsx'

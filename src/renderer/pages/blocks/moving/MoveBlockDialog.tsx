@@ -1,12 +1,12 @@
 import { useState } from 'react'
 
 import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
-import { useLanding } from '#renderer/kit/dialogs/useLanding.ts'
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { BlockRow } from '#renderer/records/buildingBlocks/blocksAccess.ts'
 import { useBlocks } from '#renderer/records/buildingBlocks/blocksContext.ts'
 import { scopeOptions } from '#renderer/records/buildingBlocks/scopeOptions.ts'
+import { useLanding } from '#renderer/shell/notKept/useLanding.ts'
 
 interface MoveBlockDialogProps {
   readonly row: BlockRow

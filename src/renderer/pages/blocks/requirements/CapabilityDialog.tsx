@@ -1,7 +1,6 @@
 import { useState } from 'react'
 
 import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
-import { useLanding } from '#renderer/kit/dialogs/useLanding.ts'
 import { DraftArea, useDraftSurface } from '#renderer/kit/drafts/DraftArea.tsx'
 import { leaveWithDrafts } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
@@ -9,6 +8,7 @@ import { Tick } from '#renderer/kit/fields/Tick.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { BlockCapability } from '#renderer/model/kinds/buildingBlock.ts'
 import { useBlocks } from '#renderer/records/buildingBlocks/blocksContext.ts'
+import { useLanding } from '#renderer/shell/notKept/useLanding.ts'
 
 import { useBlock } from '../blockContext.ts'
 import { AspectField } from './AspectField.tsx'

@@ -1,11 +1,11 @@
 import { useState } from 'react'
 
-import { useLanding } from '#renderer/kit/dialogs/useLanding.ts'
 import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { withChapters } from '#renderer/model/buildingBlocks/blockFields.ts'
 import { useBlocks } from '#renderer/records/buildingBlocks/blocksContext.ts'
+import { useLanding } from '#renderer/shell/notKept/useLanding.ts'
 
 import { useBlock } from '../blockContext.ts'
 

@@ -25,6 +25,7 @@ import { renderMarkdown } from '#renderer/records/documents/renderMarkdown.tsx'
 import { useWritingView } from '#renderer/records/documents/useWritingView.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useAsked } from '#renderer/shell/frame/usePlace.ts'
+import { useOpenScopeGone } from '#renderer/shell/parts/useOpenScopeGone.ts'
 import { RECORD_RAIL } from '#renderer/shell/preferences/panelWidths.ts'
 import { useSeamWidth } from '#renderer/shell/preferences/useSeamWidth.ts'
 
@@ -109,7 +110,7 @@ function ElementRecord({ element, viewName, order, ownersText, ...page }: Elemen
   const { t } = useStrings()
   const { indexed, readOnly } = useScopeSession()
   const isGone = !indexed().elements.has(id)
-  const refused = refusalOf({ isGone, readOnly })
+  const refused = useOpenScopeGone() ? t('shell.scopeGone') : refusalOf({ isGone, readOnly })
   const text = useRecordText(id, page.onWrite, refused)
   const box = useRef<HTMLDivElement>(null)
   const mayWrite = !readOnly && !isGone && ownersText === undefined

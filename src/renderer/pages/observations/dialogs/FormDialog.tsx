@@ -2,9 +2,9 @@ import './fields/formParts.css'
 import { type ReactNode, useState } from 'react'
 
 import { Dialog, type DialogProps } from '#renderer/kit/dialogs/Dialog.tsx'
-import { type Landing, useLanding } from '#renderer/kit/dialogs/useLanding.ts'
 import { DraftArea, useDraftSurface } from '#renderer/kit/drafts/DraftArea.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { type Landing, useLanding } from '#renderer/shell/notKept/useLanding.ts'
 
 import { formKey } from '../forms/formKey.ts'
 import { problemsLine } from '../forms/formWords.ts'

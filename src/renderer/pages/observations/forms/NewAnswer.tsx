@@ -1,7 +1,6 @@
 import { type KeyboardEvent, useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
-import type { Landing } from '#renderer/kit/dialogs/useLanding.ts'
 import { useLeaveSurface } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { Switch } from '#renderer/kit/fields/Switch.tsx'
@@ -11,6 +10,7 @@ import { isRootCause } from '#renderer/model/analysis/causes.ts'
 import { formatCauseNumber, nextCauseNumber } from '#renderer/model/analysis/labels.ts'
 import type { Cause } from '#renderer/model/kinds/cause.ts'
 import { STRENGTH_LABEL } from '#renderer/records/recordWords/causeWords.ts'
+import type { Landing } from '#renderer/shell/notKept/useLanding.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { inSentence } from '#shared/words/labelForms.ts'
 

@@ -1,12 +1,12 @@
 import { useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
-import { useLanding } from '#renderer/kit/dialogs/useLanding.ts'
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { Panel } from '#renderer/kit/panels/Panel.tsx'
 import { isRootCause } from '#renderer/model/analysis/causes.ts'
 import { causeLabel } from '#renderer/model/analysis/labels.ts'
 import { isBright } from '#renderer/model/analysis/observationStates.ts'
+import { useLanding } from '#renderer/shell/notKept/useLanding.ts'
 
 import { nodeKey } from '../analysis/recordKeys.ts'
 import { changeIn, type ChangeWork } from '../commitWork.ts'

@@ -1,9 +1,9 @@
-import type { Landing } from '#renderer/kit/dialogs/useLanding.ts'
 import { isRootCause } from '#renderer/model/analysis/causes.ts'
 import { causeLabel } from '#renderer/model/analysis/labels.ts'
 import { type CauseAbove, makeCause, makeRootCause } from '#renderer/model/analysis/rootRefusal.ts'
 import type { Cause } from '#renderer/model/kinds/cause.ts'
 import type { Solution } from '#renderer/model/kinds/solution.ts'
+import type { Landing } from '#renderer/shell/notKept/useLanding.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import type { ChangeWork } from '../commitWork.ts'

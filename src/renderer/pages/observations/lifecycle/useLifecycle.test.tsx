@@ -7,6 +7,7 @@ import { removeObservation } from '#renderer/model/analysis/observations.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { cause, experiment, observation, solution } from '#test/drivers/analysisRecords.ts'
+import { InApp } from '#test/drivers/frameDriver.tsx'
 import { openScope } from '#test/drivers/scopeDriver.tsx'
 
 import { type Commit, type CommitBelow, commitWork } from '../commitWork.ts'
@@ -32,10 +33,10 @@ async function openRecords(model: Partial<StoredModel>, changeBelow?: CommitBelo
     })
     Object.assign(held, { lifecycle, commit })
     return (
-      <>
+      <InApp>
         {dialogs}
         <DraftQuestion />
-      </>
+      </InApp>
     )
   }
   const scope = await openScope({ model, children: <Records /> })

@@ -1,6 +1,5 @@
 import { useMemo, useState } from 'react'
 
-import { useLanding } from '#renderer/kit/dialogs/useLanding.ts'
 import { type RecordAddress, sameAddress, type ScopeAnalysis } from '#renderer/model/analysis/analysisWork.ts'
 import {
   causeDefaults,
@@ -9,6 +8,7 @@ import {
 } from '#renderer/model/analysis/mergedDefaults.ts'
 import type { MergeChoices } from '#renderer/model/analysis/mergeLinks.ts'
 import { type MergePlan, planMerge, scopesForMerge } from '#renderer/model/analysis/planMerge.ts'
+import { useLanding } from '#renderer/shell/notKept/useLanding.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { useReader } from '../readers/readerContext.ts'

@@ -1,12 +1,12 @@
 import { useState } from 'react'
 
-import { useLanding } from '#renderer/kit/dialogs/useLanding.ts'
 import type { RecordAddress, ScopeAnalysis } from '#renderer/model/analysis/analysisWork.ts'
 import { formatObservationNumber } from '#renderer/model/analysis/labels.ts'
 import { type MovePlan, planMove, scopesForMove } from '#renderer/model/analysis/planMove.ts'
 import { isAbout } from '#renderer/model/comments/commentable.ts'
 import { scopeTrail } from '#renderer/model/scopes/scopeTrail.ts'
 import type { IndexEntry } from '#renderer/model/treeIndex/indexEntry.ts'
+import { useLanding } from '#renderer/shell/notKept/useLanding.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { useEveryAnalysis } from '../merging/useEveryAnalysis.ts'

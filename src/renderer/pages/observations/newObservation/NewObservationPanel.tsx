@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
-import { useLanding } from '#renderer/kit/dialogs/useLanding.ts'
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { Panel } from '#renderer/kit/panels/Panel.tsx'
 import type { IndexedAnalysis } from '#renderer/model/repositories/analysisIndex.ts'
 import { PersonRefField } from '#renderer/records/people/PersonRefField.tsx'
+import { useLanding } from '#renderer/shell/notKept/useLanding.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 

@@ -39,9 +39,8 @@ interface Held {
   readonly share: Point
 }
 
-/** Below these reading distances a card has room for one line, and then for none. */
-const TWO_LINES_FROM = 0.6
-const WORDS_FROM = 0.35
+/** Words keep their size on screen, so that a card has room for fewer lines the further away it is. */
+const LINES_FROM = [0.35, 0.6, 0.9]
 
 /** A picture that scrolls, pans and zooms. */
 export function PictureFrame({
@@ -103,7 +102,7 @@ export function PictureFrame({
           aria-label={label}
           data-guide={guide}
           data-distance={marks['data-distance']}
-          data-lines={reading < WORDS_FROM ? 0 : reading < TWO_LINES_FROM ? 1 : 2}
+          data-lines={LINES_FROM.filter((from) => reading >= from).length}
           style={{ '--canvas-zoom': marks['--canvas-zoom'] } as object}
           onPointerDown={pan}
         >

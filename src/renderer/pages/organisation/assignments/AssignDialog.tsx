@@ -14,7 +14,7 @@ import { type AssignFormState, type AssignGiven, useAssignForm } from './useAssi
 export function AssignDialog(given: AssignGiven) {
   const { t, language } = useStrings()
   const assigning = useAssignForm(given)
-  const { held, endOn, ready, refused, save, endAt, remove } = assigning
+  const { held, endOn, lacks, refused, save, endAt, remove } = assigning
   const mayEnd = held && held.until === undefined && (held.from ?? '') <= endOn
   return (
     <FieldsDialog
@@ -37,7 +37,7 @@ export function AssignDialog(given: AssignGiven) {
         outcome: {
           label: t(held ? 'assign.saveChange' : 'assign.save'),
           type: 'submit',
-          reason: ready ? undefined : t('assign.pickFirst'),
+          reason: lacks,
         },
       }}
     >
@@ -58,7 +58,7 @@ export function AssignPopover({ anchor, ...given }: AssignPopoverProps) {
   const { onInput, answered } = useFormDraft(false)
   const submit = (event: FormEvent) => {
     event.preventDefault()
-    if (!assigning.ready) return
+    if (assigning.lacks !== undefined) return
     answered()
     assigning.save()
   }
@@ -84,11 +84,7 @@ export function AssignPopover({ anchor, ...given }: AssignPopoverProps) {
           <Button variant="quiet" onClick={given.onClose}>
             {t('assign.cancel')}
           </Button>
-          <Button
-            type="submit"
-            variant="primary"
-            reason={assigning.ready ? undefined : t('assign.pickFirst')}
-          >
+          <Button type="submit" variant="primary" reason={assigning.lacks}>
             {t('assign.save')}
           </Button>
         </footer>

@@ -30,13 +30,18 @@ export function AssignFields({ assigning, warnsOver = false }: AssignFieldsProps
   const { people } = useParts()
   const names = usePersonNames()
   const saying = useSaying()
-  const { form, set, held, unit, roles, others, day, meanwhile, loadOf } = assigning
+  const { form, set, held, unit, roles, others, day, isGone, meanwhile, loadOf } = assigning
   const roleName = [...roles, ...others].find(({ id }) => id === form.roleId)?.name ?? form.roleId
   const isException = others.some(({ id }) => id === form.roleId)
   const loadNote = (id: string) =>
     t('assign.load', { share: Math.round(loadOf(id) * 100), day: formatDay(day, language) })
   return (
     <>
+      {isGone && (
+        <p role="status" className="assign-said" data-tone="warning">
+          {t('command.gone')}
+        </p>
+      )}
       <SelectField
         label={t('assign.role')}
         value={form.roleId}

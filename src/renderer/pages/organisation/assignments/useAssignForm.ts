@@ -51,6 +51,9 @@ export function useAssignForm({ organisation, unit, asked, day, mayStaff, onClos
     [organisation, day, canonical],
   )
 
+  const isGone = !recordsById(organisation.units).has(unit.id)
+  const isWhole = assignmentOf(form, '', unit.id) !== undefined
+
   const closeAfter = (landed: unknown) => {
     if (landed !== undefined) onClose()
   }
@@ -77,10 +80,13 @@ export function useAssignForm({ organisation, unit, asked, day, mayStaff, onClos
         ),
     loadOf: (person: string) => loads.get(canonical(person)) ?? 0,
     ...rolesOffered(organisation, unit, { day, held: held?.roleId, mayStaff }),
-    ready: assignmentOf(form, '', unit.id) !== undefined,
+    /** Somebody has deleted the unit while the question was up. */
+    isGone,
+    /** Why it cannot be saved as it stands. */
+    lacks: isGone ? t('command.gone') : isWhole ? undefined : t('assign.pickFirst'),
     save() {
       const next = assignmentOf(form, held?.id ?? props.makeId('as'), unit.id)
-      if (!next) return
+      if (!next || isGone) return
       if (!held) return closeAfter(dispatch({ type: 'assignment.add', assignment: next }))
       const patch = assignmentPatch(held, form)
       if (Object.keys(patch).length === 0) return onClose()

@@ -1,3 +1,5 @@
+import { useState } from 'react'
+
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Menu } from '#renderer/kit/surfaces/Menu.tsx'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
@@ -35,9 +37,21 @@ export function BoxPop({ popped, onClose }: BoxPopProps) {
     )
   }
 
-  const { unitId, roleId, anchor } = popped
+  return <FillVacancy popped={popped} onClose={onClose} />
+}
+
+interface FillVacancyProps {
+  readonly popped: Extract<Popped, { readonly roleId: string }>
+  readonly onClose: () => void
+}
+
+function FillVacancy({ popped: { unitId, roleId, anchor }, onClose }: FillVacancyProps) {
+  const drawing = useChartDrawing()
   const { organisation } = drawing.here.at
-  const unit = recordsById(organisation.units).get(unitId)
+  const now = recordsById(organisation.units).get(unitId)
+  // Whoever is answering keeps their words when somebody else deletes the unit.
+  const [asked] = useState(now)
+  const unit = now ?? asked
   return (
     unit && (
       <AssignPopover

@@ -45,6 +45,7 @@ export function ChartCanvas({ onPane, children, summary, lines, focusedId, level
   const { zoom, camera, takePane } = useCamera(onPane)
   const { target } = camera
   usePickedInSight(stage)
+  useHeldInPlace(camera, stage)
   useShownFromTop(camera, stage, focusedId, levelled)
   return (
     <div className="chart__work">
@@ -121,6 +122,14 @@ function usePickedInSight(stage: HTMLElement | null): void {
   }, [stage, pickedId, chosenId])
 }
 
+function useHeldInPlace(camera: ChartCamera, stage: HTMLElement | null): void {
+  const { pickedId, chosenId } = useChartStand()
+  useEffect(
+    () => camera.hold(stage ? boxOf(stage, { pickedId, chosenId }) : undefined),
+    [camera, stage, pickedId, chosenId],
+  )
+}
+
 /** Another branch is another drawing, of which the old place would show any part; so are other levels. */
 function useShownFromTop(
   camera: ChartCamera,
@@ -139,13 +148,15 @@ function useShownFromTop(
   useLayoutEffect(() => show(), [focusedId, levelled])
 }
 
+type Looked = Pick<ChartStand, 'chosenId' | 'pickedId'>
+
+function bringIntoSight(stage: HTMLElement, looked: Looked): void {
+  boxOf(stage, looked)?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
+}
+
 /** The unit that is picked, or the one in which somebody is chosen. */
-function bringIntoSight(
-  stage: HTMLElement,
-  { pickedId, chosenId }: Pick<ChartStand, 'chosenId' | 'pickedId'>,
-): void {
+function boxOf(stage: HTMLElement, { pickedId, chosenId }: Looked): Element | undefined {
   const holders = stage.querySelectorAll<HTMLElement>('.chart__holder')
   const chosen = Array.from(holders).find(({ dataset }) => dataset['assignment'] === chosenId)
-  const box = pickedId === undefined ? chosen?.closest('.chart__box') : boxesOn(stage).get(pickedId)
-  box?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
+  return pickedId === undefined ? (chosen?.closest('.chart__box') ?? undefined) : boxesOn(stage).get(pickedId)
 }

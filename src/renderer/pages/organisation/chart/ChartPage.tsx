@@ -61,7 +61,7 @@ export function ChartPage(inputs: ChartPageInputs) {
   const focused = wayTo(chart.roots, look.focus ?? '').at(-1)
   const isPicked = selectedId !== undefined || chosenId !== undefined
   const [isSummaryAsked, askSummary] = useState(false)
-  const { stand, acts, goTo, current, move } = useChartStand({
+  const { stand, acts, goTo, arriveAt, current, move } = useChartStand({
     inputs,
     here,
     chart,
@@ -76,7 +76,7 @@ export function ChartPage(inputs: ChartPageInputs) {
       here.heldHere(unitId) ? pop({ unitId, roleId, anchor }) : acts.open(unitId),
   })
   const { moving } = stand
-  const adding = useNewUnit({ here, chart, day, readOnly, goTo })
+  const adding = useNewUnit({ here, chart, day, readOnly, goTo: arriveAt })
   const listsExceptions = look.lines === 'exceptions' && !isPicked && !isSummaryAsked && !moving
   useChartDock(!moving && !listsExceptions && (isPicked || isSummaryAsked), inputs.onDock)
   const { capture, still } = useChartCapture(pane)

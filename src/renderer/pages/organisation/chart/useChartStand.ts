@@ -55,11 +55,28 @@ export function useChartStand(given: StandGiven) {
     folds.show(id)
     locate(id)
   }
+  /** The first unit brings the pane with it. */
+  const drawn = useLatest(pane)
+  const turnTo = (id: string) => {
+    rove(id)
+    requestAnimationFrame(() => {
+      const name =
+        drawn.current &&
+        boxesOn(drawn.current).get(id)?.querySelector<HTMLElement>('.kit-card__name > button')
+      name?.focus({ preventScroll: true })
+      name?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
+    })
+  }
+  /** After a dialog or panel that is gone, with the focus that was in it. */
+  const arriveAt = (id: string) => {
+    goTo(id)
+    turnTo(id)
+  }
   useSelectRequest(inputs.asked, chart.units > 0 ? isOn : undefined, (id) => {
     goTo(id)
     inputs.onAnswered()
   })
-  const { moving, plan, start, stop } = useChartMove(inputs, here, goTo)
+  const { moving, plan, start, stop } = useChartMove(inputs, here, arriveAt)
 
   // Otherwise the person chosen before would be back once the unit is let go.
   const endChoice = useEffectEvent(() => {
@@ -76,14 +93,6 @@ export function useChartStand(given: StandGiven) {
     if (here.heldHere(id)) return onSelect(id)
     onChoose()
     return goTo(id)
-  }
-  const turnTo = (id: string) => {
-    rove(id)
-    requestAnimationFrame(() => {
-      const name = pane && boxesOn(pane).get(id)?.querySelector<HTMLElement>('.kit-card__name > button')
-      name?.focus({ preventScroll: true })
-      name?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
-    })
   }
   const press = (id: string, event: KeyboardEvent) => {
     const key = chartKey(event)
@@ -146,7 +155,7 @@ export function useChartStand(given: StandGiven) {
     () => ({ pickedId, chosenId: chosen, above, tabStop, folded, locatedId, moving }),
     [pickedId, chosen, above, tabStop, folded, locatedId, moving],
   )
-  return { stand, acts, goTo, current, move: { plan, stop, start } }
+  return { stand, acts, goTo, arriveAt, current, move: { plan, stop, start } }
 }
 
 /** The same functions for as long as the chart is up, so that no box is drawn again for them. */

@@ -3,6 +3,7 @@ import { userEvent } from '@testing-library/user-event'
 import { expect, test } from 'vitest'
 
 import { BrowserDocumentGateway } from '#renderer/host/documentGateway.ts'
+import { duplicatePairs } from '#renderer/model/people/duplicatePairs.ts'
 import { openPeople, press } from '#test/drivers/openPeople.tsx'
 
 const LIST =
@@ -46,8 +47,8 @@ test('a list is brought in; a bad line says what is wrong, stays, and harms no o
   expect(screen.queryByRole('table')).toBeNull()
 })
 
-test('rows that wait for a decision stay, and one that means somebody just added does not', async () => {
-  const { kept } = await openPeople({ people: { 'Mia Weiß': {} } })
+test('rows that wait for a decision stay, and whoever is added all the same is not asked about again', async () => {
+  const { kept, repositories } = await openPeople({ people: { 'Mia Weiß': {} } })
   await press('Add from a list')
   const field = screen.getByLabelText<HTMLTextAreaElement>('List of people')
   await userEvent.type(field, 'Eva Weiß\nIsa Weiß\nKarl Vogt\nKarl Vogt')
@@ -61,6 +62,9 @@ test('rows that wait for a decision stay, and one that means somebody just added
   await screen.findByText('2 people were added.')
   expect(await kept()).toHaveLength(4)
   expect(field.isConnected).toBe(false)
+  const { people, distinct } = await repositories.people.list()
+  expect(duplicatePairs(people).length).toBeGreaterThan(0)
+  expect(duplicatePairs(people, distinct)).toEqual([])
 })
 
 test('a file that cannot be read leaves the list as it was typed', async () => {

@@ -15,6 +15,7 @@ import { plural } from '#shared/words/translate.ts'
 
 import { usePeoplePage } from '../peoplePage.ts'
 import { MatchedRows } from './MatchedRows.tsx'
+import { othersThan } from './othersThan.ts'
 import { rowsLeft } from './rowsLeft.ts'
 import { useRowMatches } from './useRowMatches.ts'
 
@@ -48,11 +49,13 @@ export function CsvImport() {
     setWorking(true)
     const added = new Map<RowMatch, RegisterEntry>()
     const failed = new Map<RowMatch, string>()
-    const people = toAdd.map(({ row: { name, email, kind } }) => ({
-      name,
-      ...(email && { email }),
-      ...(kind && { kind }),
-    }))
+    const people = toAdd.map((match) => {
+      const { name, email, kind } = match.row
+      return {
+        person: { name, ...(email && { email }), ...(kind && { kind }) },
+        others: () => othersThan(match, added),
+      }
+    })
     await register.addAll(people, (at, answer) => {
       const match = toAdd[at]!
       if ('failed' in answer) failed.set(match, failureText(answer.failed, t))

@@ -6,13 +6,14 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Picker } from '#renderer/kit/picker/Picker.tsx'
 import { ELEMENT_KINDS, type ElementKind, kindLabel } from '#renderer/model/kinds/elementKinds.ts'
 import type { PlanRole } from '#renderer/model/kinds/transition.ts'
+import { isUnit } from '#renderer/model/organisation/units.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { byName } from '#shared/order.ts'
 
 import { usePlan } from '../planContext.ts'
 import { roleOptions } from '../planRoles.ts'
 
-/** What can come and go on a day. */
+/** What can come and go on a day, beside units. */
 const DATED_KINDS: readonly ElementKind[] = ['application', 'component', 'platform', 'platformService']
 /** Most plans are about applications. */
 const KIND_ORDER = [...new Set<ElementKind>(['application', ...ELEMENT_KINDS])]
@@ -26,7 +27,8 @@ export function AddElement() {
   const options = useMemo(() => {
     const named = new Set(plan.elements.map(({ elementId }) => elementId))
     return elements
-      .filter(({ id, kind }) => !named.has(id) && (role === 'changes' || DATED_KINDS.includes(kind)))
+      .filter(({ id }) => !named.has(id))
+      .filter((each) => role === 'changes' || DATED_KINDS.includes(each.kind) || isUnit(each))
       .toSorted(
         (one, other) =>
           KIND_ORDER.indexOf(one.kind) - KIND_ORDER.indexOf(other.kind) || byName(one.name, other.name),

@@ -33,11 +33,16 @@ export function ChangesRows() {
   const isAdding = adding === 'element' && mayWrite
   const held = new Map(model.elements.map((element) => [element.id, element]))
   const [editing, edit] = useState<string>()
+  const [asksDay, askDay] = useState(false)
+  const open = (rowId: string | undefined, day = false) => {
+    edit(rowId)
+    askDay(day)
+  }
   return (
     <div className="plan-rows">
       {elements.length === 0 && !isAdding && <p>{t('plan.noElements')}</p>}
       {elements.length > 0 && (
-        <PropertyRows readOnly={!mayWrite} editing={editing} onEditing={edit}>
+        <PropertyRows readOnly={!mayWrite} editing={editing} onEditing={(rowId) => open(rowId)}>
           {elements.map((planned, at) => {
             const { elementId, role } = planned
             const element = held.get(elementId)
@@ -56,8 +61,12 @@ export function ChangesRows() {
                     </PanelLink>
                   ) : undefined
                 }
-                aside={element && <DatesSaid role={role} element={element} onDate={() => edit(rowId)} />}
-                edit={({ cancel }) => <ElementForm planned={planned} element={element} onClose={cancel} />}
+                aside={
+                  element && <DatesSaid role={role} element={element} onDate={() => open(rowId, true)} />
+                }
+                edit={({ cancel }) => (
+                  <ElementForm planned={planned} element={element} asksDay={asksDay} onClose={cancel} />
+                )}
               />
             )
           })}
@@ -73,10 +82,12 @@ interface ElementFormProps {
   readonly planned: PlannedElement
   /** Absent when it is gone. */
   readonly element: Element | undefined
+  /** The day is asked for that its role needs. */
+  readonly asksDay: boolean
   readonly onClose: () => void
 }
 
-function ElementForm({ planned, element, onClose }: ElementFormProps) {
+function ElementForm({ planned, element, asksDay, onClose }: ElementFormProps) {
   const { t } = useStrings()
   const { moves } = useParts()
   const { plan, set } = usePlan()
@@ -88,7 +99,7 @@ function ElementForm({ planned, element, onClose }: ElementFormProps) {
     <PressedForm onClose={onClose}>
       <Select
         data-fit
-        autoFocus
+        autoFocus={!asksDay}
         aria-label={t('plan.role')}
         value={role}
         options={roleOptions(t)}
@@ -105,6 +116,7 @@ function ElementForm({ planned, element, onClose }: ElementFormProps) {
           values={element.lifecycleDates}
           label={(phase) => t(PHASE_DATE_LABEL[phase])}
           ariaLabel={(phase) => `${element.name}: ${t(PHASE_DATE_LABEL[phase])}`}
+          focused={asksDay ? (role === 'introduces' ? 'live' : 'retired') : undefined}
           accepts={datesInOrder}
           refusal={t('command.datesOutOfOrder')}
           onChange={(dates) => void updateElementDates(element.id, dates)}

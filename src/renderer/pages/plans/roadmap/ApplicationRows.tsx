@@ -1,6 +1,8 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
 import type { LifecyclePhase } from '#renderer/model/kinds/lifecycle.ts'
 import { dayBefore } from '#renderer/model/kinds/storedDays.ts'
+import { isUnit } from '#renderer/model/organisation/units.ts'
 import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 
 import { TimeAxisGroup } from '../timeAxis/TimeAxisGroup.tsx'
@@ -22,20 +24,29 @@ const PHASES: { readonly [phase in LifecyclePhase]: PhaseLook } = {
   retired: { word: 'lifecycle.retired', tone: 'gone' },
 }
 
-/** What has days of its own. */
+/** What has days of its own: what runs, and the units of the organisation. */
 export function ApplicationRows() {
   const { t } = useStrings()
   const { tracks, held, finds } = useRoadmap()
-  if (tracks.length === 0) return null
   const shown = tracks.filter(({ element }) => finds(element.name))
-  const total = Array.from(held.values()).filter(({ kind }) => kind === 'application').length
+  const units = shown.filter(({ element }) => isUnit(element))
+  const running = shown.filter((track) => !units.includes(track))
+  const isApplication = ({ kind }: Pick<Element, 'kind'>) => kind === 'application'
+  const count = running.filter(({ element }) => isApplication(element)).length
+  const total = Array.from(held.values()).filter(isApplication).length
   return (
     <>
-      <TimeAxisGroup
-        label={t('roadmap.applicationsDated')}
-        count={t('roadmap.countOf', { count: shown.length, total })}
-      />
-      {shown.map((track) => (
+      {tracks.some(({ element }) => !isUnit(element)) && (
+        <TimeAxisGroup
+          label={t('roadmap.applicationsDated')}
+          count={t('roadmap.countOf', { count, total })}
+        />
+      )}
+      {running.map((track) => (
+        <ApplicationRow key={track.element.id} {...track} />
+      ))}
+      {units.length > 0 && <TimeAxisGroup label={t('plan.units')} count={`${units.length}`} />}
+      {units.map((track) => (
         <ApplicationRow key={track.element.id} {...track} />
       ))}
     </>

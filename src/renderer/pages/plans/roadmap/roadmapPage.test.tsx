@@ -26,6 +26,7 @@ async function openRoadmap(id?: string, kind: StoredDiagram['kind'] = 'layer7') 
       elements: [
         element('old', 'application', { lifecycleDates: { retired: '2030-06-01' } }),
         element('crm', 'application'),
+        element('desk', 'actor', { unitTypeId: 'team', lifecycleDates: { retired: '2030-07-01' } }),
       ],
       relations: [flow('line', 'crm', 'old', { label: 'orders', validUntil: '2030-12-31' })],
       diagrams: [landscape('now', { kind })],
@@ -59,6 +60,12 @@ test('a row opens its reader, and from there the page of the plan, which leads b
   expect(frame.get().place).toMatchObject({ page: 'plan', id: 'late' })
   await press('Roadmap')
   expect(frame.get().place).toMatchObject({ page: 'roadmap', id: 'late' })
+})
+
+test('units that come or go stand apart from the applications, which are counted by themselves', async () => {
+  await openRoadmap()
+  expect(screen.getByText('Applications with dates').textContent).toContain('1 of 2')
+  expect(screen.getByText('Units').textContent).toContain('1')
 })
 
 test('an address picks what it names, also a plan of a scope below', async () => {

@@ -17,6 +17,8 @@ export interface ChartCamera {
   followText(scale: number): void
   /** Whatever changes at once, this element stays where it is on the screen. */
   keep(element: Element | null): void
+  /** What the person looks at. It stays where it is too, whatever others change around it. */
+  hold(element: Element | undefined): void
   /** More or fewer boxes are drawn. */
   refold(): void
   /** Another drawing is shown. */
@@ -28,6 +30,11 @@ interface Seen {
   readonly sheet: HTMLElement
   readonly page: HTMLElement
   readonly stage: HTMLElement
+}
+
+interface Kept {
+  readonly element: Element
+  readonly at: Point
 }
 
 const FIT_STEP = 0.05
@@ -46,7 +53,9 @@ export function chartCamera(onZoom: (zoom: number) => void): ChartCamera {
   /** A wheel or a pinch zooms many times a second. All boxes are laid out for other letters, so these wait for its end. */
   let isTurning = false
   let resting: ReturnType<typeof setTimeout> | undefined
-  let kept: { readonly element: Element; readonly at: Point } | undefined
+  let kept: Kept | undefined
+  /** What the person looks at, with how far the pane was scrolled: they may have scrolled on since. */
+  let held: (Kept & { readonly scrolled: Point }) | undefined
 
   const roomIn = ({ pane, stage }: Seen): Insets =>
     chartRoom(
@@ -75,15 +84,31 @@ export function chartCamera(onZoom: (zoom: number) => void): ChartCamera {
     })
     pane.scrollLeft = start - x
     pane.scrollTop = room.top - y
+    hold(held?.element)
+  }
+
+  function hold(element: Element | undefined) {
+    held = seen && element && { element, at: placeIn(seen.pane, element), scrolled: scrolledTo(seen.pane) }
+  }
+
+  /** What is not to move, and where it was. */
+  function standing({ pane }: Seen): Kept | undefined {
+    if (kept?.element.isConnected) return kept
+    if (!held?.element.isConnected) return undefined
+    const { element, at, scrolled } = held
+    const now = scrolledTo(pane)
+    const place = { x: at.x + scrolled.x - now.x, y: at.y + scrolled.y - now.y }
+    const isInSight = place.x > 0 && place.x < pane.clientWidth && place.y > 0 && place.y < pane.clientHeight
+    return isInSight ? { element, at: place } : undefined
   }
 
   const settle = () => {
     if (!seen) return
     const place = placeIn(seen.pane, seen.stage)
-    const held = kept?.element.isConnected ? kept : undefined
-    const moved = held && placeIn(seen.pane, held.element)
+    const stays = standing(seen)
+    const moved = stays && placeIn(seen.pane, stays.element)
     kept = undefined
-    const by = held && moved ? { x: held.at.x - moved.x, y: held.at.y - moved.y } : { x: 0, y: 0 }
+    const by = stays && moved ? { x: stays.at.x - moved.x, y: stays.at.y - moved.y } : { x: 0, y: 0 }
     layAt(seen, { x: place.x + by.x, y: place.y + by.y }, roomIn(seen))
   }
 
@@ -173,7 +198,7 @@ export function chartCamera(onZoom: (zoom: number) => void): ChartCamera {
       const { width, height } = freeIn(seen, roomIn(seen))
       const { offsetWidth, offsetHeight } = seen.stage
       const isWhole = offsetWidth * zoom <= width && offsetHeight * zoom <= height
-      if (isWhole && !kept) show(seen, zoom)
+      if (isWhole && !standing(seen)) show(seen, zoom)
       else settle()
     },
     showFromTop() {
@@ -190,6 +215,7 @@ export function chartCamera(onZoom: (zoom: number) => void): ChartCamera {
         }),
       )
     },
+    hold,
     followText(next) {
       const was = scale
       scale = next
@@ -225,3 +251,5 @@ function placeIn(pane: Element, element: Element): Point {
   const [outer, inner] = [pane.getBoundingClientRect(), element.getBoundingClientRect()]
   return { x: inner.left - outer.left, y: inner.top - outer.top }
 }
+
+const scrolledTo = ({ scrollLeft, scrollTop }: Element): Point => ({ x: scrollLeft, y: scrollTop })

@@ -1,0 +1,90 @@
+import { useEffect, useRef, useState } from 'react'
+
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import type { WriteRefusalStore } from '#renderer/model/refusedWrites/refusedWrites.ts'
+
+import { useParts } from '../parts/useParts.ts'
+
+/** Whether a change has landed; of a change outside the open scope that is known later. */
+export type Landing = boolean | Promise<boolean>
+
+/**
+ * Sends a form's change once, however often somebody presses, and goes on only when it has landed. Until then the form
+ * stays, and so do the words typed in it.
+ *
+ * A write that the store refused is held for another try besides. The form and that try make the same change, so
+ * whichever lands first ends the other; a form that is closed before leaves its write held.
+ */
+export function useLanding() {
+  const { t } = useStrings()
+  const { refusals } = useParts()
+  const [state, set] = useState<'failed' | 'working'>()
+  const isOpen = useRef(true)
+  useEffect(() => {
+    isOpen.current = true
+    return () => {
+      isOpen.current = false
+    }
+  }, [])
+
+  const held = useRef<{ readonly id: number; readonly landed: () => void }>(undefined)
+  useEffect(
+    () =>
+      refusals.watchLanded((landings) => {
+        const { current } = held
+        if (!current || !landings.some(({ id }) => id === current.id)) return
+        held.current = undefined
+        set(undefined)
+        current.landed()
+      }),
+    [refusals],
+  )
+
+  /**
+   * `change` answers what it made, or whether it landed. `landed` is not told what was made where another try of the
+   * held write has made it.
+   */
+  function land<Made>(
+    change: () => Made | Promise<Made>,
+    landed: (made?: Exclude<Made, false | undefined>) => void,
+  ) {
+    if (state === 'working') return
+    const lastRefused = newestIn(refusals)
+    const settle = (made: Made) => {
+      const hasLanded = made !== undefined && made !== false
+      set(hasLanded ? undefined : 'failed')
+      settleHeld(hasLanded)
+      // An answer that comes late says nothing of a form that is closed by then.
+      if (hasLanded && isOpen.current) landed(made as Exclude<Made, false | undefined>)
+    }
+    const settleHeld = (hasLanded: boolean) => {
+      const before = held.current?.id
+      const refused = newestIn(refusals)
+      if (hasLanded) held.current = undefined
+      else if (refused > lastRefused) held.current = { id: refused, landed: () => landed() }
+      if (before === undefined || before === held.current?.id) return
+      if (hasLanded) refusals.landedAnew(before)
+      else refusals.forget(before)
+    }
+    const landing = change()
+    if (!(landing instanceof Promise)) return settle(landing)
+    set('working')
+    // Not caught after it: what fails once a change has landed says nothing against the change.
+    landing.then(settle, (cause: unknown) => {
+      set('failed')
+      settleHeld(false)
+      throw cause
+    })
+  }
+  return {
+    land,
+    working: state === 'working',
+    /** For a form around which nothing else tells why. */
+    error: state === 'failed' ? t('common.pick.notWritten') : undefined,
+  }
+}
+
+/** What the session of the open scope could not write is no form's. */
+function newestIn(refusals: WriteRefusalStore): number {
+  return refusals.list().findLast(({ scope }) => scope === undefined)?.id ?? 0
+}
