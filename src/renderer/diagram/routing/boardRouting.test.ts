@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 
 import type { EdgeRoute } from '#renderer/geometry/lineRoutes.ts'
-import { rectsIntersect } from '#renderer/geometry/rectangles.ts'
+import { rectContains, rectsIntersect } from '#renderer/geometry/rectangles.ts'
 import { diagramWithRoutes } from '#renderer/model/kinds/boardRoutes.ts'
 import type { StoredDiagram, StoredGeometry } from '#renderer/model/kinds/diagram.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
@@ -120,6 +120,22 @@ test('on a container board lines run through the boundary, and to the applicatio
     { relationId: 'web db', waypoints: [], source: 'auto', labelPosition: { x: 400, y: 160 } },
     { relationId: 'web inB', waypoints: expect.any(Array) as unknown, source: 'auto' },
   ])
+})
+
+test('lines between containers stay in their application, however many there are', async () => {
+  const places = { web: [60, 60], c: [60, 260], db: [60, 460] } as const
+  const nodes = Object.entries(places).map(([id, [x, y]]) => ({ id, x, y }))
+  const boundary = { id: 'a', x: 0, y: 0, width: 320, height: 640 }
+  const containers = board(
+    { a: [0, 0], ...places },
+    { kind: 'container', applicationElementId: 'a' },
+    { nodes: [boundary, ...nodes] },
+  )
+  const lines = Array.from({ length: 6 }, (_, i) => line('web db', { id: `line ${i}` }))
+  const { edgeRoutes } = await routeDiagramEdges(model(...lines), containers)
+  const bends = edgeRoutes.flatMap(({ waypoints }) => waypoints)
+  expect(bends.length).toBeGreaterThan(lines.length)
+  expect(bends.filter((bend) => !rectContains(boundary, bend))).toEqual([])
 })
 
 test('a card belongs to the group that holds its middle, of several to the first by id', () => {

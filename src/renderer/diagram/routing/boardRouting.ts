@@ -4,6 +4,7 @@ import { containerBoxes } from '#renderer/geometry/containerBoxes.ts'
 import { drawnPolyline } from '#renderer/geometry/drawnPolyline.ts'
 import { type EdgeRoute, routeSides } from '#renderer/geometry/lineRoutes.ts'
 import { type Point, type Rect, rectCenter, rectContains, rectHolds } from '#renderer/geometry/rectangles.ts'
+import { boundaryRect } from '#renderer/model/boards/applicationBoundary.ts'
 import { hoistedEnd } from '#renderer/model/boards/containerBoards.ts'
 import { isFlow } from '#renderer/model/elements/landings.ts'
 import { edgeRoutesOf, manualRouteIds } from '#renderer/model/kinds/boardRoutes.ts'
@@ -57,6 +58,7 @@ export async function routeDiagramEdges(
       return { id, rect, ...(group && { group: group.id }) }
     }),
     groups: board.groups.map((box) => ({ ...box, title: titleIn(box, names.get(box.id) ?? '') })),
+    ...(board.boundary && { frame: board.boundary }),
     connections: [...asked].map(({ id, sourceId, targetId }) => ({
       id,
       sourceId,
@@ -184,7 +186,7 @@ function drawnBoard(model: StoredModel, diagram: StoredDiagram): DrawnBoard {
   }
 
   const subject = diagram.applicationElementId ?? ''
-  const boundary = rects.get(subject)
+  const boundary = rects.has(subject) ? boundaryRect(diagram, elements) : undefined
   rects.delete(subject)
   const cards = containerBoxes(rects)
   return { cards, boundary, groups: [], rectOf: (id) => (id === subject ? boundary : cards.get(id)) }

@@ -3,11 +3,12 @@ import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
 import { AXIS_EPSILON, legAxis } from '#renderer/geometry/segments.ts'
 import { isHorizontalSide, type Side } from '#renderer/geometry/sides.ts'
 
-import { cardOf, type Connector, type RoutingBoard } from './tiers.ts'
+import { cardOf, type Connector, frameAround, type RoutingBoard } from './tiers.ts'
 import type { Way } from './ways.ts'
 
 /** How near to the corner of its card a line may end. */
 const FROM_CORNER = 8
+const FROM_FRAME = 8
 /** As far as a line may leave its lane. */
 const REACH = 160
 /** Before its card a line runs straight for so long, or its head would lie in the bend; in a narrow lane for less. */
@@ -53,6 +54,7 @@ export function legsOf(board: RoutingBoard, line: Connector, way: Way, axis: Axi
     ...way,
     ...(target.side ? [] : [routeEndAnchor(targetCard, last)]),
   ]
+  const frame = frameAround(board, line)
   const firstBend = source.side ? 0 : 1
   const end = points.length - 1
 
@@ -72,11 +74,13 @@ export function legsOf(board: RoutingBoard, line: Connector, way: Way, axis: Axi
       return {
         least: Math.max(
           at - REACH,
+          frame ? frame[across] + FROM_FRAME : -Infinity,
           ...slides.map((card) => card[across] + FROM_CORNER),
           ...rooms.map(({ least = -Infinity }) => least),
         ),
         most: Math.min(
           at + REACH,
+          frame ? frame[across] + frame[depth] - FROM_FRAME : Infinity,
           ...slides.map((card) => card[across] + card[depth] - FROM_CORNER),
           ...rooms.map(({ most = Infinity }) => most),
         ),

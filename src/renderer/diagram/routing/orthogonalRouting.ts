@@ -1,6 +1,7 @@
 import type { Avoid } from 'libavoid-js'
 
 import { clearOfOthers } from './clearOfOthers.ts'
+import { fewerCrossings } from './fewerCrossings.ts'
 import { loadAvoid } from './loadAvoid.ts'
 import { partedLines } from './partedLines.ts'
 import { runTier } from './routerRun.ts'
@@ -8,7 +9,6 @@ import type { RoutingAnswer, RoutingInput } from './routingTypes.ts'
 import { shownBends } from './shownBends.ts'
 import { abreast } from './straightLines.ts'
 import { planTiers, type RoutingBoard, routingBoard, type RoutingTier } from './tiers.ts'
-import { untangledEnds } from './untangledEnds.ts'
 import type { Way } from './ways.ts'
 
 const UNAVAILABLE =
@@ -58,7 +58,7 @@ function routed(
   const ways = new Map(tiers.flatMap((tier) => [...run(tier)]))
   const planned = tiers.flatMap(({ connectors }) => connectors)
   const shown = shownBends(board, clearOfOthers(run, board, ways, planned))
-  return untangledEnds(board, partedLines(board, abreast(board, shown)))
+  return fewerCrossings(board, partedLines(board, abreast(board, shown)))
 }
 
 /** An abort may throw anything, even nothing; after it the library refuses every call. */

@@ -3,7 +3,7 @@ import type { Avoid, Connector, Freed, Router } from 'libavoid-js'
 import type { Point } from '#renderer/geometry/rectangles.ts'
 import { NORMALS, type Side } from '#renderer/geometry/sides.ts'
 
-import { type LineEnd, MAX_UNCROSSED_LINES, type Obstacle, type RoutingTier } from './tiers.ts'
+import { type LineEnd, type Obstacle, type RoutingTier } from './tiers.ts'
 import { startedAt, type Way, withoutIdlePoints } from './ways.ts'
 
 /** How far lines keep from obstacles, and from one another where there is room. */
@@ -12,8 +12,9 @@ const IDEAL_NUDGING_DISTANCE = 32
 /** Aligning parallel legs before they are nudged takes minutes where more lines than this share narrow gaps. */
 const MAX_ALIGNED_LINES = 30
 
-/** So much longer may a line become to cross one less. */
+/** So much longer may a line become to cross one less. With more lines than that the library takes too long over it. */
 const CROSSING_PENALTY = 120
+const MAX_UNCROSSED_LINES = 80
 
 /** The library's own legs are this far from straight at most. */
 const SLANT = 0.001

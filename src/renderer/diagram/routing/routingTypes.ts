@@ -20,6 +20,8 @@ export interface RoutingGroup extends Rect {
 export interface RoutingInput {
   readonly nodes: readonly RoutingNode[]
   readonly groups: readonly RoutingGroup[]
+  /** The application around its containers; lines between two cards in it stay in it. */
+  readonly frame?: Rect
   readonly connections: readonly Connection[]
   /** The ways of lines that stay as they are; the others keep apart from them. */
   readonly drawn?: readonly (readonly Point[])[]

@@ -11,8 +11,6 @@ import {
 } from './routingTypes.ts'
 
 const MAX_COORDINATE = 10_000_000
-/** To lead more lines than this so that few of them cross takes too long. */
-export const MAX_UNCROSSED_LINES = 100
 
 /** The name of a group has no id, since no line ends on it. */
 export interface Obstacle {
@@ -46,6 +44,7 @@ export interface RoutingTier {
 export interface RoutingBoard {
   readonly nodes: ReadonlyMap<string, RoutingNode>
   readonly groups: readonly RoutingGroup[]
+  readonly frame: Rect | undefined
   readonly connectors: readonly Connector[]
   readonly drawn: readonly (readonly Point[])[]
 }
@@ -71,7 +70,8 @@ export function routingBoard(input: RoutingInput): RoutingBoard {
       if (!source || !target || source === target) return []
       return [{ id, source: lineEnd(source, sourceSide), target: lineEnd(target, targetSide) }]
     })
-  return { nodes: nodeById, groups, connectors, drawn: input.drawn ?? [] }
+  const { frame, drawn = [] } = input
+  return { nodes: nodeById, groups, frame, connectors, drawn }
 }
 
 function lineEnd({ id, rect }: RoutingNode, side: Side | undefined): LineEnd {
@@ -83,7 +83,7 @@ function isSafeRect({ x, y, width, height }: Rect): boolean {
   return [x, y, width, height].every((value) => Math.abs(value) <= MAX_COORDINATE)
 }
 
-/** All lines together, so that they cross as little as can be; on a large board those within each group by themselves. */
+/** All lines together; where they are too many for that, those within each group by themselves. */
 export function planTiers(board: RoutingBoard): {
   readonly tiers: readonly RoutingTier[]
   readonly skipped: readonly SkippedTier[]
@@ -95,7 +95,7 @@ export function planTiers(board: RoutingBoard): {
   }
   const groups = [undefined, ...new Set(board.groups.map(({ id }) => id))]
   const parts =
-    connectors.length <= MAX_UNCROSSED_LINES
+    connectors.length <= MAX_CONNECTORS_PER_TIER
       ? [connectors]
       : groups.map((group) => connectors.filter((line) => within(line) === group))
   const planned = parts.filter((part) => part.length > 0)
@@ -117,6 +117,13 @@ function groupOf(board: RoutingBoard, end: LineEnd): string | undefined {
 
 export function cardOf(board: RoutingBoard, end: LineEnd): Rect {
   return board.nodes.get(end.nodeId)!.rect
+}
+
+/** The frame that a line does not leave. */
+export function frameAround(board: RoutingBoard, { source, target }: Connector): Rect | undefined {
+  const { frame } = board
+  const isWithin = frame && [source, target].every((end) => rectHolds(frame, cardOf(board, end)))
+  return isWithin ? frame : undefined
 }
 
 /** Lines run through groups where that is shorter, between their cards and beside their names. */
