@@ -7,6 +7,7 @@ import { ranking } from '#renderer/model/evaluations/blockFit.ts'
 import { fitWord } from '#renderer/model/evaluations/fitWord.ts'
 import type { Evaluation } from '#renderer/model/kinds/evaluation.ts'
 import { useBlocks } from '#renderer/records/buildingBlocks/blocksContext.ts'
+import { useLanding } from '#renderer/shell/notKept/useLanding.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { useBlock } from '../blockContext.ts'
@@ -27,13 +28,15 @@ export function ProposeDialog({ scope, evaluation, onClose }: ProposeDialogProps
     (ranked.find(({ fit }) => fit.failsMust.length === 0) ?? ranked[0])?.sbb.id,
   )
   const [decision, decide] = useState<string>()
-  const [working, work] = useState(false)
+  const { land, working } = useLanding()
 
-  async function propose() {
+  function propose() {
     if (option === undefined) return
-    work(true)
-    decide(await access.propose(scope, evaluation.id, option))
-    work(false)
+    land(
+      () => access.propose(scope, evaluation.id, option),
+      // Another try of the held write has made the decision, and does not say which one it is.
+      (made) => (made === undefined ? onClose() : decide(made)),
+    )
   }
 
   return (
@@ -51,7 +54,7 @@ export function ProposeDialog({ scope, evaluation, onClose }: ProposeDialogProps
                 label: t('blocks.proposeSubmit'),
                 working,
                 disabled: option === undefined,
-                onClick: () => void propose(),
+                onClick: propose,
               }
             : {
                 label: t('blocks.openDecision'),
