@@ -7,7 +7,7 @@ import { readOnce } from '#shared/readOnce.ts'
 
 import type { BoardEdge, BoardNode } from '../items/boardItems.ts'
 
-const CARDS_AT_ONCE = 16
+const CARDS_AT_ONCE = 12
 
 interface Items {
   readonly nodes: BoardNode[]

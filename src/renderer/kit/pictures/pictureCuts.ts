@@ -8,7 +8,7 @@ interface PictureCut {
 }
 
 /** Letters of markup that a browser draws well within the time in which a window should answer. */
-const MOST = 200_000
+const MOST = 150_000
 /** Where parts lie over each other, a further cut only has them drawn twice. */
 const WORTH = 0.8
 
