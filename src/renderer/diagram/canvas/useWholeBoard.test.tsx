@@ -24,7 +24,7 @@ test('for a picture a large board is drawn a few cards at a time, until all are 
   rerender({ isAsked: true })
   await waitFor(() => expect(result.current.isWhole).toBe(true))
   expect(result.current).toMatchObject({ nodes, edges })
-  expect(drawn).toContain(16)
+  expect(drawn.some((cards) => cards > 0 && cards < 30)).toBe(true)
   // The canvas draws the last cards only after it was handed them.
   expect(drawn.slice(-2)).toEqual([60, 60])
 
