@@ -169,6 +169,7 @@ const begun = boardOf(flow.map((id) => ({ id })))
 
 test.each([
   { count: 24, width: 1408, height: 708 },
+  { count: 25, groups: 5, width: 1408, height: 708 },
   { count: 30, width: 1888, height: 888 },
 ])(
   '$count cards stand so close that $width × $height show them at 60 %',

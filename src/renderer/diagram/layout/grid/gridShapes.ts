@@ -24,8 +24,11 @@ export interface Shape {
 /** What windows of two usual sizes leave for a board. */
 const LAPTOP = { width: 1408, height: 708 }
 const SCREEN = { width: 1888, height: 888 }
-/** The widest boards that these show whole. */
-export const READABLE_WIDTHS = [LAPTOP, SCREEN].map(({ width }) => Math.floor(width * MOST_SCALE))
+/** The largest boards that these show whole. */
+export const READABLE_SIZES = [LAPTOP, SCREEN].map(({ width, height }) => ({
+  width: Math.floor(width * MOST_SCALE),
+  height: Math.floor(height * MOST_SCALE),
+}))
 const MOST_ROWS = 12
 const MOST_SHAPES = 3
 const WORST_SHARE = 1.25
