@@ -14,7 +14,7 @@ import { canChangeKind, changeableKinds } from '../../edits/kindChange.ts'
 import { allowedKindsOn } from '../../palette/allowedKindsOn.ts'
 import { copyCards, cutCards, duplicateCards } from '../../shortcuts/copying.ts'
 import type { BoardMenu, MenuPlace } from '../boardMenu.ts'
-import { moveToZone, setDomainGroup } from '../moveCard.ts'
+import { moveToZone } from '../moveCard.ts'
 import { choicesOf, keysOf, LINE } from './menuRows.ts'
 
 const ZONES: readonly Zone[] = ['actors', 'inputChannels', 'landscape', 'externalSystems', 'management']
@@ -164,7 +164,7 @@ function placeItems(menu: BoardMenu, id: string): readonly Submenu[] {
           { value: undefined, label: t('common.none') },
         ],
         group,
-        (next) => setDomainGroup(menu, id, next),
+        (next) => menu.editor.state.actions.setDomainGroup(id, next),
       ),
     },
   ]
