@@ -4,6 +4,9 @@ import type { Point, Rect } from './rectangles.ts'
 export const CASCADE_GAP_X = 18
 export const CASCADE_GAP_Y = 16
 
+/** Between a card that is moved aside and those around it. */
+export const AIR_AROUND = 12
+
 /** Room kept inside the edges of an area. */
 export const ZONE_INSET: Point = { x: 28, y: 28 }
 

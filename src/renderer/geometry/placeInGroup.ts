@@ -1,9 +1,6 @@
-import { CASCADE_GAP_X, CASCADE_GAP_Y, GROUP_INSET } from './cascade.ts'
+import { AIR_AROUND, CASCADE_GAP_X, CASCADE_GAP_Y, GROUP_INSET } from './cascade.ts'
 import { expandRect, type Point, type Rect, rectsIntersect, unionRects } from './rectangles.ts'
 import { spotNear } from './spotNear.ts'
-
-/** Between a card that joins a group and those that stand there. */
-const AIR = 12
 
 /**
  * Where a card joins a group without hiding another one: the free place of its box that is nearest to the card. In a
@@ -17,7 +14,7 @@ export function placeInGroup(
 ): Point {
   const { x, y } = GROUP_INSET
   const room = { x: box.x + x, y: box.y + y, width: box.width - 2 * x, height: box.height - y - x }
-  const taken = cards.map((each) => expandRect(each, AIR))
+  const taken = cards.map((each) => expandRect(each, AIR_AROUND))
   const nearest = { ...card, ...spotNear(card, room, taken) }
   const held = unionRects(cards.filter((each) => rectsIntersect(each, box)))
   if (!held || !taken.some((each) => rectsIntersect(each, nearest))) return nearest

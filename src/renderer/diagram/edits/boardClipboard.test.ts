@@ -75,6 +75,8 @@ test('copies stand beside the originals as elements of this scope, with the line
 test('copies step aside where they would hide a card, and belong to the group in which they lie', () => {
   const crm = serializeSelection(open!.model, open!.diagram, ['crm'])!
   expect(clearOffset(open!, crm, { x: 0, y: 300 })).toEqual({ x: 0, y: 300 })
+  // The landscape ends at 1430.
+  expect(clearOffset(open!, crm, { x: 2000, y: 300 }).x).toBe(902)
 
   const offset = clearOffset(open!, crm, { x: 226, y: 0 })
   const copy = { x: 300 + offset.x, y: 200 + offset.y }

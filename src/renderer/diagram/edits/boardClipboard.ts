@@ -1,9 +1,12 @@
 import { nodeFigure, placementRect } from '#renderer/geometry/cardFigures.ts'
+import { AIR_AROUND, ZONE_INSET } from '#renderer/geometry/cascade.ts'
 import { domainGroupForPoint, domainGroupRectMap } from '#renderer/geometry/domainGroups.ts'
 import {
+  expandRect,
   type Point,
   rectCenter,
   rectContains,
+  rectHolds,
   rectsIntersect,
   unionRects,
 } from '#renderer/geometry/rectangles.ts'
@@ -69,7 +72,10 @@ export function pasteOffsetFor({ placements }: ClipboardPayload, point: Point): 
   }
 }
 
-/** How far copies are moved that nobody gave a place: as asked, or as near to it as they hide no card of a landscape. */
+/**
+ * How far copies are moved that nobody gave a place: as asked, or as near to it as they lie in their band of a landscape
+ * and hide none of its cards. Another board may be smaller.
+ */
 export function clearOffset(
   board: BoardOfModel,
   { elements, placements }: ClipboardPayload,
@@ -88,12 +94,20 @@ export function clearOffset(
   const copies = originals.map((rect) => ({ ...rect, x: rect.x + offset.x, y: rect.y + offset.y }))
   const cards = cardsIn(zone, board)
   const all = unionRects(copies)
-  if (!all || !copies.some((copy) => cards.some((card) => rectsIntersect(copy, card)))) return offset
+  if (!all) return offset
+  const area = zoneRect(zone, geometry)
+  const hides = copies.some((copy) => cards.some((card) => rectsIntersect(copy, card)))
+  if (!hides && rectHolds(area, all)) return offset
 
   const otherGroups = (geometry.groups ?? []).filter(
     (box) => !originals.some((rect) => rectContains(box, rectCenter(rect))),
   )
-  const { x, y } = spotNear(all, zoneRect(zone, geometry), [...cards, ...otherGroups])
+  const room = zone === 'landscape' ? expandRect(area, -ZONE_INSET.x) : area
+  const { x, y } = spotNear(
+    all,
+    room,
+    [...cards, ...otherGroups].map((each) => expandRect(each, AIR_AROUND)),
+  )
   return { x: offset.x + x - all.x, y: offset.y + y - all.y }
 }
 

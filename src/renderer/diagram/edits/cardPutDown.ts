@@ -1,7 +1,7 @@
 import { NODE_SIZES, nodeFigure } from '#renderer/geometry/cardFigures.ts'
-import { GROUP_INSET, ZONE_INSET } from '#renderer/geometry/cascade.ts'
+import { AIR_AROUND, GROUP_INSET, ZONE_INSET } from '#renderer/geometry/cascade.ts'
 import { placeInGroup } from '#renderer/geometry/placeInGroup.ts'
-import { type Point, rectsIntersect } from '#renderer/geometry/rectangles.ts'
+import { expandRect, type Point, rectsIntersect } from '#renderer/geometry/rectangles.ts'
 import { spotNear } from '#renderer/geometry/spotNear.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
 import type { BoardOfModel } from '#renderer/model/boards/followedRoutes.ts'
@@ -53,8 +53,7 @@ function cardPutDown(seed: CardSeed, board: BoardOfModel): CardSeed {
   const cards = cardsIn(zone, board)
   if (!cards.some((card) => rectsIntersect(card, place))) return { ...seed, position: place }
   const others = groups.filter((each) => each !== box)
-  return {
-    ...seed,
-    position: box ? placeInGroup(box, place, cards, others) : spotNear(place, area, [...cards, ...others]),
-  }
+  if (box) return { ...seed, position: placeInGroup(box, place, cards, others) }
+  const taken = [...cards, ...others].map((each) => expandRect(each, AIR_AROUND))
+  return { ...seed, position: spotNear(place, area, taken) }
 }
