@@ -102,14 +102,20 @@ function ownership(model = open) {
 }
 
 test('an element that another scope defines says who does, and leads there', () => {
-  const { ownerOf, noteFor, onOpenScope } = ownership()
+  const { ownerOf, onOpenScope } = ownership()
   const owner = ownerOf!('crm')
   expect(owner).toMatchObject({ label: 'care', fields: FIXED_ON_A_STANDIN })
   owner?.onShow?.()
   expect(onOpenScope).toHaveBeenCalledWith('care', { page: 'element', id: 'crm' })
   expect(ownerOf!('till')).toBeUndefined()
   expect(ownerOf!('mail')?.label).toBe('Water')
-  expect([noteFor!('crm'), noteFor!('till')]).toEqual([{ from: 'standIn.from care' }, undefined])
+})
+
+test('the card of such an element says so too, and warns where it is no longer as its scope has it', () => {
+  const { noteFor } = ownership()
+  expect(noteFor!('crm')).toEqual({ from: 'standIn.from care', warning: 'check.drift CRM care  0 0' })
+  expect(noteFor!('pos')).toEqual({ from: 'standIn.from care' })
+  expect(noteFor!('till')).toBeUndefined()
 })
 
 test('a board is not built anew for notes that are the same', () => {

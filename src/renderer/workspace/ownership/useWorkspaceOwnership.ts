@@ -38,7 +38,6 @@ export interface WorkspaceOwnershipInput extends OpenModel {
   readonly deleting?: Pick<UnitDeletionAt, 'Parts' | 'dispatch' | 'land' | 'onRefused'> | undefined
   /** The solutions that building blocks chose for this scope, by the id of an element in them. */
   readonly chosen?: ReadonlyMap<string, ChosenSolution> | undefined
-  readonly warnings?: ReadonlyMap<string, string> | undefined
 }
 
 interface ChosenSolution {
@@ -52,9 +51,9 @@ export interface WorkspaceOwnership extends EditorOwnership {
 
 /** What other scopes know and own of the elements of the open one. */
 export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): WorkspaceOwnership {
-  const { scope, model, index, today, indexAnswered, scopes, s, nameOfScope, warnings, chosen } = input
+  const { scope, model, index, today, indexAnswered, scopes, s, nameOfScope, chosen } = input
   const descriptions = useOwnerDescriptions({ scope, index, answered: indexAnswered, scopes })
-  const notes = useStandInNotes({ index, scope, s, nameOfScope, descriptions, warnings })
+  const notes = useStandInNotes({ index, scope, s, nameOfScope, descriptions })
   // For another function all cards and lines of the board would be worked out again.
   const noteFor = useCallback((id: string) => notes.get(id), [notes])
   const platformTree = useMemo(() => platformTreeOf(index), [index])
