@@ -28,7 +28,6 @@ export function LaidOutView({ pageBar, onDock }: LaidOutViewProps) {
     onDock,
     ...(view.kind === 'technology' && {
       record: <SelectionInspector />,
-      onDay: (day?: string) => editor.board.viewing.show(view.id, day),
       ...(!editor.readOnly && { onDelete: editor.deletes.setDeleteTarget }),
     }),
   }

@@ -49,8 +49,6 @@ export interface EditorProps extends PictureDoors {
   readonly today: string
   onForceSave?: (() => void) | undefined
   onOpenDocumentation?: ((elementId: string) => void) | undefined
-  /** In place of the editor's own sheet of keys. */
-  onShowShortcuts?: (() => void) | undefined
   onHandle?: ((handle: EditorHandle | undefined) => void) | undefined
 }
 
@@ -102,7 +100,6 @@ export interface LaidOutView {
   /** The rest is for technology landscapes. */
   readonly record?: ReactNode
   onDelete?(elementId: string): void
-  onDay?(day?: string): void
 }
 
 /** What other scopes know of this one's elements. */
