@@ -156,7 +156,9 @@ export interface EditorParts {
   /** The view from which the person went into this one. */
   readonly cameFrom: string | undefined
   readonly view: ViewSettings
-  readonly board: BoardView<ShownDays>
+  readonly board: BoardView
+  /** The days on which views are looked at. */
+  readonly viewing: ShownDays
   readonly layout: ReturnType<typeof useLayoutActions>
   readonly requests: CanvasRequests
   readonly deletes: DeleteRequests

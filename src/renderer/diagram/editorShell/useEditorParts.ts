@@ -60,7 +60,7 @@ export function useEditorParts(given: EditorProps): EditorParts | undefined {
   const board = useBoardView({
     model,
     board: layout.shown,
-    viewing,
+    looks: viewing.days,
     elsewhere: ownership,
     actions,
   })
@@ -144,6 +144,7 @@ export function useEditorParts(given: EditorProps): EditorParts | undefined {
     cameFrom,
     view,
     board,
+    viewing,
     layout,
     requests,
     deletes,
