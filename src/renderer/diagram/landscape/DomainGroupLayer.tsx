@@ -13,7 +13,7 @@ import { placed } from '../canvas/placed.ts'
 import { Zone } from '../cards/Zone.tsx'
 import { GroupName } from './GroupName.tsx'
 import { NameAboveLines } from './NameAboveLines.tsx'
-import { useBoxDrag } from './useBoxDrag.ts'
+import { useBoardDrag } from './useBoardDrag.ts'
 import { useRenaming } from './useRenaming.ts'
 
 const MIN_GROUP_SIZE = 80
@@ -77,9 +77,8 @@ function DomainGroup({ box: stored, cards, group, selected, renameNonce, ...boar
       held.map((card) => ({ ...card, x: card.x + box.x - stored.x, y: card.y + box.y - stored.y })),
     )
   }
-  const onCornerDown = useBoxDrag({
-    box: stored,
-    boxAt: ({ x, y }) => ({
+  const onCornerDown = useBoardDrag({
+    valueAt: (_, { x, y }) => ({
       ...stored,
       width: Math.max(stored.width + x, MIN_GROUP_SIZE),
       height: Math.max(stored.height + y, MIN_GROUP_SIZE),

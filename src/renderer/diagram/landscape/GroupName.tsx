@@ -7,7 +7,7 @@ import type { BoardGroup } from '#renderer/model/kinds/diagram.ts'
 
 import { useWritingInPlace } from '../canvas/useWritingInPlace.ts'
 import { useCanvasMenu } from '../menu/canvasMenuContext.ts'
-import { useBoxDrag } from './useBoxDrag.ts'
+import { useBoardDrag } from './useBoardDrag.ts'
 import type { Renaming } from './useRenaming.ts'
 
 interface GroupNameProps {
@@ -28,9 +28,8 @@ export function GroupName({ group, box, selected, readOnly, renaming, show, ...b
   const menu = useCanvasMenu()
   const { id, name } = group
   const press = useRef<HTMLSpanElement>(null)
-  const onPointerDown = useBoxDrag({
-    box,
-    boxAt: ({ x, y }) => ({ ...box, x: box.x + x, y: box.y + y }),
+  const onPointerDown = useBoardDrag({
+    valueAt: (_, { x, y }) => ({ ...box, x: box.x + x, y: box.y + y }),
     show,
     store: (moved) => board.onMove(id, moved.x - box.x, moved.y - box.y),
   })
