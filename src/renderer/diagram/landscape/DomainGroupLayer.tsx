@@ -10,11 +10,11 @@ import type { Placement } from '#renderer/model/kinds/placements.ts'
 
 import { useLiveCards } from '../canvas/liveCardsContext.ts'
 import { placed } from '../canvas/placed.ts'
+import { useOpenForWriting } from '../canvas/useOpenForWriting.ts'
 import { Zone } from '../cards/Zone.tsx'
 import { GroupName } from './GroupName.tsx'
 import { NameAboveLines } from './NameAboveLines.tsx'
 import { useBoardDrag } from './useBoardDrag.ts'
-import { useRenaming } from './useRenaming.ts'
 
 const MIN_GROUP_SIZE = 80
 
@@ -67,7 +67,7 @@ function DomainGroup({ box: stored, cards, group, selected, renameNonce, ...boar
   const { t } = useStrings()
   const { id, name, color } = group
   const [preview, setPreview] = useState<Rect>()
-  const renaming = useRenaming(renameNonce, board.readOnly)
+  const renaming = useOpenForWriting(renameNonce, board.readOnly)
   const live = useLiveCards()
   const showMoved = (box?: Rect) => {
     setPreview(box)
