@@ -12,6 +12,7 @@ import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { placedNodes } from '#renderer/model/kinds/placements.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
 
 import { facingSides } from '../lines/facingSides.ts'
 import { roomToSayItsType } from './applicationBoundary.ts'
@@ -52,7 +53,7 @@ const workOf = new WeakMap<readonly BoardEdge[], Work>()
 /** The lines of a board; those that did not change since the previous pass are the very same objects. */
 export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEdge[] {
   const { model, diagram } = inputs
-  const elements: Elements = new Map(model.elements.map((element) => [element.id, element]))
+  const elements: Elements = recordsById(model.elements)
   const placed = placedIds(inputs, elements)
   const last = previous && workOf.get(previous)
   const hasMoved = last !== undefined && isOnlyMoved(inputs, last.inputs)

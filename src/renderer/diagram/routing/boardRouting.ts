@@ -11,6 +11,7 @@ import { edgeRoutesOf, manualRouteIds } from '#renderer/model/kinds/boardRoutes.
 import type { PlacedBox, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { placedNodes } from '#renderer/model/kinds/placements.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { byId } from '#shared/order.ts'
 
@@ -141,7 +142,7 @@ export function preservedRouteIds(diagram: StoredDiagram, pinAnchorPoints: boole
 
 /** The lines that a board may draw, each between the cards at which it ends there. */
 export function hoistedLines({ elements, relations }: StoredModel, diagram: StoredDiagram): Relation[] {
-  const byId = new Map(elements.map((element) => [element.id, element]))
+  const byId = recordsById(elements)
   return relations.filter(isFlow).map((relation) => ({
     ...relation,
     sourceId: hoistedEnd(byId, diagram, relation.sourceId),
@@ -172,7 +173,7 @@ interface DrawnBoard {
 }
 
 function drawnBoard(model: StoredModel, diagram: StoredDiagram): DrawnBoard {
-  const elements = new Map(model.elements.map((element) => [element.id, element]))
+  const elements = recordsById(model.elements)
   const rects = new Map(
     placedNodes(diagram).flatMap((placement) => {
       const element = elements.get(placement.id)

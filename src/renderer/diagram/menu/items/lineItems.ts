@@ -5,6 +5,7 @@ import type { MenuEntry, Submenu } from '#renderer/kit/surfaces/menuEntries.ts'
 import { containersOf, landedEnd } from '#renderer/model/elements/landings.ts'
 import { routeFor } from '#renderer/model/kinds/boardRoutes.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
 
 import { turnRefusal } from '../../edits/turnedLine.ts'
 import { rectOf } from '../../landscape/newDomainGroup.ts'
@@ -137,7 +138,7 @@ function landingItems({ editor, t }: BoardMenu, line: Relation): readonly Submen
   const { id, sourceId, targetId } = line
   const subject = diagram.kind === 'container' ? diagram.applicationElementId : undefined
   if (!subject) return []
-  const end = landedEnd(line, subject, new Map(model.elements.map((element) => [element.id, element])))
+  const end = landedEnd(line, subject, recordsById(model.elements))
   const landedOn = line.refines === undefined || !end ? undefined : line[`${end}Id`]
   const containers = containersOf(model.elements, subject)
   const mayLand = landedOn !== undefined || sourceId === subject || targetId === subject
