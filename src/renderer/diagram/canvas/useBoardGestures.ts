@@ -1,16 +1,12 @@
 import { type OnSelectionChangeParams, useReactFlow } from '@xyflow/react'
 import type { MouseEvent } from 'react'
 
-import { routeSides } from '#renderer/geometry/lineRoutes.ts'
-import type { Point } from '#renderer/geometry/rectangles.ts'
-import { insertWaypointOnDrawn } from '#renderer/geometry/waypoints.ts'
 import { routeFor } from '#renderer/model/kinds/boardRoutes.ts'
 
 import { useEditor } from '../editorShell/editorContext.ts'
 import { EMPTY_SELECTION, selectConnection, selectElement } from '../edits/boardSelection.ts'
 import type { BoardEdge, BoardNode } from '../items/boardItems.ts'
 import type { CanvasMenuTarget } from '../menu/canvasMenuContext.ts'
-import { rectOfNode } from './alignmentGuides.ts'
 import type { BoardKind } from './boardKind.ts'
 import { type PickedSets, selectionFrom } from './selectionMirror.ts'
 
@@ -24,7 +20,7 @@ interface BoardParts {
 export function useBoardGestures(kind: BoardKind, { shown, menu, line }: BoardParts) {
   const { state, panel, diagram, readOnly, clicks } = useEditor()
   const { selection, actions } = state
-  const { screenToFlowPosition, getNode } = useReactFlow<BoardNode, BoardEdge>()
+  const { screenToFlowPosition } = useReactFlow()
   const placeOf = ({ clientX, clientY }: MouseEvent) => screenToFlowPosition({ x: clientX, y: clientY })
   const { elementIds, connectionIds, domainGroups } = selection
 
@@ -43,13 +39,13 @@ export function useBoardGestures(kind: BoardKind, { shown, menu, line }: BoardPa
       if (isOneOfSeveral && !shiftKey) panel.choose(selectElement(id))
     },
     onNodeDoubleClick: (_: unknown, { id }: BoardNode) => clicks.handleDoubleClick(id),
-    onEdgeDoubleClick(event: MouseEvent, edge: BoardEdge) {
+    onEdgeDoubleClick(event: MouseEvent, { id }: BoardEdge) {
       const isAsked = diagram.kind === 'layer7'
       if (!isAsked && readOnly) return
       event.preventDefault()
       event.stopPropagation()
-      if (isAsked) clicks.handleLineDoubleClick(edge.id)
-      else bendAt(edge, placeOf(event))
+      if (isAsked) clicks.handleLineDoubleClick(id)
+      else actions.addBend(id, placeOf(event), routeFor(diagram, id))
     },
 
     onNodeContextMenu(event: MouseEvent, { id }: BoardNode) {
@@ -77,14 +73,5 @@ export function useBoardGestures(kind: BoardKind, { shown, menu, line }: BoardPa
         panel.choose({ ...EMPTY_SELECTION, domainGroups: [target.groupId] })
       }
     },
-  }
-
-  /** A new bend where the person pressed on the line. */
-  function bendAt({ id, source, target }: BoardEdge, at: Point) {
-    const [from, to] = [getNode(source), getNode(target)]
-    if (!from || !to) return
-    const route = routeFor(diagram, id)
-    const rects = [rectOfNode(from, from.position), rectOfNode(to, to.position)] as const
-    actions.setEdgeRoute(id, insertWaypointOnDrawn(route?.waypoints ?? [], ...rects, at, routeSides(route)))
   }
 }
