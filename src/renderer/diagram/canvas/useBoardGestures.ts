@@ -4,10 +4,15 @@ import type { MouseEvent } from 'react'
 import { routeFor } from '#renderer/model/kinds/boardRoutes.ts'
 
 import { useEditor } from '../editorShell/editorContext.ts'
-import { EMPTY_SELECTION, selectConnection, selectElement } from '../edits/boardSelection.ts'
+import {
+  EMPTY_SELECTION,
+  selectConnection,
+  selectDomainGroup,
+  selectElement,
+} from '../edits/boardSelection.ts'
 import type { BoardEdge, BoardNode } from '../items/boardItems.ts'
+import { groupAt } from '../landscape/landingAt.ts'
 import type { CanvasMenuTarget } from '../menu/canvasMenuContext.ts'
-import type { BoardKind } from './boardKind.ts'
 import { type PickedSets, selectionFrom } from './selectionMirror.ts'
 
 interface BoardParts {
@@ -17,7 +22,7 @@ interface BoardParts {
 }
 
 /** What presses on cards, lines and the empty board do. */
-export function useBoardGestures(kind: BoardKind, { shown, menu, line }: BoardParts) {
+export function useBoardGestures({ shown, menu, line }: BoardParts) {
   const { state, panel, diagram, readOnly, clicks } = useEditor()
   const { selection, actions } = state
   const { screenToFlowPosition } = useReactFlow()
@@ -31,7 +36,8 @@ export function useBoardGestures(kind: BoardKind, { shown, menu, line }: BoardPa
     },
     onPaneClick(event: MouseEvent) {
       line.stop()
-      panel.choose(kind.resolvePaneClick?.(placeOf(event)) ?? EMPTY_SELECTION)
+      const groupId = groupAt(diagram, placeOf(event))
+      panel.choose(groupId === undefined ? EMPTY_SELECTION : selectDomainGroup(groupId))
     },
     /** The canvas itself leaves a card that is pressed among several as it is. */
     onNodeClick({ shiftKey }: MouseEvent, { id }: BoardNode) {
@@ -66,11 +72,11 @@ export function useBoardGestures(kind: BoardKind, { shown, menu, line }: BoardPa
     onPaneContextMenu(event: MouseEvent | globalThis.MouseEvent) {
       if (!(event.target instanceof Element && event.target.classList.contains('react-flow__pane'))) return
       line.stop()
-      const target = kind.resolvePaneMenuTarget?.(placeOf(event as MouseEvent))
-      if (!target || !menu.openAtPointer(target, event as MouseEvent)) {
+      const groupId = groupAt(diagram, placeOf(event as MouseEvent))
+      if (groupId === undefined || !menu.openAtPointer({ kind: 'group', groupId }, event as MouseEvent)) {
         menu.openAtPointer({ kind: 'pane' }, event as MouseEvent)
-      } else if (target.kind === 'group' && !domainGroups.includes(target.groupId)) {
-        panel.choose({ ...EMPTY_SELECTION, domainGroups: [target.groupId] })
+      } else if (!domainGroups.includes(groupId)) {
+        panel.choose(selectDomainGroup(groupId))
       }
     },
   }

@@ -33,7 +33,7 @@ interface OpenMenu {
 /** The context menu of a board: where it opens, and what it is about. */
 export function useBoardMenu(
   container: RefObject<HTMLElement | null>,
-  canvas: Omit<BoardMenu, 'boundsOf' | 'editor' | 'language' | 't'>,
+  canvas: Omit<BoardMenu, 'editor' | 'language' | 't'>,
 ) {
   const { t, language } = useStrings()
   const editor = useEditor()
@@ -43,7 +43,7 @@ export function useBoardMenu(
     const node = getNode(elementId)
     return node && rectOfNode(node, node.position)
   }
-  const acts: BoardMenu = { ...canvas, editor, t, language, boundsOf }
+  const acts: BoardMenu = { ...canvas, editor, t, language }
 
   const openAt = (target: CanvasMenuTarget, screen: Point, byPointer = false): boolean => {
     const at = { screen, position: screenToFlowPosition(screen, { snapToGrid: false }) }
@@ -57,7 +57,7 @@ export function useBoardMenu(
     if (kind === 'open') openAt(target, anchorOf(target))
     else if (target.kind === 'node') editor.requests.requestRename(target.elementId)
     else if (target.kind === 'edge') canvas.editLabel(target.connectionId)
-    else if (target.kind === 'group') canvas.kind.groups?.rename(target.groupId)
+    else if (target.kind === 'group') canvas.groups?.rename(target.groupId)
   })
 
   /** The middle of what the menu is about, or of the board. */
@@ -72,7 +72,6 @@ export function useBoardMenu(
   }
 
   return {
-    acts,
     open: openAt,
     openAtPointer(target: CanvasMenuTarget, event: MouseEvent | globalThis.MouseEvent): boolean {
       event.preventDefault()

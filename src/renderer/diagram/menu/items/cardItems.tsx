@@ -150,7 +150,7 @@ function placeItems(menu: BoardMenu, id: string): readonly Submenu[] {
     items: choicesOf(
       ZONES.map((value) => ({ value, label: t(`zoneMenu.${value}`) })),
       zone,
-      (next) => moveToZone(menu, id, next),
+      (next) => moveToZone(editor, id, next),
     ),
   }
   if (zone !== 'landscape' || (groups.length === 0 && group === undefined)) return [bands]
@@ -164,7 +164,7 @@ function placeItems(menu: BoardMenu, id: string): readonly Submenu[] {
           { value: undefined, label: t('common.none') },
         ],
         group,
-        (next) => setDomainGroup(menu, id, next),
+        (next) => setDomainGroup(editor, id, next),
       ),
     },
   ]
