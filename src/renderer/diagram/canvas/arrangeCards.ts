@@ -10,8 +10,8 @@ import { withContainers } from '#renderer/model/boards/withContainers.ts'
 import type { EditorParts } from '../editorShell/editorParts.ts'
 import { buildNodes } from '../items/buildCards.ts'
 import { inputsToRead } from '../items/inputsToRead.ts'
+import { rectOfNode } from '../items/rectOfNode.ts'
 import { landingAt } from '../landscape/landingAt.ts'
-import { rectOfNode } from './alignmentGuides.ts'
 
 export function alignCards(editor: EditorParts, elementIds: readonly string[], axis: AlignAxis): void {
   arrange(editor, elementIds, (boxes) => alignNodes(boxes, axis))
@@ -36,7 +36,7 @@ function arrange(
   const boxes = new Map(
     drawn
       .filter(({ id }) => elementIds.includes(id))
-      .map((node) => [node.id, { id: node.id, ...rectOfNode(node, node.position) }]),
+      .map((node) => [node.id, { id: node.id, ...rectOfNode(node) }]),
   )
   const moves = placesOf([...boxes.values()]).map(({ id, x, y }) => ({
     id,

@@ -16,6 +16,7 @@ import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { readOnce } from '#shared/readOnce.ts'
 
 import type { BoardEdge, BoardNode, LineData } from '../items/boardItems.ts'
+import { rectOfNode } from '../items/rectOfNode.ts'
 import { routeDiagramEdges } from '../routing/boardRouting.ts'
 import { labelOn, lineWay } from './linePath.ts'
 
@@ -182,6 +183,5 @@ function drawnPoints(d: string): Point[] {
 }
 
 const cardsOf = readOnce(
-  (nodes: readonly BoardNode[]): Cards =>
-    new Map(nodes.map(({ id, position, width = 0, height = 0 }) => [id, { ...position, width, height }])),
+  (nodes: readonly BoardNode[]): Cards => new Map(nodes.map((node) => [node.id, rectOfNode(node)])),
 )
