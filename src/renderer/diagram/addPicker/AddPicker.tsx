@@ -12,9 +12,9 @@ import type { AskedToAdd, EditorParts } from '../editorShell/editorParts.ts'
 import { selectDomainGroup } from '../edits/boardSelection.ts'
 import { drawnRects } from '../items/drawnRects.ts'
 import { newDomainGroup } from '../landscape/newDomainGroup.ts'
+import { drawnLines } from '../lines/drawnLines.ts'
 import { type PaletteKey, paletteLabel } from '../palette/paletteLabel.ts'
 import { addableKinds } from '../toolbar/boardAdding.ts'
-import { drawnLines } from './drawnLines.ts'
 
 /** Asks what to add: something that is there already, or something new under the typed name. */
 export function AddPicker() {

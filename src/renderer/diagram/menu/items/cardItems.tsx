@@ -1,4 +1,3 @@
-import type { Zone } from '#renderer/geometry/boardLimits.ts'
 import { useResolvedLogo } from '#renderer/kit/logos/logoLibrary.ts'
 import { LogoMark } from '#renderer/kit/logos/LogoMark.tsx'
 import type { MenuEntry, Submenu } from '#renderer/kit/surfaces/menuEntries.ts'
@@ -11,13 +10,12 @@ import { placedNode } from '#renderer/model/kinds/placements.ts'
 
 import { EMPTY_SELECTION, selectElement } from '../../edits/boardSelection.ts'
 import { canChangeKind, changeableKinds } from '../../edits/kindChange.ts'
+import { ZONES } from '../../items/readingOrder.ts'
 import { allowedKindsOn } from '../../palette/allowedKindsOn.ts'
 import { copyCards, cutCards, duplicateCards } from '../../shortcuts/copying.ts'
 import type { BoardMenu, MenuPlace } from '../boardMenu.ts'
 import { moveToZone, setDomainGroup } from '../moveCard.ts'
 import { choicesOf, keysOf, LINE } from './menuRows.ts'
-
-const ZONES: readonly Zone[] = ['actors', 'inputChannels', 'landscape', 'externalSystems', 'management']
 
 export function cardItems(menu: BoardMenu, id: string, at: MenuPlace): readonly MenuEntry[] {
   const { state, readOnly } = menu.editor
