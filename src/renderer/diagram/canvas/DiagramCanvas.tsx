@@ -90,7 +90,7 @@ export function DiagramCanvas({ groups, onPaletteDragOver, children }: DiagramCa
   const gestures = useSteady({
     ...useBoardGestures({ shown, menu, line }),
     ...useConnecting(container, asking.askAt),
-    onNodeMouseMove: focusing.onNodeMouseEnter,
+    onNodeMouseMove: focusing.onNodeMouseMove,
     onNodeMouseLeave: focusing.onNodeMouseLeave,
     onInit: () => setReady(true),
     onMove: (_: unknown, viewport: Viewport) => viewports.keep(diagram.id, viewport),
@@ -118,9 +118,11 @@ export function DiagramCanvas({ groups, onPaletteDragOver, children }: DiagramCa
   })
 
   const menuOpener = useSteady({ open: menu.openAtPointer })
-  const commitResize = useSteady({ commit: actions.resizePlacement }).commit
   const singleSelection = selection.elementIds.length + selection.connectionIds.length === 1
-  const resizing = useMemo(() => ({ commitResize, singleSelection }), [commitResize, singleSelection])
+  const resizing = useMemo(
+    () => ({ commitResize: actions.resizePlacement, singleSelection }),
+    [actions, singleSelection],
+  )
 
   return (
     <div
