@@ -1,6 +1,5 @@
 import { nodeFigure, placementRect } from '#renderer/geometry/cardFigures.ts'
 import { AIR_AROUND, ZONE_INSET } from '#renderer/geometry/cascade.ts'
-import { domainGroupForPoint, domainGroupRectMap } from '#renderer/geometry/domainGroups.ts'
 import {
   expandRect,
   type Point,
@@ -13,8 +12,7 @@ import {
 import { spotNear } from '#renderer/geometry/spotNear.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
 import { placeOn } from '#renderer/model/boards/boardCommands.ts'
-import type { BoardOfModel } from '#renderer/model/boards/followedRoutes.ts'
-import { figuresIn } from '#renderer/model/boards/seedPlacement.ts'
+import { type BoardOfModel, rectsIn } from '#renderer/model/boards/followedRoutes.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { type Placement, placedNodes } from '#renderer/model/kinds/placements.ts'
@@ -22,6 +20,7 @@ import type { Relation } from '#renderer/model/kinds/relation.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { IdPolicy } from '#renderer/model/lists/ids.ts'
 
+import { groupAt } from '../landscape/landingAt.ts'
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
 import { EMPTY_SELECTION } from './boardSelection.ts'
 import { cardsIn } from './cardsIn.ts'
@@ -86,11 +85,8 @@ export function clearOffset(
   const [zone = 'landscape', ...otherZones] = new Set(placements.map((card) => card.zone ?? 'landscape'))
   if (diagram.kind !== 'layer7' || otherZones.length > 0) return offset
 
-  const figureOf = figuresIn({ ...board.model, elements })
-  const originals = placements.flatMap((card) => {
-    const figure = figureOf(card.id, zone)
-    return figure ? [placementRect(figure, card)] : []
-  })
+  const rectOf = rectsIn({ ...board.model, elements })
+  const originals = placements.flatMap((card) => rectOf(card) ?? [])
   const copies = originals.map((rect) => ({ ...rect, x: rect.x + offset.x, y: rect.y + offset.y }))
   const cards = cardsIn(zone, board)
   const all = unionRects(copies)
@@ -185,12 +181,12 @@ function copiedCard(
   { zone, group: _group, ...card }: Placement,
   element: Element | undefined,
   offset: Point,
-  { kind, geometry }: StoredDiagram,
+  target: StoredDiagram,
 ): Placement {
   const moved = { ...card, x: card.x + offset.x, y: card.y + offset.y }
-  if (kind !== 'layer7') return moved
+  if (target.kind !== 'layer7') return moved
   const middle = element && rectCenter(placementRect(nodeFigure(element, zone), moved))
   const isGrouped = middle && (zone ?? 'landscape') === 'landscape'
-  const group = isGrouped && domainGroupForPoint(middle, domainGroupRectMap(geometry?.groups))
+  const group = isGrouped && groupAt(target, middle)
   return { ...moved, ...(zone && { zone }), ...(group && { group }) }
 }

@@ -1,4 +1,3 @@
-import { placementRect } from '#renderer/geometry/cardFigures.ts'
 import { boxAround, placeInGroup } from '#renderer/geometry/placeInGroup.ts'
 import {
   type Rect,
@@ -8,7 +7,7 @@ import {
   rectsIntersect,
 } from '#renderer/geometry/rectangles.ts'
 import { fileUnder, groupRemovalCommands } from '#renderer/model/boards/fileUnder.ts'
-import { type BoardOfModel, followedRoutes } from '#renderer/model/boards/followedRoutes.ts'
+import { type BoardOfModel, followedRoutes, rectsIn } from '#renderer/model/boards/followedRoutes.ts'
 import { sheetAround, sheetCommands } from '#renderer/model/boards/landscapeSheet.ts'
 import { placeCards } from '#renderer/model/boards/placeCards.ts'
 import { routeCommands } from '#renderer/model/boards/routeCommands.ts'
@@ -102,10 +101,9 @@ export function setDomainGroup(open: OpenBoard, elementId: string, groupId?: str
   const boxes = diagram.geometry?.groups ?? []
   const box = boxes.find(({ id }) => id === groupId)
   const card = placedNode(diagram, elementId)
-  const figure = figuresIn(model)(elementId, 'landscape')
-  if (diagram.kind !== 'layer7' || !box || !card || !figure) return undefined
+  const rect = card && rectsIn(model)({ ...card, zone: 'landscape' })
+  if (diagram.kind !== 'layer7' || !box || !rect) return undefined
 
-  const rect = placementRect(figure, card)
   const cards = cardsIn('landscape', open, elementId)
   const isThere = rectContains(box, rectCenter(rect)) && !cards.some((other) => rectsIntersect(rect, other))
   if (isThere) return setDomainGroups(open, [elementId], groupId)
@@ -120,14 +118,13 @@ export function setDomainGroup(open: OpenBoard, elementId: string, groupId?: str
 /** Each group grows around a card that reaches past its box, and the landscape around the group. */
 export function putIntoGroups(board: BoardOfModel, cards: readonly Placement[]): readonly Command[] {
   const { model, diagram } = board
-  const figureOf = figuresIn(model)
+  const rectOf = rectsIn(model)
   const rooms = cards.flatMap((card) => {
     const box = diagram.geometry?.groups?.find(({ id }) => id === card.group)
-    const figure = figureOf(card.id, card.zone)
-    const rect = figure && placementRect(figure, card)
+    const rect = rectOf(card)
     if (!box || !rect || rectHolds(box, rect)) return []
     const grown = boxAround(box, rect)
-    const sheet = sheetAround(diagram, grown, figureOf)
+    const sheet = sheetAround(diagram, grown, figuresIn(model))
     const resized = sheet ? sheetCommands(board, { ...sheet, moved: [] }) : []
     return [{ commands: [setBox(diagram, box.id, grown), ...resized], moved: sheet?.moved ?? [] }]
   })
