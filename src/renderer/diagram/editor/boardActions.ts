@@ -136,6 +136,7 @@ export function boardActions(live: LiveEditor, asks: () => ActionAsks) {
     setMaintainedBy: onTechnology(technology.setMaintainedBy),
 
     setEdgeRoute: onBoard(routes.setEdgeRoute),
+    addBend: onBoard(routes.addBend),
     /** Without a position the label finds its own place again. A line that is led only on the screen keeps its way there. */
     setEdgeLabelPosition: onBoard(routes.setEdgeLabelPosition),
     setRouteSource: onBoard(routes.setRouteSource),
@@ -150,9 +151,8 @@ export function boardActions(live: LiveEditor, asks: () => ActionAsks) {
     },
 
     addDomainGroup: onBoard(groups.addDomainGroup),
-    setDomainGroup: onBoard((found, id: string, groupId?: string) =>
-      groups.setDomainGroups(found, [id], groupId),
-    ),
+    /** Moves the card there as well. */
+    setDomainGroup: onBoard(groups.setDomainGroup),
     setDomainGroups: onBoard(groups.setDomainGroups),
     /** Makes the group where the board has none of that name. */
     fileUnderGroupNamed: onBoard(groups.fileUnderGroupNamed),

@@ -1,10 +1,9 @@
 import { useState } from 'react'
 
 import type { AddRequest, ExistingRow } from '#renderer/diagram/editorShell/editorParts.ts'
-import { cardPutDown } from '#renderer/diagram/edits/cardPutDown.ts'
+import { newCard } from '#renderer/diagram/edits/cardPutDown.ts'
 import { allowedKindsOn } from '#renderer/diagram/palette/allowedKindsOn.ts'
-import { newCardCommands, placeForNewCard } from '#renderer/model/boards/landscapeSheet.ts'
-import { type CardSeed, figuresIn, slotObstaclesOn } from '#renderer/model/boards/seedPlacement.ts'
+import type { CardSeed } from '#renderer/model/boards/seedPlacement.ts'
 import { transaction } from '#renderer/model/commands/command.ts'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
@@ -21,7 +20,7 @@ import { byName } from '#shared/order.ts'
 
 import type { LibraryAnswers, LibraryQuestion } from '../dialogs/AddFromLibraryDialog.tsx'
 import type { WorkspaceRequests } from '../openPages/useWorkspaceRequests.ts'
-import { chosenFor } from '../overScope/chosenSolutions.ts'
+import { chosenWords } from '../overScope/chosenSolutions.ts'
 
 type Spot = AddRequest['at']
 
@@ -80,20 +79,11 @@ export function useLibrary(
     if (!board) return false
     const isNew = !model.elements.some(({ id }) => id === element.id)
     const whole = isNew ? { ...model, elements: [...model.elements, element] } : model
-    const figureOf = figuresIn(whole)
-    const obstacles = slotObstaclesOn(board, model.relations, figureOf)
-    const card = placeForNewCard(
-      cardPutDown({ ...element, ...seed }, board),
-      board,
-      element.id,
-      figureOf,
-      obstacles,
-    )
     const lines = isOwn ? [] : rowsToImport(index.rowsOf(element.id), element.id, whole)
     const hasLanded = session.dispatch(
       transaction([
         ...(isNew ? [{ type: 'element.create', element }] : []),
-        ...newCardCommands({ model: whole, diagram: board }, card),
+        ...newCard({ model: whole, diagram: board }, element.id, { ...element, ...seed }),
         ...lines.map((relation) => ({ type: 'relation.create', relation })),
       ]),
     )
@@ -140,12 +130,7 @@ export function useLibrary(
     onAddExisting(at) {
       const { model, board } = open()
       if (!board) return
-      const chosen = new Map(
-        Array.from(chosenFor(index, path), ([id, { block, scope }]) => [
-          id,
-          s('library.chosenAs', { block: block.name, scope: nameOfScope(scope) }),
-        ]),
-      )
+      const chosen = chosenWords(index, path, nameOfScope, s)
       ask({ kind: 'picking', rows: libraryRows(index, model, board, chosen), at, landed() {} })
     },
     onPickExisting: (id, at) =>
