@@ -167,6 +167,18 @@ test('a reason stays while somebody else removes its solution', async () => {
   expect(toasts).toHaveLength(1)
 })
 
+test('a new solution names no cause that somebody else has removed while it was written', async () => {
+  const { parts, act, model } = await openObservations(
+    { causes: [cause('kept', [], { root: true }), cause('gone', [], { root: true })] },
+    { place: { id: 'gone' } },
+  )
+  await userEvent.click((await screen.findAllByRole('button', { name: 'Propose a solution' }))[0]!)
+  await write(/^In a few words/, 'More vans')
+  await act(() => parts.session.dispatch({ type: 'cause.remove', id: 'gone' } as never))
+  await userEvent.click(screen.getByTestId('new-solution-create'))
+  expect(model().solutions).toMatchObject([{ title: 'More vans', addresses: [] }])
+})
+
 test('an older observation that never said where can be written, but loses nothing that it says', async () => {
   const { model } = await openObservations(
     { observations: [observation('old', { title: 'Queues', by: 'Ada' })] },
