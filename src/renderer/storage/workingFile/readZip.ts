@@ -24,11 +24,11 @@ export function isZip(bytes: Uint8Array): boolean {
 /** The files of an archive by their names, folders aside; nothing where any of it is damaged or cut off. */
 export function readZip(bytes: Uint8Array): ReadonlyMap<string, Uint8Array> | undefined {
   const files = new Map<string, Uint8Array>()
-  let room = MOST_BYTES
   try {
-    for (const { name, isStored, size, sum, packed } of entriesIn(bytes)) {
-      room -= size
-      if (room < 0) return undefined
+    const entries = [...entriesIn(bytes)]
+    // Before any of it is unpacked, which would hold the page for seconds.
+    if (entries.reduce((total, { size }) => total + size, 0) > MOST_BYTES) return undefined
+    for (const { name, isStored, size, sum, packed } of entries) {
       const content = isStored ? packed : unpacked(packed, size)
       if (content.length !== size || crc32(content) !== sum) return undefined
       if (!name.endsWith('/')) files.set(name, content)
