@@ -1,13 +1,16 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import { writeRefusals } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import { ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import { modelsOf, readScope, summaryOf } from '#renderer/model/repositories/readScopes.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
 import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
+import { watchRepositories } from '#renderer/model/repositories/watchRepositories.ts'
 import type { RelevantLink } from '#renderer/model/scopes/relevantTo.ts'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
 import { memoryRepositories } from '#renderer/storage/browser/memoryRepositories.ts'
+import { ShellError } from '#shared/words/shellError.ts'
 import { translator } from '#shared/words/translate.ts'
 
 import { placesLine, topicChoices } from './topicRows.ts'
@@ -61,6 +64,17 @@ test('a topic is filed among the topics, with one link for each scope', async ()
   })
   expect(access.relevantAt('sales').map(({ path }) => path)).toEqual([care, inner])
   expect(access.outermostAt('sales').map(({ path }) => path)).toEqual([care])
+})
+
+test('a first topic that was not made is made on another try, with its links', async () => {
+  const { scopes } = repositories
+  const refused = writeRefusals(vi.fn(), vi.fn())
+  vi.spyOn(scopes, 'create').mockRejectedValueOnce(new ShellError('shell.folderUnavailable'))
+  repositories = watchRepositories(repositories, refused)
+  expect(await make('Care', undefined, ['sales'])).toBeUndefined()
+  expect(refused.list()).toHaveLength(1)
+  expect(await refused.retry()).toBe(true)
+  expect(await linksOf('topics/care')).toEqual([{ path: 'sales', from: TODAY }])
 })
 
 test.each([
