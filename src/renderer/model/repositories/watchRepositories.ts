@@ -181,8 +181,11 @@ const ANSWERS: ReadonlySet<string> = new Set([
   'shell.scopeTaken',
 ])
 
-/** Why a write was not kept. A no to what was asked is no such thing: the same question gets the same answer. */
+/** Whether a refusal is a no to what was asked: the same question gets the same answer. */
+export const isAnswer = (key: string) => ANSWERS.has(key) || key.startsWith('people.')
+
+/** Why a write was not kept. */
 function notKept(answer: unknown): string | undefined {
   const key = refusedKey(answer)
-  return key === undefined || ANSWERS.has(key) || key.startsWith('people.') ? undefined : key
+  return key === undefined || isAnswer(key) ? undefined : key
 }

@@ -79,14 +79,13 @@ test('an organisation travels whole, in the same bytes every time', async () => 
 })
 
 test.each(['apply', 'create'] as const)(
-  'of a file whose “%s” failed nothing lands, also not later',
+  'of a file whose “%s” failed nothing lands, and nothing waits for another try',
   async (write) => {
     const kept = memoryRepositories()
     vi.spyOn(kept.scopes, write).mockRejectedValueOnce(new ShellError('shell.storageFull'))
     const refused = writeRefusals(vi.fn(), vi.fn())
     await expect(bringIn(watchRepositories(kept, refused), ACME)).rejects.toThrow('shell.storageFull')
-    await refused.retry()
-    expect((await kept.scopes.tree()).root.children).toEqual([])
+    expect([refused.list(), (await kept.scopes.tree()).root.children]).toEqual([[], []])
   },
 )
 
