@@ -89,6 +89,19 @@ test.each([
   expect(await linksOf(care)).toEqual(links)
 })
 
+test('a link that lands on another try leaves those that others have added since', async () => {
+  const { scopes } = repositories
+  const care = await make('Care')
+  const refused = writeRefusals(vi.fn(), vi.fn())
+  vi.spyOn(scopes, 'apply').mockRejectedValueOnce(new ShellError('shell.folderUnavailable'))
+  repositories = watchRepositories(repositories, refused)
+  const access = await topics()
+  expect(await access.relate(care, 'sales')).toBe(false)
+  expect(await access.relate(care, 'support')).toBe(true)
+  expect(await refused.retry()).toBe(true)
+  expect((await linksOf(care))?.map(({ path }) => path)).toEqual(['support', 'sales'])
+})
+
 test('two links that are added at once both hold, and one that may not be written is told', async () => {
   const care = await make('Care')
   const access = await topics()
