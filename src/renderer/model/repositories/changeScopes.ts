@@ -2,6 +2,7 @@ import type { Command } from '../commands/command.ts'
 import { type ScopeSnapshot, nodeAt, readScopes } from './readScopes.ts'
 import type { ScopeRepository } from './repositories.ts'
 import { type NewScope, isRefused, landed, stepOf } from './scopeWork.ts'
+import { repositoryBeneath } from './watchRepositories.ts'
 
 export const CHANGE_TRIES = 3
 
@@ -43,7 +44,7 @@ export async function changeScopes(
     if (work.length === 0) return read
 
     const triesAnew = tries < CHANGE_TRIES
-    const answer = await scopes.apply(work, { triesAnew })
+    const answer = await scopes.apply(work, { triesAnew, anew: () => changesAnew(scopes, addresses, change) })
     if (isRefused(answer) && answer.refused === 'shell.scopeMoved' && triesAnew) continue
 
     const at = isRefused(answer) && [...read].find(([, { id }]) => id === answer.scope)
@@ -52,6 +53,19 @@ export async function changeScopes(
     const after = await readScopes(scopes, addresses).catch(() => [])
     return new Map(addresses.map((address, at) => [address, after[at] ?? read.get(address)!]))
   }
+}
+
+/** What finds nothing to change any more has not landed: it may also have been refused. */
+async function changesAnew(
+  ...[scopes, addresses, change]: Parameters<typeof changeScopes>
+): Promise<boolean> {
+  let isChanged = false
+  const changed = await changeScopes(repositoryBeneath(scopes), addresses, (read) => {
+    const commands = change(read)
+    isChanged = [...commands.values()].some(({ length }) => length > 0)
+    return commands
+  })
+  return changed !== undefined && isChanged
 }
 
 /** How a write answers that found no scope at one of its addresses. */

@@ -5,6 +5,7 @@ import { ROOT_SCOPE, isWithinScope } from '../kinds/scopePaths.ts'
 import { afterMove, readdressScope } from '../scopes/carryAddresses.ts'
 import { carryModel } from '../scopes/carryModel.ts'
 import { changeScope } from './changeScopes.ts'
+import { whenLanded } from './holdWrite.ts'
 import {
   type ModelAt,
   type ScopeSnapshot,
@@ -14,6 +15,7 @@ import {
   readScope,
   snapshotOf,
 } from './readScopes.ts'
+import { refusalOf } from './refusalTags.ts'
 import type { IndexRepository, ScopeNode, ScopeRepository } from './repositories.ts'
 import { landed } from './scopeWork.ts'
 
@@ -22,6 +24,9 @@ export interface Carrying {
   carried(address: string): void
   refused(address: string, key: string): void
 }
+
+/** What is refused then waits for another try by itself. */
+const TELLS_NOBODY: Carrying = { carried() {}, refused() {} }
 
 /** Moves a scope with all below it and carries every reference to them along. */
 export async function moveScope(
@@ -40,16 +45,24 @@ export async function moveScope(
 
   const before = await scopes.state(moved.id)
 
-  landed(await scopes.move(moved.id, to, expects, naming), { path: to })
-  for (const address of naming.map(afterMove(from, to))) {
-    try {
-      const carried = await changeScope(scopes, address, (scope) => readdressScope(scope, from, to))
-      if (carried) carrying?.carried(address)
-    } catch (cause) {
-      if (!carrying) throw cause
-      carrying.refused(address, cause instanceof ShellError ? cause.key : 'common.pick.notWritten')
+  const carryAlong = async (told = carrying) => {
+    for (const address of naming.map(afterMove(from, to))) {
+      try {
+        const carried = await changeScope(scopes, address, (scope) => readdressScope(scope, from, to))
+        if (carried) told?.carried(address)
+      } catch (cause) {
+        if (!told) throw cause
+        told.refused(address, cause instanceof ShellError ? cause.key : 'common.pick.notWritten')
+      }
     }
   }
+  try {
+    landed(await scopes.move(moved.id, to, expects, naming), { path: to })
+  } catch (cause) {
+    whenLanded(scopes, refusalOf(cause), () => void carryAlong(TELLS_NOBODY))
+    throw cause
+  }
+  await carryAlong()
   try {
     return await readScope(scopes, to)
   } catch (cause) {

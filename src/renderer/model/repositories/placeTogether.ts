@@ -7,6 +7,7 @@ import { type PlacedScope, newAt } from './changeScopes.ts'
 import { nodesOf } from './readScopes.ts'
 import type { ScopesAndImages } from './repositories.ts'
 import { type NewScope, type ScopeWork, keptAt, landed, scopeMoved, stepOf } from './scopeWork.ts'
+import { repositoryBeneath } from './watchRepositories.ts'
 
 /** A whole scope that comes from a file or another source. */
 export interface ArrivingScope {
@@ -23,15 +24,17 @@ export interface ArrivingScope {
 
 /** Lands whole scopes, all or none, at places made where they are missing. Answers what was set aside. */
 export async function placeTogether(
-  repositories: ScopesAndImages,
+  { scopes: watched, images }: ScopesAndImages,
   arriving: readonly ArrivingScope[],
 ): Promise<readonly string[]> {
+  // Another try of one write would land a part of them.
+  const scopes = repositoryBeneath(watched)
+  const repositories = { scopes, images: repositoryBeneath(images) }
   for (const { address } of arriving) {
     if (!isSafeScopePath(address)) throw new ShellError('shell.badScopePath', { path: String(address) })
   }
   const parentsFirst = arriving.toSorted((one, other) => depthOf(one) - depthOf(other))
 
-  const { scopes } = repositories
   const made: PlacedScope[] = []
   return takenBackOnFailure(repositories, made, async () => {
     const { root } = await scopes.tree()

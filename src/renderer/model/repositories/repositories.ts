@@ -27,6 +27,12 @@ export interface Refused {
   readonly stepId?: string
 }
 
+export interface ApplyHow {
+  readonly triesAnew: boolean
+  /** Makes the work anew for scopes that have moved on before another try; answers whether anything landed. */
+  anew?(): Promise<boolean>
+}
+
 export interface ScopeRepository {
   readonly id: string
   tree(): Promise<ScopeTree>
@@ -35,7 +41,7 @@ export interface ScopeRepository {
    * Lands all of the work or nothing. Work sent again lands once. A caller that reads again and makes its work
    * anew when a scope has moved on says so, and such a refusal is then not held for another try.
    */
-  apply(work: readonly ScopeWork[], how?: { readonly triesAnew: boolean }): Promise<Applied | Refused>
+  apply(work: readonly ScopeWork[], how?: ApplyHow): Promise<Applied | Refused>
   /** Makes the missing scopes above the address too. */
   create(
     address: string,

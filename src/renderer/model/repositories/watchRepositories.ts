@@ -3,14 +3,15 @@ import type { ActivityLine } from '../history/activityLine.ts'
 import type { WriteRefusalStore } from '../refusedWrites/refusedWrites.ts'
 import { stepsSummary } from '../refusedWrites/stepsSummary.ts'
 import { tagRefusal } from './refusalTags.ts'
-import type { Repositories } from './repositories.ts'
+import type { ApplyHow, Repositories } from './repositories.ts'
 import { isRefused, type ScopeWork } from './scopeWork.ts'
 
 /** How the writes of one operation are told, and made again. */
 interface Watched {
   summary(...asked: readonly never[]): ActivityLine
   scopeIds?(...asked: readonly never[]): readonly string[]
-  /** The same write over a scope that has moved on since. */
+  /** The same write over a scope that has moved on since, made anew where its caller can do so. */
+  anew?(...asked: readonly never[]): ApplyHow['anew']
   loosened?(...asked: readonly never[]): readonly unknown[]
   /** The caller makes the write anew after this refusal, so that there is nothing to hold. */
   triedAnew?(refused: string, ...asked: readonly never[]): boolean
@@ -32,9 +33,10 @@ const WATCHED: {
     apply: {
       summary: (work: readonly ScopeWork[]) => stepsSummary(work.flatMap(commandsOf)),
       scopeIds: (work: readonly ScopeWork[]) => work.map(({ scope }) => scope),
+      anew: (_: unknown, how?: ApplyHow) => how?.anew,
       loosened: (work: readonly ScopeWork[]) => [work.map(({ expects: _, ...each }) => each)],
-      triedAnew: (refused: string, _: unknown, options?: { readonly triesAnew?: boolean }) =>
-        refused === 'shell.scopeMoved' && options?.triesAnew === true,
+      triedAnew: (refused: string, _: unknown, how?: ApplyHow) =>
+        refused === 'shell.scopeMoved' && how?.triesAnew === true,
     },
     create: {
       summary: (_: unknown, { name }: { readonly name: string }) => ({ key: 'work.refusedNewScope', name }),
@@ -153,7 +155,10 @@ async function landsNow(operation: Operation, asked: readonly unknown[], how: Wa
   const refused = refusedKey(again.answer)
   if (refused === undefined) return true
 
-  const loosened = refused === 'shell.scopeMoved' ? run(how.loosened, ...asked) : undefined
+  if (refused !== 'shell.scopeMoved') return false
+  const anew = run(how.anew, ...asked)
+  if (anew) return anew()
+  const loosened = run(how.loosened, ...asked)
   if (!loosened) return false
   const last = await attempt(operation, loosened)
   return 'answer' in last && refusedKey(last.answer) === undefined
@@ -181,8 +186,11 @@ const ANSWERS: ReadonlySet<string> = new Set([
   'shell.scopeTaken',
 ])
 
-/** Why a write was not kept. A no to what was asked is no such thing: the same question gets the same answer. */
+/** Whether a refusal is a no to what was asked: the same question gets the same answer. */
+export const isAnswer = (key: string) => ANSWERS.has(key) || key.startsWith('people.')
+
+/** Why a write was not kept. */
 function notKept(answer: unknown): string | undefined {
   const key = refusedKey(answer)
-  return key === undefined || ANSWERS.has(key) || key.startsWith('people.') ? undefined : key
+  return key === undefined || isAnswer(key) ? undefined : key
 }

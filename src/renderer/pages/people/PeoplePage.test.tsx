@@ -2,6 +2,7 @@ import { screen, waitFor, within } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test, vi } from 'vitest'
 
+import { ShellError } from '#shared/words/shellError.ts'
 import { choose, listedPeople, openPeople, press } from '#test/drivers/openPeople.tsx'
 import { element } from '#test/drivers/smallRecords.ts'
 
@@ -80,6 +81,22 @@ test('a correction is kept only when the register takes it', async () => {
   await reader('Ada Lindqvist')
   expect(await kept()).toMatchObject([{ name: 'Ada Lindqvist' }])
   expect((await kept())[0]).not.toHaveProperty('email')
+})
+
+test('a correction that landed is not undone by another try of an earlier one', async () => {
+  const { kept, refused, repositories } = await openPeople({
+    people: { 'Ada Lind': {} },
+    place: (ids) => ({ id: ids.get('Ada Lind')! }),
+  })
+  vi.spyOn(repositories.people, 'change').mockRejectedValueOnce(new ShellError('shell.folderUnavailable'))
+  await press('Edit')
+  const name = screen.getByLabelText('Name')
+  await userEvent.type(name, 'qwist{Enter}')
+  await screen.findByRole('alert')
+  await userEvent.type(name, '{Backspace>4/}vist{Enter}')
+  await reader('Ada Lindqvist')
+  await refused.retry()
+  expect(await kept()).toMatchObject([{ name: 'Ada Lindqvist' }])
 })
 
 test('where nothing may be changed, nothing offers it', async () => {

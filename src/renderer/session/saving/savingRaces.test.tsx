@@ -296,6 +296,27 @@ test('a write that fails stays, and what is left when the scope is closed can be
   expect(await storedNames(scope)).toEqual(['crm', 'mail', 'kept'])
 })
 
+test('another try after the scope was left brings what this person changed of a list, and no older one', async () => {
+  const scope = await opened()
+  const serves = (...scopes: string[]): Command => ({ type: 'element.update', id: 'crm', patch: { scopes } })
+  scope.dispatch(serves('old'))
+  await scope.act(() => scope.session.setLogoLibrary([logo('old')]))
+  await scope.written()
+  scope.offline()
+  scope.dispatch(serves('old', 'mine'))
+  await scope.act(() => scope.session.setLogoLibrary([logo('old'), logo('mine')]))
+  await scope.leave()
+  await waitFor(() => expect(scope.notWritten()).toHaveLength(2))
+
+  const described = { type: 'scope.describe', patch: { logoLibrary: [logo('old'), logo('theirs')] } }
+  await scope.quietly(serves('old', 'theirs'), described)
+  scope.online()
+  expect(await scope.refused.retry()).toBe(true)
+  const { logoLibrary, model } = await scope.stored()
+  expect(logoLibrary.map(({ key }) => key)).toEqual(['old', 'theirs', 'mine'])
+  expect(model.elements[0]?.scopes?.toSorted()).toEqual(['mine', 'old', 'theirs'])
+})
+
 test('a scope left at once is still written', async () => {
   const scope = await opened({ writeAfterMs: 10_000 })
   scope.dispatch(create('quick'))

@@ -10,6 +10,7 @@ import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { listeners } from '#shared/listeners.ts'
 
 import type { ModelSession } from '../modelSession/modelSession.ts'
+import { type Began, modelAfter, writeOver } from '../scopeWrites/mineOverTheirs.ts'
 import type { ScopeWriter } from '../scopeWrites/scopeWriter.ts'
 import { type DocumentSaving, documentSaving } from './documentSaving.ts'
 import { holdsUnsavedWork } from './saveRule.ts'
@@ -81,9 +82,9 @@ export function useWorkspaceDocument(input: WorkspaceDocumentInput): WorkspaceDo
           writes.set({ failure: landed ? undefined : { cause } })
           latest.current.onKeptResult?.(landed, cause)
         },
-        onLeftUnwritten(steps, cause) {
+        onLeftUnwritten(steps, cause, began) {
           const now = latest.current
-          now.writer.handOver(refusalsOf(now.session, now.writer, steps, cause))
+          now.writer.handOver(refusalsOf(now, steps, cause, began))
         },
       }),
     }),
@@ -189,18 +190,23 @@ function lastWrites() {
 
 /** One for each step of the person's; on another try they land on whatever stands then. */
 function refusalsOf(
-  session: ModelSession,
-  writer: ScopeWriter,
+  { session, writer }: Pick<WorkspaceDocumentInput, 'session' | 'writer'>,
   steps: readonly Step[],
   cause: unknown,
+  began: Began,
 ): NewRefusal[] {
-  return unwrittenRows(session.history(), steps).map((row) => ({
-    cause,
-    scope: writer.scope.path,
-    summary: row.summary,
-    async retry() {
-      await writer.write(row.steps)
-      return true
-    },
-  }))
+  let { model } = began
+  return unwrittenRows(session.history(), steps).map((row) => {
+    const madeOn = { ...began, model }
+    model = modelAfter(model, row.steps)
+    return {
+      cause,
+      scope: writer.scope.path,
+      summary: row.summary,
+      async retry() {
+        await writeOver(writer, row.steps, madeOn)
+        return true
+      },
+    }
+  })
 }

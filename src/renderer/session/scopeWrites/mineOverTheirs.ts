@@ -5,13 +5,19 @@ import { neededBack } from '#renderer/model/history/neededBack.ts'
 import { RECORD_LIST_NAMES, recordId } from '#renderer/model/kinds/recordLists.ts'
 import { fromArrays, type Model, storedForm, type StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { type DraftVersions, mergeDraft } from '#renderer/model/lists/mergeDraft.ts'
-import { contentOf } from '#renderer/model/repositories/readScopes.ts'
+import { contentOf, type ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import { stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
 import type { SessionSnapshot } from '../modelSession/modelSession.ts'
+import { logosOver } from './descriptionSteps.ts'
 import type { ScopeWriter } from './scopeWriter.ts'
+
+/** What was stored when steps were made on it. */
+export interface Began extends Pick<ScopeSnapshot, 'logoLibrary'> {
+  readonly model: Model
+}
 
 /**
  * Writes the steps onto whatever stands; what others removed and they need comes back first. Only where they still do
@@ -20,25 +26,22 @@ import type { ScopeWriter } from './scopeWriter.ts'
 export async function mineOverTheirs(
   writer: ScopeWriter,
   steps: readonly Step[],
-  {
-    began,
-    mine,
-  }: { /** What the steps were made on. */ readonly began: Model; readonly mine: SessionSnapshot },
+  { began, mine }: { readonly began: Began; readonly mine: SessionSnapshot },
 ): Promise<string> {
   const landed = await unlessRefused(() => writeOver(writer, steps, began))
   if (landed !== undefined) return landed
 
   const stored = await writer.read()
-  const theirs = stored ? fromArrays(stored.model) : began
-  const back = neededBack(commandsOf(steps), { began, now: theirs })
+  const theirs = stored ? fromArrays(stored.model) : began.model
+  const back = neededBack(commandsOf(steps), { began: began.model, now: theirs })
   const puttingBack = back.length > 0 ? [stepOf({ ...transaction(back), put: true })] : []
   const now = modelAfter(theirs, puttingBack)
-  const all = [...puttingBack, ...stepsOver(steps, began, now)]
+  const all = [...puttingBack, ...stepsOver(steps, began.model, now)]
   const fitted = await unlessRefused(() => writer.write(all, stored?.revision))
   if (fitted !== undefined) return fitted
 
   const { activeDiagramId, logoLibrary, images } = mine
-  const model = recordsOver({ started: storedForm(began), draft: mine.model, now: storedForm(now) })
+  const model = recordsOver({ started: storedForm(began.model), draft: mine.model, now: storedForm(now) })
   // Of all else that the scope says of itself, the stored is the newer. A type that was to follow a unit gives way.
   const content = contentOf({ ...mine, ...stored, model, activeDiagramId, logoLibrary, images })
   return writer.write([stepOf({ type: 'scope.replace', content })], stored?.revision)
@@ -58,13 +61,16 @@ function recordsOver(versions: DraftVersions<StoredModel>): StoredModel {
   return mergeDraft({ ...versions, entries: Object.fromEntries(entries) as object }).record
 }
 
-/** Writes the steps, made on that model, onto whatever stands; where they do not fit there, it fails. */
-export async function writeOver(writer: ScopeWriter, steps: readonly Step[], began: Model): Promise<string> {
-  const isLaid = Object.keys(replacedIn(began, commandsOf(steps))).length > 0
+/** Writes the steps onto whatever stands; where they do not fit there, it fails. */
+export async function writeOver(writer: ScopeWriter, steps: readonly Step[], began: Began): Promise<string> {
+  const isLaid = Object.keys(replacedIn(began.model, commandsOf(steps))).length > 0
   const stored = isLaid ? await writer.read() : undefined
-  return stored
-    ? writer.write(stepsOver(steps, began, fromArrays(stored.model)), stored.revision)
-    : writer.write(steps)
+  if (!stored) return writer.write(steps)
+  const over = stepsOver(steps, began.model, fromArrays(stored.model)).map((step) => ({
+    ...step,
+    command: logosOver(step.command, began.logoLibrary, stored.logoLibrary),
+  }))
+  return writer.write(over, stored.revision)
 }
 
 /** The steps as they land on what others have written since. */
