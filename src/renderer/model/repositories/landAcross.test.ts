@@ -9,9 +9,9 @@ import { observationsToCommands } from '../allCommands/listsToCommands.ts'
 import type { Observation } from '../kinds/observation.ts'
 import { fromArrays, observationList } from '../kinds/workingModel.ts'
 import { writeRefusals } from '../refusedWrites/refusedWrites.ts'
+import { type AnalysisLists, analysisIn, stepFor } from './analysisLists.ts'
 import { changeScope, ensureScope } from './changeScopes.ts'
 import { landAcross, type LandsAcross } from './landAcross.ts'
-import { type AnalysisLists, analysisIn, landBelow, stepFor } from './landBelow.ts'
 import { readScope } from './readScopes.ts'
 import type { Repositories } from './repositories.ts'
 import { watchRepositories } from './watchRepositories.ts'
@@ -140,15 +140,6 @@ test('published work is written in all scopes together, and the open one hears o
   const { lands, session, storedIn } = await organisation({ published: true, echoWithinMs: 0 })
   expect(await landAcross(lands, both, emptied)).toEqual({ ok: true, changed: both })
   expect([await storedIn('open'), session.dispatched]).toEqual([[], []])
-})
-
-test.each([
-  { path: 'other', change: without, answer: { ok: true } },
-  { path: 'other', change: (lists: AnalysisLists) => lists, answer: { ok: false, reason: 'unchanged' } },
-  { path: 'gone', change: without, answer: { ok: false, reason: 'gone', scope: 'gone' } },
-])('a change below, in "$path", answers $answer', async ({ path, change, answer }) => {
-  const { lands } = await organisation()
-  expect(await landBelow(lands.scopes, path, change)).toEqual(answer)
 })
 
 test('a record can go while its comments and citations go too, or move to another', () => {
