@@ -47,6 +47,17 @@ test('what is typed while a write is under way is written next, once', async () 
   expect([scope.session.journal.pending(), scope.held()]).toEqual([[], 0])
 })
 
+test('logos that are put back as they were when the scope was opened are written too', async () => {
+  const scope = await opened()
+  const { logoLibrary } = scope.session
+  const set = (logos: typeof logoLibrary) => scope.act(() => scope.session.setLogoLibrary(logos))
+  const stored = async () => (await scope.stored()).logoLibrary
+  await set([logo('acme')])
+  await waitFor(async () => expect(await stored()).toHaveLength(1))
+  await set(logoLibrary)
+  await waitFor(async () => expect(await stored()).toEqual([]))
+})
+
 test('what a page had not written when it went is there on the next one', async () => {
   const scope = await opened()
   scope.dispatch(create('written'))

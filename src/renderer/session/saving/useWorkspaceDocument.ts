@@ -89,10 +89,11 @@ export function useWorkspaceDocument(input: WorkspaceDocumentInput): WorkspaceDo
       }),
     }),
   )
-  useToldOfEdits(saving, session)
+  const { model, logoLibrary, imageLibrary, unitTypeId, history, journal } = session
+  useToldOf([model, logoLibrary, unitTypeId], saving.changed)
+  useToldOf([imageLibrary], saving.hold)
   useKeptWhileOpen(saving, writer)
 
-  const { history, journal } = session
   return useMemo(
     () => ({
       ...saving,
@@ -118,17 +119,14 @@ export function useWorkspaceDocument(input: WorkspaceDocumentInput): WorkspaceDo
   )
 }
 
-function useToldOfEdits(saving: DocumentSaving, session: ModelSession): void {
-  const { model, logoLibrary, imageLibrary, unitTypeId } = session
-  const opened = useRef({ model, logoLibrary, imageLibrary, unitTypeId })
+/** Tells whenever one of the values is another than at the drawing before. */
+function useToldOf(values: readonly unknown[], tell: () => void): void {
+  const last = useRef(values)
   useLayoutEffect(() => {
-    const { current: was } = opened
-    const isSame = model === was.model && logoLibrary === was.logoLibrary && unitTypeId === was.unitTypeId
-    if (!isSame) saving.changed()
-  }, [saving, model, logoLibrary, unitTypeId])
-  useLayoutEffect(() => {
-    if (imageLibrary !== opened.current.imageLibrary) saving.hold()
-  }, [saving, imageLibrary])
+    const before = last.current
+    last.current = values
+    if (values.some((value, at) => value !== before[at])) tell()
+  })
 }
 
 /** Connects the saving with the store, the window and the frame. */
