@@ -1,5 +1,6 @@
 import { useEffect, useLayoutEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react'
 
+import { modelAfter } from '#renderer/model/allCommands/stepsOver.ts'
 import type { ActivityLine } from '#renderer/model/history/activityLine.ts'
 import type { NewRefusal } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
@@ -10,7 +11,7 @@ import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { listeners } from '#shared/listeners.ts'
 
 import type { ModelSession } from '../modelSession/modelSession.ts'
-import { type Began, modelAfter, writeOver } from '../scopeWrites/mineOverTheirs.ts'
+import { type Began, writeOver } from '../scopeWrites/mineOverTheirs.ts'
 import type { ScopeWriter } from '../scopeWrites/scopeWriter.ts'
 import { type DocumentSaving, documentSaving } from './documentSaving.ts'
 import { holdsUnsavedWork } from './saveRule.ts'

@@ -1,5 +1,5 @@
-import { apply } from '#renderer/model/allCommands/applyCommand.ts'
-import { commandOver, replacedIn } from '#renderer/model/allCommands/commandOver.ts'
+import { replacedIn } from '#renderer/model/allCommands/commandOver.ts'
+import { modelAfter, stepsOver } from '#renderer/model/allCommands/stepsOver.ts'
 import { transaction } from '#renderer/model/commands/command.ts'
 import { neededBack } from '#renderer/model/history/neededBack.ts'
 import { RECORD_LIST_NAMES, recordId } from '#renderer/model/kinds/recordLists.ts'
@@ -73,21 +73,4 @@ export async function writeOver(writer: ScopeWriter, steps: readonly Step[], beg
   return writer.write(over, stored.revision)
 }
 
-/** The steps as they land on what others have written since. */
-export function stepsOver<Each extends Step>(
-  steps: readonly Each[],
-  began: Model,
-  now: Model,
-): readonly Each[] {
-  const replaced = replacedIn(began, commandsOf(steps))
-  return steps.map((step) => ({ ...step, command: commandOver(step.command, replaced, now).command }))
-}
-
 const commandsOf = (steps: readonly Step[]) => steps.map(({ command }) => command)
-
-export function modelAfter(model: Model, steps: readonly Step[]): Model {
-  return steps.reduce((before, { command }) => {
-    const answer = apply(before, command)
-    return answer.ok ? answer.model : before
-  }, model)
-}
