@@ -328,6 +328,37 @@ test('another try after the scope was left brings what this person changed of a 
   expect(model.elements[0]?.scopes?.toSorted()).toEqual(['mine', 'old', 'theirs'])
 })
 
+test('what was put back after the scope was left does not return with the next page', async () => {
+  const scope = await opened()
+  scope.offline()
+  scope.dispatch(create('given up'))
+  scope.dispatch(create('kept'))
+  await scope.leave()
+  await waitFor(() => expect(scope.notWritten()).toHaveLength(2))
+  scope.refused.forget(scope.notWritten()[0]!.id)
+  expect(names(await scope.nextPage())).toEqual(['crm', 'mail', 'kept'])
+})
+
+test('a decision of another try gets a number of its own', async () => {
+  const scope = await opened()
+  const add = (id: string): Command => ({
+    type: 'decision.add',
+    decision: { id, number: 1, title: id, status: 'reviewing', date: '2026-01-01', body: '', signers: [] },
+  })
+  scope.offline()
+  scope.dispatch(add('mine'))
+  await scope.leave()
+  await waitFor(() => expect(scope.notWritten()).toHaveLength(1))
+  await scope.quietly(add('theirs'))
+  scope.online()
+  expect(await scope.refused.retry()).toBe(true)
+  const { decisions = [] } = (await scope.stored()).model
+  expect(decisions.map(({ id, number }) => [id, number])).toEqual([
+    ['theirs', 1],
+    ['mine', 2],
+  ])
+})
+
 test('a scope left at once is still written', async () => {
   const scope = await opened({ writeAfterMs: 10_000 })
   scope.dispatch(create('quick'))

@@ -7,11 +7,12 @@ import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 import { useFrameStore } from '#renderer/shell/frame/usePlace.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import type { SaveStatus } from '#renderer/shell/sources/providerParts.ts'
-import { useShell } from '#renderer/shell/sources/useShell.ts'
+import { type OpenShell, useShell } from '#renderer/shell/sources/useShell.ts'
+import { given } from '#shared/given.ts'
 import { listeners } from '#shared/listeners.ts'
 
 import type { ModelSession } from '../modelSession/modelSession.ts'
-import { type Began, writeOver } from '../scopeWrites/mineOverTheirs.ts'
+import { type Began, writeAfterAll } from '../scopeWrites/mineOverTheirs.ts'
 import type { ScopeWriter } from '../scopeWrites/scopeWriter.ts'
 import { type DocumentSaving, documentSaving } from './documentSaving.ts'
 import { holdsUnsavedWork } from './saveRule.ts'
@@ -189,22 +190,32 @@ function lastWrites() {
 
 /** One for each step of the person's; on another try they land on whatever stands then. */
 function refusalsOf(
-  { session, writer }: Pick<WorkspaceDocumentInput, 'session' | 'writer'>,
+  {
+    session,
+    writer,
+    shell,
+  }: Pick<WorkspaceDocumentInput, 'session' | 'writer'> & { readonly shell: OpenShell },
   steps: readonly Step[],
   cause: unknown,
   began: Began,
 ): NewRefusal[] {
+  const { id, path } = writer.scope
   let { model } = began
   return unwrittenRows(session.history(), steps).map((row) => {
     const madeOn = { ...began, model }
     model = modelAfter(model, row.steps)
     return {
       cause,
-      scope: writer.scope.path,
+      scope: path,
       summary: row.summary,
       async retry() {
-        await writeOver(writer, row.steps, madeOn)
+        await writeAfterAll(writer, row.steps, madeOn)
         return true
+      },
+      // Else the next page would bring back what was given up.
+      ended() {
+        const stepIds = row.steps.map(({ stepId }) => stepId)
+        shell.pendingSteps?.drop({ ...given({ id }), address: path }, stepIds)
       },
     }
   })
