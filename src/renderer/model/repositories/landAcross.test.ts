@@ -114,6 +114,27 @@ test('what the open scope refuses is taken back in the others, or told where tha
   expect(await landed()).toEqual({ ok: false, reason: 'partial', changed: ['other'] })
 })
 
+test('taking back a half leaves alone what others have added to the same list since', async () => {
+  const { lands, session } = await organisation()
+  session.closed = true
+  const isAbout = (...about: string[]) => ({ type: 'observation.update', id: 'other', patch: { about } })
+  const write = lands.scopes.apply.bind(lands.scopes)
+  vi.spyOn(lands.scopes, 'apply').mockImplementationOnce(async (...work) => {
+    const answer = await write(...work)
+    await changeScope(lands.scopes, 'other', () => [isAbout('mine', 'theirs')])
+    return answer
+  })
+  const about = (lists: AnalysisLists): AnalysisLists => ({
+    ...lists,
+    observations: lists.observations.map((each) => ({ ...each, about: ['mine'] })),
+  })
+  const change = (read: ReadonlyMap<string, AnalysisLists>) =>
+    new Map(Array.from(read, ([path, lists]) => [path, about(lists)]))
+  expect(await landAcross(lands, both, change)).toMatchObject({ reason: 'shell.scopeMoved' })
+  const { observations } = (await readScope(lands.scopes, 'other'))!.model
+  expect(observations?.[0]?.about).toEqual(['theirs'])
+})
+
 test('what somebody does in the open scope while the others are written is not written over', async () => {
   const { lands, session } = await organisation()
   const write = lands.scopes.apply.bind(lands.scopes)
