@@ -15,6 +15,7 @@ import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 import { memoryRepositories } from '#renderer/storage/browser/memoryRepositories.ts'
 import type { TransactionalStore } from '#renderer/storage/transactions/transactionalStore.ts'
 import { listeners } from '#shared/listeners.ts'
+import { oneByOne } from '#shared/oneByOne.ts'
 import type { HostedPerson, PublishFrame, ScopeFrame, WireStep } from '#shared/protocol/frames.ts'
 
 import { mayWriteComments } from './mayWriteComments.ts'
@@ -69,12 +70,7 @@ export async function openOrganisation(store: TransactionalStore): Promise<Organ
   let { revision: indexRevision } = await repositories.index.read()
   let places = placesIn(tree)
 
-  let last: Promise<unknown> = Promise.resolve()
-  const inTurn = <Answer>(change: () => Promise<Answer>): Promise<Answer> => {
-    const run = last.then(change)
-    last = run.catch(() => {})
-    return run
-  }
+  const inTurn = oneByOne()
 
   const addressOf = (scope: string) => [...places].find(([, id]) => id === scope)?.[0]
   /** Refuses to change any of these addresses where this person may only read. */

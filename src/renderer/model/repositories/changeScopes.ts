@@ -1,5 +1,5 @@
 import type { Command } from '../commands/command.ts'
-import { type ScopeSnapshot, nodeAt, readScopes } from './readScopes.ts'
+import { type ScopeSnapshot, nodeAt, nodesOf, readScopes } from './readScopes.ts'
 import type { ScopeRepository } from './repositories.ts'
 import { type NewScope, isRefused, landed, stepOf } from './scopeWork.ts'
 import { repositoryBeneath } from './watchRepositories.ts'
@@ -44,7 +44,7 @@ export async function changeScopes(
     if (work.length === 0) return read
 
     const triesAnew = tries < CHANGE_TRIES
-    const answer = await scopes.apply(work, { triesAnew, anew: () => changesAnew(scopes, addresses, change) })
+    const answer = await scopes.apply(work, { triesAnew, anew: () => changesAnew(scopes, read, change) })
     if (isRefused(answer) && answer.refused === 'shell.scopeMoved' && triesAnew) continue
 
     const at = isRefused(answer) && [...read].find(([, { id }]) => id === answer.scope)
@@ -55,17 +55,27 @@ export async function changeScopes(
   }
 }
 
-/** What finds nothing to change any more has not landed: it may also have been refused. */
+/**
+ * Makes the change anew wherever the scopes lie by now. What finds nothing to change any more has not landed: it may also
+ * have been refused.
+ */
 async function changesAnew(
-  ...[scopes, addresses, change]: Parameters<typeof changeScopes>
+  watched: ScopeRepository,
+  read: ReadonlyMap<string, ScopeSnapshot>,
+  change: Parameters<typeof changeScopes>[2],
 ): Promise<boolean> {
+  const scopes = repositoryBeneath(watched)
+  const places = new Map(nodesOf((await scopes.tree()).root).map(({ id, address }) => [id, address]))
+  const now = new Map(Array.from(read, ([address, { id }]) => [address, places.get(id)]))
+  if ([...now.values()].includes(undefined)) return false
+
   let isChanged = false
-  const changed = await changeScopes(repositoryBeneath(scopes), addresses, (read) => {
-    const commands = change(read)
+  await changeScopes(scopes, [...now.values()] as string[], (found) => {
+    const commands = change(new Map(Array.from(now, ([address, place]) => [address, found.get(place!)!])))
     isChanged = [...commands.values()].some(({ length }) => length > 0)
-    return commands
+    return new Map(Array.from(commands, ([address, each]) => [now.get(address)!, each]))
   })
-  return changed !== undefined && isChanged
+  return isChanged
 }
 
 /** How a write answers that found no scope at one of its addresses. */

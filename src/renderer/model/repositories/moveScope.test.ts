@@ -29,8 +29,7 @@ test('a scope that has moved is not told as left where it was when the connectio
     return answer
   })
   const refused = vi.fn()
-  const moved = await moveScope(scopes, index, 'a', 'b', undefined, { carried: vi.fn(), refused })
-  expect(moved).toMatchObject({ path: 'b', model: { name: 'A' } })
+  expect(await moveScope(scopes, index, 'a', 'b', { carried: vi.fn(), refused })).toBe(true)
   expect(refused.mock.calls).toEqual([['x', 'common.pick.notWritten']])
 })
 

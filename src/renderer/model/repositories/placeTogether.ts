@@ -4,6 +4,7 @@ import { ancestorScopes, isSafeScopePath, scopePathLabel, scopeSegments } from '
 import { imageEntryOf } from '../pictures/pictureEntry.ts'
 import type { ScopeContent } from '../scopes/scopeContent.ts'
 import { type PlacedScope, newAt } from './changeScopes.ts'
+import { holdWrite } from './holdWrite.ts'
 import { nodesOf } from './readScopes.ts'
 import type { ScopesAndImages } from './repositories.ts'
 import { type NewScope, type ScopeWork, keptAt, landed, scopeMoved, stepOf } from './scopeWork.ts'
@@ -36,7 +37,7 @@ export async function placeTogether(
   const parentsFirst = arriving.toSorted((one, other) => depthOf(one) - depthOf(other))
 
   const made: PlacedScope[] = []
-  return takenBackOnFailure(repositories, made, async () => {
+  const placing = takenBackOnFailure(repositories, made, async () => {
     const { root } = await scopes.tree()
     const places = new Map<string, PlacedScope>(nodesOf(root).map(({ address, id }) => [address, { id }]))
     // One by one, so that each is known by its revision should they all have to go again.
@@ -59,6 +60,7 @@ export async function placeTogether(
       parentsFirst.map(({ address }) => places.get(address)!),
     )
   })
+  return holdWrite(watched, placing)
 }
 
 /** Lands scopes at their places; when that fails, the places made for them go again. */

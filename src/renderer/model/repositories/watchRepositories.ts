@@ -10,11 +10,7 @@ import { isRefused, type ScopeWork } from './scopeWork.ts'
 interface Watched {
   summary(...asked: readonly never[]): ActivityLine
   scopeIds?(...asked: readonly never[]): readonly string[]
-  /** The same write over a scope that has moved on since, made anew where its caller can do so. */
-  anew?(...asked: readonly never[]): ApplyHow['anew']
-  loosened?(...asked: readonly never[]): readonly unknown[]
-  /** The caller makes the write anew after this refusal, so that there is nothing to hold. */
-  triedAnew?(refused: string, ...asked: readonly never[]): boolean
+  how?(...asked: readonly never[]): ApplyHow | undefined
 }
 
 const says =
@@ -33,10 +29,7 @@ const WATCHED: {
     apply: {
       summary: (work: readonly ScopeWork[]) => stepsSummary(work.flatMap(commandsOf)),
       scopeIds: (work: readonly ScopeWork[]) => work.map(({ scope }) => scope),
-      anew: (_: unknown, how?: ApplyHow) => how?.anew,
-      loosened: (work: readonly ScopeWork[]) => [work.map(({ expects: _, ...each }) => each)],
-      triedAnew: (refused: string, _: unknown, how?: ApplyHow) =>
-        refused === 'shell.scopeMoved' && how?.triesAnew === true,
+      how: (_: unknown, how?: ApplyHow) => how,
     },
     create: {
       summary: (_: unknown, { name }: { readonly name: string }) => ({ key: 'work.refusedNewScope', name }),
@@ -116,15 +109,17 @@ function watch<Repository extends object>(
   })
 }
 
-function watched(store: WriteRefusalStore, operation: Operation, how: Watched): Operation {
+function watched(store: WriteRefusalStore, operation: Operation, watch: Watched): Operation {
   async function write(...asked: readonly unknown[]): Promise<unknown> {
     const first = await attempt(operation, asked)
     const key = 'answer' in first ? notKept(first.answer) : undefined
-    if ('answer' in first && (key === undefined || run(how.triedAnew, key, ...asked))) return first.answer
+    const how = run(watch.how, ...asked)
+    const isMadeAnew = key === 'shell.scopeMoved' && how?.triesAnew
+    if ('answer' in first && (key === undefined || isMadeAnew)) return first.answer
 
     const cause = 'answer' in first ? first.answer : first.thrown
-    const summary = run(how.summary, ...asked)
-    const scopeIds = run(how.scopeIds, ...asked) ?? []
+    const summary = run(watch.summary, ...asked)
+    const scopeIds = run(watch.scopeIds, ...asked) ?? []
     const id = store.add({
       cause,
       ...(key !== undefined && { key }),
@@ -149,19 +144,13 @@ async function attempt(operation: Operation, asked: readonly unknown[]): Promise
   }
 }
 
-async function landsNow(operation: Operation, asked: readonly unknown[], how: Watched): Promise<boolean> {
-  const again = await attempt(operation, asked)
-  if ('thrown' in again) return false
-  const refused = refusedKey(again.answer)
-  if (refused === undefined) return true
-
-  if (refused !== 'shell.scopeMoved') return false
-  const anew = run(how.anew, ...asked)
-  if (anew) return anew()
-  const loosened = run(how.loosened, ...asked)
-  if (!loosened) return false
-  const last = await attempt(operation, loosened)
-  return 'answer' in last && refusedKey(last.answer) === undefined
+async function landsNow(
+  operation: Operation,
+  asked: readonly unknown[],
+  how: ApplyHow | undefined,
+): Promise<boolean> {
+  const refused = refusedKey(await operation(...asked))
+  return refused === 'shell.scopeMoved' && how ? how.anew() : refused === undefined
 }
 
 /** What describes a write must not keep it from being held. */

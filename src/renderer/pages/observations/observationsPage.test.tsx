@@ -100,9 +100,9 @@ test('what is there already is counted once more', async () => {
 
 function ClosedBelow() {
   const writes = useWritesAcross()
-  const changeBelow = async () => ({ ok: false, reason: 'shell.scopeReadOnly' }) as const
+  const writeIn = async () => ({ ok: false, reason: 'shell.scopeReadOnly' }) as const
   return (
-    <WritesAcrossContext value={{ ...writes, changeBelow }}>
+    <WritesAcrossContext value={{ ...writes, writeIn }}>
       <ObservationsPage />
     </WritesAcrossContext>
   )

@@ -1,5 +1,5 @@
-import { apply } from '#renderer/model/allCommands/applyCommand.ts'
-import { commandOver, replacedIn } from '#renderer/model/allCommands/commandOver.ts'
+import { replacedIn } from '#renderer/model/allCommands/commandOver.ts'
+import { modelAfter, numbersAfter, stepsOver } from '#renderer/model/allCommands/stepsOver.ts'
 import { transaction } from '#renderer/model/commands/command.ts'
 import { neededBack } from '#renderer/model/history/neededBack.ts'
 import { RECORD_LIST_NAMES, recordId } from '#renderer/model/kinds/recordLists.ts'
@@ -65,29 +65,27 @@ function recordsOver(versions: DraftVersions<StoredModel>): StoredModel {
 export async function writeOver(writer: ScopeWriter, steps: readonly Step[], began: Began): Promise<string> {
   const isLaid = Object.keys(replacedIn(began.model, commandsOf(steps))).length > 0
   const stored = isLaid ? await writer.read() : undefined
-  if (!stored) return writer.write(steps)
-  const over = stepsOver(steps, began.model, fromArrays(stored.model)).map((step) => ({
+  return stored ? writer.write(onto(stored, steps, began), stored.revision) : writer.write(steps)
+}
+
+/** The same once the scope was left: no session parts what is new from what others made meanwhile. */
+export async function writeAfterAll(
+  writer: ScopeWriter,
+  steps: readonly Step[],
+  began: Began,
+): Promise<void> {
+  const stored = await writer.read()
+  if (!stored) throw new ShellError('shell.scopeGone')
+  const over = onto(stored, steps, began)
+  const parting = numbersAfter(fromArrays(stored.model), over).map((command) => stepOf(command))
+  await writer.write([...over, ...parting], stored.revision)
+}
+
+function onto(stored: ScopeSnapshot, steps: readonly Step[], began: Began): readonly Step[] {
+  return stepsOver(steps, began.model, fromArrays(stored.model)).map((step) => ({
     ...step,
     command: logosOver(step.command, began.logoLibrary, stored.logoLibrary),
   }))
-  return writer.write(over, stored.revision)
-}
-
-/** The steps as they land on what others have written since. */
-export function stepsOver<Each extends Step>(
-  steps: readonly Each[],
-  began: Model,
-  now: Model,
-): readonly Each[] {
-  const replaced = replacedIn(began, commandsOf(steps))
-  return steps.map((step) => ({ ...step, command: commandOver(step.command, replaced, now).command }))
 }
 
 const commandsOf = (steps: readonly Step[]) => steps.map(({ command }) => command)
-
-export function modelAfter(model: Model, steps: readonly Step[]): Model {
-  return steps.reduce((before, { command }) => {
-    const answer = apply(before, command)
-    return answer.ok ? answer.model : before
-  }, model)
-}

@@ -1,4 +1,5 @@
 import { partNew } from '#renderer/model/allCommands/partNew.ts'
+import { modelAfter, stepsOver } from '#renderer/model/allCommands/stepsOver.ts'
 import { fromArrays, type Model } from '#renderer/model/kinds/workingModel.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
@@ -9,7 +10,7 @@ import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 
 import type { JournalStep, ModelSession } from '../modelSession/modelSession.ts'
 import { descriptionSteps, laidOver, type ScopeSaid } from './descriptionSteps.ts'
-import { type Began, mineOverTheirs, modelAfter, stepsOver, writeOver } from './mineOverTheirs.ts'
+import { type Began, mineOverTheirs, writeOver } from './mineOverTheirs.ts'
 import type { ScopeWriter } from './scopeWriter.ts'
 
 /** What of the open scope is not written, and how it is. Its callers let no two of these run at once. */

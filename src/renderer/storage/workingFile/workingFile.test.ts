@@ -84,7 +84,9 @@ test.each(['apply', 'create'] as const)(
     const kept = memoryRepositories()
     vi.spyOn(kept.scopes, write).mockRejectedValueOnce(new ShellError('shell.storageFull'))
     const refused = writeRefusals(vi.fn(), vi.fn())
-    await expect(bringIn(watchRepositories(kept, refused), ACME)).rejects.toThrow('shell.storageFull')
+    const landing = bringIn(watchRepositories(kept, refused), ACME)
+    expect(refused.underway()).toBe(1)
+    await expect(landing).rejects.toThrow('shell.storageFull')
     expect([refused.list(), (await kept.scopes.tree()).root.children]).toEqual([[], []])
   },
 )

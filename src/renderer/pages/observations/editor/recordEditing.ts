@@ -7,7 +7,7 @@ import type { Experiment } from '#renderer/model/kinds/experiment.ts'
 import type { Observation } from '#renderer/model/kinds/observation.ts'
 import type { Solution } from '#renderer/model/kinds/solution.ts'
 import { mergeDraft } from '#renderer/model/lists/mergeDraft.ts'
-import type { AnalysisLists } from '#renderer/model/repositories/landBelow.ts'
+import type { AnalysisLists } from '#renderer/model/repositories/analysisLists.ts'
 
 import { type Commit, type RecordList, withRecord } from '../commitWork.ts'
 import type { HeldRecord } from '../readers/selectedRecord.ts'
