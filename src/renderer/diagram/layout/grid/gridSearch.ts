@@ -8,7 +8,7 @@ import { shelvedSeats } from './shelvedSeats.ts'
 import { standingSeats } from './standingSeats.ts'
 
 /** Fixed, so that the same board is always laid out the same. */
-const SEEDS = [7, 1009] as const
+const SEEDS = [7, 1009, 20_011] as const
 const MOST_STEPS = 12_000
 const LEAST_STEPS = 1600
 /** With more lines each step takes longer. */
