@@ -1,11 +1,13 @@
-import { useMemo } from 'react'
+import { useCallback, useMemo } from 'react'
 
 import type { CardNote } from '#renderer/diagram/items/boardItems.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
+import type { IndexEntry } from '#renderer/model/treeIndex/indexEntry.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
+import { readOnce } from '#shared/readOnce.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
-type ById = ReadonlyMap<string, string>
+import type { DescriptionOf } from './useOwnerDescriptions.ts'
 
 export interface StandInNotesInput {
   readonly index: TreeIndex
@@ -13,36 +15,39 @@ export interface StandInNotesInput {
   readonly scope: string
   readonly s: Translate
   nameOfScope(path: string): string
-  readonly descriptions: ById
+  readonly descriptionOf: DescriptionOf
   /** What is wrong with elements of this scope across the tree, in words. */
-  readonly warnings?: ById | undefined
+  readonly warnings?: ReadonlyMap<string, string> | undefined
 }
 
-/** What the cards of elements say that the open scope only draws. */
+/** What the card of an element says that the open scope only draws; the very same until that changes. */
 export function useStandInNotes({
   index,
   scope,
   s,
   nameOfScope,
-  descriptions,
+  descriptionOf,
   warnings,
-}: StandInNotesInput): ReadonlyMap<string, CardNote> {
-  return useMemo(() => {
-    const drawn = index.entries().filter(({ drawnIn }) => drawnIn.includes(scope))
-    return new Map(
-      drawn.map(({ id, master, cachedRef }): [string, CardNote] => {
-        const owner = nameOfScope(master ?? cachedRef ?? ROOT_SCOPE)
+}: StandInNotesInput): (id: string) => CardNote | undefined {
+  const noteOf = useMemo(
+    () =>
+      readOnce((entry: IndexEntry): CardNote => {
+        const { id, master, cachedRef } = entry
         const warning = warnings?.get(id)
-        const description = descriptions.get(id)
-        return [
-          id,
-          {
-            from: s('standIn.from', { scope: owner }),
-            ...(warning && { warning }),
-            ...(description && { description }),
-          },
-        ]
+        const description = descriptionOf(entry)
+        return {
+          from: s('standIn.from', { scope: nameOfScope(master ?? cachedRef ?? ROOT_SCOPE) }),
+          ...(warning && { warning }),
+          ...(description && { description }),
+        }
       }),
-    )
-  }, [index, scope, s, nameOfScope, descriptions, warnings])
+    [s, nameOfScope, descriptionOf, warnings],
+  )
+  return useCallback(
+    (id) => {
+      const entry = index.lookup(id)
+      return entry?.drawnIn.includes(scope) ? noteOf(entry) : undefined
+    },
+    [index, scope, noteOf],
+  )
 }
