@@ -1,10 +1,12 @@
 import { byId } from '#shared/order.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
+import type { Command } from '../commands/command.ts'
 import { ROOT_SCOPE, isWithinScope } from '../kinds/scopePaths.ts'
 import { afterMove, readdressScope } from '../scopes/carryAddresses.ts'
 import { carryModel } from '../scopes/carryModel.ts'
-import { changeScope } from './changeScopes.ts'
+import { changeScope, changeScopes } from './changeScopes.ts'
+import { holdWrite } from './holdWrite.ts'
 import {
   type ModelAt,
   type ScopeSnapshot,
@@ -16,6 +18,7 @@ import {
 } from './readScopes.ts'
 import type { IndexRepository, ScopeNode, ScopeRepository } from './repositories.ts'
 import { landed } from './scopeWork.ts'
+import { repositoryBeneath } from './watchRepositories.ts'
 
 /** Hears of each scope that names the moved one, whether it now names it where it is. */
 export interface Carrying {
@@ -41,21 +44,43 @@ export async function moveScope(
   const before = await scopes.state(moved.id)
 
   landed(await scopes.move(moved.id, to, expects, naming), { path: to })
-  for (const address of naming.map(afterMove(from, to))) {
-    try {
-      const carried = await changeScope(scopes, address, (scope) => readdressScope(scope, from, to))
-      if (carried) carrying?.carried(address)
-    } catch (cause) {
-      if (!carrying) throw cause
-      carrying.refused(address, cause instanceof ShellError ? cause.key : 'common.pick.notWritten')
-    }
-  }
+  const carry: Carry = (scope) => readdressScope(scope, from, to)
+  await holdWrite(scopes, carryAlong(scopes, naming.map(afterMove(from, to)), carry, carrying))
   try {
     return await readScope(scopes, to)
   } catch (cause) {
     // Whoever hears of each scope has been told of a lost connection, and the move itself stands.
     if (!carrying) throw cause
     return before && snapshotOf({ ...before, address: to })
+  }
+}
+
+type Carry = (scope: ScopeSnapshot) => readonly Command[]
+
+/**
+ * All in one write where that lands. One by one, half of a large organisation takes minutes, and whoever closes the page
+ * meanwhile leaves the rest naming a place that is gone. So they go only where one of them keeps the others.
+ */
+async function carryAlong(
+  scopes: ScopeRepository,
+  addresses: readonly string[],
+  carry: Carry,
+  carrying: Carrying | undefined,
+): Promise<void> {
+  const together = await changeScopes(
+    repositoryBeneath(scopes),
+    addresses,
+    (read) => new Map(Array.from(read, ([address, scope]) => [address, carry(scope)])),
+  ).catch(() => undefined)
+  if (together) return addresses.forEach((address) => carrying?.carried(address))
+
+  for (const address of addresses) {
+    try {
+      if (await changeScope(scopes, address, carry)) carrying?.carried(address)
+    } catch (cause) {
+      if (!carrying) throw cause
+      carrying.refused(address, cause instanceof ShellError ? cause.key : 'common.pick.notWritten')
+    }
   }
 }
 
