@@ -1,11 +1,11 @@
-import type { Point, Rect } from './rectangles.ts'
+import { distanceBetween, type Point, type Rect } from './rectangles.ts'
 import { type FixedSides, NORMALS, type Side, sideAnchors, SIDES } from './sides.ts'
 
 /** Outweighs any distance, so that a line leaves backwards only where its sides are fixed so. */
 const FACING_AWAY_PENALTY = 1_000_000
 
-export interface SideChoice {
-  readonly score: number
+/** Where a line meets its two cards. */
+export interface EdgeAnchors {
   readonly sourcePosition: Side
   readonly sourceX: number
   readonly sourceY: number
@@ -14,17 +14,11 @@ export interface SideChoice {
   readonly targetY: number
 }
 
-export interface SidePick extends Point {
-  readonly score: number
-  readonly position: Side
-}
-
 /** The sides by which a line joins two cards on the shortest way. */
-export function closestSides(sourceRect: Rect, targetRect: Rect, fixed: FixedSides = {}): SideChoice {
+export function closestSides(sourceRect: Rect, targetRect: Rect, fixed: FixedSides = {}): EdgeAnchors {
   const sources = sideAnchors(sourceRect)
   const targets = sideAnchors(targetRect)
   const targetSides = fixed.targetSide ? [fixed.targetSide] : SIDES
-
   const sourceSides = fixed.sourceSide ? [fixed.sourceSide] : SIDES
 
   // Asked for every line of a board at each edit: nothing is made for the pairs that are not chosen.
@@ -34,9 +28,7 @@ export function closestSides(sourceRect: Rect, targetRect: Rect, fixed: FixedSid
     for (const to of targetSides) {
       const [source, target] = [sources[from], targets[to]]
       const score =
-        Math.hypot(target.x - source.x, target.y - source.y) +
-        facingAway(from, source, target) +
-        facingAway(to, target, source)
+        distanceBetween(source, target) + facingAway(from, source, target) + facingAway(to, target, source)
       if (score >= least) continue
       least = score
       sourcePosition = from
@@ -45,7 +37,6 @@ export function closestSides(sourceRect: Rect, targetRect: Rect, fixed: FixedSid
   }
   const [source, target] = [sources[sourcePosition], targets[targetPosition]]
   return {
-    score: least,
     sourcePosition,
     sourceX: source.x,
     sourceY: source.y,
@@ -55,23 +46,15 @@ export function closestSides(sourceRect: Rect, targetRect: Rect, fixed: FixedSid
   }
 }
 
-export function nearestSideAmong(rect: Rect, point: Point, sides: readonly Side[]): SidePick {
+/** The side whose middle is nearest to the point; of equals the first. */
+export function nearestSideAmong(rect: Rect, point: Point, sides: readonly Side[]): Side {
   const anchors = sideAnchors(rect)
-  return leastScore(
-    sides.map((position) => {
-      const { x, y } = anchors[position]
-      const score = Math.hypot(point.x - x, point.y - y) + facingAway(position, { x, y }, point)
-      return { score, position, x, y }
-    }),
-  )
+  const costOf = (side: Side) =>
+    distanceBetween(anchors[side], point) + facingAway(side, anchors[side], point)
+  return sides.reduce((best, side) => (costOf(side) < costOf(best) ? side : best))
 }
 
 function facingAway(side: Side, from: Point, to: Point): number {
   const normal = NORMALS[side]
   return normal.x * (to.x - from.x) + normal.y * (to.y - from.y) < 0 ? FACING_AWAY_PENALTY : 0
-}
-
-/** The first wins among equals. */
-function leastScore<T extends { readonly score: number }>(candidates: readonly T[]): T {
-  return candidates.reduce((best, each) => (each.score < best.score ? each : best))
 }

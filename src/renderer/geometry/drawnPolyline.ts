@@ -1,6 +1,6 @@
 import { isSamePoint, routeEndAnchor, routeEndLeg } from './lineEnds.ts'
 import { MANUAL_ROUTE_RADIUS } from './lineRoutes.ts'
-import type { Point, Rect } from './rectangles.ts'
+import { distanceBetween, type Point, type Rect } from './rectangles.ts'
 import { distanceToSegment } from './segments.ts'
 import type { FixedSides } from './sides.ts'
 
@@ -58,14 +58,10 @@ export function insertionIndexOnDrawnPolyline(
 }
 
 function corner(before: Point, at: Point, after: Point, radius: number): string {
-  const [into, out] = [distance(before, at), distance(at, after)]
+  const [into, out] = [distanceBetween(before, at), distanceBetween(at, after)]
   const r = Math.min(radius, into / 2, out / 2)
   if (r < SMALLEST_CORNER) return `L ${written(at)}`
   return `L ${written(towards(at, before, r / into))} Q ${written(at)} ${written(towards(at, after, r / out))}`
-}
-
-function distance(from: Point, to: Point): number {
-  return Math.hypot(to.x - from.x, to.y - from.y)
 }
 
 function towards(from: Point, to: Point, share: number): Point {

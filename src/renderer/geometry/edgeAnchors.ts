@@ -1,8 +1,8 @@
 import { byId } from '#shared/order.ts'
 
-import { closestSides } from './closestSides.ts'
+import { closestSides, type EdgeAnchors } from './closestSides.ts'
 import { routeEndAnchor } from './lineEnds.ts'
-import type { Point, Rect } from './rectangles.ts'
+import { distanceBetween, type Point, type Rect } from './rectangles.ts'
 import { type Connection, isHorizontalSide, type Side, sideAnchors } from './sides.ts'
 
 /** Room kept free at each corner of a side, and the share of the side that it may take at most. */
@@ -10,15 +10,6 @@ const SIDE_MARGIN = 16
 const SIDE_MARGIN_SHARE = 0.15
 /** Nearer than this, two ends read as one. */
 const TOO_NEAR = 12
-
-export interface EdgeAnchors {
-  readonly sourcePosition: Side
-  readonly sourceX: number
-  readonly sourceY: number
-  readonly targetPosition: Side
-  readonly targetX: number
-  readonly targetY: number
-}
 
 /** A line as far as it takes part in the spreading; one with bends ends where these lead it. */
 export interface JoinedLine extends Connection {
@@ -192,7 +183,7 @@ function openSlots(ends: readonly SideEnd[], taken: readonly Point[]): readonly 
   const [end] = ends
   if (!end) return []
   const slotsAmong = (n: number) => Array.from({ length: n }, (_, i) => slotAnchor(end.rect, end.side, i, n))
-  const isOpen = (slot: Point) => taken.every(({ x, y }) => Math.hypot(x - slot.x, y - slot.y) >= TOO_NEAR)
+  const isOpen = (slot: Point) => taken.every((end) => distanceBetween(slot, end) >= TOO_NEAR)
   const most = 4 * (ends.length + taken.length)
   for (let n = ends.length; n <= most; n++) {
     const open = slotsAmong(n).filter(isOpen)

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import { type EdgeRoute, routeSource, routeWithSides, withRouteRow } from './lineRoutes.ts'
+import { type EdgeRoute, routeSource, routeWithSides } from './lineRoutes.ts'
 
 const bend = { x: 10, y: 20 }
 const empty = { relationId: 'a', waypoints: [] }
@@ -36,18 +36,6 @@ test.each<{
   },
 ])('$change', ({ stored, patch, row }) => {
   expect(routeWithSides(stored, 'a', patch)).toStrictEqual(row)
-})
-
-test('a row lands in its place, and an empty one takes its line out', () => {
-  const routes = ['a', 'b'].map((relationId) => ({ relationId, waypoints: [bend] }))
-  const pinned = { ...empty, pinned: true } as const
-  const added = { relationId: 'c', waypoints: [bend] }
-
-  expect(withRouteRow(routes, pinned)).toEqual([pinned, routes[1]])
-  expect(withRouteRow(routes, added)).toEqual([...routes, added])
-  expect(withRouteRow(routes, empty)).toEqual([routes[1]])
-  expect(withRouteRow(undefined, added)).toEqual([added])
-  expect(withRouteRow(routes, { relationId: 'c', waypoints: [] })).toBe(routes)
 })
 
 test('a line without a row counts as drawn by hand', () => {

@@ -78,13 +78,3 @@ export function routeWithSides(
   }
   return hasRouteContent(route) ? route : { relationId, waypoints: [] }
 }
-
-/** Puts a row in its place in the list; a row without content takes its line out. */
-export function withRouteRow<R extends EdgeRoute>(routes: readonly R[] = [], row: R): readonly R[] {
-  const isHeld = routes.some(({ relationId }) => relationId === row.relationId)
-  if (!hasRouteContent(row)) {
-    return isHeld ? routes.filter(({ relationId }) => relationId !== row.relationId) : routes
-  }
-  if (!isHeld) return [...routes, row]
-  return routes.map((each) => (each.relationId === row.relationId ? row : each))
-}

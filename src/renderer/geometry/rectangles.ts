@@ -16,6 +16,10 @@ export function clamp(value: number, least: number, most: number): number {
   return Math.min(most, Math.max(least, value))
 }
 
+export function distanceBetween(one: Point, other: Point): number {
+  return Math.hypot(other.x - one.x, other.y - one.y)
+}
+
 export function rectCenter(rect: Rect): Point {
   return { x: rect.x + rect.width / 2, y: rect.y + rect.height / 2 }
 }

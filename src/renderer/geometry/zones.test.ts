@@ -45,7 +45,6 @@ test('dragged edges set the depth of a band and the size of the canvas', () => {
   expect(zoneSizeFromPointer('externalSystems', point, {})).toBe(380)
   expect(zoneSizeFromPointer('management', point, {})).toBe(140)
   expect(zoneSizeFromPointer('actors', point, {})).toBe(364)
-  expect(zoneSizeFromPointer('landscape', point, {})).toBeUndefined()
   expect(canvasSizeFromPointer(point, {}, 'right')).toEqual({ width: 1300, height: 1040 })
   expect(canvasSizeFromPointer(point, {}, 'bottom')).toEqual({ width: 1680, height: 900 })
 })

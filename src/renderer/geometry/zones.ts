@@ -39,8 +39,7 @@ export function zoneForPoint(point: Point, geometry: BoardGeometry): Zone {
 }
 
 /** How deep a band becomes when its inner edge is dragged to the point. */
-export function zoneSizeFromPointer(zone: Zone, point: Point, geometry: BoardGeometry): number | undefined {
-  if (zone === 'landscape') return undefined
+export function zoneSizeFromPointer(zone: ResizableZone, point: Point, geometry: BoardGeometry): number {
   const { x, y, width, height } = canvasRect(geometry)
   const sizes: Record<ResizableZone, number> = {
     actors: point.y - y,

@@ -601,8 +601,6 @@ export const kitWords: WordRows = {
   'kit.toast.undo': { en: 'Undo', nl: 'Ongedaan maken', de: 'Rückgängig machen' },
   'kit.viewbar.label': { en: 'The view', nl: 'De weergave', de: 'Die Ansicht' },
   'kit.why': { en: 'Why?', nl: 'Waarom?', de: 'Warum?' },
-  'kit.zone.fold': { en: 'Fold {name}', nl: '{name} inklappen', de: '{name} einklappen' },
-  'kit.zone.unfold': { en: 'Unfold {name}', nl: '{name} uitklappen', de: '{name} ausklappen' },
   'md.attach': { en: 'Attach files', nl: 'Bestanden bijvoegen', de: 'Dateien anhängen' },
   'md.attachMenu': { en: 'File…', nl: 'Bestand…', de: 'Datei…' },
   'md.attaching': { en: 'Taking in {file}…', nl: '{file} wordt toegevoegd…', de: '{file} wird hinzugefügt…' },

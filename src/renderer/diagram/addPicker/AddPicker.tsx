@@ -4,15 +4,17 @@ import { useEffect, useRef, useState } from 'react'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PickerAt } from '#renderer/kit/picker/PickerAt.tsx'
 import type { PickerOption } from '#renderer/kit/picker/pickerRows.ts'
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import { inSentence } from '#shared/words/labelForms.ts'
 
 import { useEditor } from '../editorShell/editorContext.ts'
 import type { AskedToAdd, EditorParts } from '../editorShell/editorParts.ts'
 import { selectDomainGroup } from '../edits/boardSelection.ts'
-import { newDomainGroup, occupiedRects } from '../landscape/newDomainGroup.ts'
+import { drawnRects } from '../items/drawnRects.ts'
+import { newDomainGroup } from '../landscape/newDomainGroup.ts'
+import { drawnLines } from '../lines/drawnLines.ts'
 import { type PaletteKey, paletteLabel } from '../palette/paletteLabel.ts'
 import { addableKinds } from '../toolbar/boardAdding.ts'
-import { drawnLines } from './drawnLines.ts'
 
 /** Asks what to add: something that is there already, or something new under the typed name. */
 export function AddPicker() {
@@ -45,7 +47,10 @@ function OpenPicker({ request, onExisting }: OpenPickerProps) {
         diagram: view,
         name,
         translate: t,
-        clearOf: [...occupiedRects(editor, ''), ...(view.geometry?.groups ?? [])],
+        clearOf: [
+          ...drawnRects(view, recordsById(state.model.elements)).values(),
+          ...(view.geometry?.groups ?? []),
+        ],
         ...(at && { center: at.position }),
       })
       state.actions.addDomainGroup(group, box)

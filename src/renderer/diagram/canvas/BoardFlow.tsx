@@ -15,7 +15,6 @@ import { linesInTabOrder } from '../keyboardWalk/tabAfterCard.ts'
 import { FloatingEdge } from '../lines/FloatingEdge.tsx'
 import { AlignmentGuides } from './AlignmentGuides.tsx'
 import { BoardConnectionLine } from './BoardConnectionLine.tsx'
-import type { BoardKind } from './boardKind.ts'
 import { type LiveCards, LiveCardsContext } from './liveCardsContext.ts'
 import { type DragListener, useCardDragging } from './useCardDragging.ts'
 import { useLiveItems } from './useLiveItems.ts'
@@ -31,7 +30,6 @@ const NO_ATTRIBUTION = { hideAttribution: true }
 const VIRTUALISE_ABOVE = 50
 
 interface BoardFlowProps {
-  readonly kind: BoardKind
   readonly items: {
     readonly nodes: BoardNode[]
     readonly edges: BoardEdge[]
@@ -50,7 +48,6 @@ interface BoardFlowProps {
 
 /** The cards and lines of a board on the canvas. A drag draws only this again, and in it what moves. */
 export function BoardFlow({
-  kind,
   items,
   dragging,
   setDragging,
@@ -61,7 +58,7 @@ export function BoardFlow({
 }: BoardFlowProps) {
   const { state, diagram, readOnly, view, pictures } = useEditor()
   const live = useLiveItems(items, state.selection)
-  const { guides, ...drag } = useCardDragging(kind, live, { dragging, setDragging, listener })
+  const { guides, ...drag } = useCardDragging(live, { dragging, setDragging, listener })
   const changes = useSteady({ ...drag, onEdgesChange: live.onEdgesChange })
   const shown = useSteady<LiveCards>({ place: live.place, backToStored: live.backToStored })
   const edges = useMemo(

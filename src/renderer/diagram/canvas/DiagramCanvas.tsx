@@ -1,8 +1,9 @@
+import type { Viewport } from '@xyflow/react'
+import { type ReactNode, useMemo, useRef, useState } from 'react'
+
 import '@xyflow/react/dist/base.css'
 import './diagramCanvas.css'
-import type { Viewport } from '@xyflow/react'
-import { useMemo, useRef, useState } from 'react'
-
+import { canvasRect } from '#renderer/geometry/boardLimits.ts'
 import type { Point } from '#renderer/geometry/rectangles.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { LogoPickerPopover } from '#renderer/kit/logos/LogoPickerPopover.tsx'
@@ -13,7 +14,7 @@ import { useEditor } from '../editorShell/editorContext.ts'
 import { BoardFocusSheet } from '../focus/BoardFocusSheet.tsx'
 import { BoardFocusContext, useBoardFocusing } from '../focus/useBoardFocus.ts'
 import { useLinesAfterCard } from '../keyboardWalk/tabAfterCard.ts'
-import { groupIntoNewDomainGroup } from '../landscape/newDomainGroup.ts'
+import type { GroupDoors } from '../menu/boardMenu.ts'
 import { CanvasMenuContext } from '../menu/canvasMenuContext.ts'
 import { useBoardMenu } from '../menu/useBoardMenu.tsx'
 import { usePrintFit } from '../printing/usePrintFit.ts'
@@ -21,15 +22,12 @@ import { useAskAdd } from '../requests/addRequests.ts'
 import { awaitsLayout } from '../routing/awaitsLayout.ts'
 import { useDragRoutePreview } from '../routing/useDragRoutePreview.ts'
 import { statusOn } from '../viewSettings/useViewSettings.ts'
-import { useTakeArrangeSeat } from './arrangeSeat.ts'
 import { BoardChrome } from './BoardChrome.tsx'
 import { BoardFlow } from './BoardFlow.tsx'
-import type { BoardKind } from './boardKind.ts'
 import { NO_DRAG } from './cardDragging.ts'
 import { EmptyBoardNote } from './EmptyBoardNote.tsx'
 import { NodeResizeContext } from './nodeResizeContext.ts'
 import { RouteEditingContext } from './routeEditingContext.ts'
-import { useArranging } from './useArranging.ts'
 import { useBoardFrame } from './useBoardFrame.ts'
 import { useBoardGestures } from './useBoardGestures.ts'
 import { useBoardItems } from './useBoardItems.ts'
@@ -49,8 +47,16 @@ import { useFitBoard } from './zoom/useFitBoard.ts'
 /** With more lines than this, their labels say less from afar. */
 const DENSE_LINES = 24
 
+interface DiagramCanvasProps {
+  /** Of landscapes. */
+  readonly groups?: GroupDoors
+  /** Hears where something from the palette would land. */
+  readonly onPaletteDragOver?: (at: Point | undefined) => void
+  readonly children?: ReactNode
+}
+
 /** A board on which everything is drawn and edited. Each gesture leaves it as one call of the editor's actions. */
-export function DiagramCanvas(kind: BoardKind) {
+export function DiagramCanvas({ groups, onPaletteDragOver, children }: DiagramCanvasProps) {
   const { t } = useStrings()
   const { state, diagram, readOnly, viewports, board, view, layout, clicks } = useEditor()
   const { model, selection, actions } = state
@@ -68,14 +74,12 @@ export function DiagramCanvas(kind: BoardKind) {
   const items = useBoardItems(layout.autoRoute ? { draggingElementIds: dragging, previewRoutes } : {})
   const focusing = useBoardFocusing(items.selectedElementIds, items.selectedConnectionIds, items.edges)
   const line = useStartedLine(container)
-  const asking = useAskAdd(kind, container)
-  const arranging = useArranging(kind)
+  const asking = useAskAdd(container)
   const attachZoom = useBoardZoom(container)
   const fitView = useFitBoard()
   const { request, editLabel } = useLabelRequest()
   const menu = useBoardMenu(container, {
-    kind,
-    ...arranging,
+    groups,
     editLabel,
     fitView: () => void fitView(),
     pickIcon: (elementId, screen) => setIconFor({ elementId, screen }),
@@ -84,20 +88,16 @@ export function DiagramCanvas(kind: BoardKind) {
   const routeEditing = useRouteEditingValue(request, menu.open)
   const shown = { cards: items.selectedElementIds, lines: items.selectedConnectionIds }
   const gestures = useSteady({
-    ...useBoardGestures(kind, { shown, menu, line }),
+    ...useBoardGestures({ shown, menu, line }),
     ...useConnecting(container, asking.askAt),
-    onNodeMouseMove: focusing.onNodeMouseEnter,
+    onNodeMouseMove: focusing.onNodeMouseMove,
     onNodeMouseLeave: focusing.onNodeMouseLeave,
     onInit: () => setReady(true),
     onMove: (_: unknown, viewport: Viewport) => viewports.keep(diagram.id, viewport),
   })
   const keys = useBoardKeys(container, line)
-  const drops = usePaletteDrops(kind)
+  const drops = usePaletteDrops(onPaletteDragOver)
 
-  useTakeArrangeSeat({
-    ...arranging,
-    group: () => groupIntoNewDomainGroup(menu.acts, selection.elementIds),
-  })
   useLinesAfterCard(container)
   useSelectedInSight(container)
   useNewItemInSight(container)
@@ -113,14 +113,16 @@ export function DiagramCanvas(kind: BoardKind) {
     kept,
     awaiting: awaitsLayout(diagram),
     ready,
-    emptyFrame: kind.emptyFrame,
+    emptyFrame: diagram.kind === 'layer7' ? canvasRect(diagram.geometry ?? {}) : undefined,
     drawnAs: board.showDeployment ? `deployed|${diagram.asOf ?? ''}` : 'plain',
   })
 
   const menuOpener = useSteady({ open: menu.openAtPointer })
-  const commitResize = useSteady({ commit: actions.resizePlacement }).commit
   const singleSelection = selection.elementIds.length + selection.connectionIds.length === 1
-  const resizing = useMemo(() => ({ commitResize, singleSelection }), [commitResize, singleSelection])
+  const resizing = useMemo(
+    () => ({ commitResize: actions.resizePlacement, singleSelection }),
+    [actions, singleSelection],
+  )
 
   return (
     <div
@@ -144,7 +146,6 @@ export function DiagramCanvas(kind: BoardKind) {
           <RouteEditingContext value={routeEditing}>
             <NodeResizeContext value={resizing}>
               <BoardFlow
-                kind={kind}
                 items={items}
                 dragging={dragging}
                 setDragging={setDragging}
@@ -153,7 +154,7 @@ export function DiagramCanvas(kind: BoardKind) {
                 {...(kept && { kept })}
               >
                 <BoardChrome startedFrom={line.from} />
-                {kind.children}
+                {children}
               </BoardFlow>
             </NodeResizeContext>
           </RouteEditingContext>

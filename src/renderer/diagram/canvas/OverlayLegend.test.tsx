@@ -7,8 +7,8 @@ import type { ColourBand } from '#renderer/model/technology/colourBands.ts'
 import { translator } from '#shared/words/translate.ts'
 
 import { element, landscape } from '../../../../test/drivers/openBoard.ts'
-import { overlayBandLabel, overlayTitle } from '../colours/overlayWords.ts'
 import { boardFocus, BoardFocusContext } from '../focus/useBoardFocus.ts'
+import { overlayBandLabel, overlayTitle } from '../viewSettings/overlayWords.ts'
 import { BoardKey } from './BoardKey.tsx'
 import { OverlayLegend } from './OverlayLegend.tsx'
 

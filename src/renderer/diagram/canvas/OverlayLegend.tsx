@@ -5,10 +5,10 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { AspectColumn } from '#renderer/model/kinds/diagram.ts'
 import type { ColourBand } from '#renderer/model/technology/colourBands.ts'
 
-import { overlayBandLabel, overlayTitle } from '../colours/overlayWords.ts'
 import type { FocusState } from '../focus/focusOf.ts'
 import { BoardFocusContext } from '../focus/useBoardFocus.ts'
 import { overlayMark } from '../viewSettings/overlayColours.ts'
+import { overlayBandLabel, overlayTitle } from '../viewSettings/overlayWords.ts'
 import { KeyPanel } from './KeyPanel.tsx'
 
 interface OverlayLegendProps {

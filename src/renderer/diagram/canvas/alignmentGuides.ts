@@ -1,4 +1,4 @@
-import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
+import type { Rect } from '#renderer/geometry/rectangles.ts'
 
 /** In board units; a card that is further off does not snap. */
 const SNAP_DISTANCE = 6
@@ -60,14 +60,4 @@ function nearestGuide({ at, length }: Span, others: readonly Span[]): Guide | un
     }
   }
   return best
-}
-
-export function rectOfNode({ width = 0, height = 0, measured }: MeasuredNode, { x, y }: Point): Rect {
-  return { x, y, width: measured?.width ?? width, height: measured?.height ?? height }
-}
-
-interface MeasuredNode {
-  readonly width?: number
-  readonly height?: number
-  readonly measured?: { readonly width?: number; readonly height?: number }
 }

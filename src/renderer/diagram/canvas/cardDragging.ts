@@ -1,7 +1,8 @@
 import type { PositionChange } from '@xyflow/react'
 
 import type { BoardNode } from '../items/boardItems.ts'
-import { getHelperLines, type HelperLines, NO_HELPER_LINES, rectOfNode } from './alignmentGuides.ts'
+import { rectOfNode } from '../items/rectOfNode.ts'
+import { getHelperLines, type HelperLines, NO_HELPER_LINES } from './alignmentGuides.ts'
 
 export const NO_DRAG: ReadonlySet<string> = new Set<string>()
 
@@ -21,8 +22,8 @@ export function snapToOthers(changes: readonly PositionChange[], nodes: readonly
   const node = nodes.find(({ id }) => id === change?.id)
   if (changes.length !== 1 || !change?.dragging || !change.position || !node) return NO_HELPER_LINES
 
-  const others = nodes.filter((other) => other !== node).map((other) => rectOfNode(other, other.position))
-  const guides = getHelperLines(rectOfNode(node, change.position), others)
+  const others = nodes.filter((other) => other !== node).map(rectOfNode)
+  const guides = getHelperLines({ ...rectOfNode(node), ...change.position }, others)
   // The canvas goes on from this very object, also when the card is let go: a copy would lose the snap then.
   change.position.x = guides.snapX ?? change.position.x
   change.position.y = guides.snapY ?? change.position.y

@@ -4,6 +4,7 @@ import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
 import { isHorizontalSide, type Side, sideFromHandleId, SIDES } from '#renderer/geometry/sides.ts'
 import { landingGesture } from '#renderer/model/elements/landings.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
 
 import type { EditorParts } from '../editorShell/editorParts.ts'
 import type { cardAt } from './cardAtPointer.ts'
@@ -67,7 +68,7 @@ export function land(
   relation: Relation,
   { end, cardId }: MovedEnd,
 ): boolean {
-  const elements = new Map(model.elements.map((element) => [element.id, element]))
+  const elements = recordsById(model.elements)
   const ends = { sourceId: relation.sourceId, targetId: relation.targetId, [`${end}Id`]: cardId }
   const gesture = landingGesture(diagram, relation, ends, elements)
   switch (gesture.kind) {

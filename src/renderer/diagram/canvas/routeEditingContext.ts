@@ -1,6 +1,5 @@
 import { createContext, useContext } from 'react'
 
-import type { SidesPatch } from '#renderer/geometry/lineRoutes.ts'
 import type { Point } from '#renderer/geometry/rectangles.ts'
 
 /** What a line may ask of the board that it is drawn on. */
@@ -17,10 +16,6 @@ export interface RouteEditing {
   openWaypointMenu(lineId: string, index: number, screen: Point): void
   openEdgeMenu(lineId: string, screen: Point): void
   toFlowPosition(screen: Point): Point
-  pinRoute(lineId: string): void
-  unpinRoute(lineId: string): void
-  resetRoute(lineId: string): void
-  setSides(lineId: string, sides: SidesPatch): void
   /** Opens the label of a line for writing, once for each nonce. */
   readonly labelEditRequest?: { readonly connectionId: string; readonly nonce: number } | undefined
 }
@@ -38,10 +33,6 @@ const READ_ONLY: RouteEditing = {
   openWaypointMenu: NOTHING,
   openEdgeMenu: NOTHING,
   toFlowPosition: (screen) => screen,
-  pinRoute: NOTHING,
-  unpinRoute: NOTHING,
-  resetRoute: NOTHING,
-  setSides: NOTHING,
 }
 
 export const RouteEditingContext = createContext(READ_ONLY)

@@ -1,17 +1,18 @@
 import { type OnSelectionChangeParams, useReactFlow } from '@xyflow/react'
 import type { MouseEvent } from 'react'
 
-import { routeSides } from '#renderer/geometry/lineRoutes.ts'
-import type { Point } from '#renderer/geometry/rectangles.ts'
-import { insertWaypointOnDrawn } from '#renderer/geometry/waypoints.ts'
 import { routeFor } from '#renderer/model/kinds/boardRoutes.ts'
 
 import { useEditor } from '../editorShell/editorContext.ts'
-import { EMPTY_SELECTION, selectConnection, selectElement } from '../edits/boardSelection.ts'
+import {
+  EMPTY_SELECTION,
+  selectConnection,
+  selectDomainGroup,
+  selectElement,
+} from '../edits/boardSelection.ts'
 import type { BoardEdge, BoardNode } from '../items/boardItems.ts'
+import { groupAt } from '../landscape/landingAt.ts'
 import type { CanvasMenuTarget } from '../menu/canvasMenuContext.ts'
-import { rectOfNode } from './alignmentGuides.ts'
-import type { BoardKind } from './boardKind.ts'
 import { type PickedSets, selectionFrom } from './selectionMirror.ts'
 
 interface BoardParts {
@@ -21,10 +22,10 @@ interface BoardParts {
 }
 
 /** What presses on cards, lines and the empty board do. */
-export function useBoardGestures(kind: BoardKind, { shown, menu, line }: BoardParts) {
+export function useBoardGestures({ shown, menu, line }: BoardParts) {
   const { state, panel, diagram, readOnly, clicks } = useEditor()
   const { selection, actions } = state
-  const { screenToFlowPosition, getNode } = useReactFlow<BoardNode, BoardEdge>()
+  const { screenToFlowPosition } = useReactFlow()
   const placeOf = ({ clientX, clientY }: MouseEvent) => screenToFlowPosition({ x: clientX, y: clientY })
   const { elementIds, connectionIds, domainGroups } = selection
 
@@ -35,7 +36,8 @@ export function useBoardGestures(kind: BoardKind, { shown, menu, line }: BoardPa
     },
     onPaneClick(event: MouseEvent) {
       line.stop()
-      panel.choose(kind.resolvePaneClick?.(placeOf(event)) ?? EMPTY_SELECTION)
+      const groupId = groupAt(diagram, placeOf(event))
+      panel.choose(groupId === undefined ? EMPTY_SELECTION : selectDomainGroup(groupId))
     },
     /** The canvas itself leaves a card that is pressed among several as it is. */
     onNodeClick({ shiftKey }: MouseEvent, { id }: BoardNode) {
@@ -43,13 +45,13 @@ export function useBoardGestures(kind: BoardKind, { shown, menu, line }: BoardPa
       if (isOneOfSeveral && !shiftKey) panel.choose(selectElement(id))
     },
     onNodeDoubleClick: (_: unknown, { id }: BoardNode) => clicks.handleDoubleClick(id),
-    onEdgeDoubleClick(event: MouseEvent, edge: BoardEdge) {
+    onEdgeDoubleClick(event: MouseEvent, { id }: BoardEdge) {
       const isAsked = diagram.kind === 'layer7'
       if (!isAsked && readOnly) return
       event.preventDefault()
       event.stopPropagation()
-      if (isAsked) clicks.handleLineDoubleClick(edge.id)
-      else bendAt(edge, placeOf(event))
+      if (isAsked) clicks.handleLineDoubleClick(id)
+      else actions.addBend(id, placeOf(event), routeFor(diagram, id))
     },
 
     onNodeContextMenu(event: MouseEvent, { id }: BoardNode) {
@@ -70,21 +72,12 @@ export function useBoardGestures(kind: BoardKind, { shown, menu, line }: BoardPa
     onPaneContextMenu(event: MouseEvent | globalThis.MouseEvent) {
       if (!(event.target instanceof Element && event.target.classList.contains('react-flow__pane'))) return
       line.stop()
-      const target = kind.resolvePaneMenuTarget?.(placeOf(event as MouseEvent))
-      if (!target || !menu.openAtPointer(target, event as MouseEvent)) {
+      const groupId = groupAt(diagram, placeOf(event as MouseEvent))
+      if (groupId === undefined || !menu.openAtPointer({ kind: 'group', groupId }, event as MouseEvent)) {
         menu.openAtPointer({ kind: 'pane' }, event as MouseEvent)
-      } else if (target.kind === 'group' && !domainGroups.includes(target.groupId)) {
-        panel.choose({ ...EMPTY_SELECTION, domainGroups: [target.groupId] })
+      } else if (!domainGroups.includes(groupId)) {
+        panel.choose(selectDomainGroup(groupId))
       }
     },
-  }
-
-  /** A new bend where the person pressed on the line. */
-  function bendAt({ id, source, target }: BoardEdge, at: Point) {
-    const [from, to] = [getNode(source), getNode(target)]
-    if (!from || !to) return
-    const route = routeFor(diagram, id)
-    const rects = [rectOfNode(from, from.position), rectOfNode(to, to.position)] as const
-    actions.setEdgeRoute(id, insertWaypointOnDrawn(route?.waypoints ?? [], ...rects, at, routeSides(route)))
   }
 }

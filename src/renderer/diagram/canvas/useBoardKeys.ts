@@ -1,12 +1,9 @@
-import { useReactFlow, useReactFlowStoreApi } from '@xyflow/react'
+import { useReactFlowStoreApi } from '@xyflow/react'
 import { type FocusEvent, type KeyboardEvent, type PointerEvent, type RefObject, useRef } from 'react'
-
-import type { Rect } from '#renderer/geometry/rectangles.ts'
-import { canvasRooms } from '#renderer/kit/zoom/canvasRooms.ts'
-import { largestRoom, panInto } from '#renderer/kit/zoom/panIntoView.ts'
 
 import { useEditor } from '../editorShell/editorContext.ts'
 import { keyboardIntent } from '../keyboardWalk/keyboardIntent.ts'
+import { useIntoSight } from './useIntoSight.ts'
 
 /** What gets the focus so soon after a press got it from the pointer, and is in view. */
 const POINTER_FOCUS_MS = 300
@@ -19,7 +16,7 @@ interface StartedLine {
 /** What keys do on the cards and lines of a board, and bringing what they reach into view. */
 export function useBoardKeys(container: RefObject<HTMLElement | null>, line: StartedLine) {
   const { state, panel } = useEditor()
-  const { getViewport, setViewport } = useReactFlow()
+  const intoSight = useIntoSight(container)
   const { optionsStore } = useReactFlowStoreApi()
   const pressedAt = useRef(-Infinity)
 
@@ -40,19 +37,8 @@ export function useBoardKeys(container: RefObject<HTMLElement | null>, line: Sta
     },
     onFocus({ target }: FocusEvent) {
       const item = target.closest('.react-flow__node, .bk-group__name')
-      const board = container.current
       const isByPointer = performance.now() - pressedAt.current < POINTER_FOCUS_MS
-      if (!item || !board || isByPointer || !item.matches(':focus-visible')) return
-      const pane = rectOf(board)
-      if (pane.width === 0 || pane.height === 0) return
-      const { dx, dy } = panInto(rectOf(item), largestRoom(pane, canvasRooms(board)))
-      const { x, y, zoom } = getViewport()
-      if (dx !== 0 || dy !== 0) void setViewport({ x: x + dx, y: y + dy, zoom })
+      if (item?.matches(':focus-visible') && !isByPointer) intoSight(item.getBoundingClientRect())
     },
   }
-}
-
-function rectOf(element: Element): Rect {
-  const { x, y, width, height } = element.getBoundingClientRect()
-  return { x, y, width, height }
 }

@@ -9,8 +9,9 @@ import { useEditor } from '../editorShell/editorContext.ts'
 import { type ClipboardPayload, serializeSelection } from '../edits/boardClipboard.ts'
 import type { CardMove } from '../edits/placementEdits.ts'
 import type { BoardNode } from '../items/boardItems.ts'
-import { type HelperLines, NO_HELPER_LINES, rectOfNode } from './alignmentGuides.ts'
-import type { BoardKind } from './boardKind.ts'
+import { rectOfNode } from '../items/rectOfNode.ts'
+import { landingAt } from '../landscape/landingAt.ts'
+import { type HelperLines, NO_HELPER_LINES } from './alignmentGuides.ts'
 import { draggingAfter, NO_DRAG, snapToOthers } from './cardDragging.ts'
 import { hearEscape } from './hearEscape.ts'
 import type { LiveCards } from './liveCardsContext.ts'
@@ -29,7 +30,6 @@ interface LiveNodes extends LiveCards {
 
 /** Dragging cards: one move of them all when they are let go, or with Alt held a copy of them. Escape takes it back. */
 export function useCardDragging(
-  { resolveDrop }: BoardKind,
   live: LiveNodes,
   {
     dragging,
@@ -102,8 +102,8 @@ export function useCardDragging(
         return undefined
       }
       const dropped = nodes.map((node): CardMove => {
-        const { x, y, ...size } = rectOfNode(node, node.position)
-        return { id: node.id, x, y, ...resolveDrop?.(node.id, rectCenter({ x, y, ...size })) }
+        const { x, y, ...size } = rectOfNode(node)
+        return { id: node.id, x, y, ...landingAt(diagram, rectCenter({ x, y, ...size })) }
       })
       const moves = withContainers(drawn, dropped)
       listener?.endDrag(moves, !copy)

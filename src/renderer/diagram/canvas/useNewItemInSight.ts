@@ -1,15 +1,14 @@
 import { useReactFlow } from '@xyflow/react'
 import { type RefObject, useEffect, useRef } from 'react'
 
-import { canvasRooms } from '#renderer/kit/zoom/canvasRooms.ts'
-import { largestRoom, panInto } from '#renderer/kit/zoom/panIntoView.ts'
-
 import { useEditor } from '../editorShell/editorContext.ts'
+import { useIntoSight } from './useIntoSight.ts'
 
 /** A card or a domain group that was added is selected; the first free place for it may lie outside of what is shown. */
 export function useNewItemInSight(container: RefObject<HTMLElement | null>): void {
   const { state, diagram } = useEditor()
-  const { getNodesBounds, getViewport, setViewport } = useReactFlow()
+  const { getNodesBounds, getViewport } = useReactFlow()
+  const intoSight = useIntoSight(container)
   const { id: boardId, members, geometry } = diagram
   const boxes = geometry?.groups
   const { elementIds, domainGroups } = state.selection
@@ -30,17 +29,15 @@ export function useNewItemInSight(container: RefObject<HTMLElement | null>): voi
       const { x, y, zoom } = getViewport()
       const pane = board.getBoundingClientRect()
       const item = boxes?.find(({ id }) => id === groupId) ?? getNodesBounds([cardId!])
-      const onScreen = {
+      intoSight({
         x: pane.x + x + item.x * zoom,
         y: pane.y + y + item.y * zoom,
         width: item.width * zoom,
         height: item.height * zoom,
-      }
-      const { dx, dy } = panInto(onScreen, largestRoom(pane, canvasRooms(board)))
-      if (dx !== 0 || dy !== 0) void setViewport({ x: x + dx, y: y + dy, zoom })
+      })
     })
     return () => cancelAnimationFrame(shown)
-  }, [boardId, boxes, cardId, container, getNodesBounds, getViewport, groupId, members, setViewport])
+  }, [boardId, boxes, cardId, container, getNodesBounds, getViewport, groupId, intoSight, members])
 }
 
 type Rows = readonly { readonly id: string }[]

@@ -16,7 +16,7 @@ export function useRouteEditingValue(
   labelEditRequest: RouteEditing['labelEditRequest'],
   openMenu: (target: CanvasMenuTarget, screen: Point) => void,
 ): RouteEditing {
-  const { state, panel, diagram, readOnly, view, layout } = useEditor()
+  const { state, panel, diagram, readOnly, view } = useEditor()
   const { actions, selection } = state
   const showLabels = labelsOn(view, diagram)
   const { screenToFlowPosition } = useReactFlow()
@@ -31,10 +31,6 @@ export function useRouteEditingValue(
       openMenu({ kind: 'edgeHandle', connectionId: id, index }, screen),
     openEdgeMenu: (id: string, screen: Point) => openMenu({ kind: 'edge', connectionId: id }, screen),
     toFlowPosition: (screen: Point) => screenToFlowPosition(screen, { snapToGrid: false }),
-    pinRoute: (id: string) => actions.setRouteSource(id, 'manual', routeFor(diagram, id)),
-    unpinRoute: (id: string) => actions.setRouteSource(id, 'auto'),
-    resetRoute: (id: string) => void layout.handleResetRoute(id),
-    setSides: (id, sides) => void layout.handleSetRouteSides(id, sides),
   } satisfies Partial<RouteEditing>)
   return useMemo(
     () => ({ ...steady, readOnly, showLabels, manyLines, labelEditRequest }),

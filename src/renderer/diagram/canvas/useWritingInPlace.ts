@@ -1,13 +1,26 @@
-import { type ChangeEvent, type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react'
+import {
+  type ChangeEvent,
+  type KeyboardEvent,
+  type PointerEvent as ReactPointerEvent,
+  type RefObject,
+  useEffect,
+  useEffectEvent,
+  useRef,
+  useState,
+} from 'react'
 
 import { leaveAsked } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 import { useDraft } from '#renderer/kit/drafts/useDraft.ts'
 import { writeTyped } from '#renderer/kit/drafts/writeTyped.ts'
+import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
+
+type Field = HTMLInputElement | HTMLTextAreaElement
 
 /**
  * A field for words of the board, in the place where they stand. What was typed is kept however the field goes, also
  * when it is scrolled out of sight. Words that were not touched are not written again: others may have changed them
- * meanwhile. Whoever ends by key goes on from the opener.
+ * meanwhile. Enter and leaving the field keep them, Escape gives them up, and Shift+Enter begins a new row where there
+ * can be several. Whoever ends by key goes on from the opener.
  */
 export function useWritingInPlace(
   words: string,
@@ -15,7 +28,7 @@ export function useWritingInPlace(
   onEnd: (typed?: string) => void,
 ) {
   const [started] = useState(words)
-  const element = useRef<HTMLInputElement | HTMLTextAreaElement>(null)
+  const element = useRef<Field>(null)
   const typed = useRef<string>(undefined)
   const [isTyped, setTyped] = useState(false)
   const hasEnded = useRef(false)
@@ -45,18 +58,27 @@ export function useWritingInPlace(
   }, [])
 
   return {
-    field: {
-      ref: (field: HTMLInputElement | HTMLTextAreaElement | null) => {
-        element.current = field
-      },
-      onChange: ({ target }: ChangeEvent<HTMLInputElement | HTMLTextAreaElement>) => {
-        typed.current = target.value
-        setTyped(true)
-      },
-      onBlur: () => {
-        if (!leaveAsked()) end()
-      },
+    autoFocus: true,
+    defaultValue: words,
+    ref: (field: Field | null) => {
+      element.current = field
     },
-    giveUp,
+    onChange: ({ target }: ChangeEvent<Field>) => {
+      typed.current = target.value
+      setTyped(true)
+    },
+    onBlur: () => {
+      if (!leaveAsked()) end()
+    },
+    onKeyDown(event: KeyboardEvent<Field>) {
+      const { key, shiftKey, currentTarget: field } = event
+      event.stopPropagation()
+      const isNewRow = shiftKey && field instanceof HTMLTextAreaElement
+      if (key !== 'Escape' && (key !== 'Enter' || isNewRow)) return
+      claimKey(event)
+      if (key === 'Escape') giveUp()
+      field.blur()
+    },
+    onPointerDown: (event: ReactPointerEvent) => event.stopPropagation(),
   }
 }

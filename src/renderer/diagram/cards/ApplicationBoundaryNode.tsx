@@ -8,7 +8,7 @@ import type { CardProps } from './boardCard.ts'
 import { CardShell } from './CardShell.tsx'
 import { resolveAccent } from './elementColour.ts'
 import { EmptyBoundary } from './EmptyBoundary.tsx'
-import { lifecycleWord } from './LifecycleBadge.tsx'
+import { lifecycleWord } from './lifecycleWord.tsx'
 import { NodeIcon } from './NodeIcon.tsx'
 import { Zone } from './Zone.tsx'
 
@@ -17,18 +17,10 @@ const RIM_SIDES = ['top', 'right', 'bottom', 'left']
 /** The application that a container board is about, around its containers. It is held by its head and its rims. */
 export function ApplicationBoundaryNode({ data, selected }: CardProps) {
   const { t } = useStrings()
-  const { element, readOnly, showLifecycle, phase, c4Empty } = data
+  const { element, showLifecycle, phase, c4Empty } = data
   const accent = resolveAccent(element, undefined)
   return (
-    <CardShell
-      element={element}
-      phase={phase}
-      selected={selected}
-      readOnly={readOnly}
-      showLifecycle={showLifecycle}
-      selectionRing={false}
-      lifecycleBadge={false}
-    >
+    <CardShell data={data} selected={selected} fades resizable={false}>
       <Zone
         kind="boundary"
         className="bk-boundary"

@@ -34,24 +34,15 @@ interface BoardTileProps {
 /** The body of a card: its name, what it is, how it stands. */
 export function BoardTile({ data, selected, shape, outside, sub, about, statuses = false }: BoardTileProps) {
   const { t } = useStrings()
-  const { element, readOnly, showLifecycle, phase, resizeLimits, note, overlay: band } = data
+  const { element, showLifecycle, phase, note, overlay: band } = data
   const description = shortDescription(shownDescription(data))
-  const corner = cornerMarks(data, band, t)
+  const corner = cornerMarks(data, t)
   const radius = shapeRadiusFor(shape, element.shapeVariant, description !== '')
   const isRetired = showLifecycle && phase === 'retired'
   const type = sub ?? contextWord(data, t)
 
   return (
-    <CardShell
-      element={element}
-      phase={phase}
-      selected={selected}
-      readOnly={readOnly}
-      showLifecycle={false}
-      selectionRing={false}
-      resizeLimits={resizeLimits}
-      look={{ borderRadius: radius }}
-    >
+    <CardShell data={data} selected={selected} look={{ borderRadius: radius }}>
       <Card
         className={tileClass(shape, outside)}
         name={element.name}

@@ -1,9 +1,6 @@
 import './zone.css'
 import { type ComponentProps, type ReactNode, useId } from 'react'
 
-import { CaretIcon } from '#renderer/kit/icons/ActIcons.tsx'
-import { useStrings } from '#renderer/kit/language/useStrings.ts'
-
 interface Attributes {
   [data: `data-${string}`]: unknown
 }
@@ -15,8 +12,6 @@ export interface ZoneProps extends Omit<ComponentProps<'section'>, 'aria-labelle
   /** A boundary has an edge of its own. */
   kind?: 'zone' | 'boundary'
   aside?: ReactNode
-  dimmed?: boolean | undefined
-  fold?: { folded: boolean; onToggle: () => void } | undefined
   headProps?: (ComponentProps<'header'> & Attributes) | undefined
 }
 
@@ -26,8 +21,6 @@ export function Zone({
   nameAs = name,
   kind = 'zone',
   aside,
-  dimmed,
-  fold,
   headProps,
   className,
   children,
@@ -40,32 +33,14 @@ export function Zone({
       className={className ? `kit-zone ${className}` : 'kit-zone'}
       aria-labelledby={nameId}
       data-kind={kind}
-      data-dimmed={dimmed || undefined}
-      data-folded={fold?.folded || undefined}
     >
       <header {...headProps} className="kit-zone__head">
-        {fold && <FoldButton name={name} {...fold} />}
         <span id={nameId} className="kit-zone__name">
           {nameAs}
         </span>
         {aside && <span className="kit-zone__aside">{aside}</span>}
       </header>
-      {!fold?.folded && children}
+      {children}
     </section>
-  )
-}
-
-function FoldButton({ name, folded, onToggle }: { name: string; folded: boolean; onToggle: () => void }) {
-  const { t } = useStrings()
-  return (
-    <button
-      type="button"
-      className="kit-zone__fold"
-      aria-expanded={!folded}
-      aria-label={folded ? t('kit.zone.unfold', { name }) : t('kit.zone.fold', { name })}
-      onClick={onToggle}
-    >
-      <CaretIcon size={10} />
-    </button>
   )
 }

@@ -4,12 +4,13 @@ import { DocGlyph } from '#renderer/kit/icons/RecordIcons.tsx'
 import { hasDocumentation } from '#renderer/model/documents/shortDescription.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
-import type { CardData, OverlayMark } from '../items/boardItems.ts'
+import type { CardData } from '../items/boardItems.ts'
 import { WarningGlyph } from '../palette/glyphs.tsx'
 import { shownDescription } from './shownDescription.ts'
 
 /** What stands in the corner of a card: its number in the key, what is wrong with it, that it is documented. */
-export function cornerMarks(data: CardData, band: OverlayMark | undefined, t: Translate): ReactElement[] {
+export function cornerMarks(data: CardData, t: Translate): ReactElement[] {
+  const { overlay: band, note } = data
   const marks: ReactElement[] = []
   if (band) {
     marks.push(
@@ -24,7 +25,7 @@ export function cornerMarks(data: CardData, band: OverlayMark | undefined, t: Tr
       </span>,
     )
   }
-  const warning = data.note?.warning
+  const warning = note?.warning
   if (warning) {
     marks.push(
       <span

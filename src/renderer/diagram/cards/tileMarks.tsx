@@ -4,7 +4,7 @@ import type { Translate } from '#shared/words/interpolate.ts'
 
 import type { CardData } from '../items/boardItems.ts'
 import { AspectBadgeRow } from './AspectBadgeRow.tsx'
-import { lifecycleWord } from './LifecycleBadge.tsx'
+import { lifecycleWord } from './lifecycleWord.tsx'
 
 /** The bottom line of a card; nothing when there is nothing to say. */
 export function tileMarks(data: CardData, statuses: boolean, t: Translate): ReactNode {

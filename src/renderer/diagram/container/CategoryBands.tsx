@@ -3,9 +3,9 @@ import { useNodes, ViewportPortal } from '@xyflow/react'
 
 import type { Rect } from '#renderer/geometry/rectangles.ts'
 
-import { rectOfNode } from '../canvas/alignmentGuides.ts'
 import { placed } from '../canvas/placed.ts'
 import type { BoardNode } from '../items/boardItems.ts'
+import { rectOfNode } from '../items/rectOfNode.ts'
 import { categoryBands } from '../layout/categoryRows.ts'
 
 const INSIDE = 16
@@ -18,10 +18,10 @@ export function CategoryBands() {
     .map((node) => ({
       id: node.id,
       category: node.data.element.category,
-      ...rectOfNode(node, node.position),
+      ...rectOfNode(node),
     }))
   const boundary = nodes.find(({ type }) => type === 'applicationBoundary')
-  const within = boundary && rectOfNode(boundary, boundary.position)
+  const within = boundary && rectOfNode(boundary)
   return (
     <ViewportPortal>
       {categoryBands(boxes).map(({ category, rect }) => (

@@ -19,7 +19,7 @@ export function ContainerCanvas() {
   const offered = useMemo(() => (readOnly ? {} : { onAddContainer }), [readOnly, onAddContainer])
   return (
     <ContainerBoardContext value={offered}>
-      <DiagramCanvas onAddByDrop={(kind, position, seed) => actions.addElement({ ...seed, kind, position })}>
+      <DiagramCanvas>
         <LabelSpread alongLine />
         <CategoryBands />
         {!readOnly && (

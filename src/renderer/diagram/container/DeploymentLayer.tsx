@@ -8,8 +8,8 @@ import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { deploymentBoxes } from '#renderer/model/technology/deploymentBoxes.ts'
 
-import { rectOfNode } from '../canvas/alignmentGuides.ts'
 import type { BoardNode } from '../items/boardItems.ts'
+import { rectOfNode } from '../items/rectOfNode.ts'
 
 /** A box holds those within it with their names, so that none reaches out of another. */
 const LABEL_ROOM = 20
@@ -25,9 +25,7 @@ interface DeploymentLayerProps {
 /** The places on which the containers of an application run, around these. */
 export function DeploymentLayer({ model, diagram, platformTree }: DeploymentLayerProps) {
   const { t } = useStrings()
-  const cards = new Map<string, Rect>(
-    useNodes<BoardNode>().map((node) => [node.id, rectOfNode(node, node.position)]),
-  )
+  const cards = new Map<string, Rect>(useNodes<BoardNode>().map((node) => [node.id, rectOfNode(node)]))
   const boxes = deploymentBoxes(model, diagram, [...cards.keys()], platformTree)
   const deepest = Math.max(0, ...boxes.map(({ depth }) => depth))
   return (

@@ -23,14 +23,14 @@ interface RenameTarget {
 }
 
 /** Which questions, sheets and panels of an editor are open. */
-export function useEditorDialogs(hostSheet: (() => void) | undefined): EditorDialogState {
+export function useEditorDialogs(): EditorDialogState {
   const [helpOpen, setHelpOpen] = useState(false)
   const [searchOpen, setSearchOpen] = useState(false)
   const [renameDiagramTarget, setRenameDiagramTarget] = useState<RenameTarget>()
   const [thisViewOpen, setThisViewOpen] = useState(false)
   const [thisViewTab, setThisViewTab] = useState('properties')
   const [settingsDiagramId, setSettingsDiagramId] = useState<string>()
-  const openHelp = useCallback(() => (hostSheet ? hostSheet() : setHelpOpen(true)), [hostSheet])
+  const openHelp = useCallback(() => setHelpOpen(true), [])
   return {
     helpOpen,
     setHelpOpen,

@@ -136,6 +136,7 @@ export function boardActions(live: LiveEditor, asks: () => ActionAsks) {
     setMaintainedBy: onTechnology(technology.setMaintainedBy),
 
     setEdgeRoute: onBoard(routes.setEdgeRoute),
+    addBend: onBoard(routes.addBend),
     /** Without a position the label finds its own place again. A line that is led only on the screen keeps its way there. */
     setEdgeLabelPosition: onBoard(routes.setEdgeLabelPosition),
     setRouteSource: onBoard(routes.setRouteSource),

@@ -28,24 +28,22 @@ export function LaidOutView({ pageBar, onDock }: LaidOutViewProps) {
     onDock,
     ...(view.kind === 'technology' && {
       record: <SelectionInspector />,
-      onDay: (day?: string) => editor.board.viewing.show(view.id, day),
       ...(!editor.readOnly && { onDelete: editor.deletes.setDeleteTarget }),
     }),
   }
   return <div className="bk-editor__page">{props.pages?.render(view, given)}</div>
 }
 
-function dayOf({ looking, writable, board, state, diagram }: EditorParts) {
+function dayOf({ looking, writable, viewing, state, diagram }: EditorParts) {
   const { id, asOf } = diagram
-  const { show, forget } = board.viewing
   return {
     looking,
-    onChange: (day?: string) => show(id, day),
+    onChange: (day?: string) => viewing.show(id, day),
     ...(writable &&
       looking && {
         onKeep() {
           state.actions.setAsOf(asOf)
-          forget(id)
+          viewing.forget(id)
         },
       }),
   }

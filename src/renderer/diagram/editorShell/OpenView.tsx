@@ -1,9 +1,8 @@
 import '#renderer/kit/tabs/spoken.css'
 import './editorShell.css'
-import { memo, useDeferredValue, useRef, useState } from 'react'
+import { memo, useDeferredValue, useState } from 'react'
 
 import { AddPicker } from '../addPicker/AddPicker.tsx'
-import { type ArrangeActions, ArrangeSeatContext } from '../canvas/arrangeSeat.ts'
 import { EditorDialogs } from '../dialogs/EditorDialogs.tsx'
 import { differInPlaces } from '../items/keepUnchanged.ts'
 import { PicturedBoard } from '../picture/PicturedBoard.tsx'
@@ -35,44 +34,37 @@ const Picker = memo(AddPicker)
 export function OpenView({ editor }: { readonly editor: EditorParts }) {
   const [pageBar, setPageBar] = useState<HTMLElement | null>(null)
   const [dockShown, setDockShown] = useState(true)
-  const arrangeSeat = useRef<ArrangeActions>(null)
   const takeKeys = useCanvasShortcuts(editor)
   const { around, beside } = useFollowing(editor)
   const { kind } = editor.kept
   const docks = docksOf(kind)
   return (
-    <ArrangeSeatContext value={arrangeSeat}>
-      <div ref={takeKeys} className="bk-editor">
-        <EditorContext value={around}>
-          <Tabs />
-        </EditorContext>
-        <div className="bk-editor__row" data-look-edge={editor.looking ? '' : undefined}>
-          <EditorContext value={around}>{docks.palette && !editor.readOnly && <Palette />}</EditorContext>
-          <div className="bk-editor__view">
-            <EditorContext value={around}>
-              {viewBody(around.kept.kind) === 'board' ? (
-                <Words key={around.kept.id} model={around.state.model} view={around.kept} />
-              ) : (
-                !hasOwnHeading(around.kept.kind) && <h1 className="kit-spoken">{around.kept.name}</h1>
-              )}
-              {!hasOwnBar(kind) && <Bar onPageBar={setPageBar} />}
-            </EditorContext>
-            <EditorContext value={editor}>
-              {viewBody(kind) === 'board' ? (
-                <Board />
-              ) : (
-                <LaidOutView pageBar={pageBar} onDock={setDockShown} />
-              )}
-            </EditorContext>
-          </div>
-          <EditorContext value={beside}>{docks.inspector && dockShown && <Inspector />}</EditorContext>
+    <div ref={takeKeys} className="bk-editor">
+      <EditorContext value={around}>
+        <Tabs />
+      </EditorContext>
+      <div className="bk-editor__row" data-look-edge={editor.looking ? '' : undefined}>
+        <EditorContext value={around}>{docks.palette && !editor.readOnly && <Palette />}</EditorContext>
+        <div className="bk-editor__view">
+          <EditorContext value={around}>
+            {viewBody(around.kept.kind) === 'board' ? (
+              <Words key={around.kept.id} model={around.state.model} view={around.kept} />
+            ) : (
+              !hasOwnHeading(around.kept.kind) && <h1 className="kit-spoken">{around.kept.name}</h1>
+            )}
+            {!hasOwnBar(kind) && <Bar onPageBar={setPageBar} />}
+          </EditorContext>
+          <EditorContext value={editor}>
+            {viewBody(kind) === 'board' ? <Board /> : <LaidOutView pageBar={pageBar} onDock={setDockShown} />}
+          </EditorContext>
         </div>
-        <EditorContext value={editor}>
-          <Dialogs />
-          <Picker />
-        </EditorContext>
+        <EditorContext value={beside}>{docks.inspector && dockShown && <Inspector />}</EditorContext>
       </div>
-    </ArrangeSeatContext>
+      <EditorContext value={editor}>
+        <Dialogs />
+        <Picker />
+      </EditorContext>
+    </div>
   )
 }
 

@@ -7,13 +7,13 @@ import type { Element } from '#renderer/model/kinds/element.ts'
 import type { ElementKind } from '#renderer/model/kinds/elementKinds.ts'
 import type { Notify } from '#renderer/shell/notices/useToasts.ts'
 
-import type { CardLanding } from '../canvas/boardKind.ts'
 import type { ViewportMemory } from '../canvas/viewportMemory.ts'
 import type { EditorDialogState } from '../dialogs/useEditorDialogs.ts'
 import type { EditorState } from '../editor/useEditorState.ts'
 import type { ClipboardPayload } from '../edits/boardClipboard.ts'
 import type { ElementInspectorProps, OwnerAnswer } from '../inspectors/element/inspectorArguments.ts'
 import type { BoardInputs } from '../items/boardItems.ts'
+import type { CardLanding } from '../landscape/landingAt.ts'
 import type { useLayoutActions } from '../layoutRuns/useLayoutActions.ts'
 import type { PaletteKey } from '../palette/paletteLabel.ts'
 import type { BoardPictures } from '../picture/useBoardPictures.ts'
@@ -49,8 +49,6 @@ export interface EditorProps extends PictureDoors {
   readonly today: string
   onForceSave?: (() => void) | undefined
   onOpenDocumentation?: ((elementId: string) => void) | undefined
-  /** In place of the editor's own sheet of keys. */
-  onShowShortcuts?: (() => void) | undefined
   onHandle?: ((handle: EditorHandle | undefined) => void) | undefined
 }
 
@@ -102,7 +100,6 @@ export interface LaidOutView {
   /** The rest is for technology landscapes. */
   readonly record?: ReactNode
   onDelete?(elementId: string): void
-  onDay?(day?: string): void
 }
 
 /** What other scopes know of this one's elements. */
@@ -159,7 +156,9 @@ export interface EditorParts {
   /** The view from which the person went into this one. */
   readonly cameFrom: string | undefined
   readonly view: ViewSettings
-  readonly board: BoardView<ShownDays>
+  readonly board: BoardView
+  /** The days on which views are looked at. */
+  readonly viewing: ShownDays
   readonly layout: ReturnType<typeof useLayoutActions>
   readonly requests: CanvasRequests
   readonly deletes: DeleteRequests

@@ -60,7 +60,7 @@ export function useEditorParts(given: EditorProps): EditorParts | undefined {
   const board = useBoardView({
     model,
     board: layout.shown,
-    viewing,
+    looks: viewing.days,
     elsewhere: ownership,
     actions,
   })
@@ -79,7 +79,7 @@ export function useEditorParts(given: EditorProps): EditorParts | undefined {
     today: props.today,
     unitDeletion: ownership?.unitDeletion,
   })
-  const dialogs = useEditorDialogs(props.onShowShortcuts)
+  const dialogs = useEditorDialogs()
   const adding = useAddRequests()
   const openDiagram = (id: string) => openView({ props, state, showView }, id)
   const clicks = useDoubleClicks({
@@ -144,6 +144,7 @@ export function useEditorParts(given: EditorProps): EditorParts | undefined {
     cameFrom,
     view,
     board,
+    viewing,
     layout,
     requests,
     deletes,

@@ -1,6 +1,7 @@
 import { groupRemovalCommands } from '#renderer/model/boards/fileUnder.ts'
 import { deletionRefusal } from '#renderer/model/elements/deletionRefusal.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
 
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
 import { type BoardSelection, EMPTY_SELECTION } from './boardSelection.ts'
@@ -20,7 +21,7 @@ export function deleteSelection({ model, diagram }: OpenBoard, asked: BoardSelec
 
   const elements = new Set(model.elements.map(({ id }) => id))
   const going = new Set(elementIds.filter((id) => elements.has(id)))
-  const relations = new Map(model.relations.map((relation) => [relation.id, relation]))
+  const relations = recordsById(model.relations)
   const lines = connectionIds.filter((id) => {
     const line = relations.get(id)
     // The lines at an element go with it.

@@ -6,6 +6,7 @@ import type { Patch } from '#renderer/model/commands/recordChanges.ts'
 import { FIXED_ON_A_STANDIN, isStandIn } from '#renderer/model/elements/standIns.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import type { ElementKind } from '#renderer/model/kinds/elementKinds.ts'
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { given } from '#shared/given.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
@@ -115,7 +116,7 @@ export function updateElements(
   patch: Patch<Element>,
 ): BoardEdit | undefined {
   const namesFixed = FIXED_ON_A_STANDIN.some((field) => Object.hasOwn(patch, field))
-  const held = new Map(elements.map((element) => [element.id, element]))
+  const held = recordsById(elements)
   const changing = ids.filter((id) => {
     const element = held.get(id)
     return element && !(namesFixed && isStandIn(element))

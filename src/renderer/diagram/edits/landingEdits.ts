@@ -2,6 +2,7 @@ import { routeLedTo } from '#renderer/model/boards/followedRoutes.ts'
 import { routeCommands } from '#renderer/model/boards/routeCommands.ts'
 import { isContainerOf, landedEnd, landingRow } from '#renderer/model/elements/landings.ts'
 import { routeFor } from '#renderer/model/kinds/boardRoutes.ts'
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
@@ -40,7 +41,7 @@ export function moveLanding(open: OpenBoard, relationId: string, containerId: st
   const { model } = open
   const relation = model.relations.find(({ id }) => id === relationId)
   const subjectId = subjectOf(open, containerId)
-  const end = relation && subjectId && landedEnd(relation, subjectId, elementsOf(open))
+  const end = relation && subjectId && landedEnd(relation, subjectId, recordsById(open.model.elements))
   if (!end) return undefined
   const { sourceId, targetId } = relation
   return reconnect(open, relationId, { sourceId, targetId, [`${end}Id`]: containerId })
@@ -56,9 +57,5 @@ export function detachLanding({ relations }: StoredModel, id: string): BoardEdit
 function subjectOf(open: OpenBoard, containerId: string): string | undefined {
   const { kind, applicationElementId: subject } = open.diagram
   if (kind !== 'container' || !subject) return undefined
-  return isContainerOf(elementsOf(open), containerId, subject) ? subject : undefined
-}
-
-function elementsOf({ model }: OpenBoard) {
-  return new Map(model.elements.map((element) => [element.id, element]))
+  return isContainerOf(recordsById(open.model.elements), containerId, subject) ? subject : undefined
 }

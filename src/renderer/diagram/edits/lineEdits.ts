@@ -4,6 +4,7 @@ import { routeLedTo } from '#renderer/model/boards/followedRoutes.ts'
 import type { Patch } from '#renderer/model/commands/recordChanges.ts'
 import { newLine } from '#renderer/model/elements/landings.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
@@ -17,7 +18,7 @@ export function connect(
   { sourceId, targetId }: LineEnds,
   sides?: FixedSides,
 ): (BoardEdit & { readonly lineId: string }) | undefined {
-  const elements = new Map(model.elements.map((element) => [element.id, element]))
+  const elements = recordsById(model.elements)
   if (sourceId === targetId || !elements.has(sourceId) || !elements.has(targetId)) return undefined
 
   const line = newLine({ id: ids.connection(), sourceId, targetId }, model.relations, elements)

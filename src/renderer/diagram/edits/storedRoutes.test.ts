@@ -7,6 +7,7 @@ import type { RouteRow } from '#renderer/model/kinds/diagram.ts'
 import { after, element, flow, landscape, openBoard } from '../../../../test/drivers/openBoard.ts'
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
 import {
+  addBend,
   edgeRoutesEqual,
   resetEdgeRoute,
   setEdgeLabelPosition,
@@ -29,6 +30,30 @@ const bent = withRoute({ waypoints: [bend], source: 'auto' })
 const sided = withRoute({ waypoints: [bend], source: 'manual', targetSide: 'left' })
 const pinned = withRoute({ source: 'manual', pinned: true })
 
+const inside = openBoard({
+  elements: [
+    element('shop', 'application'),
+    element('web', 'component', { parentId: 'shop' }),
+    element('bank', 'application'),
+    element('api', 'component', { parentId: 'bank' }),
+  ],
+  relations: [flow(relationId, 'web', 'api')],
+  diagrams: [
+    landscape('board', {
+      kind: 'container',
+      applicationElementId: 'shop',
+      members: [{ id: 'shop' }, { id: 'web' }, { id: 'bank' }],
+      geometry: {
+        nodes: [
+          { id: 'shop', x: 0, y: 0 },
+          { id: 'web', x: 40, y: 60 },
+          { id: 'bank', x: 600, y: 60 },
+        ],
+      },
+    }),
+  ],
+})
+
 test.each<{
   what: string
   open: OpenBoard
@@ -40,6 +65,12 @@ test.each<{
     open: bent,
     edit: (open) => setEdgeRoute(open, relationId, [bend, bend]),
     route: { waypoints: [bend, bend], source: 'manual' },
+  },
+  {
+    what: 'a bend is added where a line runs, also to one whose end is drawn as its application',
+    open: inside,
+    edit: (open) => addBend(open, relationId, bend),
+    route: { waypoints: [bend], source: 'manual' },
   },
   {
     what: 'a line without its last bend is plain',

@@ -4,16 +4,21 @@ import {
   hasFixedSide,
   hasPlacedContent,
   hasRouteContent,
+  routeSides,
   routeSource,
   routeWithSides,
   type SidesPatch,
 } from '#renderer/geometry/lineRoutes.ts'
 import type { Point } from '#renderer/geometry/rectangles.ts'
+import { insertWaypointOnDrawn } from '#renderer/geometry/waypoints.ts'
+import { hoistedEnd } from '#renderer/model/boards/containerBoards.ts'
 import { routeCommands } from '#renderer/model/boards/routeCommands.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import { routeFor } from '#renderer/model/kinds/boardRoutes.ts'
 import type { RouteRow, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
 
+import { drawnRects } from '../items/drawnRects.ts'
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
 
 const POSITION_EPSILON = 0.001
@@ -48,6 +53,26 @@ export function setEdgeRoute(open: OpenBoard, relationId: string, waypoints: rea
     ...stores(open, hasPlacedContent(route) ? route : clearedRoute(route)),
     movesThings: open.diagram.autoRoute === true,
   }
+}
+
+/** A new bend where the person pressed on a line, which may be led only on the screen. */
+export function addBend(
+  open: OpenBoard,
+  relationId: string,
+  at: Point,
+  shown = routeFor(open.diagram, relationId),
+): BoardEdit | undefined {
+  const { model, diagram } = open
+  const elements = recordsById(model.elements)
+  const line = recordsById(model.relations).get(relationId)
+  if (!line) return undefined
+  const rects = drawnRects(diagram, elements)
+  const [source, target] = [line.sourceId, line.targetId].map((id) =>
+    rects.get(hoistedEnd(elements, diagram, id)),
+  )
+  if (!source || !target) return undefined
+  const bends = insertWaypointOnDrawn(shown?.waypoints ?? [], source, target, at, routeSides(shown))
+  return setEdgeRoute(open, relationId, bends)
 }
 
 /** Without a position the label finds its own place again. */

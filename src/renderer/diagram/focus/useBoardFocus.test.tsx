@@ -33,7 +33,7 @@ test('a card takes the focus when the pointer has been moved on it a moment, unl
     })
 
   const move = (movementX: number) => {
-    result.current.onNodeMouseEnter({ movementX, movementY: 0 }, card('ledger'))
+    result.current.onNodeMouseMove({ movementX, movementY: 0 }, card('ledger'))
   }
   move(0)
   rest(120)

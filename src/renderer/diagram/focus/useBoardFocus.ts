@@ -76,7 +76,7 @@ export function useBoardFocusing(
     return {
       apply,
       /** For every move on a card: browsers report one of no length where a card comes under a resting pointer. */
-      onNodeMouseEnter({ movementX, movementY }: Movement, { id }: BoardNode) {
+      onNodeMouseMove({ movementX, movementY }: Movement, { id }: BoardNode) {
         if (movementX !== 0 || movementY !== 0) pointAt(id)
       },
       onNodeMouseLeave: () => pointAt(undefined),
@@ -91,7 +91,7 @@ export function useBoardFocusing(
 
   return {
     focus,
-    onNodeMouseEnter: handlers.onNodeMouseEnter,
+    onNodeMouseMove: handlers.onNodeMouseMove,
     onNodeMouseLeave: handlers.onNodeMouseLeave,
   }
 }

@@ -7,6 +7,7 @@ import type { Element } from '#renderer/model/kinds/element.ts'
 import { placedNodes } from '#renderer/model/kinds/placements.ts'
 
 import type { BoardNode } from './boardItems.ts'
+import { rectOfNode } from './rectOfNode.ts'
 
 /* What keeps clear of the box around the containers of the application that a container board is about. */
 
@@ -72,12 +73,8 @@ function emptyHelpRect({ x, y, width, height }: Rect): Rect | undefined {
 export function withoutHelpOverContent(nodes: BoardNode[]): BoardNode[] {
   const empty = nodes.find(({ data }) => data.c4Empty)
   if (!empty) return nodes
-  const help = emptyHelpRect(rectOf(empty))
-  if (help && !nodes.some((node) => node !== empty && rectsIntersect(rectOf(node), help))) return nodes
+  const help = emptyHelpRect(rectOfNode(empty))
+  if (help && !nodes.some((node) => node !== empty && rectsIntersect(rectOfNode(node), help))) return nodes
   const { c4Empty: _, ...data } = empty.data
   return nodes.map((node) => (node === empty ? { ...empty, data } : node))
-}
-
-function rectOf({ position, width = 0, height = 0 }: BoardNode): Rect {
-  return { ...position, width, height }
 }

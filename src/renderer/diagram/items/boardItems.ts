@@ -1,7 +1,7 @@
 import type { Edge, Node } from '@xyflow/react'
 
 import type { NodeFigure } from '#renderer/geometry/cardFigures.ts'
-import type { EdgeAnchors } from '#renderer/geometry/edgeAnchors.ts'
+import type { EdgeAnchors } from '#renderer/geometry/closestSides.ts'
 import type { EdgeRoute } from '#renderer/geometry/lineRoutes.ts'
 import type { Point, Size } from '#renderer/geometry/rectangles.ts'
 import type { FixedSides } from '#renderer/geometry/sides.ts'

@@ -7,6 +7,7 @@ import { boundaryRect, isSubject } from '#renderer/model/boards/applicationBound
 import { isGoneOn, phaseAt } from '#renderer/model/elements/liveness.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { type Placement, placedNodes } from '#renderer/model/kinds/placements.ts'
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { aspectConfigFor } from '#renderer/model/technology/aspectColumns.ts'
 import { withDerivedAspects } from '#renderer/model/technology/platformAspect.ts'
@@ -29,7 +30,7 @@ const inputsOf = new WeakMap<readonly BoardNode[], BoardInputs>()
 /** The cards of a board; those that did not change since the previous pass are the very same objects. */
 export function buildNodes(inputs: BoardInputs, previous?: BoardNode[]): BoardNode[] {
   const { model, diagram, asOfDay } = inputs
-  const elements = new Map(model.elements.map((element) => [element.id, element]))
+  const elements = recordsById(model.elements)
   const held = new Map(previous?.map((node) => [node.id, node]))
   const nodeOf = cardBuilder(inputs, elements, held)
   const isMove = previous !== undefined && isOnlyMoved(inputs, inputsOf.get(previous))

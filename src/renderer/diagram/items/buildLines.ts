@@ -1,8 +1,7 @@
-import { nodeFigure, placementRect } from '#renderer/geometry/cardFigures.ts'
 import { assignEdgeAnchors, type JoinedLine } from '#renderer/geometry/edgeAnchors.ts'
 import { type EdgeRoute, routeSides, routeSource } from '#renderer/geometry/lineRoutes.ts'
 import type { Rect } from '#renderer/geometry/rectangles.ts'
-import { boundaryRect, isSubject } from '#renderer/model/boards/applicationBoundary.ts'
+import { isSubject } from '#renderer/model/boards/applicationBoundary.ts'
 import { hoistedEnd, landedInterfaces } from '#renderer/model/boards/containerBoards.ts'
 import { isHexColour } from '#renderer/model/elements/hexColour.ts'
 import { isFlow, landedEnd } from '#renderer/model/elements/landings.ts'
@@ -12,10 +11,11 @@ import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { placedNodes } from '#renderer/model/kinds/placements.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
 
 import { facingSides } from '../lines/facingSides.ts'
-import { roomToSayItsType } from './applicationBoundary.ts'
 import type { BoardEdge, BoardInputs, LineData } from './boardItems.ts'
+import { drawnRects } from './drawnRects.ts'
 import { isMadeOf, isOnlyMoved, keepingUnchanged, madeOf, sameAnchors, sameEdge } from './keepUnchanged.ts'
 
 type Elements = ReadonlyMap<string, Element>
@@ -52,7 +52,7 @@ const workOf = new WeakMap<readonly BoardEdge[], Work>()
 /** The lines of a board; those that did not change since the previous pass are the very same objects. */
 export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEdge[] {
   const { model, diagram } = inputs
-  const elements: Elements = new Map(model.elements.map((element) => [element.id, element]))
+  const elements: Elements = recordsById(model.elements)
   const placed = placedIds(inputs, elements)
   const last = previous && workOf.get(previous)
   const hasMoved = last !== undefined && isOnlyMoved(inputs, last.inputs)
@@ -66,7 +66,7 @@ export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEd
     return { stored, chosen: chosenRoute(inputs, relation, stored) }
   }
   const joined = isLedAsBefore ? last.joined : joinedLines(lines, routeOf)
-  const rects = cardRects(inputs, elements)
+  const rects = drawnRects(diagram, elements)
   const anchors = assignEdgeAnchors(facingSubject(joined, diagram, rects), rects, last?.anchors)
 
   const held = new Map(previous?.map((edge) => [edge.id, edge]))
@@ -205,21 +205,6 @@ function routeData(route: LineRoute) {
     routeSource: routeSource(chosen ?? stored),
     ...fixedSides(route),
   }
-}
-
-function cardRects({ diagram }: BoardInputs, elements: Elements): ReadonlyMap<string, Rect> {
-  const withRoom = roomToSayItsType(diagram, elements)
-  const rects = new Map<string, Rect>()
-  for (const placement of placedNodes(diagram)) {
-    const { id, zone } = placement
-    const element = elements.get(id)
-    if (!element) continue
-    const rect = isSubject(diagram, id)
-      ? boundaryRect(diagram, elements)
-      : withRoom(id, placementRect(nodeFigure(element, zone), placement))
-    rects.set(id, rect)
-  }
-  return rects
 }
 
 /** On a container board a line moves between the containers of its subject, not between its outer ends. */

@@ -1,4 +1,4 @@
-import type { EdgeAnchors } from '#renderer/geometry/edgeAnchors.ts'
+import type { EdgeAnchors } from '#renderer/geometry/closestSides.ts'
 
 import type { BoardEdge, BoardInputs, BoardNode, CardData, LineData, ResizeLimits } from './boardItems.ts'
 

@@ -4,7 +4,14 @@ import { grouped } from '#renderer/model/lists/grouped.ts'
 
 import type { BoardNode } from './boardItems.ts'
 
-const ZONES: readonly Zone[] = ['actors', 'inputChannels', 'landscape', 'externalSystems', 'management']
+/** As they are read. */
+export const ZONES: readonly Zone[] = [
+  'actors',
+  'inputChannels',
+  'landscape',
+  'externalSystems',
+  'management',
+]
 
 /** What is read together: the cards of one domain group, or a card that stands in none. */
 interface Block extends Pick<Rect, 'height' | 'x' | 'y'> {

@@ -10,11 +10,11 @@ import type { Placement } from '#renderer/model/kinds/placements.ts'
 
 import { useLiveCards } from '../canvas/liveCardsContext.ts'
 import { placed } from '../canvas/placed.ts'
+import { useOpenForWriting } from '../canvas/useOpenForWriting.ts'
 import { Zone } from '../cards/Zone.tsx'
 import { GroupName } from './GroupName.tsx'
 import { NameAboveLines } from './NameAboveLines.tsx'
-import { useBoxDrag } from './useBoxDrag.ts'
-import { useRenaming } from './useRenaming.ts'
+import { useBoardDrag } from './useBoardDrag.ts'
 
 const MIN_GROUP_SIZE = 80
 
@@ -67,7 +67,7 @@ function DomainGroup({ box: stored, cards, group, selected, renameNonce, ...boar
   const { t } = useStrings()
   const { id, name, color } = group
   const [preview, setPreview] = useState<Rect>()
-  const renaming = useRenaming(renameNonce, board.readOnly)
+  const renaming = useOpenForWriting(renameNonce, board.readOnly)
   const live = useLiveCards()
   const showMoved = (box?: Rect) => {
     setPreview(box)
@@ -77,9 +77,8 @@ function DomainGroup({ box: stored, cards, group, selected, renameNonce, ...boar
       held.map((card) => ({ ...card, x: card.x + box.x - stored.x, y: card.y + box.y - stored.y })),
     )
   }
-  const onCornerDown = useBoxDrag({
-    box: stored,
-    boxAt: ({ x, y }) => ({
+  const onCornerDown = useBoardDrag({
+    valueAt: (_, { x, y }) => ({
       ...stored,
       width: Math.max(stored.width + x, MIN_GROUP_SIZE),
       height: Math.max(stored.height + y, MIN_GROUP_SIZE),

@@ -1,21 +1,20 @@
-import { type KeyboardEvent, type MouseEvent, type RefObject, useRef } from 'react'
+import { type MouseEvent, type RefObject, useRef } from 'react'
 
 import type { Rect } from '#renderer/geometry/rectangles.ts'
-import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { BoardGroup } from '#renderer/model/kinds/diagram.ts'
 
+import type { OpenForWriting } from '../canvas/useOpenForWriting.ts'
 import { useWritingInPlace } from '../canvas/useWritingInPlace.ts'
 import { useCanvasMenu } from '../menu/canvasMenuContext.ts'
-import { useBoxDrag } from './useBoxDrag.ts'
-import type { Renaming } from './useRenaming.ts'
+import { useBoardDrag } from './useBoardDrag.ts'
 
 interface GroupNameProps {
   readonly group: BoardGroup
   readonly box: Rect
   readonly selected: boolean
   readonly readOnly: boolean
-  readonly renaming: Renaming
+  readonly renaming: OpenForWriting
   readonly show: (box: Rect | undefined) => void
   readonly onSelect: (id: string) => void
   readonly onMove: (id: string, dx: number, dy: number) => void
@@ -28,9 +27,8 @@ export function GroupName({ group, box, selected, readOnly, renaming, show, ...b
   const menu = useCanvasMenu()
   const { id, name } = group
   const press = useRef<HTMLSpanElement>(null)
-  const onPointerDown = useBoxDrag({
-    box,
-    boxAt: ({ x, y }) => ({ ...box, x: box.x + x, y: box.y + y }),
+  const onPointerDown = useBoardDrag({
+    valueAt: (_, { x, y }) => ({ ...box, x: box.x + x, y: box.y + y }),
     show,
     store: (moved) => board.onMove(id, moved.x - box.x, moved.y - box.y),
   })
@@ -81,23 +79,11 @@ interface NameFieldProps {
 
 function NameField({ name, opener, onClose }: NameFieldProps) {
   const { t } = useStrings()
-  const { field, giveUp } = useWritingInPlace(name, opener, onClose)
-  const onKeyDown = (event: KeyboardEvent<HTMLInputElement>) => {
-    event.stopPropagation()
-    if (event.key !== 'Enter' && event.key !== 'Escape') return
-    claimKey(event)
-    if (event.key === 'Escape') giveUp()
-    event.currentTarget.blur()
-  }
   return (
     <input
       className="bk-group__field nodrag nopan"
-      autoFocus
-      defaultValue={name}
       aria-label={t('canvas.groupName')}
-      onKeyDown={onKeyDown}
-      onPointerDown={(event) => event.stopPropagation()}
-      {...field}
+      {...useWritingInPlace(name, opener, onClose)}
     />
   )
 }

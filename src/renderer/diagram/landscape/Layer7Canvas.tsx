@@ -1,22 +1,18 @@
 import { useState } from 'react'
 
-import { canvasRect, type Zone } from '#renderer/geometry/boardLimits.ts'
-import { domainGroupForPoint, domainGroupRectMap } from '#renderer/geometry/domainGroups.ts'
+import type { Zone } from '#renderer/geometry/boardLimits.ts'
 import type { Point } from '#renderer/geometry/rectangles.ts'
 import { zoneForPoint } from '#renderer/geometry/zones.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { SurfacePopover } from '#renderer/kit/surfaces/SurfacePopover.tsx'
-import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { placedNodes } from '#renderer/model/kinds/placements.ts'
 
-import type { CardLanding } from '../canvas/boardKind.ts'
 import { DiagramCanvas } from '../canvas/DiagramCanvas.tsx'
 import { useEditor } from '../editorShell/editorContext.ts'
 import { selectDomainGroup } from '../edits/boardSelection.ts'
 import { LabelSpread } from '../lines/LabelSpread.tsx'
 import { DomainGroupLayer } from './DomainGroupLayer.tsx'
 import { GroupColourPopover } from './GroupColourPopover.tsx'
-import { newDomainGroup } from './newDomainGroup.ts'
 import { TidySettingsPanel } from './TidySettingsPanel.tsx'
 import { ZoneLayer } from './ZoneLayer.tsx'
 
@@ -36,33 +32,15 @@ export function Layer7Canvas() {
   const [tidying, setTidying] = useState<GroupPopover>()
   const [renameRequest, setRenameRequest] = useState({ groupId: '', nonce: 0 })
   const groupOf = (groupId: string) => diagram.groups?.find(({ id }) => id === groupId)
-  const groupAt = (point: Point) => domainGroupForPoint(point, domainGroupRectMap(diagram.geometry?.groups))
 
   return (
     <DiagramCanvas
-      emptyFrame={canvasRect(geometry)}
       groups={{
         colour: (groupId, screen) => setColouring({ groupId, screen }),
         rename: (groupId) => setRenameRequest(({ nonce }) => ({ groupId, nonce: nonce + 1 })),
         tidy: (groupId, screen) => setTidying({ groupId, screen }),
       }}
-      resolveDrop={(_, centre) => landingAt(diagram, centre)}
-      resolvePaneClick={(point) => {
-        const groupId = groupAt(point)
-        return groupId === undefined ? undefined : selectDomainGroup(groupId)
-      }}
-      resolvePaneMenuTarget={(point) => {
-        const groupId = groupAt(point)
-        return groupId === undefined ? undefined : { kind: 'group', groupId }
-      }}
       onPaletteDragOver={(point) => setDropZone(point && zoneForPoint(point, geometry))}
-      onAddByDrop={(kind, position, seed) =>
-        actions.addElement({ ...seed, kind, position, ...landingAt(diagram, position) })
-      }
-      onAddDomainGroupByDrop={(center, seed) => {
-        const { group, box } = newDomainGroup({ diagram, center, ...seed, translate: t })
-        actions.addDomainGroup(group, box)
-      }}
     >
       <LabelSpread maxMove={LABEL_MOVE_AT_MOST} />
       <ZoneLayer
@@ -112,12 +90,4 @@ export function Layer7Canvas() {
       )}
     </DiagramCanvas>
   )
-}
-
-/** A card belongs to the band on which its middle lies, and in the landscape to the group around it. */
-function landingAt({ geometry }: StoredDiagram, centre: Point): CardLanding {
-  const zone = zoneForPoint(centre, geometry ?? {})
-  const group =
-    zone === 'landscape' ? domainGroupForPoint(centre, domainGroupRectMap(geometry?.groups)) : undefined
-  return { zone, ...(group !== undefined && { group }) }
 }

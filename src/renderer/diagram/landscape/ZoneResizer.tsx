@@ -1,19 +1,16 @@
-import { useReactFlow } from '@xyflow/react'
-import { useRef } from 'react'
-
 import {
   type BoardGeometry,
   canvasRect,
   canvasSizeFromPointer,
   type ResizableZone,
 } from '#renderer/geometry/boardLimits.ts'
-import type { Point, Rect, Size } from '#renderer/geometry/rectangles.ts'
+import type { Rect, Size } from '#renderer/geometry/rectangles.ts'
 import { zoneRect, zoneSizeFromPointer } from '#renderer/geometry/zones.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { usePointerDrag } from '#renderer/kit/pointer/usePointerDrag.ts'
 import { inSentence } from '#shared/words/labelForms.ts'
 
 import { placed } from '../canvas/placed.ts'
+import { useBoardDrag } from './useBoardDrag.ts'
 
 /** What a drag has made of the sheet so far; nothing of it is stored yet. */
 export type GeometryPreview = Pick<BoardGeometry, 'canvas' | 'zones'>
@@ -29,35 +26,6 @@ interface Resizing {
   readonly onPreview: (preview: GeometryPreview | undefined) => void
 }
 
-/** Follows a drag on the board, and stores what it came to when it is let go. */
-function useSizing<Value>({
-  valueAt,
-  show,
-  store,
-}: {
-  readonly valueAt: (at: Point) => Value | undefined
-  readonly show: (value: Value | undefined) => void
-  readonly store: (value: Value) => void
-}) {
-  const { screenToFlowPosition } = useReactFlow()
-  const reached = useRef<Value>(undefined)
-  const { onPointerDown } = usePointerDrag({
-    onStart: () => {
-      reached.current = undefined
-    },
-    onMove(_, { clientX: x, clientY: y }) {
-      reached.current = valueAt(screenToFlowPosition({ x, y }, { snapToGrid: false }))
-      show(reached.current)
-    },
-    onEnd() {
-      show(undefined)
-      if (reached.current !== undefined) store(reached.current)
-    },
-    onCancel: () => show(undefined),
-  })
-  return onPointerDown
-}
-
 interface ZoneResizerProps extends Resizing {
   readonly zone: ResizableZone
   readonly onResize: (zone: ResizableZone, size: number) => void
@@ -66,7 +34,7 @@ interface ZoneResizerProps extends Resizing {
 /** The inner edge of a band, by which it is made deeper. */
 export function ZoneResizer({ zone, geometry, drawn, onPreview, onResize }: ZoneResizerProps) {
   const { t, language } = useStrings()
-  const onPointerDown = useSizing({
+  const onPointerDown = useBoardDrag({
     valueAt: (at) => zoneSizeFromPointer(zone, at, geometry),
     show: (size) =>
       onPreview(size === undefined ? undefined : { zones: { ...geometry.zones, [zone]: { size } } }),
@@ -144,7 +112,7 @@ function SheetEdge({
   onResize,
 }: SheetHandle & Omit<CanvasResizerProps, 'drawn'>) {
   const { t } = useStrings()
-  const onPointerDown = useSizing({
+  const onPointerDown = useBoardDrag({
     valueAt: (at) => canvasSizeFromPointer(at, geometry, edge),
     show: (canvas) => onPreview(canvas && { canvas }),
     store: onResize,

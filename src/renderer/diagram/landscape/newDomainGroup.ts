@@ -1,5 +1,3 @@
-import { nodeFigure, placementRect } from '#renderer/geometry/cardFigures.ts'
-import { groupRectAround } from '#renderer/geometry/domainGroups.ts'
 import {
   clamp,
   expandRect,
@@ -13,14 +11,8 @@ import { spotNear } from '#renderer/geometry/spotNear.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
 import { sheetAround } from '#renderer/model/boards/landscapeSheet.ts'
 import type { BoardGroup, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
-import { type Placement, placedNode, placedNodes } from '#renderer/model/kinds/placements.ts'
-import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { claimKey } from '#renderer/model/lists/ids.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
-
-import type { EditorParts } from '../editorShell/editorParts.ts'
-import { selectDomainGroup } from '../edits/boardSelection.ts'
-import type { BoardMenu } from '../menu/boardMenu.ts'
 
 const DEFAULT_GROUP_SIZE = { width: 420, height: 280 }
 const LEAST_SIDE = 120
@@ -106,43 +98,4 @@ export function boxFor(
     width,
     height,
   }
-}
-
-/** Where a card lies: as the canvas measured it, else as it is stored. */
-export function rectOf({ editor, boundsOf }: BoardMenu, elementId: string): Rect | undefined {
-  const measured = boundsOf(elementId)
-  if (measured && measured.width > 0 && measured.height > 0) return measured
-  const placement = placedNode(editor.diagram, elementId)
-  return placement && storedRect(editor.state.model, placement)
-}
-
-function storedRect({ elements }: StoredModel, placement: Placement): Rect | undefined {
-  const element = elements.find(({ id }) => id === placement.id)
-  return element && placementRect(nodeFigure(element, placement.zone), placement)
-}
-
-/** The places that other cards of the board take up. */
-export function occupiedRects(
-  { state: { model }, diagram }: Pick<EditorParts, 'diagram' | 'state'>,
-  except: string,
-  where: (placement: Placement) => boolean = () => true,
-): Rect[] {
-  return placedNodes(diagram)
-    .filter((placement) => placement.id !== except && where(placement))
-    .flatMap((placement) => storedRect(model, placement) ?? [])
-}
-
-/** Draws a new group around those of the cards that stand in the landscape. */
-export function groupIntoNewDomainGroup(menu: BoardMenu, elementIds: readonly string[]): void {
-  const { diagram, state, panel } = menu.editor
-  if (diagram.kind !== 'layer7') return
-  const members = elementIds.filter((id) => {
-    const placement = placedNode(diagram, id)
-    return placement && (placement.zone ?? 'landscape') === 'landscape'
-  })
-  const box = groupRectAround(members.flatMap((id) => rectOf(menu, id) ?? []))
-  if (!box) return
-  const { group } = newDomainGroup({ diagram, translate: menu.t })
-  state.actions.addDomainGroup(group, box, members)
-  panel.choose(selectDomainGroup(group.id))
 }

@@ -1,6 +1,5 @@
-import { type KeyboardEvent, useRef } from 'react'
+import { useRef } from 'react'
 
-import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 
 import { useWritingInPlace } from '../canvas/useWritingInPlace.ts'
@@ -13,32 +12,20 @@ interface LabelFieldProps {
   readonly onClose: (words?: string) => void
 }
 
-/** The words of a line's label, written where they stand. Enter and leaving the field keep them; Shift+Enter begins a new row. */
+/** The words of a line's label, written where they stand. */
 export function LabelField({ label = '', onClose }: LabelFieldProps) {
   const { t } = useStrings()
   const opener = useRef<HTMLElement>(null)
-  const { field, giveUp } = useWritingInPlace(label, opener, onClose)
-  const onKeyDown = (event: KeyboardEvent<HTMLTextAreaElement>) => {
-    event.stopPropagation()
-    const isEnd = event.key === 'Enter' && !event.shiftKey
-    if (!isEnd && event.key !== 'Escape') return
-    claimKey(event)
-    if (!isEnd) giveUp()
-    event.currentTarget.blur()
-  }
+  const field = useWritingInPlace(label, opener, onClose)
   return (
     <textarea
       className="bk-edge-field"
-      autoFocus
-      defaultValue={label}
       aria-label={t('edge.labelPlaceholder')}
       placeholder={t('edge.labelPlaceholder')}
       rows={Math.min(label.split('\n').length + 1, MOST_ROWS)}
       onFocus={({ relatedTarget }) => {
         opener.current = relatedTarget as HTMLElement | null
       }}
-      onKeyDown={onKeyDown}
-      onPointerDown={(event) => event.stopPropagation()}
       onDoubleClick={(event) => event.stopPropagation()}
       {...field}
     />

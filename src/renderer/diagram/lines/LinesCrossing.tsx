@@ -7,6 +7,7 @@ import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 
 import type { BoardEdge, BoardNode } from '../items/boardItems.ts'
+import { rectOfNode } from '../items/rectOfNode.ts'
 import { type Box, linesThroughBoxes, movesClear, overlappingBoxes } from './crossings.ts'
 import { pointsAlong } from './LabelSpread.tsx'
 
@@ -28,7 +29,7 @@ export function LinesCrossing({ onRoute, onMoveClear, boundary }: LinesCrossingP
   const moveClear = () => {
     const nodes = getNodes()
     const frame = nodes.find(({ id }) => id === boundary)
-    const moves = movesClear(boxesOf(nodes, boundary), frame && boxOf(frame))
+    const moves = movesClear(boxesOf(nodes, boundary), frame && rectOfNode(frame))
     onMoveClear(moves.map(({ id, x, y }) => ({ id, x, y })))
   }
   if (crossing.length === 0 && covered === 0) return null
@@ -55,12 +56,8 @@ export function LinesCrossing({ onRoute, onMoveClear, boundary }: LinesCrossingP
   )
 }
 
-function boxOf({ id, position, measured, width = 0, height = 0 }: BoardNode): Box {
-  return { id, ...position, width: measured?.width ?? width, height: measured?.height ?? height }
-}
-
 const boxesOf = (nodes: readonly BoardNode[], boundary: string | undefined): Box[] =>
-  nodes.filter(({ id }) => id !== boundary).map(boxOf)
+  nodes.filter(({ id }) => id !== boundary).map((node) => ({ id: node.id, ...rectOfNode(node) }))
 
 const NO_FAULTS = { crossing: [] as readonly string[], covered: 0 }
 

@@ -1,4 +1,5 @@
 import {
+  distanceBetween,
   expandRect,
   isStrictlyInside,
   type Point,
@@ -71,10 +72,6 @@ export function clearPlace(box: Rect, others: readonly Rect[], boundary?: Rect):
       { x: box.x, y: other.y + other.height + CLEAR_GAP },
     ])
     .filter((place) => fits({ ...box, ...place }))
-    .toSorted((one, other) => distance(one, box) - distance(other, box))
+    .toSorted((one, other) => distanceBetween(one, box) - distanceBetween(other, box))
   return nearest
-}
-
-function distance(one: Point, other: Point): number {
-  return Math.hypot(one.x - other.x, one.y - other.y)
 }

@@ -1,4 +1,11 @@
-import { clamp, type Point, type Rect, rectsIntersect, type Size } from '#renderer/geometry/rectangles.ts'
+import {
+  clamp,
+  distanceBetween,
+  type Point,
+  type Rect,
+  rectsIntersect,
+  type Size,
+} from '#renderer/geometry/rectangles.ts'
 import { legAxis, type LegAxis } from '#renderer/geometry/segments.ts'
 import { sideAnchors } from '#renderer/geometry/sides.ts'
 import { arrowAt } from '#renderer/kit/lines/Line.tsx'
@@ -57,7 +64,7 @@ function startsOf(cards: readonly Rect[], scale: number): readonly Rect[] {
 
 /** As the styles of the board place them. */
 function gripsOf({ start, end }: LineWay, scale: number): readonly Rect[] {
-  const quarter = Math.hypot(end.x - start.x, end.y - start.y) / scale / 4
+  const quarter = distanceBetween(start, end) / scale / 4
   const radius = clamp(quarter - 4, 4, GRIP.radius)
   const size = { width: 2 * radius, height: 2 * radius }
   const away = Math.min(GRIP.away, quarter + 4) * scale
@@ -118,7 +125,7 @@ function legPillAt(leg: Leg, chip: Chip, scale: number): Point {
 }
 
 function lengthOf({ from, to }: Pick<Leg, 'from' | 'to'>): number {
-  return Math.hypot(to.x - from.x, to.y - from.y)
+  return distanceBetween(from, to)
 }
 
 function middleOf({ from, to }: Leg): Point {
@@ -129,7 +136,7 @@ function middleOf({ from, to }: Leg): Point {
 function segmentHandleAt(leg: Leg, chipAt: Point): Point {
   const { from, to } = leg
   const middle = middleOf(leg)
-  const isClear = Math.hypot(middle.x - chipAt.x, middle.y - chipAt.y) >= CHIP_CLEARANCE
+  const isClear = distanceBetween(middle, chipAt) >= CHIP_CLEARANCE
   if (isClear || lengthOf(leg) < 2 * CHIP_CLEARANCE) return middle
   return { x: from.x + (to.x - from.x) / 4, y: from.y + (to.y - from.y) / 4 }
 }
@@ -184,7 +191,7 @@ export function chipClearOfPills(
     .filter((place) => !covers(place, taken))
   const besideCards = places.filter((place) => !covers(place, cards))
   const choice = besideCards.length > 0 ? besideCards : places
-  const distance = (place: Point) => Math.hypot(place.x - at.x, place.y - at.y)
+  const distance = (place: Point) => distanceBetween(at, place)
   // Places that are as good as equal would let the label jump between them at every drawing.
   return (
     choice.reduce<Point | undefined>(

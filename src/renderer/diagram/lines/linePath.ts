@@ -1,10 +1,9 @@
 import { getBezierPath, getSmoothStepPath, getStraightPath, type Position } from '@xyflow/react'
 
-import { closestSides } from '#renderer/geometry/closestSides.ts'
+import { closestSides, type EdgeAnchors } from '#renderer/geometry/closestSides.ts'
 import { drawnPolyline, roundedPolylinePath } from '#renderer/geometry/drawnPolyline.ts'
-import type { EdgeAnchors } from '#renderer/geometry/edgeAnchors.ts'
 import { routeRadius } from '#renderer/geometry/lineRoutes.ts'
-import { polylineMidpoint } from '#renderer/geometry/polylineMidpoint.ts'
+import { polylineMidpoint } from '#renderer/geometry/polyline.ts'
 import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
 import { distanceToSegment } from '#renderer/geometry/segments.ts'
 import { isHorizontalSide, NORMALS, type Side } from '#renderer/geometry/sides.ts'

@@ -1,10 +1,7 @@
-import { useEffect, useRef, useState } from 'react'
-
 import { useRouteEditing } from '../canvas/routeEditingContext.ts'
+import { type OpenForWriting, useOpenForWriting } from '../canvas/useOpenForWriting.ts'
 
-export interface LabelEditing {
-  readonly isOpen: boolean
-  open(): void
+export interface LabelEditing extends OpenForWriting {
   /** Without words the label is kept as it was. */
   close(words?: string): void
 }
@@ -12,21 +9,12 @@ export interface LabelEditing {
 /** Writing the label of a line, which the person starts on the line or from its menu. */
 export function useLabelEditing(lineId: string, label = ''): LabelEditing {
   const { readOnly, labelEditRequest, setLabelText } = useRouteEditing()
-  const [isOpen, setOpen] = useState(false)
-  const answered = useRef<number>(undefined)
   const asked = labelEditRequest?.connectionId === lineId ? labelEditRequest.nonce : undefined
-
-  useEffect(() => {
-    if (asked === undefined || asked === answered.current) return
-    answered.current = asked
-    setOpen(!readOnly)
-  }, [asked, readOnly])
-
+  const writing = useOpenForWriting(asked, readOnly)
   return {
-    isOpen,
-    open: () => setOpen(!readOnly),
+    ...writing,
     close(words) {
-      setOpen(false)
+      writing.close()
       const written = words?.trimEnd()
       if (written !== undefined && written !== label) setLabelText(lineId, written || undefined)
     },

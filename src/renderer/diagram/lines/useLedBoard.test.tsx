@@ -27,7 +27,7 @@ test('a line behind a card is led around it on the screen alone, also one of a d
   const line = await open.act(({ state }) => state.actions.connect('alpha', 'gamma'))
   await waitFor(() => expect(bendsOf(line!)).toBeGreaterThan(0))
   expect(bendsOf('later')).toBe(0)
-  await open.act(({ board }) => board.viewing.show('board', '2090-02-01'))
+  await open.act(({ viewing }) => viewing.show('board', '2090-02-01'))
   await waitFor(() => expect(bendsOf('later')).toBeGreaterThan(0))
 
   expect(open.editor.kept).toBe(kept)

@@ -1,5 +1,6 @@
 import { type RefObject, useLayoutEffect, useRef } from 'react'
 
+import { distanceBetween } from '#renderer/geometry/rectangles.ts'
 import type { ArrowPlace } from '#renderer/kit/lines/Line.tsx'
 
 import type { LineWay } from './linePath.ts'
@@ -11,7 +12,7 @@ import type { LineWay } from './linePath.ts'
  */
 export function useLineEnds({ start, end }: LineWay, isOnTheWay: boolean) {
   const root = useRef<SVGGElement>(null)
-  const apart = Math.hypot(end.x - start.x, end.y - start.y)
+  const apart = distanceBetween(start, end)
   usePlace(root, 'from', start, isOnTheWay)
   usePlace(root, 'to', end, isOnTheWay)
   useLayoutEffect(() => {

@@ -1,5 +1,11 @@
-import type { EdgeAnchors } from '#renderer/geometry/edgeAnchors.ts'
-import { expandRect, type Point, type Rect, rectsIntersect } from '#renderer/geometry/rectangles.ts'
+import type { EdgeAnchors } from '#renderer/geometry/closestSides.ts'
+import {
+  distanceBetween,
+  expandRect,
+  type Point,
+  type Rect,
+  rectsIntersect,
+} from '#renderer/geometry/rectangles.ts'
 import { segmentMeetsRect } from '#renderer/geometry/segments.ts'
 import { NORMALS, type Side } from '#renderer/geometry/sides.ts'
 
@@ -47,6 +53,6 @@ function costOf(way: readonly Point[], cards: readonly Rect[]): number {
   return way.slice(1).reduce((cost, to, i) => {
     const from = way[i]!
     const under = cards.filter((card) => segmentMeetsRect(from, to, card)).length
-    return cost + Math.hypot(to.x - from.x, to.y - from.y) + under * UNDER_CARD
+    return cost + distanceBetween(from, to) + under * UNDER_CARD
   }, 0)
 }

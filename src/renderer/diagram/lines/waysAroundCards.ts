@@ -1,11 +1,5 @@
 import { type EdgeRoute, isAutoRoute } from '#renderer/geometry/lineRoutes.ts'
-import {
-  expandRect,
-  type Point,
-  type Rect,
-  rectHolds,
-  rectsIntersect,
-} from '#renderer/geometry/rectangles.ts'
+import { expandRect, type Rect, rectHolds, rectsIntersect } from '#renderer/geometry/rectangles.ts'
 import { segmentMeetsRect } from '#renderer/geometry/segments.ts'
 import { isSubject } from '#renderer/model/boards/applicationBoundary.ts'
 import { type BoardOfModel, rectsIn, routeMeanwhile } from '#renderer/model/boards/followedRoutes.ts'
@@ -16,7 +10,9 @@ import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { readOnce } from '#shared/readOnce.ts'
 
 import type { BoardEdge, BoardNode, LineData } from '../items/boardItems.ts'
+import { rectOfNode } from '../items/rectOfNode.ts'
 import { routeDiagramEdges } from '../routing/boardRouting.ts'
+import { cornersOf } from './drawnLines.ts'
 import { labelOn, lineWay } from './linePath.ts'
 
 /** A way that was found, and the two cards between which it runs. */
@@ -154,7 +150,7 @@ async function routesOf(
 function runsBehind({ source, target }: BoardEdge, data: LineData, cards: Cards): boolean {
   const [from, to] = [cards.get(source), cards.get(target)]
   if (!from || !to) return false
-  const points = drawnPoints(lineWay(data, from, to).d)
+  const points = cornersOf(lineWay(data, from, to).d)
   const [xs, ys] = [points.map(({ x }) => x), points.map(({ y }) => y)]
   const [left, top] = [Math.min(...xs), Math.min(...ys)]
   const around = { x: left, y: top, width: Math.max(...xs) - left, height: Math.max(...ys) - top }
@@ -171,17 +167,10 @@ const boxesOf = readOnce((cards: Cards) => [...cards.values()])
 /** A line with all the corners that only its drawing knows. */
 function asDrawn({ source, target, data }: BoardEdge, cards: Cards): Omit<EdgeRoute, 'relationId'> {
   const way = lineWay(data!, cards.get(source)!, cards.get(target)!)
-  const corners = drawnPoints(way.d).slice(1, -1)
+  const corners = cornersOf(way.d).slice(1, -1)
   return { waypoints: corners.length > 0 ? corners : [way.labelAt], labelPosition: labelOn(data!, way) }
 }
 
-/** All points of a path, also those by which its corners are rounded. */
-function drawnPoints(d: string): Point[] {
-  const numbers = (d.match(/-?\d[\d.]*(?:e-?\d+)?/g) ?? []).map(Number)
-  return numbers.flatMap((x, i) => (i % 2 === 0 ? [{ x, y: numbers[i + 1]! }] : []))
-}
-
 const cardsOf = readOnce(
-  (nodes: readonly BoardNode[]): Cards =>
-    new Map(nodes.map(({ id, position, width = 0, height = 0 }) => [id, { ...position, width, height }])),
+  (nodes: readonly BoardNode[]): Cards => new Map(nodes.map((node) => [node.id, rectOfNode(node)])),
 )

@@ -11,7 +11,6 @@ import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
 import { element, flow, landscape } from '#test/drivers/openBoard.ts'
 import { openBoardEditor } from '#test/drivers/openEditor.tsx'
 
-import type { BoardKind } from '../canvas/boardKind.ts'
 import type { EditorProps } from '../editorShell/editorParts.ts'
 import { EMPTY_SELECTION, selectElement } from '../edits/boardSelection.ts'
 import type { BoardMenu } from './boardMenu.ts'
@@ -63,10 +62,9 @@ interface MenuOn {
   readonly model?: Partial<StoredModel>
   readonly readOnly?: boolean
   readonly over?: Partial<EditorProps>
-  readonly kind?: Partial<BoardKind>
 }
 
-async function openMenuOn({ on = board(), model, kind, ...more }: MenuOn = {}) {
+async function openMenuOn({ on = board(), model, ...more }: MenuOn = {}) {
   const opened = await openBoardEditor({
     board: 'map',
     model: {
@@ -81,12 +79,9 @@ async function openMenuOn({ on = board(), model, kind, ...more }: MenuOn = {}) {
   const rowsOf = (target: CanvasMenuTarget): readonly MenuEntry[] => {
     const menu: BoardMenu = {
       editor: opened.editor,
-      kind: { onAddByDrop: () => {}, groups, ...kind },
+      groups,
       t: DEFAULT_TRANSLATE,
       language: 'en',
-      boundsOf: () => undefined,
-      align: () => {},
-      distribute: () => {},
       editLabel: () => {},
       fitView: () => {},
       pickIcon: () => {},
@@ -163,9 +158,14 @@ test('a card that is put into a group moves there, unless it stands there alread
   expect(card('crm')).toMatchObject({ group: 'sales', x: 824, y: 432 })
 })
 
-test('a card moves to a free place of another band, also where the board says that it lies beyond', async () => {
+test('a card moves to another band, also where that is full and its place lies beyond', async () => {
+  const people = Array.from({ length: 10 }, (_, at) => ({ id: `person-${at}`, x: 28 + at * 160, y: 40 }))
   const { pick, card } = await openMenuOn({
-    kind: { resolveDrop: () => ({ zone: 'landscape', group: 'sales' }) },
+    on: board({
+      members: [{ id: 'crm' }, ...people.map(({ id }) => ({ id, zone: 'actors' as const }))],
+      geometry: { nodes: [...board().geometry!.nodes, ...people] },
+    }),
+    model: { elements: [element('crm', 'application'), ...people.map(({ id }) => element(id, 'actor'))] },
   })
   const before = card('crm')
   await pick(CRM, 'Move to', 'Landscape')

@@ -1,21 +1,22 @@
-import type { AlignAxis, DistributeAxis } from '#renderer/geometry/alignment.ts'
-import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
+import type { Point } from '#renderer/geometry/rectangles.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import type { Language } from '#shared/words/languages.ts'
 
-import type { BoardKind } from '../canvas/boardKind.ts'
 import type { EditorParts } from '../editorShell/editorParts.ts'
+
+/** What the menu of a domain group opens on the board itself. */
+export interface GroupDoors {
+  colour(groupId: string, screen: Point): void
+  rename(groupId: string): void
+  tidy(groupId: string, screen: Point): void
+}
 
 /** What the items of a board's menus read and act through: the editor, and what only the canvas can do. */
 export interface BoardMenu {
   readonly editor: EditorParts
-  readonly kind: BoardKind
+  readonly groups?: GroupDoors | undefined
   readonly t: Translate
   readonly language: Language
-  /** Where the canvas has a card. */
-  boundsOf(elementId: string): Rect | undefined
-  align(axis: AlignAxis): void
-  distribute(axis: DistributeAxis): void
   editLabel(lineId: string): void
   fitView(): void
   pickIcon(elementId: string, screen: Point): void

@@ -4,12 +4,11 @@ import { type MouseEvent, type RefObject, useEffect, useRef, useState } from 're
 import { type Point, type Rect, rectCenter, unionRects } from '#renderer/geometry/rectangles.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Menu } from '#renderer/kit/surfaces/Menu.tsx'
-import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
-import { rectOfNode } from '../canvas/alignmentGuides.ts'
 import { useEditor } from '../editorShell/editorContext.ts'
 import type { BoardSelection } from '../edits/boardSelection.ts'
 import type { BoardNode } from '../items/boardItems.ts'
+import { rectOfNode } from '../items/rectOfNode.ts'
 import type { MenuRequest } from '../requests/useCanvasRequests.ts'
 import type { BoardMenu, MenuPlace } from './boardMenu.ts'
 import type { CanvasMenuTarget } from './canvasMenuContext.ts'
@@ -33,17 +32,13 @@ interface OpenMenu {
 /** The context menu of a board: where it opens, and what it is about. */
 export function useBoardMenu(
   container: RefObject<HTMLElement | null>,
-  canvas: Omit<BoardMenu, 'boundsOf' | 'editor' | 'language' | 't'>,
+  canvas: Omit<BoardMenu, 'editor' | 'language' | 't'>,
 ) {
   const { t, language } = useStrings()
   const editor = useEditor()
-  const { getNode, flowToScreenPosition, screenToFlowPosition } = useReactFlow<BoardNode>()
+  const { getEdge, getNode, flowToScreenPosition, screenToFlowPosition } = useReactFlow<BoardNode>()
   const [opened, setOpened] = useState<OpenMenu>()
-  const boundsOf = (elementId: string): Rect | undefined => {
-    const node = getNode(elementId)
-    return node && rectOfNode(node, node.position)
-  }
-  const acts: BoardMenu = { ...canvas, editor, t, language, boundsOf }
+  const acts: BoardMenu = { ...canvas, editor, t, language }
 
   const openAt = (target: CanvasMenuTarget, screen: Point, byPointer = false): boolean => {
     const at = { screen, position: screenToFlowPosition(screen, { snapToGrid: false }) }
@@ -57,7 +52,7 @@ export function useBoardMenu(
     if (kind === 'open') openAt(target, anchorOf(target))
     else if (target.kind === 'node') editor.requests.requestRename(target.elementId)
     else if (target.kind === 'edge') canvas.editLabel(target.connectionId)
-    else if (target.kind === 'group') canvas.kind.groups?.rename(target.groupId)
+    else if (target.kind === 'group') canvas.groups?.rename(target.groupId)
   })
 
   /** The middle of what the menu is about, or of the board. */
@@ -65,14 +60,22 @@ export function useBoardMenu(
     const boxes: readonly Rect[] =
       target.kind === 'group'
         ? (editor.diagram.geometry?.groups ?? []).filter(({ id }) => id === target.groupId)
-        : cardsOf(target, editor.state.model).flatMap((id) => boundsOf(id) ?? [])
+        : cardsOf(target)
+            .map(getNode)
+            .flatMap((card) => (card ? rectOfNode(card) : []))
     const around = unionRects(boxes)
     const pane = container.current?.getBoundingClientRect()
     return around ? flowToScreenPosition(rectCenter(around)) : pane ? rectCenter(pane) : { x: 0, y: 0 }
   }
 
+  function cardsOf(target: CanvasMenuTarget): readonly string[] {
+    if (target.kind === 'node') return [target.elementId]
+    if (target.kind === 'selection') return target.elementIds
+    const line = target.kind === 'edge' && getEdge(target.connectionId)
+    return line ? [line.source, line.target] : []
+  }
+
   return {
-    acts,
     open: openAt,
     openAtPointer(target: CanvasMenuTarget, event: MouseEvent | globalThis.MouseEvent): boolean {
       event.preventDefault()
@@ -110,11 +113,4 @@ function targetOf({ elementIds, connectionIds, domainGroups }: BoardSelection): 
     return { kind: 'edge', connectionId }
   }
   return groupId !== undefined && domainGroups.length === 1 ? { kind: 'group', groupId } : { kind: 'pane' }
-}
-
-function cardsOf(target: CanvasMenuTarget, { relations }: StoredModel): readonly string[] {
-  if (target.kind === 'node') return [target.elementId]
-  if (target.kind === 'selection') return target.elementIds
-  const line = target.kind === 'edge' && relations.find(({ id }) => id === target.connectionId)
-  return line ? [line.sourceId, line.targetId] : []
 }

@@ -2,7 +2,7 @@ import { canvasRect } from '#renderer/geometry/boardLimits.ts'
 import { type Rect, unionRects } from '#renderer/geometry/rectangles.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
-import { drawnLines } from '../addPicker/drawnLines.ts'
+import { drawnLines } from '../lines/drawnLines.ts'
 import { cardPlaces, labelPlaces } from './labelsAtFullSize.ts'
 
 /** What the picture of a board without cards shows. */

@@ -4,13 +4,7 @@ import { today } from '#renderer/model/kinds/storedDays.ts'
 
 import { drawSample } from './drawSample.ts'
 import { type LegendRow, legendRows } from './legend.ts'
-import {
-  exportFooterHeight,
-  FOOTER_LEGEND_ROW,
-  type TitleBlock,
-  type TitleBlockLabels,
-  titleRowHeight,
-} from './titleBlock.ts'
+import { exportFooterHeight, FOOTER_LEGEND_ROW, type TitleBlock, titleRowHeight } from './titleBlock.ts'
 
 export interface TitleBlockInks {
   readonly panel: string
@@ -18,21 +12,6 @@ export interface TitleBlockInks {
   readonly inkMuted: string
   readonly border: string
   readonly accent: string
-}
-
-export const INK_ON_WHITE: TitleBlockInks = {
-  panel: '#ffffff',
-  ink: '#1F2733',
-  inkMuted: '#6B7480',
-  border: '#1F2733',
-  accent: '#1F2733',
-}
-
-const DEFAULT_TITLE_BLOCK_LABELS: TitleBlockLabels = {
-  client: 'CLIENT',
-  title: 'TITLE',
-  author: 'AUTHOR',
-  date: 'DATE',
 }
 
 const CELL = 200
@@ -70,7 +49,7 @@ export function drawTitleBlock(
 }
 
 function drawTitleRow(strip: Strip, block: TitleBlock): void {
-  const { labels = DEFAULT_TITLE_BLOCK_LABELS, author, c4 } = block
+  const { labels, author, c4 } = block
   const cells = [
     { label: labels.client, value: block.client },
     ...(author ? [{ label: labels.author, value: author }] : []),

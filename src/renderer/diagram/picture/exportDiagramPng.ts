@@ -4,7 +4,7 @@ import { renderTurn } from '#renderer/kit/pictures/renderTurn.ts'
 
 import { boardAtFullSize, isEditorChrome } from './boardAtFullSize.ts'
 import { EMPTY_BOARD } from './boardBounds.ts'
-import { drawTitleBlock, INK_ON_WHITE, type TitleBlockInks } from './drawTitleBlock.ts'
+import { drawTitleBlock, type TitleBlockInks } from './drawTitleBlock.ts'
 import { exportPixelRatio, paddedSize, PICTURE_PADDING } from './exportSize.ts'
 import { cardPlaces } from './labelsAtFullSize.ts'
 import { exportFooterHeight, type TitleBlock } from './titleBlock.ts'
@@ -15,12 +15,11 @@ export interface PictureOfBoard {
   /** In pixels of the board; absent is all that it draws. */
   readonly bounds?: Rect | undefined
   readonly padding?: number | undefined
-  readonly background?: string
+  readonly background: string
   /** The styles that the picture has in place of the window's; the board on screen keeps its own. */
   readonly look?: Readonly<Record<string, string>>
   readonly pixelRatio?: number | undefined
-  readonly inks?: TitleBlockInks
-  readonly titleBlock?: TitleBlock | undefined
+  readonly foot?: { readonly block: TitleBlock; readonly inks: TitleBlockInks } | undefined
   /** Told which images the picture lacks. */
   readonly onImagesMissing?: ((labels: readonly string[]) => void) | undefined
   /** Nobody waits for the picture any more. */
@@ -33,18 +32,18 @@ export function exportDiagramPng(asked: PictureOfBoard): Promise<Blob | undefine
 }
 
 async function picture(asked: PictureOfBoard): Promise<Blob> {
-  const { titleBlock, inks = INK_ON_WHITE } = asked
+  const { foot } = asked
   const layer = viewportLayer(asked.container)
   if (!layer) throw new Error('exportDiagramPng: no viewport inside the container')
 
   const { padding = PICTURE_PADDING, bounds = unionRects(cardPlaces(layer)) ?? EMPTY_BOARD } = asked
-  const size = paddedSize(bounds, padding, exportFooterHeight(titleBlock))
+  const size = paddedSize(bounds, padding, exportFooterHeight(foot?.block))
   const pixelRatio = exportPixelRatio(size.width, size.height, asked.pixelRatio)
   const board = boardAtFullSize(layer)
   const [left, top] = [padding - bounds.x, padding - bounds.y]
   const { surface, missing } = await pageSurface(layer, {
     ...size,
-    background: asked.background ?? '#ffffff',
+    background: asked.background,
     pixelRatio,
     style: {
       width: `${size.width}px`,
@@ -62,7 +61,7 @@ async function picture(asked: PictureOfBoard): Promise<Blob> {
     ),
   })
   if (missing.length > 0) asked.onImagesMissing?.(missing)
-  if (titleBlock) drawTitleBlock(surface, titleBlock, inks, pixelRatio)
+  if (foot) drawTitleBlock(surface, foot.block, foot.inks, pixelRatio)
   const png = await pngOf(surface)
   if (!png) throw new Error('exportDiagramPng: canvas serialisation failed')
   return png

@@ -15,14 +15,9 @@ export interface ExportSize extends Size {
 }
 
 /** The device pixels of a board's picture. */
-export function exportBitmapSize(
-  bounds: Size,
-  padding = PICTURE_PADDING,
-  requestedRatio?: number,
-  footer = 0,
-): ExportSize {
-  const { width, height } = paddedSize(bounds, padding, footer)
-  const pixelRatio = exportPixelRatio(width, height, requestedRatio)
+export function exportBitmapSize(bounds: Size, footer: number): ExportSize {
+  const { width, height } = paddedSize(bounds, PICTURE_PADDING, footer)
+  const pixelRatio = exportPixelRatio(width, height)
   const across = Math.floor(width * pixelRatio)
   const down = Math.floor(height * pixelRatio)
   return { width: across, height: down, megapixels: Math.round((across * down) / 1_000_000), pixelRatio }

@@ -10,11 +10,10 @@ import type { Translate } from '#shared/words/interpolate.ts'
 
 import { ASPECT_STATUS_LABEL } from '../cards/aspectStatuses.ts'
 import { marksShown } from '../cards/marksShown.ts'
-import { getNodeTokens } from '../colours/boardTokens.ts'
-import { overlayBandLabel, overlayTitle } from '../colours/overlayWords.ts'
 import { type Notation, NOTATION_LABEL, notationShown } from '../container/notation.ts'
 import { diagramLines, type NumberedLine } from '../inspectors/view/boardLines.ts'
-import { overlayMark } from '../viewSettings/overlayColours.ts'
+import { MEANT, overlayMark } from '../viewSettings/overlayColours.ts'
+import { overlayBandLabel, overlayTitle } from '../viewSettings/overlayWords.ts'
 import type { Sample } from './drawSample.ts'
 
 export interface Legend {
@@ -57,6 +56,14 @@ export interface LegendContext {
   readonly t: Translate
 }
 
+const STATUS_INK = {
+  managed: 'status-managed',
+  partial: 'status-partial',
+  atRisk: 'status-risk',
+  none: 'status-none',
+  unset: 'status-unset',
+} as const
+
 const NOTATION_PER_ROW = 3
 const COLOURS_PER_ROW = 5
 
@@ -95,20 +102,20 @@ function exportLegendFor(
 ): Legend | undefined {
   const lifecycle = showLifecycle ? phases : []
   if (columns.length === 0 && lifecycle.length === 0) return undefined
-  const tokens = getNodeTokens(theme)
+  const colours = tokensOf(theme)
   return {
     labels: cardLabels(t),
     ...(columns.length > 0 && {
       aspects: columns.map((column) => `${aspectShortCode(column)} ${column.label}`).join(' · '),
       statuses: statuses.map((status) => ({
         label: t(ASPECT_STATUS_LABEL[status]),
-        sample: { form: status, ink: tokens.aspects[status].fg },
+        sample: { form: status, ink: colours[STATUS_INK[status]] },
       })),
     }),
-    lifecycle: lifecycle.map(({ key, labelKey }) => ({
-      label: t(labelKey),
-      sample: { form: 'box', ink: tokens.lifecycle[key].border, fill: tokens.lifecycle[key].bg },
-    })),
+    lifecycle: lifecycle.map(({ key, labelKey }) => {
+      const [ink, fill] = MEANT[key]
+      return { label: t(labelKey), sample: { form: 'box', ink: colours[ink], fill: colours[fill] } }
+    }),
   }
 }
 
@@ -131,19 +138,20 @@ const cardLabels = (t: Translate) => ({
 })
 
 function notationOf(drawn: readonly Notation[], { theme, t }: LegendContext): Swatch[] {
-  const { boundary, card, component, edge } = getNodeTokens(theme)
-  const container = { ink: component.border, fill: component.bg }
-  const around = { ink: card.border, fill: card.bg }
+  const colours = tokensOf(theme)
+  const container = { ink: colours['c4-container-line'], fill: colours['c4-container-fill'] }
+  const around = { ink: colours['card-edge'], fill: colours['card-surface'] }
+  const line = colours['line-uses']
   const samples: Readonly<Record<Notation, Sample>> = {
     container: { form: 'box', ...container },
     store: { form: 'store', ...container },
     application: { form: 'box', ...around },
     person: { form: 'person', ...around },
     platform: { form: 'box', ...around },
-    boundary: { form: 'box', ink: boundary.border, fill: boundary.bg },
-    deployment: { form: 'box', ink: tokensOf(theme)['line-runs'], fill: 'transparent' },
-    line: { form: 'solid', ink: edge.stroke },
-    unlanded: { form: 'dashed', ink: edge.stroke },
+    boundary: { form: 'box', ink: colours['line-strong'], fill: colours['c4-context-fill'] },
+    deployment: { form: 'box', ink: colours['line-runs'], fill: 'transparent' },
+    line: { form: 'solid', ink: line },
+    unlanded: { form: 'dashed', ink: line },
   }
   return drawn.map((kind) => ({ label: t(NOTATION_LABEL[kind]), sample: samples[kind] }))
 }

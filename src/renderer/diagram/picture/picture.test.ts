@@ -5,7 +5,7 @@ import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { element, flow, landscape } from '../../../../test/drivers/openBoard.ts'
 import { cellWidths, fitText } from './drawTitleBlock.ts'
-import { exportBitmapSize } from './exportSize.ts'
+import { exportBitmapSize, exportPixelRatio } from './exportSize.ts'
 import { legendRows } from './legend.ts'
 import { exportFooterHeight, pngFilename, titleBlockFor, type TitleBlockContext } from './titleBlock.ts'
 
@@ -14,15 +14,16 @@ test.each([
   { board: [10_000, 6000], footer: 60, pixels: '16355 × 9972', ratio: 1.62, megapixels: 163 },
   { board: [3000, 2000], footer: 104, pixels: '6192 × 4400', ratio: 2, megapixels: 27 },
   { board: [100, 50], footer: 0, pixels: '1568 × 1168', ratio: 8, megapixels: 2 },
-  { board: [10_000, 6000], footer: 60, asked: 10, pixels: '16355 × 9972', ratio: 1.62, megapixels: 163 },
-])('a board of $board with a foot of $footer is $pixels', ({ board, footer, asked, pixels, ...rest }) => {
+])('a board of $board with a foot of $footer is $pixels', ({ board, footer, pixels, ...rest }) => {
   const { width, height, pixelRatio, megapixels } = exportBitmapSize(
     { width: board[0]!, height: board[1]! },
-    undefined,
-    asked,
     footer,
   )
   expect({ pixels: `${width} × ${height}`, ratio: pixelRatio, megapixels }).toEqual({ pixels, ...rest })
+})
+
+test('a picture is no larger than a browser can draw, whatever is asked for', () => {
+  expect(exportPixelRatio(10_096, 6156, 10)).toBe(1.62)
 })
 
 const inside = landscape('Inside', { kind: 'container', applicationElementId: 'shop' })

@@ -9,7 +9,12 @@ import { type Legend, type LegendContext, legendFor, legendRows } from './legend
 
 /** What stands along the foot of a board's picture. */
 export interface TitleBlock {
-  readonly labels?: TitleBlockLabels
+  readonly labels: {
+    readonly client: string
+    readonly title: string
+    readonly author: string
+    readonly date: string
+  }
   readonly client: string
   readonly title: string
   readonly author?: string
@@ -18,13 +23,6 @@ export interface TitleBlock {
   readonly legend?: Legend
   /** Of a board of the inside of an application. */
   readonly c4?: C4Panel
-}
-
-export interface TitleBlockLabels {
-  readonly client: string
-  readonly title: string
-  readonly author: string
-  readonly date: string
 }
 
 interface C4Panel {

@@ -1,4 +1,4 @@
-import { type Theme, useTheme } from '@mui/material/styles'
+import { useTheme } from '@mui/material/styles'
 import { type RefObject, useState } from 'react'
 
 import type { Rect } from '#renderer/geometry/rectangles.ts'
@@ -12,7 +12,7 @@ import type { Look } from '#shared/windowGrounds.ts'
 import { wholeBoard } from '../canvas/useWholeBoard.ts'
 import { boardBounds } from './boardBounds.ts'
 import { exportDiagramPng } from './exportDiagramPng.ts'
-import { type ExportSize, exportBitmapSize, PICTURE_PADDING } from './exportSize.ts'
+import { type ExportSize, exportBitmapSize } from './exportSize.ts'
 import { exportThemeFor, pictureInks } from './exportTheme.ts'
 import {
   exportFooterHeight,
@@ -53,7 +53,6 @@ export interface ExportDialogState extends ExportPreview {
   setExportOptions(options: ExportOptions): void
   readonly exporting: boolean
   readonly outOfSight: boolean
-  readonly exportTheme: Theme
   readonly exportSize: ExportSize | undefined
   openExport(): void
   closeExport(): void
@@ -93,12 +92,13 @@ export function useExportDialog(given: ExportDialogGiven): ExportDialogState {
     await wholeBoard(element, overtaken)
     if (overtaken?.()) return undefined
     const drawn = measured(diagram, element)
+    const { inks, ...ground } = pictureInks(exportTheme)
     return exportDiagramPng({
       container: element,
       bounds: drawn,
       pixelRatio: ratioOf?.(drawn),
-      titleBlock,
-      ...pictureInks(exportTheme),
+      foot: titleBlock && { block: titleBlock, inks },
+      ...ground,
       onImagesMissing: doors.onExportImagesMissing,
       ...(overtaken && { overtaken }),
     })
@@ -154,11 +154,8 @@ export function useExportDialog(given: ExportDialogGiven): ExportDialogState {
     setExportOptions,
     exporting,
     outOfSight,
-    exportTheme,
     exportSize:
-      exportOptions && bounds
-        ? exportBitmapSize(bounds, PICTURE_PADDING, undefined, exportFooterHeight(titleBlock))
-        : undefined,
+      exportOptions && bounds ? exportBitmapSize(bounds, exportFooterHeight(titleBlock)) : undefined,
     ...preview,
     openExport,
     closeExport: () => setExportOptions(undefined),

@@ -3,19 +3,19 @@ import type { MouseEvent as ReactMouseEvent, RefObject } from 'react'
 
 import { type Point, rectCenter } from '#renderer/geometry/rectangles.ts'
 
-import type { BoardKind } from '../canvas/boardKind.ts'
 import { useEditor } from '../editorShell/editorContext.ts'
+import { landingAt } from '../landscape/landingAt.ts'
 
 /** The board asks the person what to add where a line was dropped, or the empty board was pressed twice. */
-export function useAskAdd({ resolveDrop }: BoardKind, container: RefObject<HTMLElement | null>) {
-  const { readOnly, adding, props } = useEditor()
+export function useAskAdd(container: RefObject<HTMLElement | null>) {
+  const { diagram, readOnly, adding, props } = useEditor()
   const onAddExisting = props.ownership?.onAddExisting
   const { screenToFlowPosition } = useReactFlow()
   const askAt = (screen: Point, connectFrom?: string) => {
     const position = screenToFlowPosition(screen)
     adding.ask({
       screen,
-      at: { position, ...resolveDrop?.('', position) },
+      at: { position, ...landingAt(diagram, position) },
       ...(connectFrom !== undefined && { connectFrom }),
     })
   }
@@ -36,7 +36,7 @@ export function useAskAdd({ resolveDrop }: BoardKind, container: RefObject<HTMLE
       (() => {
         const box = container.current?.getBoundingClientRect()
         const position = box && screenToFlowPosition(rectCenter(box))
-        if (position) onAddExisting({ position, ...resolveDrop?.('', position) })
+        if (position) onAddExisting({ position, ...landingAt(diagram, position) })
       }),
   }
 }

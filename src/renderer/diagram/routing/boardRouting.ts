@@ -1,19 +1,17 @@
-import { nodeFigure, placementRect } from '#renderer/geometry/cardFigures.ts'
 import { closestSides } from '#renderer/geometry/closestSides.ts'
-import { containerBoxes } from '#renderer/geometry/containerBoxes.ts'
 import { drawnPolyline } from '#renderer/geometry/drawnPolyline.ts'
 import { type EdgeRoute, routeSides } from '#renderer/geometry/lineRoutes.ts'
 import { type Point, type Rect, rectCenter, rectContains, rectHolds } from '#renderer/geometry/rectangles.ts'
-import { boundaryRect } from '#renderer/model/boards/applicationBoundary.ts'
 import { hoistedEnd } from '#renderer/model/boards/containerBoards.ts'
 import { isFlow } from '#renderer/model/elements/landings.ts'
 import { edgeRoutesOf, manualRouteIds } from '#renderer/model/kinds/boardRoutes.ts'
 import type { PlacedBox, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
-import { placedNodes } from '#renderer/model/kinds/placements.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { byId } from '#shared/order.ts'
 
+import { drawnRects } from '../items/drawnRects.ts'
 import { edgeLabelSize, labelSpotFor } from './labelSpots.ts'
 import { routeWithLibavoid } from './routingClient.ts'
 import type { TidyResult } from './tidyResult.ts'
@@ -141,7 +139,7 @@ export function preservedRouteIds(diagram: StoredDiagram, pinAnchorPoints: boole
 
 /** The lines that a board may draw, each between the cards at which it ends there. */
 export function hoistedLines({ elements, relations }: StoredModel, diagram: StoredDiagram): Relation[] {
-  const byId = new Map(elements.map((element) => [element.id, element]))
+  const byId = recordsById(elements)
   return relations.filter(isFlow).map((relation) => ({
     ...relation,
     sourceId: hoistedEnd(byId, diagram, relation.sourceId),
@@ -172,24 +170,16 @@ interface DrawnBoard {
 }
 
 function drawnBoard(model: StoredModel, diagram: StoredDiagram): DrawnBoard {
-  const elements = new Map(model.elements.map((element) => [element.id, element]))
-  const rects = new Map(
-    placedNodes(diagram).flatMap((placement) => {
-      const element = elements.get(placement.id)
-      if (!element) return []
-      return [[placement.id, placementRect(nodeFigure(element, placement.zone), placement)] as const]
-    }),
-  )
+  const rects = drawnRects(diagram, recordsById(model.elements))
+  const rectOf = (id: string) => rects.get(id)
   if (diagram.kind !== 'container') {
-    const groups = diagram.geometry?.groups ?? []
-    return { cards: rects, boundary: undefined, groups, rectOf: (id) => rects.get(id) }
+    return { cards: rects, boundary: undefined, groups: diagram.geometry?.groups ?? [], rectOf }
   }
 
   const subject = diagram.applicationElementId ?? ''
-  const boundary = rects.has(subject) ? boundaryRect(diagram, elements) : undefined
-  rects.delete(subject)
-  const cards = containerBoxes(rects)
-  return { cards, boundary, groups: [], rectOf: (id) => (id === subject ? boundary : cards.get(id)) }
+  const cards = new Map(rects)
+  cards.delete(subject)
+  return { cards, boundary: rects.get(subject), groups: [], rectOf }
 }
 
 /** What labels keep clear of: all cards, the boundary where a line crosses it, and groups that hold no end of the line. */

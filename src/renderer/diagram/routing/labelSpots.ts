@@ -1,3 +1,4 @@
+import { lengthOf, pointAlong } from '#renderer/geometry/polyline.ts'
 import {
   expandRect,
   type Point,
@@ -136,22 +137,6 @@ function runsUnder(line: readonly Point[], { x, y, width, height }: Rect): boole
     if (segmentMeetsRect(from, to, { x, y, width, height })) return true
   }
   return false
-}
-
-function lengthOf(path: readonly Point[]): number {
-  return path.slice(1).reduce((sum, to, i) => sum + legLength(path[i]!, to), 0)
-}
-
-function legLength(from: Point, to: Point): number {
-  return Math.hypot(to.x - from.x, to.y - from.y)
-}
-
-function pointAlong([from, to, ...rest]: readonly Point[], distance: number): Point {
-  if (!from || !to) throw new Error('A label stands on a line of at least two points.')
-  const leg = legLength(from, to)
-  if (distance > leg && rest.length > 0) return pointAlong([to, ...rest], distance - leg)
-  const share = Math.min(1, distance / (leg || 1))
-  return { x: from.x + (to.x - from.x) * share, y: from.y + (to.y - from.y) * share }
 }
 
 function meetsAny(chip: Rect, rects: readonly Rect[]): boolean {

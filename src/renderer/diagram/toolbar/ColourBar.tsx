@@ -2,8 +2,8 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { ColourMenu, type ColourQuestion } from '#renderer/kit/viewBar/ColourMenu.tsx'
 import { aspectConfigFor } from '#renderer/model/technology/aspectColumns.ts'
 
-import { COLOUR_BY_LABEL, overlayTitle } from '../colours/overlayWords.ts'
 import { useEditor } from '../editorShell/editorContext.ts'
+import { COLOUR_BY_LABEL, overlayTitle } from '../viewSettings/overlayWords.ts'
 
 /** What is asked of the rows below an application, and not of its own record. */
 const OF_ROWS = ['platform', 'technologyLifecycle']

@@ -17,7 +17,7 @@ export function isDated(kind: DiagramKind): boolean {
 /** The day on which a view is looked at; looking changes nothing of it. */
 export function ViewDay() {
   const { t } = useStrings()
-  const { props, state, board, kept: view } = useEditor()
+  const { props, state, board, kept: view, viewing } = useEditor()
   const { today } = props
   const { model } = state
   const days = useMemo(
@@ -33,7 +33,7 @@ export function ViewDay() {
     <DayControl
       day={board.lookingAt}
       groups={days.length > 0 ? [{ heading: t('toolbar.dayHere'), days }] : []}
-      onChange={(day) => board.viewing.show(view.id, day)}
+      onChange={(day) => viewing.show(view.id, day)}
       note={t('toolbar.dayNote')}
       data-guide="board.day"
     />

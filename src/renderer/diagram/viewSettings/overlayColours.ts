@@ -8,7 +8,7 @@ import type { OverlayMark } from '../items/boardItems.ts'
 type ColourOf = (name: ColourToken) => string
 
 /** The ink and the wash of what has a meaning of its own. */
-const MEANT = {
+export const MEANT = {
   planned: ['life-planned', 'life-planned-soft'],
   live: ['life-live', 'life-live-soft'],
   retiring: ['life-retiring', 'warn-soft'],

@@ -5,14 +5,15 @@ import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 
 import { element, landscape } from '../../../../test/drivers/openBoard.ts'
 import { openEditor } from '../../../../test/drivers/openEditor.tsx'
-import { type BoardView, type LooksAtDays, useBoardView } from './useBoardView.ts'
+import type { Looks } from '../editorShell/shownDay/dayShown.ts'
+import { type BoardView, useBoardView } from './useBoardView.ts'
 
-async function openView(viewing: LooksAtDays = { days: {} }) {
-  const drawn: { view?: BoardView<LooksAtDays> } = {}
+async function openView(looks: Looks = {}) {
+  const drawn: { view?: BoardView } = {}
   function View({ editor: { model, actions } }: { editor: Editor }) {
     const { activeDiagramId } = useScopeSession()
     const diagram = model.diagrams.find(({ id }) => id === activeDiagramId)
-    drawn.view = useBoardView({ model, board: diagram, viewing, actions })
+    drawn.view = useBoardView({ model, board: diagram, looks, actions })
     return null
   }
   type Editor = Awaited<ReturnType<typeof openEditor>>['editor']
@@ -67,7 +68,7 @@ test.each([
   { looks: {}, day: '2025-01-01', phase: 'live' },
   { looks: { board: { day: '2026-02-03' } }, day: '2026-02-03', phase: 'retiring' },
 ])('a board is drawn and coloured on the day looked at: $day', async ({ looks, day, phase }) => {
-  const { view } = await openView({ days: looks })
+  const { view } = await openView(looks)
   act(() => view().chooseColourBy('lifecycle'))
   expect(view().shownDiagram?.asOf).toBe(day)
   expect(view().overlay.find(({ memberIds }) => memberIds.includes('crm'))?.phase).toBe(phase)

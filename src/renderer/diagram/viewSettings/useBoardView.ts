@@ -4,29 +4,25 @@ import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import type { EditorActions } from '../editor/boardActions.ts'
+import { type Looks, shownAsOf } from '../editorShell/shownDay/dayShown.ts'
 import { type KnownElsewhere, type Overlay, useOverlay } from './useOverlay.ts'
 
-/** The boards at which a person looks on another day than the saved one; an entry without a day is today. */
-export interface LooksAtDays {
-  readonly days: Readonly<Record<string, { readonly day?: string }>>
-}
-
-export interface BoardViewInputs<Viewing extends LooksAtDays> {
+interface BoardViewInputs {
   readonly model: StoredModel
   /** As it is drawn. */
   readonly board: StoredDiagram | undefined
-  readonly viewing: Viewing
+  readonly looks: Looks
   readonly elsewhere?: KnownElsewhere | undefined
   readonly actions: Pick<EditorActions, 'setColourBy' | 'setShowDeployment'>
 }
 
-interface ShownDiagram<Viewing extends LooksAtDays> {
-  readonly viewing: Viewing
+interface ShownDiagram {
+  /** The day on which it is shown; nothing for today. */
   readonly lookingAt: string | undefined
   readonly shownDiagram: StoredDiagram | undefined
 }
 
-export interface BoardView<Viewing extends LooksAtDays> extends ShownDiagram<Viewing>, Overlay {
+export interface BoardView extends ShownDiagram, Overlay {
   readonly showDeployment: boolean
   toggleDeployment(): void
   readonly colourBy: string | undefined
@@ -44,16 +40,16 @@ const NO_LENS = 'none'
 const NOTHING_ELSEWHERE: KnownElsewhere = {}
 
 /** How the open board is looked at for now, and what of it is saved with the board. */
-export function useBoardView<Viewing extends LooksAtDays>({
+export function useBoardView({
   model,
   board,
-  viewing,
+  looks,
   elsewhere = NOTHING_ELSEWHERE,
   actions,
-}: BoardViewInputs<Viewing>): BoardView<Viewing> {
+}: BoardViewInputs): BoardView {
   const [deployments, setDeployments] = useState<Held<boolean>>(new Map())
   const [lenses, setLenses] = useState<Held<string>>(new Map())
-  const shown = useShownDiagram(board, viewing)
+  const shown = useShownDiagram(board, looks)
   const showDeployment = shownDeployment(board, deployments)
   const colourBy = shownColourBy(board, lenses)
   const overlay = useOverlay(model, shown.shownDiagram, colourBy, elsewhere)
@@ -94,18 +90,14 @@ export function useBoardView<Viewing extends LooksAtDays>({
 }
 
 /** The board on the day at which the person looks. */
-function useShownDiagram<Viewing extends LooksAtDays>(
-  board: StoredDiagram | undefined,
-  viewing: Viewing,
-): ShownDiagram<Viewing> {
-  const look = board && viewing.days[board.id]
-  const lookingAt = look ? look.day : board?.asOf
+function useShownDiagram(board: StoredDiagram | undefined, looks: Looks): ShownDiagram {
+  const lookingAt = board && shownAsOf(board, looks)
   const shownDiagram = useMemo(() => {
     if (!board || board.asOf === lookingAt) return board
     const { asOf: _saved, ...rest } = board
     return { ...rest, ...(lookingAt !== undefined && { asOf: lookingAt }) }
   }, [board, lookingAt])
-  return { viewing, lookingAt, shownDiagram }
+  return { lookingAt, shownDiagram }
 }
 
 function shownDeployment(board: StoredDiagram | undefined, held: Held<boolean>): boolean {

@@ -5,9 +5,9 @@ import type { IndexEntry } from '../treeIndex/indexEntry.ts'
 import { applicationOf, sourcesTo, type TreeIndex } from '../treeIndex/treeIndex.ts'
 
 /** Where scopes do not agree on what an element is, or on who defines it. */
-export function identityFindings(index: TreeIndex): readonly Finding[] {
+export function identityFindings(index: TreeIndex, entries = index.entries()): readonly Finding[] {
   return provable(
-    index.entries().flatMap((entry) => findingsOn(index, entry)),
+    entries.flatMap((entry) => findingsOn(index, entry)),
     index.unread(),
   )
 }

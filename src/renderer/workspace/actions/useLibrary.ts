@@ -21,7 +21,7 @@ import { byName } from '#shared/order.ts'
 
 import type { LibraryAnswers, LibraryQuestion } from '../dialogs/AddFromLibraryDialog.tsx'
 import type { WorkspaceRequests } from '../openPages/useWorkspaceRequests.ts'
-import { chosenFor } from '../overScope/chosenSolutions.ts'
+import { chosenWords } from '../overScope/chosenSolutions.ts'
 
 type Spot = AddRequest['at']
 
@@ -140,12 +140,7 @@ export function useLibrary(
     onAddExisting(at) {
       const { model, board } = open()
       if (!board) return
-      const chosen = new Map(
-        Array.from(chosenFor(index, path), ([id, { block, scope }]) => [
-          id,
-          s('library.chosenAs', { block: block.name, scope: nameOfScope(scope) }),
-        ]),
-      )
+      const chosen = chosenWords(index, path, nameOfScope, s)
       ask({ kind: 'picking', rows: libraryRows(index, model, board, chosen), at, landed() {} })
     },
     onPickExisting: (id, at) =>

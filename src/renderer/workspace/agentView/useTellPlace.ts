@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
 
-import { shownAsOf } from '#renderer/diagram/editorShell/shownDay/dayShown.ts'
+import { isLookingAway, shownAsOf } from '#renderer/diagram/editorShell/shownDay/dayShown.ts'
 import type { FrameStore } from '#renderer/shell/frame/frameStore.ts'
 import { useAsked, useFrame, useFrameStore } from '#renderer/shell/frame/usePlace.ts'
 import { placeOfView } from '#renderer/shell/places/arriveAt.ts'
@@ -27,8 +27,7 @@ export function useTellPlace({ project, session, showElement, viewing }: Workspa
   })
 
   const shown = view && placeOfView(path, view)
-  const isLooking = view !== undefined && days[view.id] !== undefined
-  const day = isLooking ? (shownAsOf(view, days) ?? TODAY) : undefined
+  const day = view && isLookingAway(view, days) ? (shownAsOf(view, days) ?? TODAY) : undefined
   useEffect(() => {
     // An effect further in may have gone to another view since this was drawn; that is told when it is drawn.
     if (session.currentActiveId() !== activeDiagramId) return

@@ -2,6 +2,7 @@ import { ancestorScopes } from '#renderer/model/kinds/scopePaths.ts'
 import type { Named } from '#renderer/model/technology/reportEnds.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 import { readOnce } from '#shared/readOnce.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
 
 /** A solution that an evaluation chose for a building block, and an element that is part of it. */
 interface ChosenSolution {
@@ -46,5 +47,20 @@ export function chosenFor(index: TreeIndex, scope: string): ReadonlyMap<string, 
     inReach
       .filter(({ block, scope: at }) => nearest.get(block.id) === order.indexOf(at))
       .map((choice) => [choice.element, choice]),
+  )
+}
+
+/** The same as it is said where elements are offered. */
+export function chosenWords(
+  index: TreeIndex,
+  scope: string,
+  nameOfScope: (path: string) => string,
+  t: Translate,
+): ReadonlyMap<string, string> {
+  return new Map(
+    Array.from(chosenFor(index, scope), ([element, { block, scope: at }]) => [
+      element,
+      t('library.chosenAs', { block: block.name, scope: nameOfScope(at) }),
+    ]),
   )
 }

@@ -5,10 +5,6 @@ import { ancestorScopes } from '#renderer/model/kinds/scopePaths.ts'
 import { applicationOf, type TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 
 type Label = (path: string) => string
-type Elsewhere = TechnologyAnswers['elsewhere'][number] & {
-  /** The platforms that deliver a service. */
-  readonly realisedBy?: readonly string[]
-}
 
 /** The actors that the scopes above keep, the nearest scope first. */
 export function partiesAbove(index: TreeIndex, scope: string, nameOfScope: Label): readonly Party[] {
@@ -24,11 +20,10 @@ export function technologyToChoose(
   index: TreeIndex,
   scope: string,
   nameOfScope: Label,
-): readonly Elsewhere[] {
+): TechnologyAnswers['elsewhere'] {
   return index.entries().flatMap(({ id, name, kind, master, platformArchetype, shared }) => {
     if (kind !== 'platform' && kind !== 'platformService') return []
     if (master === undefined || master === scope) return []
-    const realising = kind === 'platformService' ? index.rowsTo(id, ['realises']) : undefined
     return [
       {
         id,
@@ -37,7 +32,6 @@ export function technologyToChoose(
         place: platformArchetype === 'place',
         where: nameOfScope(master),
         ...(shared && { shared }),
-        ...(realising && { realisedBy: [...new Set(realising.map(({ relation }) => relation.sourceId))] }),
       },
     ]
   })

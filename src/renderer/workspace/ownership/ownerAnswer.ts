@@ -1,6 +1,5 @@
 import type { OwnerAnswer } from '#renderer/diagram/inspectors/element/inspectorArguments.ts'
-import type { Patch } from '#renderer/model/commands/recordChanges.ts'
-import { FIXED_ON_A_STANDIN, isStandIn, writesFixedFields } from '#renderer/model/elements/standIns.ts'
+import { FIXED_ON_A_STANDIN, isStandIn } from '#renderer/model/elements/standIns.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
@@ -35,14 +34,4 @@ export function ownerAnswer(
     onOpen: opens(),
     onShow: opens({ page: 'element', id }),
   }
-}
-
-/** Whether the open scope may write a patch; else the scope that owns what it touches. */
-export function mayApplyPatch(
-  patch: Patch<Element>,
-  element: Element,
-  index: Pick<TreeIndex, 'lookup'>,
-): true | { readonly owner: string } {
-  if (!writesFixedFields(element, patch)) return true
-  return { owner: index.lookup(element.id)?.master ?? element.ref ?? '' }
 }

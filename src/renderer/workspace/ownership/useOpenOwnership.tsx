@@ -1,5 +1,3 @@
-import { useMemo } from 'react'
-
 import { UnitDeletionParts } from '#renderer/lazyParts.ts'
 import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import type { WritesAcross } from '#renderer/session/acrossScopes/writesAcross.ts'
@@ -8,8 +6,6 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 
 import type { ScopeGestures } from '../actions/useGestures.ts'
-import { chosenFor } from '../overScope/chosenSolutions.ts'
-import { rowsElsewhere } from './keptElsewhere.ts'
 import { UnitSectionHost } from './UnitSectionHost.tsx'
 import {
   useWorkspaceOwnership,
@@ -30,9 +26,6 @@ export function useOpenOwnership(
   const { moves, organisation, services, todayDay, tree } = useParts()
   const { index } = tree
   const { s, toasts } = services
-  const { elements } = model
-  const rowsThrough = useMemo(() => rowsElsewhere(index, path, elements), [index, path, elements])
-  const chosen = useMemo(() => chosenFor(index, path), [index, path])
   return useWorkspaceOwnership({
     scope: path,
     model,
@@ -42,8 +35,6 @@ export function useOpenOwnership(
     today: todayDay,
     s,
     nameOfScope: useScopeNames(),
-    rowsThrough,
-    chosen,
     ...given,
     gestures: { offered: (id) => gestures.offers(id).length > 0, choose: gestures.choose },
     unitSection: (element, { readOnly }) => <UnitSectionHost element={element} readOnly={readOnly} />,

@@ -1,6 +1,8 @@
-import { useCallback, useMemo } from 'react'
+import { useMemo } from 'react'
 
 import type { CardNote } from '#renderer/diagram/items/boardItems.ts'
+import { findingSentence } from '#renderer/model/findings/findingWords.ts'
+import { identityFindings } from '#renderer/model/findings/identityFindings.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { IndexEntry } from '#renderer/model/treeIndex/indexEntry.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
@@ -16,38 +18,29 @@ export interface StandInNotesInput {
   readonly s: Translate
   nameOfScope(path: string): string
   readonly descriptionOf: DescriptionOf
-  /** What is wrong with elements of this scope across the tree, in words. */
-  readonly warnings?: ReadonlyMap<string, string> | undefined
 }
 
-/** What the card of an element says that the open scope only draws; the very same until that changes. */
+/** What the card of an element says that the open scope only draws, and what the checks find of it there. */
 export function useStandInNotes({
   index,
   scope,
   s,
   nameOfScope,
   descriptionOf,
-  warnings,
 }: StandInNotesInput): (id: string) => CardNote | undefined {
-  const noteOf = useMemo(
-    () =>
-      readOnce((entry: IndexEntry): CardNote => {
-        const { id, master, cachedRef } = entry
-        const warning = warnings?.get(id)
-        const description = descriptionOf(entry)
-        return {
-          from: s('standIn.from', { scope: nameOfScope(master ?? cachedRef ?? ROOT_SCOPE) }),
-          ...(warning && { warning }),
-          ...(description && { description }),
-        }
-      }),
-    [s, nameOfScope, descriptionOf, warnings],
-  )
-  return useCallback(
-    (id) => {
+  return useMemo(() => {
+    const noteOf = readOnce((entry: IndexEntry): CardNote => {
+      const finding = identityFindings(index, [entry]).find((found) => found.scope === scope)
+      const description = descriptionOf(entry)
+      return {
+        from: s('standIn.from', { scope: nameOfScope(entry.master ?? entry.cachedRef ?? ROOT_SCOPE) }),
+        ...(finding && { warning: findingSentence(finding, s, nameOfScope) }),
+        ...(description && { description }),
+      }
+    })
+    return (id) => {
       const entry = index.lookup(id)
       return entry?.drawnIn.includes(scope) ? noteOf(entry) : undefined
-    },
-    [index, scope, noteOf],
-  )
+    }
+  }, [index, scope, s, nameOfScope, descriptionOf])
 }

@@ -12,8 +12,6 @@ import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
 
 import { element } from '../../../../test/drivers/openBoard.ts'
 import { holds, organisationOf } from '../../../../test/drivers/organisationOf.ts'
-import { rowsElsewhere } from './keptElsewhere.ts'
-import { mayApplyPatch } from './ownerAnswer.ts'
 import { useWorkspaceOwnership } from './useWorkspaceOwnership.ts'
 
 const row = (sourceId: string, type: RelationType, targetId: string): Relation => ({
@@ -76,7 +74,6 @@ function ownership(model = open) {
   const { scopes } = repositoriesIn(new MemoryStore(), 'memory', 'me')
   const s = (key: string, values: object = {}) => [key, ...Object.values(values)].join(' ')
   const nameOfScope = (path: string) => path || 'Water'
-  const rowsThrough = rowsElsewhere(index, 'shop', model.elements)
   const input = {
     scope: 'shop',
     model,
@@ -85,7 +82,6 @@ function ownership(model = open) {
     tree: NOT_LISTED,
     s,
     nameOfScope,
-    rowsThrough,
   }
   const { result, rerender } = renderHook(() =>
     useWorkspaceOwnership({ ...input, today: '2026-01-01', onOpenScope }),
@@ -103,27 +99,25 @@ function ownership(model = open) {
 }
 
 test('an element that another scope defines says who does, and leads there', () => {
-  const { ownerOf, noteFor, onOpenScope } = ownership()
+  const { ownerOf, onOpenScope } = ownership()
   const owner = ownerOf!('crm')
   expect(owner).toMatchObject({ label: 'care', fields: FIXED_ON_A_STANDIN })
   owner?.onShow?.()
   expect(onOpenScope).toHaveBeenCalledWith('care', { page: 'element', id: 'crm' })
   expect(ownerOf!('till')).toBeUndefined()
   expect(ownerOf!('mail')?.label).toBe('Water')
-  expect([noteFor!('crm'), noteFor!('till')]).toEqual([{ from: 'standIn.from care' }, undefined])
+})
+
+test('the card of such an element says so too, and warns where it is no longer as its scope has it', () => {
+  const { noteFor } = ownership()
+  expect(noteFor!('crm')).toEqual({ from: 'standIn.from care', warning: 'check.drift CRM care  0 0' })
+  expect(noteFor!('pos')).toEqual({ from: 'standIn.from care' })
+  expect(noteFor!('till')).toBeUndefined()
 })
 
 test('a board is not built anew for notes that are the same', () => {
   const { noteFor, drawnAgain } = ownership()
   expect(drawnAgain().noteFor).toBe(noteFor)
-})
-
-test('only what a scope owns may be changed in it', () => {
-  const { index } = ownership()
-  const [till, crm] = open.elements
-  expect(mayApplyPatch({ vendor: 'X' }, till!, index)).toBe(true)
-  expect(mayApplyPatch({ vendor: 'X' }, crm!, index)).toEqual({ owner: 'care' })
-  expect(mayApplyPatch({ icon: 'x' }, crm!, index)).toBe(true)
 })
 
 test('whoever answers for an application is found by its record elsewhere, or by the rules', () => {
@@ -145,7 +139,7 @@ test('what others keep is offered, and told of', () => {
   expect(answersFor('mail').offeredBeyond).toEqual(['till'])
   expect(technology.elsewhere).toMatchObject([
     { id: 'hall', kind: 'platform', where: 'Water' },
-    { id: 'mail', kind: 'platformService', shared: true, realisedBy: ['hall'] },
+    { id: 'mail', kind: 'platformService', shared: true },
   ])
   expect(technology.standInFor('hall')).toMatchObject({ id: 'hall', ref: '' })
 })

@@ -6,7 +6,6 @@ import type {
   TechnologyAnswers,
 } from '#renderer/diagram/inspectors/element/inspectorArguments.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
-import type { Relation } from '#renderer/model/kinds/relation.ts'
 import { isUnit } from '#renderer/model/organisation/units.ts'
 import type { ListedScopes } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
@@ -15,8 +14,9 @@ import { platformTreeOf } from '#renderer/model/treeIndex/platformTreeOf.ts'
 import { standInFor } from '#renderer/model/treeIndex/standInFor.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
+import { chosenWords } from '../overScope/chosenSolutions.ts'
 import { answeredByOf, type OpenModel, operatingModelNow } from './answeredByOf.ts'
-import { partiesAbove, technologyToChoose, usersElsewhere } from './keptElsewhere.ts'
+import { partiesAbove, rowsElsewhere, technologyToChoose, usersElsewhere } from './keptElsewhere.ts'
 import { type OwnerAsked, ownerAnswer } from './ownerAnswer.ts'
 import { type UnitDeletionAt, unitDeletionSlot } from './unitDeletionSlot.tsx'
 import { useOwnerDescriptions } from './useOwnerDescriptions.ts'
@@ -28,22 +28,12 @@ export interface WorkspaceOwnershipInput extends OpenModel {
   readonly s: Translate
   nameOfScope(path: string): string
   readonly onOpenScope?: OwnerAsked['onOpenScope']
-  /** The relations that other scopes have with the platforms and services drawn in this one. */
-  readonly rowsThrough: readonly Relation[]
   /** Moves elements to other scopes. */
   readonly gestures?: { offered(id: string): boolean; choose(id: string): void } | undefined
   readonly library?: Pick<EditorOwnership, 'existingRows' | 'onAddExisting' | 'onPickExisting'> | undefined
   readonly unitSection?: ((element: Element, how: { readonly readOnly: boolean }) => ReactNode) | undefined
   readonly showOnTechnology?: ElementInspectorProps['showOnTechnology']
   readonly deleting?: Pick<UnitDeletionAt, 'Parts' | 'dispatch' | 'land' | 'onRefused'> | undefined
-  /** The solutions that building blocks chose for this scope, by the id of an element in them. */
-  readonly chosen?: ReadonlyMap<string, ChosenSolution> | undefined
-  readonly warnings?: ReadonlyMap<string, string> | undefined
-}
-
-interface ChosenSolution {
-  readonly block: { readonly name: string }
-  readonly scope: string
 }
 
 export interface WorkspaceOwnership extends EditorOwnership {
@@ -52,9 +42,9 @@ export interface WorkspaceOwnership extends EditorOwnership {
 
 /** What other scopes know and own of the elements of the open one. */
 export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): WorkspaceOwnership {
-  const { scope, model, index, today, scopes, tree, s, nameOfScope, warnings, chosen } = input
+  const { scope, model, index, today, scopes, tree, s, nameOfScope } = input
   const descriptionOf = useOwnerDescriptions(scopes, tree)
-  const noteFor = useStandInNotes({ index, scope, s, nameOfScope, descriptionOf, warnings })
+  const noteFor = useStandInNotes({ index, scope, s, nameOfScope, descriptionOf })
   const platformTree = useMemo(() => platformTreeOf(index), [index])
   const parties = useMemo(() => partiesAbove(index, scope, nameOfScope), [index, scope, nameOfScope])
   const answeredBy = useCallback(
@@ -65,18 +55,15 @@ export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): Workspace
     (): TechnologyAnswers => ({
       elsewhere: technologyToChoose(index, scope, nameOfScope),
       standInFor: (id) => standInFor(index, id),
-      chosen: new Map(
-        Array.from(chosen ?? [], ([id, { block, scope: where }]) => [
-          id,
-          s('library.chosenAs', { block: block.name, scope: nameOfScope(where) }),
-        ]),
-      ),
+      chosen: chosenWords(index, scope, nameOfScope, s),
     }),
-    [index, scope, nameOfScope, chosen, s],
+    [index, scope, nameOfScope, s],
   )
+  const { elements } = model
+  const rowsThrough = useMemo(() => rowsElsewhere(index, scope, elements), [index, scope, elements])
 
-  const { gestures, library, rowsThrough, unitSection, showOnTechnology, deleting, onOpenScope } = input
-  const elementOf = (id: string) => model.elements.find((element) => element.id === id)
+  const { gestures, library, unitSection, showOnTechnology, deleting, onOpenScope } = input
+  const elementOf = (id: string) => elements.find((element) => element.id === id)
   const nameOf = (id: string) => index.lookup(id)?.name ?? elementOf(id)?.name
   const typeOf = ({ unitTypeId }: Element) =>
     operatingModelNow(input).unitTypes.find(({ id }) => id === unitTypeId)?.name

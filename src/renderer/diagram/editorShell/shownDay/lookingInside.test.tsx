@@ -22,7 +22,7 @@ test('whoever goes inside an application while they look at another day changes 
     },
   })
   const before = open.editor.state.model
-  await open.act(({ board }) => board.viewing.show('map', '2030-01-01'))
+  await open.act(({ viewing }) => viewing.show('map', '2030-01-01'))
   await open.act(({ showView }) => showView('inside'))
   await waitFor(() => expect(open.editor.layout.shown).not.toBe(open.editor.kept))
   expect(open.editor.state.model.diagrams[1]).toBe(before.diagrams[1])

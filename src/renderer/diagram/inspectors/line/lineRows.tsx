@@ -10,6 +10,7 @@ import {
   refinementsOf,
 } from '#renderer/model/elements/landings.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import type { Language } from '#shared/words/languages.ts'
@@ -93,7 +94,7 @@ export function connectionRows(ctx: LineRowsContext): readonly InspectorRow[] {
 
 /** The interface between two applications that a line between their containers belongs to. */
 function partOfRow({ line, model, nameOf, update, t }: LineRowsContext): InspectorRow | undefined {
-  const elements = new Map(model.elements.map((element) => [element.id, element]))
+  const elements = recordsById(model.elements)
   if (!isContainerLine({ ...line, type: 'flow' }, elements)) return undefined
 
   const held = model.relations.find(({ id }) => id === line.refines)

@@ -1,13 +1,15 @@
-import '../inspectors.css'
-import { use } from 'react'
-
 import type { AlignAxis, DistributeAxis } from '#renderer/geometry/alignment.ts'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+
+import '../inspectors.css'
+
 import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
 import { MenuButton } from '#renderer/kit/surfaces/MenuButton.tsx'
 
-import { ArrangeSeatContext } from '../../canvas/arrangeSeat.ts'
+import { alignCards, distributeCards } from '../../canvas/arrangeCards.ts'
+import { useEditor } from '../../editorShell/editorContext.ts'
+import { groupCards } from '../../landscape/groupCards.ts'
 
 const ALIGN: readonly (readonly [AlignAxis, string])[] = [
   ['left', 'canvas.alignLeft'],
@@ -23,37 +25,34 @@ const DISTRIBUTE: readonly (readonly [DistributeAxis, string])[] = [
   ['vertical', 'canvas.distributeVertically'],
 ]
 
-interface ArrangeProps {
-  /** How many elements are selected. */
-  readonly count: number
-  readonly onLandscape: boolean
-}
-
-/** Lines up the selected cards, through what the canvas lends. */
-export function Arrange({ count, onLandscape }: ArrangeProps) {
+/** Lines up the selected cards, spaces them out, and puts them into a group. */
+export function Arrange() {
   const { t } = useStrings()
-  const seat = use(ArrangeSeatContext)
-  if (!seat.current) return null
+  const editor = useEditor()
+  const { elementIds } = editor.state.selection
   return (
     <PanelSection title={t('inspector.arrange')}>
       <div className="bk-inspector-actions inspector-actions">
         <MenuButton
           size="small"
           label={t('inspector.align')}
-          items={ALIGN.map(([axis, key]) => ({ label: t(key), onSelect: () => seat.current?.align(axis) }))}
+          items={ALIGN.map(([axis, key]) => ({
+            label: t(key),
+            onSelect: () => alignCards(editor, elementIds, axis),
+          }))}
         />
-        {count > 2 && (
+        {elementIds.length > 2 && (
           <MenuButton
             size="small"
             label={t('inspector.distribute')}
             items={DISTRIBUTE.map(([axis, key]) => ({
               label: t(key),
-              onSelect: () => seat.current?.distribute(axis),
+              onSelect: () => distributeCards(editor, elementIds, axis),
             }))}
           />
         )}
-        {onLandscape && (
-          <Button size="small" onClick={() => seat.current?.group()}>
+        {editor.kept.kind === 'layer7' && (
+          <Button size="small" onClick={() => groupCards(editor, elementIds, t)}>
             {t('inspector.group')}
           </Button>
         )}

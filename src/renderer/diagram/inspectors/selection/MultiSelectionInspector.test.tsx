@@ -1,14 +1,13 @@
 import { screen } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
+
+import { placedNode } from '#renderer/model/kinds/placements.ts'
 
 import { element, flow, landscape } from '../../../../../test/drivers/openBoard.ts'
 import { openBoardEditor } from '../../../../../test/drivers/openEditor.tsx'
-import { type ArrangeActions, ArrangeSeatContext } from '../../canvas/arrangeSeat.ts'
 import { SelectionInspector } from '../../editorShell/SelectionInspector.tsx'
 import { type BoardSelection, EMPTY_SELECTION } from '../../edits/boardSelection.ts'
-
-const seat = { current: { align: vi.fn(), distribute: vi.fn(), group: vi.fn() } satisfies ArrangeActions }
 
 async function inspect(selection: Partial<BoardSelection>, readOnly = false) {
   const open = await openBoardEditor({
@@ -34,19 +33,22 @@ async function inspect(selection: Partial<BoardSelection>, readOnly = false) {
             { id: 'theirs', zone: 'landscape' },
           ],
           groups: [{ id: 'sales', name: 'Sales' }],
+          geometry: {
+            nodes: [
+              { id: 'crm', x: 400, y: 300 },
+              { id: 'portal', x: 700, y: 420 },
+            ],
+          },
         }),
       ],
     },
-    children: (
-      <ArrangeSeatContext value={seat}>
-        <SelectionInspector />
-      </ArrangeSeatContext>
-    ),
+    children: <SelectionInspector />,
   })
   await open.act(({ state }) => state.setSelection({ ...EMPTY_SELECTION, ...selection }))
   return {
     model: () => open.editor.state.model,
     selected: () => open.editor.state.selection,
+    heights: () => ['crm', 'portal'].map((id) => placedNode(open.editor.kept, id)?.y),
     undo: open.scope.undo,
   }
 }
@@ -135,9 +137,9 @@ test('an item is taken out of the selection also where nothing may be changed', 
 })
 
 test('three cards can be spaced out, two only lined up', async () => {
-  await inspect({ elementIds: ['crm', 'portal'] })
+  const { heights } = await inspect({ elementIds: ['crm', 'portal'] })
   expect(screen.queryByRole('button', { name: 'Space evenly' })).toBeNull()
   await press('Align')
   await userEvent.click(screen.getByRole('menuitem', { name: 'Top edges' }))
-  expect(seat.current.align).toHaveBeenCalledExactlyOnceWith('top')
+  expect(heights()).toEqual([300, 300])
 })

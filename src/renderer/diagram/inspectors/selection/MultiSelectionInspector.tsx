@@ -75,9 +75,7 @@ export function MultiSelectionInspector() {
         <BulkElementRows ids={elementIds} elements={elements} besideLines={connectionIds.length > 0} />
       )}
       {!readOnly && lines.length > 0 && <BulkLineRows lines={lines} besideElements={elementIds.length > 0} />}
-      {!readOnly && elementIds.length > 1 && (
-        <Arrange count={elementIds.length} onLandscape={board.kind === 'layer7'} />
-      )}
+      {!readOnly && elementIds.length > 1 && <Arrange />}
     </Panel>
   )
 }

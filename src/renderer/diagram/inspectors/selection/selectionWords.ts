@@ -1,6 +1,7 @@
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { kindLabel } from '#renderer/model/kinds/elementKinds.ts'
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
@@ -47,7 +48,7 @@ export function selectionItems(
   diagram: StoredDiagram,
 ): readonly SelectionItem[] {
   const names = new Map(elements.map(({ id, name }) => [id, name]))
-  const lines = new Map(relations.map((line) => [line.id, line]))
+  const lines = recordsById(relations)
   const groups = new Map(diagram.groups?.map(({ id, name }) => [id, name]))
   const nameOf = (id: string) => names.get(id) ?? id
   const lineName = (id: string) => {

@@ -1,6 +1,7 @@
 import { shortDescription } from '#renderer/model/documents/shortDescription.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { buildNodes } from '../../items/buildCards.ts'
@@ -26,7 +27,7 @@ export function diagramLines(
   day: string | undefined,
 ): readonly NumberedLine[] {
   const names = new Map(model.elements.map(({ id, name }) => [id, name]))
-  const relations = new Map(model.relations.map((relation) => [relation.id, relation]))
+  const relations = recordsById(model.relations)
   return buildEdges(inputsToRead(model, diagram, day)).flatMap(({ id, source, target, data }) => {
     const relation = relations.get(id)
     if (!relation || data?.number === undefined) return []

@@ -1,4 +1,3 @@
-import type { Zone } from '#renderer/geometry/boardLimits.ts'
 import { useResolvedLogo } from '#renderer/kit/logos/logoLibrary.ts'
 import { LogoMark } from '#renderer/kit/logos/LogoMark.tsx'
 import type { MenuEntry, Submenu } from '#renderer/kit/surfaces/menuEntries.ts'
@@ -11,13 +10,12 @@ import { placedNode } from '#renderer/model/kinds/placements.ts'
 
 import { EMPTY_SELECTION, selectElement } from '../../edits/boardSelection.ts'
 import { canChangeKind, changeableKinds } from '../../edits/kindChange.ts'
+import { ZONES } from '../../items/readingOrder.ts'
 import { allowedKindsOn } from '../../palette/allowedKindsOn.ts'
 import { copyCards, cutCards, duplicateCards } from '../../shortcuts/copying.ts'
 import type { BoardMenu, MenuPlace } from '../boardMenu.ts'
 import { moveToZone, setDomainGroup } from '../moveCard.ts'
 import { choicesOf, keysOf, LINE } from './menuRows.ts'
-
-const ZONES: readonly Zone[] = ['actors', 'inputChannels', 'landscape', 'externalSystems', 'management']
 
 export function cardItems(menu: BoardMenu, id: string, at: MenuPlace): readonly MenuEntry[] {
   const { state, readOnly } = menu.editor
@@ -150,7 +148,7 @@ function placeItems(menu: BoardMenu, id: string): readonly Submenu[] {
     items: choicesOf(
       ZONES.map((value) => ({ value, label: t(`zoneMenu.${value}`) })),
       zone,
-      (next) => moveToZone(menu, id, next),
+      (next) => moveToZone(editor, id, next),
     ),
   }
   if (zone !== 'landscape' || (groups.length === 0 && group === undefined)) return [bands]
@@ -164,7 +162,7 @@ function placeItems(menu: BoardMenu, id: string): readonly Submenu[] {
           { value: undefined, label: t('common.none') },
         ],
         group,
-        (next) => setDomainGroup(menu, id, next),
+        (next) => setDomainGroup(editor, id, next),
       ),
     },
   ]

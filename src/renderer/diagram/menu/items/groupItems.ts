@@ -6,8 +6,7 @@ import type { BoardMenu, MenuPlace } from '../boardMenu.ts'
 import { whileBusy } from './menuRows.ts'
 
 export function groupItems(menu: BoardMenu, id: string, { screen }: MenuPlace): readonly MenuEntry[] {
-  const { editor, kind, t } = menu
-  const { groups } = kind
+  const { editor, groups, t } = menu
   if (editor.readOnly || !groups) return []
   return [
     { label: t('menu.rename'), onSelect: () => groups.rename(id) },

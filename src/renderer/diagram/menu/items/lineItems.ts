@@ -1,13 +1,13 @@
 import { isAutoRoute, routeSides } from '#renderer/geometry/lineRoutes.ts'
 import { type Side, SIDES } from '#renderer/geometry/sides.ts'
-import { insertWaypointOnDrawn, removeWaypoint } from '#renderer/geometry/waypoints.ts'
+import { removeWaypoint } from '#renderer/geometry/waypoints.ts'
 import type { MenuEntry, Submenu } from '#renderer/kit/surfaces/menuEntries.ts'
 import { containersOf, landedEnd } from '#renderer/model/elements/landings.ts'
 import { routeFor } from '#renderer/model/kinds/boardRoutes.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
 
 import { turnRefusal } from '../../edits/turnedLine.ts'
-import { rectOf } from '../../landscape/newDomainGroup.ts'
 import type { BoardMenu, MenuPlace } from '../boardMenu.ts'
 import { choicesOf, keysOf, LINE, whileBusy } from './menuRows.ts'
 
@@ -15,7 +15,12 @@ const LINE_SHAPES = ['smooth', 'orthogonal', 'straight', 'curved'] as const
 const ATTACH_SIDES = ['auto', ...SIDES] as const
 
 /** With a bend the menu is that of the bend's line, and can remove it too. */
-export function lineItems(menu: BoardMenu, id: string, at: MenuPlace, bend?: number): readonly MenuEntry[] {
+export function lineItems(
+  menu: BoardMenu,
+  id: string,
+  { position }: MenuPlace,
+  bend?: number,
+): readonly MenuEntry[] {
   const { editor, t } = menu
   const { state, diagram, layout, deletes } = editor
   const { model, actions } = state
@@ -26,7 +31,7 @@ export function lineItems(menu: BoardMenu, id: string, at: MenuPlace, bend?: num
   const bends = route?.waypoints ?? []
   const isPinned = route !== undefined && !isAutoRoute(route)
   return [
-    { label: t('menu.addBend'), onSelect: () => addBend(menu, line, at) },
+    { label: t('menu.addBend'), onSelect: () => actions.addBend(id, position, route) },
     ...(bend === undefined
       ? []
       : [
@@ -79,16 +84,6 @@ export function lineItems(menu: BoardMenu, id: string, at: MenuPlace, bend?: num
   ]
 }
 
-/** A new bend where the menu was opened. */
-function addBend(menu: BoardMenu, { id, sourceId, targetId }: Relation, { position }: MenuPlace): void {
-  const { diagram, state } = menu.editor
-  const [from, to] = [rectOf(menu, sourceId), rectOf(menu, targetId)]
-  if (!from || !to) return
-  const route = routeFor(diagram, id)
-  const bends = insertWaypointOnDrawn(route?.waypoints ?? [], from, to, position, routeSides(route))
-  state.actions.setEdgeRoute(id, bends)
-}
-
 function attachItem(menu: BoardMenu, id: string): Submenu {
   const { editor, t } = menu
   const held = routeSides(routeFor(editor.diagram, id))
@@ -137,7 +132,7 @@ function landingItems({ editor, t }: BoardMenu, line: Relation): readonly Submen
   const { id, sourceId, targetId } = line
   const subject = diagram.kind === 'container' ? diagram.applicationElementId : undefined
   if (!subject) return []
-  const end = landedEnd(line, subject, new Map(model.elements.map((element) => [element.id, element])))
+  const end = landedEnd(line, subject, recordsById(model.elements))
   const landedOn = line.refines === undefined || !end ? undefined : line[`${end}Id`]
   const containers = containersOf(model.elements, subject)
   const mayLand = landedOn !== undefined || sourceId === subject || targetId === subject

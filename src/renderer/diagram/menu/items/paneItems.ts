@@ -1,7 +1,12 @@
+import type { Point } from '#renderer/geometry/rectangles.ts'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import { kindLabel } from '#renderer/model/kinds/elementKinds.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
 
+import type { EditorParts } from '../../editorShell/editorParts.ts'
 import { selectAllContent } from '../../edits/selectAllContent.ts'
+import { addGroupAt } from '../../landscape/groupCards.ts'
+import { landingAt } from '../../landscape/landingAt.ts'
 import { allowedKindsOn } from '../../palette/allowedKindsOn.ts'
 import { pasteCardsAt } from '../../shortcuts/copying.ts'
 import type { BoardMenu, MenuPlace } from '../boardMenu.ts'
@@ -26,7 +31,7 @@ export function paneItems(menu: BoardMenu, { position }: MenuPlace): readonly Me
       refused: editor.clipboardRef.current ? undefined : t('menu.nothingToPaste'),
       onSelect: () => pasteCardsAt(editor, position, t),
     },
-    ...addingItems(menu, { position }),
+    ...addingItems(editor, position, t),
     LINE,
     selectAll,
     // Layouts tell of their failures themselves.
@@ -52,24 +57,20 @@ export function paneItems(menu: BoardMenu, { position }: MenuPlace): readonly Me
   ]
 }
 
-function addingItems(
-  { editor: { diagram, props }, kind: board, t }: BoardMenu,
-  { position }: Pick<MenuPlace, 'position'>,
-): readonly MenuEntry[] {
-  const { onAddDomainGroupByDrop } = board
-  const onAddExisting = diagram.kind === 'layer7' ? props.ownership?.onAddExisting : undefined
+function addingItems(editor: EditorParts, position: Point, t: Translate): readonly MenuEntry[] {
+  const { diagram, props, state } = editor
+  const isLandscape = diagram.kind === 'layer7'
+  const onAddExisting = isLandscape ? props.ownership?.onAddExisting : undefined
+  const at = { position, ...landingAt(diagram, position) }
   const kinds = allowedKindsOn(diagram).map((kind) => ({
     label: kindLabel(kind, t),
-    onSelect: () => board.onAddByDrop(kind, position),
+    onSelect: () => state.actions.addElement({ kind, ...at }),
   }))
-  const existing = onAddExisting && {
-    label: t('palette.existing'),
-    onSelect: () => onAddExisting({ position, ...board.resolveDrop?.('', position) }),
-  }
+  const existing = onAddExisting && { label: t('palette.existing'), onSelect: () => onAddExisting(at) }
   return [
     { label: t('menu.addHere'), items: existing ? [...kinds, existing] : kinds },
-    ...(onAddDomainGroupByDrop
-      ? [{ label: t('menu.addDomainGroupHere'), onSelect: () => onAddDomainGroupByDrop(position) }]
+    ...(isLandscape
+      ? [{ label: t('menu.addDomainGroupHere'), onSelect: () => addGroupAt(editor, position, t) }]
       : []),
   ]
 }

@@ -1,11 +1,10 @@
 import type { AlignAxis } from '#renderer/geometry/alignment.ts'
 import type { MenuEntry, Submenu } from '#renderer/kit/surfaces/menuEntries.ts'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
-import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { LIFECYCLE_ORDER } from '#renderer/model/kinds/lifecycle.ts'
-import { placedNode } from '#renderer/model/kinds/placements.ts'
 
-import { groupIntoNewDomainGroup } from '../../landscape/newDomainGroup.ts'
+import { alignCards, distributeCards } from '../../canvas/arrangeCards.ts'
+import { groupCards, standsInLandscape } from '../../landscape/groupCards.ts'
 import { copyCards } from '../../shortcuts/copying.ts'
 import type { BoardMenu } from '../boardMenu.ts'
 import { keysOf, LINE } from './menuRows.ts'
@@ -20,14 +19,20 @@ export function selectionItems(menu: BoardMenu, ids: readonly string[]): readonl
   return [
     {
       label: t('menu.align'),
-      items: ALIGNMENTS.map((axis) => ({ label: t(`align.${axis}`), onSelect: () => menu.align(axis) })),
+      items: ALIGNMENTS.map((axis) => ({
+        label: t(`align.${axis}`),
+        onSelect: () => alignCards(editor, ids, axis),
+      })),
     },
     {
       label: t('menu.distribute'),
       refused: ids.length < SPACED_FROM ? t('menu.needThreeElements') : undefined,
       items: [
-        { label: t('menu.distributeHorizontally'), onSelect: () => menu.distribute('horizontal') },
-        { label: t('menu.distributeVertically'), onSelect: () => menu.distribute('vertical') },
+        {
+          label: t('menu.distributeHorizontally'),
+          onSelect: () => distributeCards(editor, ids, 'horizontal'),
+        },
+        { label: t('menu.distributeVertically'), onSelect: () => distributeCards(editor, ids, 'vertical') },
       ],
     },
     lifecycleItem(menu, ids),
@@ -38,7 +43,7 @@ export function selectionItems(menu: BoardMenu, ids: readonly string[]): readonl
             refused: ids.some((id) => standsInLandscape(diagram, id))
               ? undefined
               : t('menu.needLandscapeElements'),
-            onSelect: () => groupIntoNewDomainGroup(menu, ids),
+            onSelect: () => groupCards(editor, ids, t),
           },
         ]
       : []),
@@ -64,9 +69,4 @@ function lifecycleItem({ editor, t }: BoardMenu, ids: readonly string[]): Submen
       onSelect: () => actions.updateElements(ids, { lifecycle }),
     })),
   }
-}
-
-function standsInLandscape(diagram: StoredDiagram, id: string): boolean {
-  const placement = placedNode(diagram, id)
-  return placement !== undefined && (placement.zone ?? 'landscape') === 'landscape'
 }

@@ -1,4 +1,4 @@
-import { polylineMidpoint } from '#renderer/geometry/polylineMidpoint.ts'
+import { polylineMidpoint } from '#renderer/geometry/polyline.ts'
 import { type Point, rectCenter } from '#renderer/geometry/rectangles.ts'
 
 import type { BpmnEdge } from './bpmnDrawing.ts'

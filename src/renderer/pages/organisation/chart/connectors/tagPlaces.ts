@@ -1,3 +1,4 @@
+import { lengthOf, pointAlong } from '#renderer/geometry/polyline.ts'
 import {
   expandRect,
   type Point,
@@ -41,7 +42,8 @@ export function tagPlaces(tags: readonly Tag[], boxes: readonly Rect[]): readonl
     const near = taken.filter((box) => rectsIntersect(box, reach))
     const around = ({ x, y }: Point): Rect => ({ x: x - width / 2, y: y - height / 2, width, height })
     const isFree = (place: Point) => !near.some((box) => rectsIntersect(box, around(place)))
-    const onLine = SHARES.map((share) => pointAlong(points, share))
+    const length = lengthOf(points)
+    const onLine = SHARES.map((share) => pointAlong(points, share * length))
     const beside = onLine
       .slice(0, BESIDE)
       .flatMap((point) => NEARBY.map(({ x, y }) => ({ x: point.x + x, y: point.y + y })))
@@ -49,21 +51,4 @@ export function tagPlaces(tags: readonly Tag[], boxes: readonly Rect[]): readonl
     if (place) taken.push(around(place))
     return place
   })
-}
-
-/** For a line of level and upright legs. */
-function pointAlong(points: readonly Point[], share: number): Point {
-  const legs = points.slice(1).map((to, at) => {
-    const from = points[at]!
-    return { from, to, length: Math.abs(to.x - from.x) + Math.abs(to.y - from.y) }
-  })
-  let left = share * legs.reduce((sum, { length }) => sum + length, 0)
-  for (const { from, to, length } of legs) {
-    if (length > 0 && left <= length) {
-      const part = left / length
-      return { x: from.x + (to.x - from.x) * part, y: from.y + (to.y - from.y) * part }
-    }
-    left -= length
-  }
-  return points.at(-1)!
 }

@@ -1,13 +1,13 @@
 import { useEffect, useRef, useState } from 'react'
 
-export interface Renaming {
+export interface OpenForWriting {
   readonly isOpen: boolean
   open(): void
   close(): void
 }
 
-/** Whether a name is being written, which a press or a request from outside begins. */
-export function useRenaming(nonce: number | undefined, readOnly: boolean): Renaming {
+/** Whether words of the board are being written, which a press or a request from outside begins; each nonce does once. */
+export function useOpenForWriting(nonce: number | undefined, readOnly: boolean): OpenForWriting {
   const [isOpen, setOpen] = useState(false)
   const answered = useRef<number>(undefined)
   useEffect(() => {

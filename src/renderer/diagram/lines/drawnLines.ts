@@ -10,7 +10,7 @@ export function drawnLines(): readonly (readonly Point[])[] {
   return paths.map((path) => cornersOf(path.getAttribute('d') ?? '')).filter((corners) => corners.length > 1)
 }
 
-/** Of a curve its control points count too. */
+/** The points of a path, also those by which its corners are rounded. */
 export function cornersOf(instructions: string): readonly Point[] {
   const numbers = (instructions.match(NUMBERS) ?? []).map(Number)
   return Array.from({ length: Math.floor(numbers.length / 2) }, (_, index) => ({
