@@ -2,7 +2,7 @@ import '../buttons/link.css'
 import type { ReactNode } from 'react'
 
 import { FieldText } from '../fields/FieldText.tsx'
-import { halfDayIn } from '../fields/useHalfDay.ts'
+import { halfDayIn } from '../fields/halfDayIn.ts'
 import { PencilIcon } from '../icons/ActIcons.tsx'
 import { useStrings } from '../language/useStrings.ts'
 import { isOwn, notOwnWords } from './notOwnWords.ts'

@@ -6,16 +6,9 @@ import { ROOT_SCOPE, isWithinScope } from '../kinds/scopePaths.ts'
 import { afterMove, readdressScope } from '../scopes/carryAddresses.ts'
 import { carryModel } from '../scopes/carryModel.ts'
 import { changeScope, changeScopes } from './changeScopes.ts'
-import { holdWrite } from './holdWrite.ts'
-import {
-  type ModelAt,
-  type ScopeSnapshot,
-  modelsOf,
-  nodeAt,
-  nodesOf,
-  readScope,
-  snapshotOf,
-} from './readScopes.ts'
+import { holdWrite, whenLanded } from './holdWrite.ts'
+import { type ModelAt, type ScopeSnapshot, modelsOf, nodeAt, nodesOf } from './readScopes.ts'
+import { refusalOf } from './refusalTags.ts'
 import type { IndexRepository, ScopeNode, ScopeRepository } from './repositories.ts'
 import { landed } from './scopeWork.ts'
 import { repositoryBeneath } from './watchRepositories.ts'
@@ -26,33 +19,34 @@ export interface Carrying {
   refused(address: string, key: string): void
 }
 
-/** Moves a scope with all below it and carries every reference to them along. */
+/** Moves a scope with all below it and carries every reference to them along. Answers false where there is none. */
 export async function moveScope(
   scopes: ScopeRepository,
   index: IndexRepository,
   from: string,
   to: string,
-  expects?: string,
   carrying?: Carrying,
-): Promise<ScopeSnapshot | undefined> {
+): Promise<boolean> {
   const { root } = await scopes.tree()
   const moved = nodeAt(root, from)
-  if (!moved) return undefined
+  if (!moved) return false
 
   const naming = carriedBy(modelsOf(await index.read()), from, to, topicsNaming(root, from))
 
-  const before = await scopes.state(moved.id)
-
-  landed(await scopes.move(moved.id, to, expects, naming), { path: to })
-  const carry: Carry = (scope) => readdressScope(scope, from, to)
-  await holdWrite(scopes, carryAlong(scopes, naming.map(afterMove(from, to)), carry, carrying))
+  const addresses = naming.map(afterMove(from, to))
+  const carryAlong = (told?: Carrying) =>
+    holdWrite(
+      scopes,
+      carryInto(scopes, addresses, (scope) => readdressScope(scope, from, to), told),
+    )
   try {
-    return await readScope(scopes, to)
+    landed(await scopes.move(moved.id, to, undefined, naming), { path: to })
   } catch (cause) {
-    // Whoever hears of each scope has been told of a lost connection, and the move itself stands.
-    if (!carrying) throw cause
-    return before && snapshotOf({ ...before, address: to })
+    whenLanded(scopes, refusalOf(cause), () => void carryAlong())
+    throw cause
   }
+  await carryAlong(carrying)
+  return true
 }
 
 type Carry = (scope: ScopeSnapshot) => readonly Command[]
@@ -61,25 +55,25 @@ type Carry = (scope: ScopeSnapshot) => readonly Command[]
  * All in one write where that lands. One by one, half of a large organisation takes minutes, and whoever closes the page
  * meanwhile leaves the rest naming a place that is gone. So they go only where one of them keeps the others.
  */
-async function carryAlong(
+async function carryInto(
   scopes: ScopeRepository,
   addresses: readonly string[],
   carry: Carry,
-  carrying: Carrying | undefined,
+  told: Carrying | undefined,
 ): Promise<void> {
   const together = await changeScopes(
     repositoryBeneath(scopes),
     addresses,
     (read) => new Map(Array.from(read, ([address, scope]) => [address, carry(scope)])),
   ).catch(() => undefined)
-  if (together) return addresses.forEach((address) => carrying?.carried(address))
+  if (together) return addresses.forEach((address) => told?.carried(address))
 
   for (const address of addresses) {
     try {
-      if (await changeScope(scopes, address, carry)) carrying?.carried(address)
+      if (await changeScope(scopes, address, carry)) told?.carried(address)
     } catch (cause) {
-      if (!carrying) throw cause
-      carrying.refused(address, cause instanceof ShellError ? cause.key : 'common.pick.notWritten')
+      // The move itself stands, and this waits for another try.
+      told?.refused(address, cause instanceof ShellError ? cause.key : 'common.pick.notWritten')
     }
   }
 }
