@@ -7,6 +7,7 @@ import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
 import { useEditor } from '../editorShell/editorContext.ts'
 import { type ClipboardPayload, serializeSelection } from '../edits/boardClipboard.ts'
+import { copiesPutDown } from '../edits/copyPlaces.ts'
 import type { CardMove } from '../edits/placementEdits.ts'
 import type { BoardNode } from '../items/boardItems.ts'
 import { rectOfNode } from '../items/rectOfNode.ts'
@@ -110,7 +111,8 @@ export function useCardDragging(
       live.backToStored()
       if (!copy) return actions.movePlacements(moves)
       const { x, y } = grabbed.position
-      return actions.pasteClipboard(copy.payload, { x: x - copy.from.x, y: y - copy.from.y })
+      const offset = { x: x - copy.from.x, y: y - copy.from.y }
+      return actions.pasteClipboard(copiesPutDown(diagram, copy.payload, offset))
     },
   }
 }

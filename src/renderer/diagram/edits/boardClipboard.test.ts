@@ -1,15 +1,12 @@
 import { expect, test } from 'vitest'
 
+import { rectsIntersect } from '#renderer/geometry/rectangles.ts'
 import { placedNodes } from '#renderer/model/kinds/placements.ts'
 
 import { after, element, flow, landscape, openBoard } from '../../../../test/drivers/openBoard.ts'
-import {
-  clearOffset,
-  namedAsCopies,
-  pasteClipboard,
-  pasteOffsetFor,
-  serializeSelection,
-} from './boardClipboard.ts'
+import { type ClipboardPayload, namedAsCopies, pasteClipboard, serializeSelection } from './boardClipboard.ts'
+import type { OpenBoard } from './boardEdit.ts'
+import { copiesAside, copiesPutDown, pasteOffsetFor } from './copyPlaces.ts'
 
 const records = {
   elements: [
@@ -45,11 +42,13 @@ const records = {
   ],
 }
 const [open, other, inside] = [0, 1, 2].map((which) => openBoard(records, which))
+const putDown = (board: OpenBoard, payload: ClipboardPayload, x: number, y: number) =>
+  after(board, pasteClipboard(board, copiesPutDown(board.diagram, payload, { x, y })))
 const copied = serializeSelection(open!.model, open!.diagram, ['web', 'bank', 'crm', 'api'])!
 
 test('copies stand beside the originals as elements of this scope, with the lines between them', () => {
   const named = namedAsCopies(copied, open!.model, (name) => `${name} 2`)
-  const edit = pasteClipboard(open!, named, { x: 226, y: 0 })
+  const edit = pasteClipboard(open!, copiesPutDown(open!.diagram, named, { x: 226, y: 0 }))
   const { model, diagram } = after(open!, edit)
   const [crm, bank, web] = model.elements.slice(4)
 
@@ -72,39 +71,81 @@ test('copies stand beside the originals as elements of this scope, with the line
   })
 })
 
-test('copies step aside where they would hide a card, and belong to the group in which they lie', () => {
+test('copies step aside where they would hide a card, and belong to the band and the group in which they lie', () => {
   const crm = serializeSelection(open!.model, open!.diagram, ['crm'])!
-  expect(clearOffset(open!, crm, { x: 0, y: 300 })).toEqual({ x: 0, y: 300 })
+  const aside = (x: number, y: number) => copiesAside(open!, crm, { x, y }).placements[0]
+  expect(aside(0, 300)).toEqual({ id: 'crm', x: 300, y: 500, zone: 'landscape' })
   // The landscape ends at 1430.
-  expect(clearOffset(open!, crm, { x: 2000, y: 300 }).x).toBe(902)
+  expect(aside(2000, 300)?.x).toBe(1202)
+  // Beside it, where it would hide another card, and then above or below both.
+  expect(aside(226, 0)).not.toMatchObject({ y: 200 })
 
-  const offset = clearOffset(open!, crm, { x: 226, y: 0 })
-  const copy = { x: 300 + offset.x, y: 200 + offset.y }
-  const isClear = ({ x, y }: { x: number; y: number }) =>
-    Math.abs(copy.x - x) >= 200 || Math.abs(copy.y - y) >= 130
-  expect(
-    [
-      { x: 300, y: 200 },
-      { x: 600, y: 200 },
-    ].map(isClear),
-  ).toEqual([true, true])
+  const landed = (x: number, y: number) => placedNodes(putDown(open!, crm, x, y).diagram).at(-1)
+  expect([landed(0, 140)?.group, landed(0, 400)?.group]).toEqual(['sales', undefined])
+  expect(landed(1200, 0)?.zone).toBe('externalSystems')
+})
 
-  const pasted = (y: number) =>
-    placedNodes(after(open!, pasteClipboard(open!, crm, { x: 0, y })).diagram).at(-1)
-  expect([pasted(140)?.group, pasted(400)?.group]).toEqual(['sales', undefined])
+test('where the landscape is full it grows for copies', () => {
+  const ids = Array.from({ length: 4 }, (_, i) => `app-${i}`)
+  const full = openBoard({
+    elements: ids.map((id) => element(id, 'application')),
+    diagrams: [
+      landscape('board', {
+        members: ids.map((id) => ({ id, zone: 'landscape' })),
+        geometry: {
+          nodes: ids.map((id, i) => ({ id, x: 160 + (i % 2) * 260, y: 130 + Math.floor(i / 2) * 150 })),
+          canvas: { width: 840, height: 520 },
+          zones: { inputChannels: { size: 120 }, externalSystems: { size: 120 } },
+        },
+      }),
+    ],
+  })
+  const copy = copiesAside(full, serializeSelection(full.model, full.diagram, ['app-0'])!, { x: 226, y: 0 })
+  const { geometry } = after(full, pasteClipboard(full, copy)).diagram
+  expect(geometry?.nodes.at(-1)?.x).toBeGreaterThan(160 + 260 + 200)
+  expect(geometry?.canvas?.width).toBeGreaterThan(840)
+})
+
+test('on the board of an application, copies of its containers stay in it and all others beside it', () => {
+  const board = openBoard({
+    elements: [
+      element('crm', 'application'),
+      element('web', 'component', { parentId: 'crm' }),
+      element('desk', 'actor'),
+    ],
+    diagrams: [
+      landscape('inside', {
+        kind: 'container',
+        applicationElementId: 'crm',
+        members: ['crm', 'web', 'desk'].map((id) => ({ id })),
+        geometry: {
+          nodes: [
+            { id: 'crm', x: 0, y: 0, width: 520, height: 360 },
+            { id: 'web', x: 56, y: 56 },
+            { id: 'desk', x: -200, y: 56 },
+          ],
+        },
+      }),
+    ],
+  })
+  const both = serializeSelection(board.model, board.diagram, ['web', 'desk'])!
+  const [web, desk] = copiesAside(board, both, { x: 226, y: 0 }).placements
+  expect(web).toEqual({ id: 'web', x: 282, y: 56 })
+  const application = { x: 0, y: 0, width: 520, height: 360 }
+  expect(rectsIntersect(application, { ...desk!, width: 150, height: 56 })).toBe(false)
 })
 
 test('copies leave behind what another board does not have', () => {
-  const offset = pasteOffsetFor(copied, { x: 100, y: 100 })
-  expect(placedNodes(after(other!, pasteClipboard(other!, copied, offset)).diagram)[0]).toEqual({
+  const { x, y } = pasteOffsetFor(copied, { x: 100, y: 100 })
+  expect(placedNodes(putDown(other!, copied, x, y).diagram)[0]).toEqual({
     id: 'crm-2',
-    zone: 'landscape',
+    zone: 'inputChannels',
     x: 100,
     y: 150,
   })
 
   const container = serializeSelection(open!.model, open!.diagram, ['web'])!
-  const pasted = after(inside!, pasteClipboard(inside!, container, { x: 0, y: 0 }))
+  const pasted = putDown(inside!, container, 0, 0)
   expect(pasted.model.elements.at(-1)).toMatchObject({ id: 'web-2', parentId: 'crm' })
   expect(pasted.model.relations).toHaveLength(3)
   expect(serializeSelection(open!.model, open!.diagram, ['api'])).toBeUndefined()

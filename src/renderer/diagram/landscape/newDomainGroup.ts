@@ -1,18 +1,11 @@
-import {
-  clamp,
-  expandRect,
-  type Point,
-  type Rect,
-  rectHolds,
-  rectsIntersect,
-  unionRects,
-} from '#renderer/geometry/rectangles.ts'
+import { clamp, expandRect, type Point, type Rect, rectsIntersect } from '#renderer/geometry/rectangles.ts'
 import { spotNear } from '#renderer/geometry/spotNear.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
-import { sheetAround } from '#renderer/model/boards/landscapeSheet.ts'
 import type { BoardGroup, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { claimKey } from '#renderer/model/lists/ids.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
+
+import { besideAll, FIRST_AT } from './besideAll.ts'
 
 const DEFAULT_GROUP_SIZE = { width: 420, height: 280 }
 const LEAST_SIDE = 120
@@ -20,7 +13,6 @@ const LEAST_SIDE = 120
 /** Groups that are added without a place step aside from one another, and begin anew after this many. */
 const STEPS = 5
 const STEP = 36
-const FIRST_AT = 48
 
 interface NewGroup {
   readonly diagram: StoredDiagram
@@ -49,22 +41,6 @@ export function newDomainGroup({ diagram, center, clearOf, name = '', color, tra
     group: { id, name: unique, ...(color !== undefined && { color }) },
     box: isFree ? box : (besideAll(box, diagram, clearOf) ?? box),
   }
-}
-
-/** A place for which the landscape grows: to the right, where a group has room to grow downwards, else below. */
-function besideAll(box: Rect, diagram: StoredDiagram, clearOf: readonly Rect[] = []): Rect | undefined {
-  const { geometry = {} } = diagram
-  const landscape = zoneRect('landscape', geometry)
-  const held = unionRects(clearOf.filter((rect) => rectsIntersect(rect, landscape))) ?? landscape
-  const first = { ...box, x: landscape.x + FIRST_AT, y: landscape.y + FIRST_AT }
-  const places = [
-    { ...first, x: held.x + held.width + FIRST_AT },
-    { ...first, y: held.y + held.height + FIRST_AT },
-  ]
-  return places.find((place) => {
-    const { patch } = sheetAround(diagram, place, () => undefined) ?? {}
-    return rectHolds(zoneRect('landscape', { ...geometry, ...patch }), place)
-  })
 }
 
 /** The name, or the usual one where it is empty, with a number where it is taken. */

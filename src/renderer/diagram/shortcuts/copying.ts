@@ -6,14 +6,9 @@ import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import type { EditorParts } from '../editorShell/editorParts.ts'
-import {
-  type ClipboardPayload,
-  clearOffset,
-  namedAsCopies,
-  pasteOffsetFor,
-  serializeSelection,
-} from '../edits/boardClipboard.ts'
+import { type ClipboardPayload, namedAsCopies, serializeSelection } from '../edits/boardClipboard.ts'
 import type { BoardSelection } from '../edits/boardSelection.ts'
+import { copiesAside, copiesPutDown, pasteOffsetFor } from '../edits/copyPlaces.ts'
 
 /** Beside a card of the usual width. */
 const BESIDE = NODE_SIZES.application.width + GRID_SIZE
@@ -42,7 +37,7 @@ export function duplicateCards(editor: EditorParts, elementIds: readonly string[
   const standIns = new Set(model.elements.filter(isStandIn).map(({ id }) => id))
   const own = elementIds.filter((id) => !standIns.has(id))
   const payload = serializeSelection(model, editor.kept, own)
-  if (payload) pasteCopies(editor, payload, besideCards(editor, payload, BESIDE), t)
+  if (payload) pasteBeside(editor, payload, BESIDE, t)
 }
 
 /** Pastes under the pointer, or else beside what was copied; each further time a step on. */
@@ -51,28 +46,26 @@ export function pasteCards(editor: EditorParts, pointer: Point | undefined, t: T
   if (!payload) return
   const time = editor.pasteCountRef.current + 1
   const aside = GRID_SIZE * (time - 1)
-  const offset = pointer
-    ? pasteOffsetFor(payload, { x: pointer.x + aside, y: pointer.y + aside })
-    : besideCards(editor, payload, BESIDE * time)
-  pasteCopies(editor, payload, offset, t)
+  if (pointer) pasteCardsAt(editor, { x: pointer.x + aside, y: pointer.y + aside }, t)
+  else pasteBeside(editor, payload, BESIDE * time, t)
   editor.pasteCountRef.current = time
 }
 
-const besideCards = ({ state: { model }, kept }: EditorParts, payload: ClipboardPayload, x: number) =>
-  clearOffset({ model, diagram: kept }, payload, { x, y: 0 })
+function pasteBeside(editor: EditorParts, payload: ClipboardPayload, x: number, t: Translate): void {
+  const board = { model: editor.state.model, diagram: editor.kept }
+  pasteCopies(editor, copiesAside(board, payload, { x, y: 0 }), t)
+}
 
 /** The top left corner of what was copied comes to the point, every time. */
 export function pasteCardsAt(editor: EditorParts, point: Point, t: Translate): void {
   const payload = editor.clipboardRef.current
-  if (payload) pasteCopies(editor, payload, pasteOffsetFor(payload, point), t)
+  if (payload) pasteCopies(editor, copiesPutDown(editor.kept, payload, pasteOffsetFor(payload, point)), t)
 }
 
 function pasteCopies(
   { state: { model, actions } }: EditorParts,
   payload: ClipboardPayload,
-  offset: Point,
   t: Translate,
 ): void {
-  const copyName = (name: string) => t('menu.copyName', { name })
-  actions.pasteClipboard(namedAsCopies(payload, model, copyName), offset)
+  actions.pasteClipboard(namedAsCopies(payload, model, (name) => t('menu.copyName', { name })))
 }
