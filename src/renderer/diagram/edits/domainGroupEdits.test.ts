@@ -1,5 +1,8 @@
 import { expect, test } from 'vitest'
 
+import { rectHolds, rectsIntersect } from '#renderer/geometry/rectangles.ts'
+import { placedNodes } from '#renderer/model/kinds/placements.ts'
+
 import { after, element, flow, landscape, openBoard } from '../../../../test/drivers/openBoard.ts'
 import {
   addDomainGroup,
@@ -9,6 +12,7 @@ import {
   removeDomainGroup,
   renameDomainGroup,
   setDomainGroup,
+  setDomainGroupBox,
   setDomainGroupColor,
 } from './domainGroupEdits.ts'
 
@@ -118,10 +122,25 @@ test('a line drawn by hand follows both the card that joins a full group and one
   expect(geometry?.routes?.[0]?.waypoints.map(({ y }) => y)).toEqual([865, 985 + shift])
 })
 
-test('a new group takes the cards that it is drawn around', () => {
+test('a new group takes the cards that it is drawn around, and a resized one those that come to lie in it', () => {
   const { diagram } = after(open, addDomainGroup(open, { id: 'new', name: 'New' }, box, ['bank', 'crm']))
   expect(diagram.geometry?.groups).toContainEqual({ id: 'new', ...box })
   expect(diagram.members.map(({ group }) => group)).toEqual(['new', 'sales', 'new'])
+
+  const loose = after(open, removeDomainGroup(open, 'sales'))
+  const drawn = after(loose, addDomainGroup(loose, { id: 'new', name: 'New' }, box, ['crm']))
+  expect(groupsOf(drawn)).toEqual(['new', 'new', undefined])
+  const smaller = after(drawn, setDomainGroupBox(drawn, 'new', { ...box, height: 200 }))
+  expect(groupsOf(smaller)).toEqual(['new', undefined, undefined])
+  expect(groupsOf(after(smaller, setDomainGroupBox(smaller, 'new', box)))).toEqual(['new', 'new', undefined])
+})
+
+test('cards that are filed under a group on the board move into it, beside one another', () => {
+  const filed = after(open, fileUnderGroupNamed(open, ['bank', 'crm'], 'Sales'))
+  const [crm, shop, bank] = placedNodes(filed.diagram).map((card) => ({ ...card, width: 200, height: 130 }))
+  expect(crm).toMatchObject({ x: 310, y: 210 })
+  expect([crm, shop].some((card) => rectsIntersect(card!, bank!))).toBe(false)
+  expect(rectHolds(filed.diagram.geometry!.groups![0]!, bank!)).toBe(true)
 })
 
 test('a group that moves takes its cards and their lines along', () => {

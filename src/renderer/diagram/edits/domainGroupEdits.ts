@@ -14,7 +14,7 @@ import { routeCommands } from '#renderer/model/boards/routeCommands.ts'
 import { figuresIn } from '#renderer/model/boards/seedPlacement.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { BoardGroup, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
-import { nodeGeometryOf, type Placement, placedNode, placedNodes } from '#renderer/model/kinds/placements.ts'
+import { nodeGeometryOf, type Placement, placedNodes } from '#renderer/model/kinds/placements.ts'
 import { claimKey } from '#renderer/model/lists/ids.ts'
 
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
@@ -30,15 +30,18 @@ export function setDomainGroups(
   return commands.length > 0 ? { commands } : undefined
 }
 
-/** Makes the group where the board has none of that name. */
+/** Makes the group where the board has none of that name. Into one that is drawn there the cards move. */
 export function fileUnderGroupNamed(
-  { diagram }: OpenBoard,
+  open: OpenBoard,
   elementIds: readonly string[],
   said = '',
 ): BoardEdit | undefined {
+  const { diagram } = open
   const name = said.trim()
   const { groups = [] } = diagram
   const held = groups.find((group) => group.name === name)
+  const isDrawn = diagram.geometry?.groups?.some(({ id }) => id === held?.id)
+  if (held && isDrawn) return moveIntoGroup(open, elementIds, held.id)
   const group =
     name === '' ? undefined : (held ?? { id: claimKey(name, new Set(groups.map(({ id }) => id))), name })
   const filed = fileUnder(diagram, elementIds, group?.id)
@@ -46,7 +49,7 @@ export function fileUnderGroupNamed(
   return { commands: [...(group && !held ? [setGroup(diagram, group)] : []), ...filed] }
 }
 
-/** The landscape grows around a group that reaches past it. */
+/** The landscape grows around a group that reaches past it. Cards in its box that belong to no other group join it. */
 export function addDomainGroup(
   open: OpenBoard,
   group: BoardGroup,
@@ -61,14 +64,35 @@ export function addDomainGroup(
       setGroup(diagram, group),
       setBox(diagram, group.id, box),
       ...(sheet ? sheetCommands(open, sheet) : []),
-      ...fileUnder(diagram, memberIds, group.id),
+      ...fileUnder(diagram, [...memberIds, ...cardsLyingIn(open, box)], group.id),
     ],
     movesThings: true,
   }
 }
 
-export function setDomainGroupBox({ diagram }: OpenBoard, id: string, box: Rect): BoardEdit | undefined {
-  return diagram.kind === 'layer7' ? { commands: [setBox(diagram, id, box)], movesThings: true } : undefined
+/** Cards that come to lie in the box join the group unless they belong to another, and those that it leaves are let go. */
+export function setDomainGroupBox(open: OpenBoard, id: string, box: Rect): BoardEdit | undefined {
+  const { diagram } = open
+  if (diagram.kind !== 'layer7') return undefined
+  const before = diagram.geometry?.groups?.find((each) => each.id === id)
+  const within = cardsLyingIn(open, box, id)
+  const left = before ? cardsLyingIn(open, before, id).filter((card) => !within.includes(card)) : []
+  return {
+    commands: [setBox(diagram, id, box), ...fileUnder(diagram, within, id), ...fileUnder(diagram, left)],
+    movesThings: true,
+  }
+}
+
+/** The cards of the landscape whose middle lies in a box, without those of other groups. */
+function cardsLyingIn({ model, diagram }: BoardOfModel, box: Rect, groupId?: string): readonly string[] {
+  const rectOf = rectsIn(model)
+  return placedNodes(diagram)
+    .filter(({ zone = 'landscape', group = groupId }) => zone === 'landscape' && group === groupId)
+    .filter((card) => {
+      const rect = rectOf(card)
+      return rect && rectContains(box, rectCenter(rect))
+    })
+    .map(({ id }) => id)
 }
 
 export function setDomainGroupColor(
@@ -94,39 +118,66 @@ export function renameDomainGroup(
   return { commands: [setGroup(diagram, { ...held, name })] }
 }
 
-/** Puts a card into a group: where it stands if it lies there and hides no other, else at a free place. */
+/** Moves the card into the group as well. */
 export function setDomainGroup(open: OpenBoard, elementId: string, groupId?: string): BoardEdit | undefined {
-  if (groupId === undefined) return setDomainGroups(open, [elementId])
-  const { model, diagram } = open
-  const boxes = diagram.geometry?.groups ?? []
-  const box = boxes.find(({ id }) => id === groupId)
-  const card = placedNode(diagram, elementId)
-  const rect = card && rectsIn(model)({ ...card, zone: 'landscape' })
-  if (diagram.kind !== 'layer7' || !box || !rect) return undefined
-
-  const cards = cardsIn('landscape', open, elementId)
-  const isThere = rectContains(box, rectCenter(rect)) && !cards.some((other) => rectsIntersect(rect, other))
-  if (isThere) return setDomainGroups(open, [elementId], groupId)
-  const others = boxes.filter((each) => each !== box)
-  const { x, y } = placeInGroup(box, { ...rect, x: box.x, y: box.y }, cards, others)
-  return {
-    commands: putIntoGroups(open, [{ ...card, x, y, zone: 'landscape', group: groupId }]),
-    movesThings: true,
-  }
+  return groupId === undefined
+    ? setDomainGroups(open, [elementId])
+    : moveIntoGroup(open, [elementId], groupId)
 }
 
-/** Each group grows around a card that reaches past its box, and the landscape around the group. */
+/** Cards stay where they stand if they lie in the group and hide no other; else they come to a free place of it. */
+function moveIntoGroup(
+  open: OpenBoard,
+  elementIds: readonly string[],
+  groupId: string,
+): BoardEdit | undefined {
+  const { model, diagram } = open
+  const boxes = diagram.geometry?.groups ?? []
+  const held = boxes.find(({ id }) => id === groupId)
+  if (!held) return undefined
+
+  const rectOf = rectsIn(model)
+  const asked = placedNodes(diagram).flatMap((card) => {
+    const rect = elementIds.includes(card.id) ? rectOf({ ...card, zone: 'landscape' }) : undefined
+    return rect ? [{ card, rect }] : []
+  })
+  const moving = asked.filter(
+    ({ card, rect }) =>
+      !rectContains(held, rectCenter(rect)) ||
+      cardsIn('landscape', open, [card.id]).some((other) => rectsIntersect(rect, other)),
+  )
+  const movingIds = moving.map(({ card }) => card.id)
+  const cards = [...cardsIn('landscape', open, movingIds)]
+  const others = boxes.filter((each) => each !== held)
+  let box: Rect = held
+  const placed = moving.map(({ card, rect }): Placement => {
+    const { x, y } = placeInGroup(box, { ...rect, x: box.x, y: box.y }, cards, others)
+    box = grownAround(box, { ...rect, x, y })
+    cards.push({ ...rect, x, y })
+    return { ...card, x, y, zone: 'landscape', group: groupId }
+  })
+  const staying = asked.map(({ card }) => card.id).filter((id) => !movingIds.includes(id))
+  const commands = [
+    ...fileUnder(diagram, staying, groupId),
+    ...(placed.length > 0 ? putIntoGroups(open, placed) : []),
+  ]
+  return commands.length > 0 ? { commands, movesThings: placed.length > 0 } : undefined
+}
+
+/** Each group grows around the cards that reach past its box, and the landscape around the group. */
 export function putIntoGroups(board: BoardOfModel, cards: readonly Placement[]): readonly Command[] {
   const { model, diagram } = board
   const rectOf = rectsIn(model)
-  const rooms = cards.flatMap((card) => {
-    const box = diagram.geometry?.groups?.find(({ id }) => id === card.group)
-    const rect = rectOf(card)
-    if (!box || !rect || rectHolds(box, rect)) return []
-    const grown = boxAround(box, rect)
+  const rooms = (diagram.geometry?.groups ?? []).flatMap((box) => {
+    const rects = cards.filter(({ group }) => group === box.id).flatMap((card) => rectOf(card) ?? [])
+    const grown = rects.reduce<Rect>(grownAround, box)
+    if (grown === box) return []
     const sheet = sheetAround(diagram, grown, figuresIn(model))
     const resized = sheet ? sheetCommands(board, { ...sheet, moved: [] }) : []
-    return [{ commands: [setBox(diagram, box.id, grown), ...resized], moved: sheet?.moved ?? [] }]
+    const enclosed = fileUnder(diagram, cardsLyingIn(board, grown), box.id)
+    return [
+      { commands: [setBox(diagram, box.id, grown), ...enclosed, ...resized], moved: sheet?.moved ?? [] },
+    ]
   })
   return [
     ...rooms.flatMap(({ commands }) => commands),
@@ -134,6 +185,8 @@ export function putIntoGroups(board: BoardOfModel, cards: readonly Placement[]):
     ...placeCards(board, [...rooms.flatMap(({ moved }) => moved), ...cards]),
   ]
 }
+
+const grownAround = (box: Rect, card: Rect) => (rectHolds(box, card) ? box : boxAround(box, card))
 
 /** Takes along the cards of the group, and the lines drawn by hand that meet them. */
 export function moveDomainGroup(

@@ -107,7 +107,7 @@ function placementForKind(
   // The landscape lets cards stand anywhere, so one that comes home to it has to be brought there.
   const rect = zone === held ? drawn : broughtInto(area, drawn)
   const isMoved = rect.x !== placement.x || rect.y !== placement.y
-  const others = model && isMoved ? cardsIn(zone, { model, diagram }, placement.id) : []
+  const others = model && isMoved ? cardsIn(zone, { model, diagram }, [placement.id]) : []
   const { x, y } = others.some((other) => rectsIntersect(rect, other)) ? spotNear(rect, area, others) : rect
   return { ...next, x, y }
 }

@@ -16,7 +16,7 @@ export function moveToZone({ diagram, state }: EditorParts, elementId: string, z
   if (!card || !element || (card.zone ?? 'landscape') === zone) return
 
   const figure = nodeFigure(element, zone)
-  const others = cardsIn(zone, { model, diagram }, elementId)
+  const others = cardsIn(zone, { model, diagram }, [elementId])
   const place = freeZonePosition(zone, figure, others, diagram.geometry ?? {})
   const landing = landingAt(diagram, rectCenter({ ...place, ...placementSize(figure, card) }))
   // A full band gives a place beyond its edge, which is another's.
