@@ -124,7 +124,7 @@ async function tidyMeasure(count: number): Promise<Measure> {
   return {
     what: `tidy a board of ${count} cards`,
     ours: () => tidyLayer7(tidiedModel, untidy, BOARD_TIDY_DEFAULTS),
-    plain: () => routeDiagramEdges(tidiedModel, tidied),
+    plain: () => routeDiagramEdges({ model: tidiedModel, diagram: tidied }),
   }
 }
 
@@ -137,13 +137,13 @@ export default async (): Promise<Measures> => {
       await tidyMeasure(120),
       {
         what: `route a board of ${CARDS} cards and ${LINES} lines`,
-        ours: () => routeDiagramEdges(model, board),
+        ours: () => routeDiagramEdges({ model, diagram: board }),
         plain: routeBarely,
         most: 1.3,
       },
       {
         what: 'one preview of it while a card is dragged',
-        ours: () => routeDiagramEdges(model, dragged),
+        ours: () => routeDiagramEdges({ model, diagram: dragged }),
         plain: routeBarely,
       },
       {

@@ -34,6 +34,11 @@ export async function withRoutes(
   preserved: ReadonlySet<string> = new Set(),
 ): Promise<TidyResult> {
   const carried = carriedRoutes(model, diagram, boardWith(diagram, laid), preserved)
-  const routed = await routeOrDegrade(model, carried.diagram, 'clear', undefined, carried.kept)
+  const routed = await routeOrDegrade({
+    model,
+    diagram: carried.diagram,
+    whenDeclined: 'clear',
+    preserveRoutesFor: carried.kept,
+  })
   return { ...laid, ...routed }
 }

@@ -49,6 +49,12 @@ export async function tidyGroup(
   })
   const preserved = preservedRouteIds(diagram, options.pinAnchorPoints)
   const carried = carriedRoutes(model, diagram, tidied, preserved)
-  const routed = await routeOrDegrade(model, carried.diagram, 'clear', new Set(moved.keys()), carried.kept)
+  const routed = await routeOrDegrade({
+    model,
+    diagram: carried.diagram,
+    whenDeclined: 'clear',
+    routeOnlyAt: new Set(moved.keys()),
+    preserveRoutesFor: carried.kept,
+  })
   return { placements, domainGroups: [box], ...routed, partial: true }
 }

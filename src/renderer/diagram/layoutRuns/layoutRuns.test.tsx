@@ -222,7 +222,7 @@ test('an undo is not followed by the routing of what it took back', async () => 
   open.scope.undo()
   // Lines are led in turn: with these, any that were asked for before are there too.
   await open.act(() =>
-    routeDiagramEdges(open.scope.session.model, { ...open.board(), id: 'other' }, 'keep-stored'),
+    routeDiagramEdges({ model: open.scope.session.model, diagram: { ...open.board(), id: 'other' } }),
   )
   expect(waypoints(open.board())).toBe(0)
   expect(open.scope.session.canRedo).toBe(true)

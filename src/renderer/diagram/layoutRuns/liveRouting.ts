@@ -42,8 +42,8 @@ export function useLiveRouting(editor: LaidOutEditor, passes: LayoutPasses, mark
       const begun = actions.beginRun()
       if (!begun.board) return
 
-      const kept = manualRouteIds(begun.board)
-      const result = await routeDiagramEdges(model, begun.board, 'keep-stored', undefined, kept)
+      const preserveRoutesFor = manualRouteIds(begun.board)
+      const result = await routeDiagramEdges({ model, diagram: begun.board, preserveRoutesFor })
       if (pass.signal.aborted || latest.current.passes.isBusy()) return
       actions.applyTidyResult(begun, result, commitToken)
       if (result.skipped.length === 0) return

@@ -29,7 +29,7 @@ export function useRouteActions(editor: LaidOutEditor, passes: LayoutPasses) {
   ) =>
     passes.run({
       kind: 'route',
-      lay: (model, board) => routeDiagramEdges(model, board, 'keep-stored', undefined, keptOn(board)),
+      lay: (model, diagram) => routeDiagramEdges({ model, diagram, preserveRoutesFor: keptOn(diagram) }),
       failed,
       ...step,
     })

@@ -131,13 +131,14 @@ async function routesOf(
     ...staying.map((line) => ({ relationId: line.id, ...(ways.get(line.id) ?? asDrawn(line, cards)) })),
   ]
   const shown = new Set(edges.map(({ id }) => id))
-  const { edgeRoutes } = await routeDiagramEdges(
-    { ...model, relations: model.relations.filter(({ id }) => shown.has(id)) },
-    diagramWithRoutes({ ...diagram, members: diagram.members.filter(({ id }) => cards.has(id)) }, rows),
-    'keep-stored',
-    undefined,
-    new Set(staying.map(({ id }) => id)),
-  )
+  const { edgeRoutes } = await routeDiagramEdges({
+    model: { ...model, relations: model.relations.filter(({ id }) => shown.has(id)) },
+    diagram: diagramWithRoutes(
+      { ...diagram, members: diagram.members.filter(({ id }) => cards.has(id)) },
+      rows,
+    ),
+    preserveRoutesFor: new Set(staying.map(({ id }) => id)),
+  })
   const led = new Map(edgeRoutes.map((route) => [route.relationId, route]))
   return new Map(
     asked.flatMap(({ id, source, target }) => {

@@ -49,11 +49,19 @@ test('a routed line keeps its fixed sides and loses its pin, and a kept one stay
   const stored = diagramWithRoutes(inARow, [byHand, pinned])
   const lines = model(line('a c'), line('a b'), line('b c'), line('a far'), line('c b', { type: 'uses' }))
 
-  const kept = await routeDiagramEdges(lines, stored, undefined, undefined, preservedRouteIds(stored, true))
+  const kept = await routeDiagramEdges({
+    model: lines,
+    diagram: stored,
+    preserveRoutesFor: preservedRouteIds(stored, true),
+  })
   expect(kept.edgeRoutes.map(({ relationId }) => relationId)).toEqual(['a b', 'a c', 'b c'])
   expect(kept.edgeRoutes.slice(0, 2)).toEqual([byHand, pinned])
 
-  const { edgeRoutes } = await routeDiagramEdges(lines, stored, undefined, new Set(['a']))
+  const { edgeRoutes } = await routeDiagramEdges({
+    model: lines,
+    diagram: stored,
+    routeOnlyAt: new Set(['a']),
+  })
   const waypoints = expect.any(Array) as unknown
   expect(edgeRoutes).toEqual([
     { relationId: 'a b', source: 'auto', waypoints },
@@ -67,10 +75,10 @@ test('a line that is not led keeps its stored route, or loses all but its sides'
   const held = row({ relationId: 'line 7', source: 'auto', sourceSide: 'top' })
   const stored = diagramWithRoutes(inARow, [held])
 
-  const { edgeRoutes, skipped } = await routeDiagramEdges(model(...many), stored)
+  const { edgeRoutes, skipped } = await routeDiagramEdges({ model: model(...many), diagram: stored })
   expect(edgeRoutes).toEqual([held])
   expect(skipped).toMatchObject([{ connectorCount: 301 }])
-  const cleared = await routeDiagramEdges(model(...many), stored, 'clear')
+  const cleared = await routeDiagramEdges({ model: model(...many), diagram: stored, whenDeclined: 'clear' })
   expect(cleared.edgeRoutes).toHaveLength(301)
   expect(cleared.edgeRoutes).toContainEqual({
     relationId: 'line 7',
@@ -99,7 +107,7 @@ test.each([
   },
 ])('labels keep clear of each other: $of', async ({ stored, ends }) => {
   const lines = ends.map((each) => line(each, { label: 'a long list of orders' }))
-  const { edgeRoutes } = await routeDiagramEdges(model(...lines), stored)
+  const { edgeRoutes } = await routeDiagramEdges({ model: model(...lines), diagram: stored })
   const [one, other] = edgeRoutes.map(({ labelPosition }, i) => chipAt(lines[i]!, labelPosition)!)
   expect(rectsIntersect(one!, other!)).toBe(false)
 })
@@ -114,7 +122,7 @@ test('on a container board lines run through the boundary, and to the applicatio
     { nodes: [boundary, ...nodes] },
   )
   const lines = model(line('web db', { label: 'reads' }), line('db b'), line('a b'), line('web inB'))
-  const { edgeRoutes } = await routeDiagramEdges(lines, containers)
+  const { edgeRoutes } = await routeDiagramEdges({ model: lines, diagram: containers })
   expect(edgeRoutes).toEqual([
     { relationId: 'db b', waypoints: expect.any(Array) as unknown, source: 'auto' },
     { relationId: 'web db', waypoints: [], source: 'auto', labelPosition: { x: 400, y: 160 } },
@@ -132,7 +140,7 @@ test('lines between containers stay in their application, however many there are
     { nodes: [boundary, ...nodes] },
   )
   const lines = Array.from({ length: 6 }, (_, i) => line('web db', { id: `line ${i}` }))
-  const { edgeRoutes } = await routeDiagramEdges(model(...lines), containers)
+  const { edgeRoutes } = await routeDiagramEdges({ model: model(...lines), diagram: containers })
   const bends = edgeRoutes.flatMap(({ waypoints }) => waypoints)
   expect(bends.length).toBeGreaterThan(lines.length)
   expect(bends.filter((bend) => !rectContains(boundary, bend))).toEqual([])

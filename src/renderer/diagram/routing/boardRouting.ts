@@ -3,6 +3,7 @@ import { drawnPolyline } from '#renderer/geometry/drawnPolyline.ts'
 import { type EdgeRoute, routeSides } from '#renderer/geometry/lineRoutes.ts'
 import { type Point, type Rect, rectCenter, rectContains, rectHolds } from '#renderer/geometry/rectangles.ts'
 import { hoistedEnd } from '#renderer/model/boards/containerBoards.ts'
+import type { BoardOfModel } from '#renderer/model/boards/followedRoutes.ts'
 import { isFlow } from '#renderer/model/elements/landings.ts'
 import { edgeRoutesOf, manualRouteIds } from '#renderer/model/kinds/boardRoutes.ts'
 import type { PlacedBox, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
@@ -23,17 +24,22 @@ const TITLE = { x: 8, y: 12, letter: 12, height: 4 }
 
 type BoardRouting = Required<Pick<TidyResult, 'edgeRoutes' | 'placements' | 'skipped'>>
 
-/**
- * Routes the lines of a board, or only those that meet one of the given cards. The answer also holds the routes that
- * stay, since writing it clears every stored route that it does not name.
- */
-export async function routeDiagramEdges(
-  model: StoredModel,
-  diagram: StoredDiagram,
-  whenDeclined: WhenDeclined = 'keep-stored',
-  routeOnlyAt?: ReadonlySet<string>,
-  preserveRoutesFor?: ReadonlySet<string>,
-): Promise<BoardRouting> {
+interface LinesToRoute extends BoardOfModel {
+  readonly whenDeclined?: WhenDeclined
+  /** The cards whose lines are routed; without them all are. */
+  readonly routeOnlyAt?: ReadonlySet<string>
+  /** The lines that keep the routes that they have. */
+  readonly preserveRoutesFor?: ReadonlySet<string>
+}
+
+/** The answer also holds the routes that stay, since writing it clears every stored route that it does not name. */
+export async function routeDiagramEdges({
+  model,
+  diagram,
+  whenDeclined = 'keep-stored',
+  routeOnlyAt,
+  preserveRoutesFor,
+}: LinesToRoute): Promise<BoardRouting> {
   const board = drawnBoard(model, diagram)
   const stored = new Map(edgeRoutesOf(diagram).map((route) => [route.relationId, route]))
   const isAsked = ({ sourceId, targetId }: Relation) =>
@@ -122,10 +128,10 @@ function drawnWay(route: EdgeRoute | undefined, source: Rect, target: Rect): rea
 
 /** The same for a layout, which keeps its cards when their lines cannot be routed. */
 export async function routeOrDegrade(
-  ...asked: Parameters<typeof routeDiagramEdges>
+  asked: LinesToRoute,
 ): Promise<Pick<TidyResult, 'edgeRoutes' | 'routingError' | 'skipped'>> {
   try {
-    const { edgeRoutes, skipped } = await routeDiagramEdges(...asked)
+    const { edgeRoutes, skipped } = await routeDiagramEdges(asked)
     return { edgeRoutes, skipped }
   } catch (routingError) {
     return { routingError }

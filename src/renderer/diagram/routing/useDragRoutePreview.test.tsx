@@ -43,7 +43,7 @@ test('lines run around a dragged card, until the stored routes draw the same', a
   const dropped = diagramWithLivePlacements(stored, inBetween)
   rerender(dropped)
   expect(result.current.previewRoutes).toBeDefined()
-  const { edgeRoutes } = await routeDiagramEdges(model, dropped)
+  const { edgeRoutes } = await routeDiagramEdges({ model, diagram: dropped })
   rerender(diagramWithRoutes(dropped, edgeRoutes))
   expect(result.current.previewRoutes).toBeUndefined()
 })

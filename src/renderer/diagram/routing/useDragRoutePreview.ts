@@ -119,7 +119,7 @@ function placedLines({ model, diagram }: DraggedBoard): number {
 async function previewOf({ model, diagram }: DraggedBoard, moves: readonly LiveMove[]) {
   const kept = manualRouteIds(diagram)
   const moved = diagramWithLivePlacements(diagram, moves)
-  const { edgeRoutes } = await routeDiagramEdges(model, moved, 'keep-stored', undefined, kept)
+  const { edgeRoutes } = await routeDiagramEdges({ model, diagram: moved, preserveRoutesFor: kept })
   return new Map(
     edgeRoutes.filter(({ relationId }) => !kept.has(relationId)).map((route) => [route.relationId, route]),
   )
