@@ -11,10 +11,11 @@ import type { TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
 
 import type { GridLine } from './grid/gridBoard.ts'
+import { READABLE_SIZES } from './grid/gridShapes.ts'
 import { layoutGrid } from './grid/layoutGrid.ts'
 import { flowOf, gridCard, gridLines } from './gridInputs.ts'
 import { DENSITY_SPACING } from './layoutSettings.ts'
-import { nearestInRow } from './nearestInRow.ts'
+import { nearestInRow, type Standing } from './nearestInRow.ts'
 import { cardAt, type TidyCard } from './tidyCards.ts'
 
 /** Between the boundary and its containers, as it is drawn. */
@@ -84,14 +85,18 @@ export async function containersInGrid(board: ContainerBoard): Promise<LaidOutCo
       const mean = partners.reduce((sum, at) => sum + at, 0) / partners.length
       return { length: card[length], wanted: partners.length > 0 ? mean : centre[along] }
     })
-    const middles = nearestInRow(wanted, spacing)
-    cards.forEach((card, i) => {
-      const from =
-        side === before
-          ? boundary[across] - gap - card[depth] / 2
-          : boundary[across] + boundary[depth] + gap + card[depth] / 2
-      places.set(card.id, { [along]: middles[i]!, [across]: from } as unknown as Point)
-    })
+    const rows = rowsBeside(wanted, spacing, Math.max(boundary[length], READABLE_SIZES[0]![length]))
+    let from = gap
+    for (const row of rows) {
+      for (const { card: at, middle } of row) {
+        const card = cards[at]!
+        const away = from + card[depth] / 2
+        const middleAcross =
+          side === before ? boundary[across] - away : boundary[across] + boundary[depth] + away
+        places.set(card.id, { [along]: middle, [across]: middleAcross } as unknown as Point)
+      }
+      from += Math.max(...row.map(({ card }) => cards[card]![depth])) + spacing
+    }
   }
   // The boundary stays where it is, so that the board doesn't jump.
   const [dx, dy] = [board.boundary.x - boundary.x, board.boundary.y - boundary.y]
@@ -102,6 +107,22 @@ export async function containersInGrid(board: ContainerBoard): Promise<LaidOutCo
       return cardAt(card, { x: x + dx, y: y + dy })
     }),
   }
+}
+
+/**
+ * The cards of one side in as many rows as keep them within the length. A card of the second row stands between two of
+ * the first, where its lines pass.
+ */
+function rowsBeside(cards: readonly Standing[], gap: number, most: number) {
+  const taken = cards.reduce((sum, { length }) => sum + length + gap, -gap)
+  const count = Math.max(1, Math.ceil(taken / most))
+  const longest = Math.max(...cards.map(({ length }) => length))
+  const share = (longest + gap) / count - gap
+  const middles = nearestInRow(count === 1 ? cards : cards.map((card) => ({ ...card, length: share })), gap)
+  const inOrder = middles.map((middle, card) => ({ card, middle })).toSorted((a, b) => a.middle - b.middle)
+  return Array.from({ length: Math.min(count, cards.length) }, (_, row) =>
+    inOrder.filter((_card, i) => i % count === row),
+  )
 }
 
 function rectAround({ x, y }: Point, { width, height }: Size): Rect {

@@ -1,5 +1,5 @@
 /** A card that is to stand as near as it can to a place along one side of a board. */
-interface Standing {
+export interface Standing {
   readonly length: number
   /** Where its middle is wanted. */
   readonly wanted: number

@@ -73,6 +73,22 @@ test.each([
   },
 )
 
+test('more neighbours than a window shows in one column stand in two, and none hides another', async () => {
+  const callers = Array.from({ length: 12 }, (_, i) => `caller-${i}`)
+  const busy = {
+    ...model,
+    elements: [...model.elements, ...callers.map((id) => ({ id, kind: 'application', name: id }))],
+    relations: callers.map((id) => line(`${id} web`)),
+  } as StoredModel
+  const places = Object.fromEntries([...callers, 'shop', 'web'].map((id) => [id, [0, 0] as const]))
+  const tidied = await tidyContainer(busy, boardOf(places))
+  const rects = callers.map((id) => rectOf(tidied, id))
+  expect(new Set(rects.map(({ x }) => x)).size).toBe(2)
+  expect(rects.flatMap((one, i) => rects.slice(i + 1).filter((other) => rectsIntersect(one, other)))).toEqual(
+    [],
+  )
+})
+
 test('an application without containers keeps an open boundary', async () => {
   const tidied = await tidyContainer(model, boardOf({ shop: [0, 0], bank: [10, 10] }))
   expect(tidied.placements.map(({ id }) => id)).toEqual(['shop', 'bank'])
