@@ -56,6 +56,13 @@ test('a card stands beside what it is related to; two at one place share it, the
   expect(flow(cards, targets)).toEqual(['none 28', 'near 389', 'far 511', 'both 750'])
 })
 
+test('a band that was tidied stays as it is, also where cards were pushed past the place of another', () => {
+  const targets = new Map([['related', { along: 1550, across: 500 }]])
+  const cards = [card('related', 0), card('loose', 1520), card('last', 1600)]
+  const tidied = flowBand('actors', cards, geometry, targets)
+  expect(flowBand('actors', tidied, geometry, targets)).toEqual(tidied)
+})
+
 test('a band is as deep as a person made it, unless its cards need more', () => {
   const tall = { placement: { id: 'tall', x: 0, y: 0 }, size: { width: 150, height: 120 } }
   const zones = { actors: { size: 100 }, management: { size: 300 } }

@@ -9,6 +9,7 @@ import { nearestInRow } from './nearestInRow.ts'
 import { cardAt, cardRect, type TidyCard } from './tidyCards.ts'
 
 const BAND_GAP = 22
+const SETTLE_ROUNDS = 8
 
 /** Actors and management run from left to right, the columns from top to bottom. */
 const ROW = { along: 'x', length: 'width', across: 'y', depth: 'height', aroundCards: 34 } as const
@@ -72,8 +73,30 @@ export function bandTargets(
   )
 }
 
-/** The cards one after another along their band, together as near to their targets as can be. */
+/**
+ * The cards one after another along their band, together as near to their targets as can be. One that is pushed past
+ * another's target would change places with it the next time, so the order is settled here.
+ */
 export function flowBand(
+  zone: ResizableZone,
+  cards: readonly TidyCard[],
+  geometry: BoardGeometry,
+  targets: ReadonlyMap<string, BandTarget>,
+): readonly TidyCard[] {
+  let placed = cards
+  for (let round = 0; round < SETTLE_ROUNDS; round++) {
+    const before = new Map(placed.map(({ placement }) => [placement.id, placement]))
+    placed = flowedOnce(zone, placed, geometry, targets)
+    const isSettled = placed.every(({ placement: { id, x, y } }) => {
+      const held = before.get(id)
+      return held?.x === x && held.y === y
+    })
+    if (isSettled) break
+  }
+  return placed
+}
+
+function flowedOnce(
   zone: ResizableZone,
   cards: readonly TidyCard[],
   geometry: BoardGeometry,
@@ -115,7 +138,8 @@ export function flowBand(
     return place
   })
   const overflow = next - BAND_GAP - last
-  const back = Math.max(0, Math.min(overflow, (swept[0]?.start ?? first) - first))
+  // Beside cards that keep to their targets the others would move on with every tidy.
+  const back = related.length > 0 ? 0 : Math.max(0, Math.min(overflow, (swept[0]?.start ?? first) - first))
 
   // What still lies past the end closes the gaps before it; only cards that are too many for the band stay beyond it.
   let end = last
