@@ -40,9 +40,7 @@ test('a scope that moves on another try is named where it then is', async () => 
   const { scopes } = watchRepositories({ ...memoryRepositories(), scopes: kept.scopes }, refused)
   await expect(moveScope(scopes, kept.index, 'a', 'b')).rejects.toThrow('shell.folderUnavailable')
   expect(await refused.retry()).toBe(true)
-  await vi.waitFor(async () =>
-    expect(await readScope(kept.scopes, 'x')).toMatchObject({ relevantTo: [{ path: 'b' }] }),
-  )
+  expect(await readScope(kept.scopes, 'x')).toMatchObject({ relevantTo: [{ path: 'b' }] })
 })
 
 test('all that name a moved scope are written at once, and one by one where one of them is refused', async () => {
