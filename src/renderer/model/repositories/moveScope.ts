@@ -9,7 +9,7 @@ import { changeScope, changeScopes } from './changeScopes.ts'
 import { holdWhole, holdWrite } from './holdWrite.ts'
 import { type ModelAt, type ScopeSnapshot, modelsOf, nodeAt, nodesOf } from './readScopes.ts'
 import type { IndexRepository, ScopeNode, ScopeRepository } from './repositories.ts'
-import { landed } from './scopeWork.ts'
+import { isRefused, landed } from './scopeWork.ts'
 import { repositoryBeneath } from './watchRepositories.ts'
 
 /** Hears of each scope that names the moved one, whether it now names it where it is. */
@@ -34,7 +34,10 @@ export async function moveScope(
 
   const summary = { key: 'work.refusedMoveScope' }
   const moving = holdWhole(scopes, summary, async () => {
-    landed(await repositoryBeneath(scopes).move(moved.id, to, undefined, naming), { path: to })
+    const answer = await repositoryBeneath(scopes).move(moved.id, to, undefined, naming)
+    // An earlier try may have landed unheard, and what names the scope is still to follow.
+    const isThere = isRefused(answer) && nodeAt((await scopes.tree()).root, to)?.id === moved.id
+    if (!isThere) landed(answer, { path: to })
     await carryInto(
       scopes,
       naming.map(afterMove(from, to)),
