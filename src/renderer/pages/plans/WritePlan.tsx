@@ -46,7 +46,6 @@ export function WritePlan({ begun, onClose }: WritePlanProps) {
   }
   return (
     <FocusedWindow
-      open
       title={t('plan.editing')}
       number={transitionLabel(begun)}
       views={views}

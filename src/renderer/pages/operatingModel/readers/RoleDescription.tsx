@@ -69,7 +69,6 @@ function DescriptionWindow({ role, onClose }: DescriptionWindowProps) {
   }
   return (
     <FocusedWindow
-      open
       title={t('operating.editingDescription', { name: role.name })}
       views={views}
       changed={changed}
