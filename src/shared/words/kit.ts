@@ -407,7 +407,6 @@ export const kitWords: WordRows = {
     nl: 'Breedte van de scopeboom',
     de: 'Breite des Bereichsbaums',
   },
-  'kit.help.here': { en: 'Help on this screen', nl: 'Help bij dit scherm', de: 'Hilfe zu dieser Seite' },
   'kit.help.on': { en: 'Help on {about}', nl: 'Help bij {about}', de: 'Hilfe zu {about}' },
   'kit.key.keep': {
     en: 'Keep on this view',
@@ -422,7 +421,6 @@ export const kitWords: WordRows = {
   'kit.list.tick': { en: 'Tick', nl: 'Aanvinken', de: 'Anhaken' },
   'kit.list.tickGroup': { en: 'Tick all', nl: 'Alles aanvinken', de: 'Alle anhaken' },
   'kit.list.ticked': { en: '{count} ticked', nl: '{count} aangevinkt', de: '{count} angehakt' },
-  'kit.list.unread': { en: 'New', nl: 'Nieuw', de: 'Neu' },
   'kit.matrix.cellMenu': { en: 'What stands here', nl: 'Wat hier staat', de: 'Was hier steht' },
   'kit.matrix.empty': { en: 'empty', nl: 'leeg', de: 'leer' },
   'kit.matrix.foldable': { en: 'can be folded', nl: 'inklapbaar', de: 'einklappbar' },
@@ -430,7 +428,6 @@ export const kitWords: WordRows = {
   'kit.menu.more': { en: 'More', nl: 'Meer', de: 'Mehr' },
   'kit.next.done': { en: 'done', nl: 'gedaan', de: 'erledigt' },
   'kit.next.holds': { en: '{count} still open', nl: 'nog {count} open', de: 'noch {count} offen' },
-  'kit.next.holdsLabel': { en: 'Still open', nl: 'Nog open', de: 'Noch offen' },
   'kit.next.next': { en: 'Next step', nl: 'Volgende stap', de: 'Nächster Schritt' },
   'kit.next.standing': { en: 'Where it stands', nl: 'Stand van zaken', de: 'Stand' },
   'kit.panel.collapse': { en: 'Fold the panel', nl: 'Paneel inklappen', de: 'Panel einklappen' },
@@ -448,7 +445,6 @@ export const kitWords: WordRows = {
   },
   'kit.panel.undo': { en: 'Undo', nl: 'Ongedaan maken', de: 'Rückgängig machen' },
   'kit.picker.add': { en: 'Add “{query}”', nl: '“{query}” toevoegen', de: '„{query}“ hinzufügen' },
-  'kit.picker.didYouMean': { en: 'Did you mean', nl: 'Bedoelde je', de: 'Meinten Sie' },
   'kit.picker.more': {
     en: '{count} more; type to narrow it down',
     nl: 'Nog {count}; typ om te verfijnen',
@@ -515,16 +511,6 @@ export const kitWords: WordRows = {
     de: '{label} bearbeiten: {value}',
   },
   'kit.property.editEmpty': { en: 'Edit {label}', nl: '{label} wijzigen', de: '{label} bearbeiten' },
-  'kit.property.from': {
-    en: 'from {source}: {value}',
-    nl: 'van {source}: {value}',
-    de: 'aus {source}: {value}',
-  },
-  'kit.property.fromAbove': {
-    en: 'from above: {value}',
-    nl: 'van hogerop: {value}',
-    de: 'von weiter oben: {value}',
-  },
   'kit.property.mixed': {
     en: '{count} different values',
     nl: '{count} verschillende waarden',

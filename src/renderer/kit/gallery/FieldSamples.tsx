@@ -1,7 +1,6 @@
 import MenuItem from '@mui/material/MenuItem'
 import { useState } from 'react'
 
-import { AutocompleteBox } from '../fields/AutocompleteBox.tsx'
 import { DateField } from '../fields/DateField.tsx'
 import { DateInput } from '../fields/DateInput.tsx'
 import { FieldBox } from '../fields/FieldBox.tsx'
@@ -129,7 +128,6 @@ const TEAMS = [
 
 export function FieldBoxes() {
   const ignore = () => {}
-  const [chosen, setChosen] = useState(['metering', 'field'])
   return (
     <SampleRows title="Labelled ready-made fields">
       <div className="gallery__fields">
@@ -140,7 +138,6 @@ export function FieldBoxes() {
         <FieldBox fullWidth label="Name" disabled value="Meter register" />
         <FieldBox fullWidth label="Name" error helperText="Taken" value="Meter register" />
         <FieldBox fullWidth label="Description" multiline minRows={3} value="Keeps what every meter is." />
-        <AutocompleteBox label="Used by" options={TEAMS} value={chosen} onChange={setChosen} />
         <PickToAdd label="Add a team" options={TEAMS} field="Team" nothing="No team" onPick={ignore}>
           Serves two teams
         </PickToAdd>

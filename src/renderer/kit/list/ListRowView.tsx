@@ -15,7 +15,6 @@ interface ListRowViewProps {
   draggable: boolean
   guide: string | undefined
   tickWord: string
-  unreadWord: string
 }
 
 /** One of perhaps thousands: drawn again only when something of its own changes, and with no element to spare. */
@@ -29,7 +28,6 @@ export const ListRowView = memo(function ListRowView({
   draggable,
   guide,
   tickWord,
-  unreadWord,
 }: ListRowViewProps) {
   const { text, depth, indent, rail } = row
   return (
@@ -42,7 +40,6 @@ export const ListRowView = memo(function ListRowView({
       aria-selected={selected || undefined}
       draggable={draggable || undefined}
       data-state={row.state}
-      data-unread={row.unread || undefined}
       data-guide={guide}
       style={depth ? ({ '--depth': depth } as CSSProperties) : undefined}
       {...row.attributes}
@@ -71,17 +68,7 @@ export const ListRowView = memo(function ListRowView({
         )}
         {row.mark !== undefined && <span className="kit-list__mark">{row.mark}</span>}
         {row.code && <span className="kit-code">{row.code}</span>}
-        <b title={text}>
-          {row.unread ? (
-            <>
-              <span className="kit-spoken">{unreadWord}: </span>
-              {text}
-            </>
-          ) : (
-            text
-          )}
-        </b>
-        {row.fact && <em title={row.fact}>{row.fact}</em>}
+        <b title={text}>{text}</b>
         {row.note !== undefined && <small>{row.note}</small>}
         {row.end !== undefined && (
           <span className="kit-list__end" data-controls="">

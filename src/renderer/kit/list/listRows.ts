@@ -14,7 +14,6 @@ export interface ListRow {
   readonly text: string
   readonly code?: string | undefined
   readonly mark?: ReactNode
-  readonly fact?: string | undefined
   readonly note?: ReactNode
   /** Controls at the end of the item. A press on them does not open the row. */
   readonly end?: ReactNode
@@ -26,7 +25,6 @@ export interface ListRow {
   readonly depth?: number | undefined
   /** Moves the item alone inwards, by steps, and says nothing about a tree. */
   readonly indent?: number | undefined
-  readonly unread?: boolean | undefined
   readonly rail?: { readonly tone: string; readonly label?: string | undefined } | undefined
   /** A word for the page's own styles. */
   readonly state?: string | undefined
