@@ -1,4 +1,3 @@
-import type { StoredDiagram } from '../kinds/diagram.ts'
 import type { ScopeKind } from '../kinds/scopeKinds.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import type { ScopeContent, ScopeDescription } from './scopeContent.ts'
@@ -72,21 +71,4 @@ export function bareScope(path: string, name: string, kind?: ScopeKind): StoredS
     logoLibrary: [],
     ...(kind && { kind }),
   }
-}
-
-/** The first scope of a new organisation, with one empty board to begin on. */
-export function emptyScope(
-  path: string,
-  names: { readonly design: string; readonly diagram: string },
-  kind: ScopeKind,
-): StoredScope {
-  const bare = bareScope(path, names.design, kind)
-  const board: StoredDiagram = {
-    id: 'landscape',
-    kind: 'layer7',
-    name: names.diagram,
-    members: [],
-    geometry: { nodes: [] },
-  }
-  return { ...bare, model: { ...bare.model, diagrams: [board] }, activeDiagramId: board.id }
 }
