@@ -1,11 +1,9 @@
-import MenuItem from '@mui/material/MenuItem'
 import { useState } from 'react'
 
 import { DateField } from '../fields/DateField.tsx'
 import { DateInput } from '../fields/DateInput.tsx'
 import { FieldBox } from '../fields/FieldBox.tsx'
 import { PickToAdd } from '../fields/PickToAdd.tsx'
-import { SectionHeading } from '../fields/SectionHeading.tsx'
 import { Select } from '../fields/Select.tsx'
 import { SelectField } from '../fields/SelectField.tsx'
 import { Switch } from '../fields/Switch.tsx'
@@ -19,7 +17,6 @@ export function Switches() {
   const ignore = () => {}
   return (
     <SampleRows title="Switches">
-      <SectionHeading>Folder history</SectionHeading>
       <Row of="live">
         <Switch checked label="Pull when opening" onChange={ignore} />
         <Switch checked={false} label="Push after a snapshot" onChange={ignore} />
@@ -132,12 +129,8 @@ export function FieldBoxes() {
     <SampleRows title="Labelled ready-made fields">
       <div className="gallery__fields">
         <FieldBox fullWidth label="Name" required value="Meter register" helperText="As people know it" />
-        <FieldBox fullWidth label="Owner" select value="metering">
-          <MenuItem value="metering">Metering team</MenuItem>
-        </FieldBox>
         <FieldBox fullWidth label="Name" disabled value="Meter register" />
         <FieldBox fullWidth label="Name" error helperText="Taken" value="Meter register" />
-        <FieldBox fullWidth label="Description" multiline minRows={3} value="Keeps what every meter is." />
         <PickToAdd label="Add a team" options={TEAMS} field="Team" nothing="No team" onPick={ignore}>
           Serves two teams
         </PickToAdd>
