@@ -57,7 +57,6 @@ export function WritePlan({ begun, onClose }: WritePlanProps) {
       data-guide="plan.writing"
     >
       <MarkdownEditor
-        key={round}
         variant="pane"
         autoFocus
         attachable

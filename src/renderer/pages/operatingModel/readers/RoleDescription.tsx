@@ -78,7 +78,6 @@ function DescriptionWindow({ role, onClose }: DescriptionWindowProps) {
       data-guide="operating.roleDescription"
     >
       <MarkdownEditor
-        key={round}
         variant="pane"
         autoFocus
         label={t('operating.description')}
