@@ -4,8 +4,8 @@ import { resolveActive } from './activeView.ts'
 import { bareScope, isStoredScope, says, summarise } from './scopeSummary.ts'
 
 test('the tree hears what a scope says of itself, and no more', () => {
-  const scope = bareScope('', 'Acme', 'organisation')
-  expect(summarise({ ...scope, client: 'Bee', updatedAt: '' })).toEqual({
+  const scope = bareScope('', 'Acme')
+  expect(summarise({ ...scope, kind: 'organisation', client: 'Bee', updatedAt: '' })).toEqual({
     path: '',
     name: 'Acme',
     kind: 'organisation',

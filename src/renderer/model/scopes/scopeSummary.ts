@@ -1,4 +1,3 @@
-import type { ScopeKind } from '../kinds/scopeKinds.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import type { ScopeContent, ScopeDescription } from './scopeContent.ts'
 
@@ -63,12 +62,11 @@ export function isStoredScope(value: unknown): value is StoredScope {
 }
 
 /** A scope that holds nothing but its name. */
-export function bareScope(path: string, name: string, kind?: ScopeKind): StoredScope {
+export function bareScope(path: string, name: string): StoredScope {
   return {
     path,
     model: { name, elements: [], relations: [], diagrams: [] },
     activeDiagramId: '',
     logoLibrary: [],
-    ...(kind && { kind }),
   }
 }
