@@ -91,11 +91,11 @@ test('the line under the name says for whom a scope is, where it stands and what
   const tree = scopeTree([
     scope('', 'Acme'),
     scope('a', 'Sales', { client: 'Board' }),
-    scope('a/b', 'Web'),
+    scope('a/b', 'Web', { updatedAt: '2019-11-08T09:05:00' }),
     scope('a/mine', 'Notes', { personal: true }),
   ])
   const [sales] = tree.children
   const said = homeMeta({ home: sales!, tree, typeWord: 'Domain' }, 'en', t)
-  expect(said).toBe('For Board. Domain, under Acme. Scopes: 1 under it, 1 in all')
+  expect(said).toMatch(/^For Board\. Domain, under Acme\. Scopes: 1 under it, 1 in all\. .*2019/)
   expect(homeMeta({ home: tree, tree, typeWord: 'Organisation' }, 'en', t)).toMatch(/^Organisation\. /)
 })
