@@ -37,7 +37,7 @@ test.each([
     says: '2 assumed, 1 of 2 root causes have a solution',
   },
 ])('observations read as “$says”', ({ lists, below, says }) => {
-  expect(observationsFact(pagesOf(lists), below, t)).toBe(says)
+  expect(observationsFact(pagesOf(lists), below, t, 'en')).toBe(says)
 })
 
 test('decisions and plans are counted by how they stand, with the newest decision', () => {
@@ -49,11 +49,11 @@ test('decisions and plans are counted by how they stand, with the newest decisio
     ],
     transitions: [{ id: 'p', name: 'Swap', status: 'done', elements: [] }],
   })
-  expect(decisionsFact(pages, t)).toBe('1 proposed, 2 accepted')
+  expect(decisionsFact(pages, t, 'en')).toBe('1 proposed, 2 accepted')
   expect(pages.decisions.latest?.id).toBe('b')
   expect(roadmapFact(pages, 2, t, 'en')).toBe('1 plan, 1 done, 2 initiatives below')
   const german = translator('de')
-  expect(decisionsFact(pages, german)).toContain(german('adr.statusAccepted'))
+  expect(decisionsFact(pages, german, 'de')).toContain(german('adr.statusAccepted'))
 })
 
 test.each([
