@@ -7,6 +7,7 @@ import type { Transition } from '#renderer/model/kinds/transition.ts'
 import { elementsWithRole } from '#renderer/model/plans/planElements.ts'
 import type { PlanGateItem } from '#renderer/model/plans/planGate.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
+import { stateInSentence } from '#shared/words/labelForms.ts'
 
 import type { HeadRow, PlanSection } from '../planContext.ts'
 import { gateElement, type GateReading } from './gatesFor.ts'
@@ -70,7 +71,7 @@ function decisionsOpen({ plan, decisions, t }: HintReading): readonly string[] {
   const names = open.map(({ number, title, status }) =>
     t('plan.gateHint.withStatus', {
       name: `${formatAdrNumber(number)} ${title}`,
-      status: t(STATUS_LABEL[status]).toLowerCase(),
+      status: stateInSentence(t(STATUS_LABEL[status])),
     }),
   )
   return [
