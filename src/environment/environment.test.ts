@@ -243,6 +243,50 @@ test('whoever may only read a scope comments on it in their own name, by steps a
   expect((await readScope(scopes, 'sales'))?.model.comments).toMatchObject([{ id: 'past' }, { id: 'step' }])
 })
 
+test('a comment is edited by its writer, and removed by them or an administrator', async () => {
+  const { environment } = await salesServer()
+  const by = (person: string) => ({ person })
+  const comment = (id: string, body = 'Mine') => ({
+    comment: { id, about: { kind: 'element', id: 'crm' }, by: by(id), at: '', body },
+  })
+  const edit = (id: string): Command => ({ type: 'comment.update', id, body: 'Edited', edited: '' })
+  const remove = (id: string, person: string): Command => ({
+    type: 'comment.remove',
+    id,
+    removed: { at: '', by: by(person) },
+  })
+  const doing = async (name: string, command: Command) => {
+    const write = changeScope(environment.repositoriesFor(name).scopes, 'sales', () => [command])
+    return write.then(
+      () => 'lands',
+      (cause: Error) => cause.message,
+    )
+  }
+  await doing('Ada', { type: 'element.create', element: element('crm') })
+  for (const name of ['Ada', 'Bo', 'Cleo']) {
+    expect(await doing(name, { type: 'comment.add', ...comment(name.toLowerCase()) })).toBe('lands')
+  }
+
+  const refused = 'comments.refused'
+  const tries: [string, Command, string][] = [
+    ['Cleo', edit('bo'), refused],
+    ['Cleo', remove('bo', 'cleo'), refused],
+    ['Cleo', { type: 'comment.take', id: 'bo' }, refused],
+    ['Cleo', { type: 'comment.put', comment: { ...comment('bo').comment, by: by('cleo') } }, refused],
+    ['Bo', edit('cleo'), refused],
+    ['Bo', remove('cleo', 'bo'), refused],
+    ['Ada', edit('cleo'), refused],
+    ['Ada', remove('bo', 'cleo'), refused],
+    ['Cleo', edit('cleo'), 'lands'],
+    ['Cleo', remove('cleo', 'cleo'), 'lands'],
+    ['Ada', remove('bo', 'ada'), 'lands'],
+    ['Bo', { type: 'comment.put', ...comment('bo', 'Back') }, 'lands'],
+  ]
+  for (const [name, command, how] of tries) {
+    expect([name, command, await doing(name, command)]).toEqual([name, command, how])
+  }
+})
+
 test('the app comes with the greeting of whoever asks for it', async () => {
   const body = new TextEncoder().encode('<head></head>')
   const headers = { 'content-type': 'text/html' }

@@ -5,9 +5,11 @@ import { useState } from 'react'
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { Assignment } from '#renderer/model/kinds/assignment.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import { writeRefusals } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import type { PersonPatch } from '#renderer/model/repositories/peopleRepository.ts'
 import { landed } from '#renderer/model/repositories/scopeWork.ts'
+import { watchRepositories } from '#renderer/model/repositories/watchRepositories.ts'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
 import { PeoplePage } from '#renderer/pages/people/PeoplePage.tsx'
 import type { ShellParts } from '#renderer/shell/parts/shellParts.ts'
@@ -60,11 +62,16 @@ export async function openPeople({ people = {}, work, place, register }: Opened 
   const heard: Heard = { places: [], commands: [] }
   const at = { scope: '', page: 'people', ...place?.(ids) }
 
+  const ignore = () => {}
+  const refused = writeRefusals(ignore, ignore)
+  const watched = watchRepositories(repositories, refused)
+
   function Page() {
     const [index] = useState(() => indexScopes([{ path: 'sales', model }]))
     const today = () => '2026-06-15'
-    const given = { repositories, index, readOnly: false, today, failed() {}, ...register }
-    const parts = { people: usePeopleRegister(given), tree: { index } } as unknown as Partial<ShellParts>
+    const given = { repositories: watched, index, readOnly: false, today, failed() {}, ...register }
+    const people = usePeopleRegister(given)
+    const parts = { people, refusals: refused, tree: { index } } as unknown as Partial<ShellParts>
     const scopes = [scopeNamed('', 'Acme'), scopeNamed('sales', 'Sales')]
     return (
       <AppAround options={{ scopes, parts, frame: { place: at } }} heard={heard}>
@@ -77,6 +84,8 @@ export async function openPeople({ people = {}, work, place, register }: Opened 
     heard,
     ids,
     repositories,
+    /** The writes that wait for another try. */
+    refused,
     /** The register as it is kept, by name or code. */
     async kept() {
       const { people: entries } = await repositories.people.list()

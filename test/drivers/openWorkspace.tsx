@@ -3,11 +3,14 @@ import { type ReactNode, useMemo } from 'react'
 
 import { PlaceHostContext } from '#renderer/kit/pages/placeHostContext.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import { writeRefusals } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import { ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import { indexedModel } from '#renderer/model/repositories/indexedModel.ts'
 import { readScope } from '#renderer/model/repositories/readScopes.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
 import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
+import { watchRepositories } from '#renderer/model/repositories/watchRepositories.ts'
+import { withApply } from '#renderer/model/repositories/withApply.ts'
 import { scopeTree } from '#renderer/model/treeIndex/scopeTree.ts'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
 import { commandBus } from '#renderer/shell/commands/useHostCommands.ts'
@@ -23,6 +26,7 @@ import { InScope } from '#renderer/workspace/InScope.tsx'
 import { ProjectWorkspace } from '#renderer/workspace/ProjectWorkspace.tsx'
 import { useWorkspace, type WorkspaceParts } from '#renderer/workspace/workspaceParts.ts'
 import type { Place } from '#shared/places/place.ts'
+import { ShellError } from '#shared/words/shellError.ts'
 import { translator } from '#shared/words/translate.ts'
 
 import { AppAround, type FramedOptions, scopeNamed } from './frameDriver.tsx'
@@ -74,16 +78,26 @@ export async function openWorkspace(model: Partial<StoredModel>, options: Worksp
   const tree = scopeTree(models.map(({ id, path }) => scopeNamed(path, path, { id })))
   const index = indexScopes(models)
   const shellTree = { index: () => index, models: () => models, listing: () => tree }
+  const ignore = () => {}
+  const refused = writeRefusals(ignore, ignore)
+  let fails = false
+  const failing = withApply(scopes, async (...asked) => {
+    if (!fails) return scopes.apply(...asked)
+    fails = false
+    throw new ShellError('shell.folderUnavailable')
+  })
+  const watched = watchRepositories({ ...repositories, scopes: failing }, refused)
   const given: FramedOptions = {
     readOnly,
     frame: { ...arriveAt({ scope: open, ...place }, project), open: project },
-    props: { repositories, writeAfterMs: 1, makeId: (prefix) => `${prefix}-${++made}` },
+    props: { repositories: watched, writeAfterMs: 1, makeId: (prefix) => `${prefix}-${++made}` },
     parts: {
       ancestry: { ancestorDecisions: [], groupName: 'Acme', groupClient: '', crumbs: [] },
       todayDay: '2030-01-01',
       findings: { shellTree } as never,
       tree: { index, models, answered: 1 } as never,
       workingFiles: { interchange: { accepts: '' } } as never,
+      refusals: refused,
       writable: (path) => !readOnly && !closed.includes(path),
     },
     organisation: { tree } as never,
@@ -159,6 +173,10 @@ export async function openWorkspace(model: Partial<StoredModel>, options: Worksp
     command: (type: 'redo' | 'undo') => act(() => bus.send({ type })),
     model: modelNow,
     stored: (path = open) => readScope(scopes, path),
+    /** The writes that wait for another try. */
+    refused,
+    /** The next write into any scope finds the store away. */
+    failNext: () => void (fails = true),
     /** Closes what was written since the last time into an entry of the history. */
     record: () => repositories.history.record({}),
     /** Does something with what is open, and lets the screen follow. */

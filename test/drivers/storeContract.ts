@@ -198,13 +198,12 @@ export function storeContract(
       await changeScope(scopes, 'a/b', () => [pointing])
 
       const told: string[] = []
-      const moved = await moveScope(scopes, repositories.index, 'a/b', 'c', undefined, {
+      await moveScope(scopes, repositories.index, 'a/b', 'c', {
         carried: (address) => told.push(address),
         refused: (address, key) => told.push(`${address} ${key}`),
       })
-      expect(moved).toMatchObject({ path: 'c', relevantTo: links('c/d') })
       expect(told).toEqual(['x', 'c'])
-      expect((await readScope(scopes, 'x'))?.relevantTo).toEqual(links('c/d'))
+      for (const naming of told) expect((await readScope(scopes, naming))?.relevantTo).toEqual(links('c/d'))
       expect(await addressesIn()).toEqual(['', 'a', 'ab', 'c', 'c/d', 'x'])
       expect((await stateOf(inner)).address).toBe('c/d')
 

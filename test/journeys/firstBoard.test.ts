@@ -134,6 +134,32 @@ test('a person draws the first board of a scope, goes inside an application, and
   expect(app.complaints).toEqual([])
 })
 
+test("the keys are the board's once a card was typed onto it, and in the view that is opened next", async () => {
+  const page = await newOrganisation()
+  await newBoard(page)
+  const board = boardOn(page)
+  await page.locator('.react-flow__pane').dblclick({ position: { x: 500, y: 300 } })
+  await page.keyboard.type('Billing')
+  await page.keyboard.press('Enter')
+  await board.card('Billing').waitFor()
+  await page.keyboard.press('Enter')
+  await page.getByRole('heading', { level: 1, name: 'Billing' }).waitFor()
+
+  await page.getByRole('tab', { name: 'New landscape' }).click()
+  await board.card('Billing').click()
+  await page.keyboard.press('Control+c')
+  await press(page, 'New view')
+  await page
+    .getByRole('dialog')
+    .getByRole('button', { name: /^Landscape/ })
+    .click()
+  await page.getByRole('textbox').fill('Money')
+  await page.keyboard.press('Enter')
+  await page.getByRole('tab', { name: 'Money' }).waitFor()
+  await page.keyboard.press('Control+v')
+  await expect.poll(board.names).toEqual(['Billing (copy)'])
+})
+
 test('a card that is added out of sight comes into it', async () => {
   const page = await newOrganisation()
   await newBoard(page)

@@ -93,19 +93,25 @@ test('what one person draws and says, another sees at once under their name', as
   await said.getByText('Bo', { exact: true }).waitFor()
 })
 
-test('of two changes that meet, the person says which holds', async () => {
+test('of two changes that meet, the person says which holds once they have written on', async () => {
   const bo = await arrives('Bo')
   await newBoard(bo)
   await bo.context().setOffline(true)
   await setCategory(bo, 'Ours')
   await adaWrites({ category: 'Theirs', vendor: 'Vennmark' })
+  await press(bo, 'Add a description')
+  await bo.keyboard.type('Counts')
   await bo.context().setOffline(false)
+  await status(bo, '1 to settle').waitFor()
+  await bo.keyboard.type(' water')
+  await press(bo, 'Done')
 
   const panel = bo.locator('[data-guide="hosted.settle"]')
   await panel.getByText('Theirs').waitFor()
   await press(bo, 'Keep mine')
   await panel.waitFor({ state: 'detached' })
-  await expect.poll(register).toMatchObject({ category: 'Ours', vendor: 'Vennmark' })
+  const both = { category: 'Ours', vendor: 'Vennmark', description: 'Counts water' }
+  await expect.poll(register).toMatchObject(both)
 })
 
 test('no question takes away the words that somebody types, and these replace nothing newer unasked', async () => {

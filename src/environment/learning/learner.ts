@@ -109,7 +109,7 @@ function stepped(
 }
 
 function earning(learner: Learner, badges: readonly string[], at: number): Learner {
-  const fresh = badges.filter((badge) => learner.badges.every((each) => each.badge !== badge))
+  const fresh = [...new Set(badges)].filter((badge) => learner.badges.every((each) => each.badge !== badge))
   return fresh.length === 0
     ? learner
     : { ...learner, badges: [...learner.badges, ...fresh.map((badge) => ({ badge, at }))] }

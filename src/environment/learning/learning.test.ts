@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 
 import { progressClient } from '#renderer/hosted/learning/progress/progressClient.ts'
+import { transaction } from '#renderer/model/commands/command.ts'
 import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
 import { nodesOf } from '#renderer/model/repositories/readScopes.ts'
 import { salesServer, signedInPage } from '#test/drivers/hostedServer.ts'
@@ -20,7 +21,8 @@ test('what somebody makes is judged by the step that they stand on', async () =>
   expect(await bo.move({ move: 'done', path: 'elements', step: 1 })).toBe(false)
   await bo.move({ move: 'skip', path: 'elements', step: 2 })
 
-  await changeScope(environment.repositoriesFor('Bo').scopes, 'sales', () => [adding])
+  const two = [adding, { ...adding, element: { ...application, id: 'erp' } }]
+  await changeScope(environment.repositoriesFor('Bo').scopes, 'sales', () => [transaction(two)])
   await vi.waitFor(async () => {
     await bo.ask()
     const path = bo.now()?.paths.find((each) => each.path === 'elements')

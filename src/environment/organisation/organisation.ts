@@ -15,10 +15,11 @@ import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 import { memoryRepositories } from '#renderer/storage/browser/memoryRepositories.ts'
 import type { TransactionalStore } from '#renderer/storage/transactions/transactionalStore.ts'
 import { listeners } from '#shared/listeners.ts'
+import { oneByOne } from '#shared/oneByOne.ts'
 import type { HostedPerson, PublishFrame, ScopeFrame, WireStep } from '#shared/protocol/frames.ts'
 
+import { mayWriteComments } from './mayWriteComments.ts'
 import { mayChange, mayMake, sees, treeFor } from './practiceScopes.ts'
-import { signsForOthers } from './signsForOthers.ts'
 import { competingWith, NO_STEPS, type StepLog, stepsAfter, withStep, writtenWhole } from './stepLogs.ts'
 
 /** The scopes that a server keeps. Every change passes through here, one after the other, and gets its number. */
@@ -69,12 +70,7 @@ export async function openOrganisation(store: TransactionalStore): Promise<Organ
   let { revision: indexRevision } = await repositories.index.read()
   let places = placesIn(tree)
 
-  let last: Promise<unknown> = Promise.resolve()
-  const inTurn = <Answer>(change: () => Promise<Answer>): Promise<Answer> => {
-    const run = last.then(change)
-    last = run.catch(() => {})
-    return run
-  }
+  const inTurn = oneByOne()
 
   const addressOf = (scope: string) => [...places].find(([, id]) => id === scope)?.[0]
   /** Refuses to change any of these addresses where this person may only read. */
@@ -131,10 +127,12 @@ export async function openOrganisation(store: TransactionalStore): Promise<Organ
   async function land(work: readonly ScopeWork[], by: HostedPerson) {
     for (const { scope, steps } of work) {
       const commands = steps.map(({ command }) => command)
-      const mayCarry = mayChange(by, addressOf(scope) ?? '')
-      if (await signsForOthers(by, commands, mayCarry, repositories.people)) {
-        return { refused: 'comments.refused' }
-      }
+      const isTheirs = await mayWriteComments(by, commands, {
+        address: addressOf(scope) ?? '',
+        comments: async () => (await kept.state(scope))?.model.comments ?? [],
+        people: repositories.people,
+      })
+      if (!isTheirs) return { refused: 'comments.refused' }
     }
     const answer = await kept.apply(
       work.map(({ scope, steps, expects }) => {

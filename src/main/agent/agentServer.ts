@@ -2,6 +2,7 @@ import type { AgentPatch, AgentStatus } from '#bridge/channels/agent.ts'
 import { refused } from '#shared/agentTools/agentAnswer.ts'
 import { type AgentMode, DEFAULT_AGENT_MODE } from '#shared/agentTools/agentModes.ts'
 import { given } from '#shared/given.ts'
+import { oneByOne } from '#shared/oneByOne.ts'
 
 import type { AgentRelay } from './agentRelay.ts'
 import { type AgentSettings, type KeptAgentSettings, mintToken } from './agentSettings.ts'
@@ -36,7 +37,8 @@ interface Running extends Listener {
 export function agentServer({ version, kept, relay, tell, log }: AgentServerHost): AgentServer {
   let settings: AgentSettings = { enabled: false }
   let running: Running | undefined
-  let last: Promise<unknown> = Promise.resolve()
+  /** Each on what the last has left: two starts at once would leave one that nobody can stop. */
+  const inTurn = oneByOne()
 
   const mode = (): AgentMode => settings.mode ?? DEFAULT_AGENT_MODE
 
@@ -52,13 +54,6 @@ export function agentServer({ version, kept, relay, tell, log }: AgentServerHost
   const whileRunning: Relay = {
     ...relay,
     ask: async (call) => (running ? relay.ask(call) : refused('agent.off')),
-  }
-
-  /** One after another, each on what the last has left: two starts at once would leave one that nobody can stop. */
-  function inTurn<Answer>(work: () => Promise<Answer>): Promise<Answer> {
-    const turn = last.then(work)
-    last = turn.catch(() => {})
-    return turn
   }
 
   async function save(next: AgentSettings) {

@@ -4,11 +4,17 @@ import type { Point, Rect } from './rectangles.ts'
 export const CASCADE_GAP_X = 18
 export const CASCADE_GAP_Y = 16
 
+/** Between a card that is moved aside and those around it. */
+export const AIR_AROUND = 12
+
 /** Room kept inside the edges of an area. */
 export const ZONE_INSET: Point = { x: 28, y: 28 }
 
 /** Room kept inside a band, whose name stays legible above its first card also when the board is drawn small. */
 export const BAND_INSET: Point = { x: 28, y: 40 }
+
+/** Room kept inside the box of a domain group, below its name. */
+export const GROUP_INSET: Point = { x: 24, y: 36 }
 
 /** Place number `index` for cards set in rows; past the area's last row it goes on below the area. */
 export function cascadeSlot(area: Rect, figure: NodeFigure, index: number, inset = ZONE_INSET): Point {

@@ -28,6 +28,15 @@ test('the desktop saves where the person says, and says when they said nowhere',
 })
 
 test.each([
+  { name: 'Jörg’s plan v1.2.csv', saved: 'Jörg’s plan v1.2.csv' },
+  { name: `${'🚰'.repeat(300)}.drawio.svg`, saved: `${'🚰'.repeat(47)}.drawio.svg` },
+])('a file is saved under as much of its name as a disk takes: $saved', async ({ name, saved: under }) => {
+  const { gateway, saved } = desktop(true)
+  await gateway.save({ name, mediaType: 'text/plain', text: '' })
+  expect(saved[0]?.[0]).toBe(under)
+})
+
+test.each([
   { written: 'UTF-8', bytes: [0x52, 0x65, 0x6e, 0xc3, 0xa9] },
   { written: 'UTF-8 with its mark', bytes: [0xef, 0xbb, 0xbf, 0x52, 0x65, 0x6e, 0xc3, 0xa9] },
   { written: 'Windows-1252', bytes: [0x52, 0x65, 0x6e, 0xe9] },

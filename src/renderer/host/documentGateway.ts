@@ -37,7 +37,7 @@ export class BrowserDocumentGateway implements DocumentGateway {
     const address = URL.createObjectURL(new Blob([content], { type: saved.mediaType }))
     const link = document.createElement('a')
     link.href = address
-    link.download = saved.name
+    link.download = shortened(saved.name)
     document.body.append(link)
     link.click()
     setTimeout(() => {
@@ -80,13 +80,15 @@ export class DesktopDocumentGateway implements DocumentGateway {
 
   async save(saved: SavedDocument): Promise<'cancelled' | undefined> {
     const bytes = 'text' in saved ? new TextEncoder().encode(saved.text) : saved.bytes
-    return (await this.#files.saveDocument(saved.name, bytes, saved.mediaType)) ? undefined : 'cancelled'
+    return (await this.#files.saveDocument(shortened(saved.name), bytes, saved.mediaType))
+      ? undefined
+      : 'cancelled'
   }
 
   async print({ name, widthMm, heightMm }: PrintedDocument) {
     if (!this.#files.printToPdf) throw new ShellError('shell.pathRefused')
     const pdf = await this.#files.printToPdf(widthMm, heightMm)
-    const isSaved = await this.#files.saveDocument(name, pdf, 'application/pdf')
+    const isSaved = await this.#files.saveDocument(shortened(name), pdf, 'application/pdf')
     return isSaved ? { bytes: pdf.byteLength } : 'cancelled'
   }
 
@@ -104,6 +106,20 @@ export class DesktopDocumentGateway implements DocumentGateway {
 }
 
 type DocumentFiles = Pick<FilesRequests, 'saveDocument'> & Partial<Pick<FilesRequests, 'printToPdf'>>
+
+/** Most disks take 255 bytes, of which the mark of a file being written needs some. */
+const LONGEST_NAME = 200
+
+/** Files are named for what is in them, and a title may be as long as people like. */
+function shortened(name: string): string {
+  const [extension] = /(\.[a-z\d]{1,9}){0,2}$/i.exec(name)!
+  const stem = new TextEncoder().encode(name.slice(0, name.length - extension.length))
+  const room = LONGEST_NAME - extension.length
+  if (stem.length <= room) return name
+  // As a stream, so that a character that is cut through is left out.
+  const start = new TextDecoder().decode(stem.subarray(0, room), { stream: true })
+  return `${start.trimEnd()}${extension}`
+}
 
 /** Older spreadsheets still write lists in the encoding of Western Windows, or in UTF-16 with its mark. */
 function encodingOf(bytes: Uint8Array): string {

@@ -72,6 +72,12 @@ test('a view that is looked at on another day takes no change, until that day is
   expect(viewIn(workspace, 'now').asOf).toBeUndefined()
 })
 
+test('a page over a view says nothing of the day on which the view is looked at', async () => {
+  const { act, facts, frame } = await openWorkspace({ diagrams: [board] }, { pageUp: true })
+  await act(() => frame.set({ asked: { day: '2031-05-01' } }))
+  expect(facts().bands).toEqual([])
+})
+
 test('a view is made, copied and deleted by its tab, and a deletion is taken back only while it is the last step', async () => {
   const workspace = await openWorkspace({ elements: [shop], diagrams: [board] })
   const { views } = workspace

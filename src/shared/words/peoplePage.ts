@@ -716,6 +716,7 @@ export const peoplePageWords: WordRows = {
   'people.showLeft': { en: 'Left', nl: 'Vertrokken', de: 'Ausgeschieden' },
   'people.stateActive': { en: 'here', nl: 'hier', de: 'da' },
   'people.stateForgotten': { en: 'forgotten on {day}', nl: 'vergeten op {day}', de: 'vergessen am {day}' },
+  'people.stateLeaves': { en: 'leaves on {day}', nl: 'vertrekt op {day}', de: 'scheidet am {day} aus' },
   'people.stateLeft': { en: 'left on {day}', nl: 'vertrokken op {day}', de: 'ausgeschieden am {day}' },
   'people.stepForgotten': { en: 'Name forgotten', nl: 'Naam vergeten', de: 'Name vergessen' },
   'people.stepForgottenOn': {
@@ -724,6 +725,7 @@ export const peoplePageWords: WordRows = {
     de: 'Name vergessen am {day}',
   },
   'people.stepLastDay': { en: 'last day', nl: 'laatste dag', de: 'letzter Tag' },
+  'people.stepLeavesOn': { en: 'Leaves on {day}', nl: 'Vertrekt op {day}', de: 'Scheidet am {day} aus' },
   'people.stepLeft': { en: 'Leaves', nl: 'Vertrekt', de: 'Scheidet aus' },
   'people.stepLeftOn': { en: 'Left on {day}', nl: 'Vertrokken op {day}', de: 'Ausgeschieden am {day}' },
   'people.stepPlus': { en: '{days} later', nl: '{days} later', de: '{days} später' },

@@ -1,6 +1,6 @@
 import type { RecordAddress, ScopeAnalysis } from '#renderer/model/analysis/analysisWork.ts'
 import { causeLabel, formatObservationNumber, formatSolutionNumber } from '#renderer/model/analysis/labels.ts'
-import { analysisIn } from '#renderer/model/repositories/landBelow.ts'
+import { analysisIn } from '#renderer/model/repositories/analysisLists.ts'
 
 import type { ReadView } from '../session/toolView.ts'
 

@@ -1,5 +1,5 @@
 import { type Command, transaction } from '#renderer/model/commands/command.ts'
-import { type AnalysisLists, analysisIn, stepFor } from '#renderer/model/repositories/landBelow.ts'
+import { type AnalysisLists, analysisIn, stepFor } from '#renderer/model/repositories/analysisLists.ts'
 import type { AgentAnswer } from '#shared/agentTools/agentAnswer.ts'
 
 import { prepared, type Prepared } from '../calls/call.ts'

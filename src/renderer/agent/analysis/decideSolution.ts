@@ -4,7 +4,7 @@ import { formatAdrNumber, newAdr, nextAdrNumber } from '#renderer/model/decision
 import { decisionList, solutionList, transitionList } from '#renderer/model/kinds/workingModel.ts'
 import { newPlan } from '#renderer/model/plans/newPlan.ts'
 import { transitionLabel } from '#renderer/model/plans/planStatus.ts'
-import { analysisIn } from '#renderer/model/repositories/landBelow.ts'
+import { analysisIn } from '#renderer/model/repositories/analysisLists.ts'
 
 import type { CallArguments } from '../calls/call.ts'
 import { wrong } from '../writes/wrong.ts'

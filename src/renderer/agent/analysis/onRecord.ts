@@ -6,7 +6,7 @@ import {
   observationList,
   solutionList,
 } from '#renderer/model/kinds/workingModel.ts'
-import type { AnalysisLists } from '#renderer/model/repositories/landBelow.ts'
+import type { AnalysisLists } from '#renderer/model/repositories/analysisLists.ts'
 import type { AgentAnswer } from '#shared/agentTools/agentAnswer.ts'
 
 import type { Prepared } from '../calls/call.ts'

@@ -1,8 +1,8 @@
 import { useOptionsStore } from '@xyflow/react'
 import { useEffect, useEffectEvent, useMemo, useState } from 'react'
 
-import { nextTask } from '#renderer/kit/pictures/inTurns.ts'
 import { nextPaint } from '#renderer/kit/pictures/nextPaint.ts'
+import { nextTask } from '#shared/inTurns.ts'
 import { readOnce } from '#shared/readOnce.ts'
 
 import type { BoardEdge, BoardNode } from '../items/boardItems.ts'

@@ -151,9 +151,8 @@ export function boardActions(live: LiveEditor, asks: () => ActionAsks) {
     },
 
     addDomainGroup: onBoard(groups.addDomainGroup),
-    setDomainGroup: onBoard((found, id: string, groupId?: string) =>
-      groups.setDomainGroups(found, [id], groupId),
-    ),
+    /** Moves the card there as well. */
+    setDomainGroup: onBoard(groups.setDomainGroup),
     setDomainGroups: onBoard(groups.setDomainGroups),
     /** Makes the group where the board has none of that name. */
     fileUnderGroupNamed: onBoard(groups.fileUnderGroupNamed),

@@ -3,7 +3,13 @@ import { expect, test } from 'vitest'
 import { placedNodes } from '#renderer/model/kinds/placements.ts'
 
 import { after, element, flow, landscape, openBoard } from '../../../../test/drivers/openBoard.ts'
-import { namedAsCopies, pasteClipboard, pasteOffsetFor, serializeSelection } from './boardClipboard.ts'
+import {
+  clearOffset,
+  namedAsCopies,
+  pasteClipboard,
+  pasteOffsetFor,
+  serializeSelection,
+} from './boardClipboard.ts'
 
 const records = {
   elements: [
@@ -56,7 +62,7 @@ test('copies stand beside the originals as elements of this scope, with the line
   expect(pays).toMatchObject({ sourceId: crm?.id, targetId: bank?.id })
   expect(landed).toMatchObject({ sourceId: web?.id, targetId: bank?.id, refines: pays?.id })
   expect(placedNodes(diagram).slice(3, 5)).toEqual([
-    { id: 'crm-2', zone: 'landscape', group: 'sales', x: 526, y: 200 },
+    { id: 'crm-2', zone: 'landscape', x: 526, y: 200 },
     { id: 'bank-2', zone: 'externalSystems', x: 1686, y: 150, width: 190 },
   ])
   expect(edit?.selection).toEqual({
@@ -64,6 +70,28 @@ test('copies stand beside the originals as elements of this scope, with the line
     connectionIds: [pays?.id, landed?.id],
     domainGroups: [],
   })
+})
+
+test('copies step aside where they would hide a card, and belong to the group in which they lie', () => {
+  const crm = serializeSelection(open!.model, open!.diagram, ['crm'])!
+  expect(clearOffset(open!, crm, { x: 0, y: 300 })).toEqual({ x: 0, y: 300 })
+  // The landscape ends at 1430.
+  expect(clearOffset(open!, crm, { x: 2000, y: 300 }).x).toBe(902)
+
+  const offset = clearOffset(open!, crm, { x: 226, y: 0 })
+  const copy = { x: 300 + offset.x, y: 200 + offset.y }
+  const isClear = ({ x, y }: { x: number; y: number }) =>
+    Math.abs(copy.x - x) >= 200 || Math.abs(copy.y - y) >= 130
+  expect(
+    [
+      { x: 300, y: 200 },
+      { x: 600, y: 200 },
+    ].map(isClear),
+  ).toEqual([true, true])
+
+  const pasted = (y: number) =>
+    placedNodes(after(open!, pasteClipboard(open!, crm, { x: 0, y })).diagram).at(-1)
+  expect([pasted(140)?.group, pasted(400)?.group]).toEqual(['sales', undefined])
 })
 
 test('copies leave behind what another board does not have', () => {

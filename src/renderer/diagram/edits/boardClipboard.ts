@@ -1,5 +1,18 @@
-import type { Point } from '#renderer/geometry/rectangles.ts'
+import { nodeFigure, placementRect } from '#renderer/geometry/cardFigures.ts'
+import { AIR_AROUND, ZONE_INSET } from '#renderer/geometry/cascade.ts'
+import {
+  expandRect,
+  type Point,
+  rectCenter,
+  rectContains,
+  rectHolds,
+  rectsIntersect,
+  unionRects,
+} from '#renderer/geometry/rectangles.ts'
+import { spotNear } from '#renderer/geometry/spotNear.ts'
+import { zoneRect } from '#renderer/geometry/zones.ts'
 import { placeOn } from '#renderer/model/boards/boardCommands.ts'
+import { type BoardOfModel, rectsIn } from '#renderer/model/boards/followedRoutes.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { type Placement, placedNodes } from '#renderer/model/kinds/placements.ts'
@@ -7,8 +20,10 @@ import type { Relation } from '#renderer/model/kinds/relation.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { IdPolicy } from '#renderer/model/lists/ids.ts'
 
+import { groupAt } from '../landscape/landingAt.ts'
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
 import { EMPTY_SELECTION } from './boardSelection.ts'
+import { cardsIn } from './cardsIn.ts'
 
 /** Copied cards with the lines between them. It never leaves the page. */
 export interface ClipboardPayload {
@@ -54,6 +69,42 @@ export function pasteOffsetFor({ placements }: ClipboardPayload, point: Point): 
     x: point.x - Math.min(...placements.map(({ x }) => x)),
     y: point.y - Math.min(...placements.map(({ y }) => y)),
   }
+}
+
+/**
+ * How far copies are moved that nobody gave a place: as asked, or as near to it as they lie in their band of a landscape
+ * and hide none of its cards. Another board may be smaller.
+ */
+export function clearOffset(
+  board: BoardOfModel,
+  { elements, placements }: ClipboardPayload,
+  offset: Point,
+): Point {
+  const { diagram } = board
+  const { geometry = { nodes: [] } } = diagram
+  const [zone = 'landscape', ...otherZones] = new Set(placements.map((card) => card.zone ?? 'landscape'))
+  if (diagram.kind !== 'layer7' || otherZones.length > 0) return offset
+
+  const rectOf = rectsIn({ ...board.model, elements })
+  const originals = placements.flatMap((card) => rectOf(card) ?? [])
+  const copies = originals.map((rect) => ({ ...rect, x: rect.x + offset.x, y: rect.y + offset.y }))
+  const cards = cardsIn(zone, board)
+  const all = unionRects(copies)
+  if (!all) return offset
+  const area = zoneRect(zone, geometry)
+  const hides = copies.some((copy) => cards.some((card) => rectsIntersect(copy, card)))
+  if (!hides && rectHolds(area, all)) return offset
+
+  const otherGroups = (geometry.groups ?? []).filter(
+    (box) => !originals.some((rect) => rectContains(box, rectCenter(rect))),
+  )
+  const room = zone === 'landscape' ? expandRect(area, -ZONE_INSET.x) : area
+  const { x, y } = spotNear(
+    all,
+    room,
+    [...cards, ...otherGroups].map((each) => expandRect(each, AIR_AROUND)),
+  )
+  return { x: offset.x + x - all.x, y: offset.y + y - all.y }
 }
 
 /** Makes new elements of the copies, each with a card on the open board. */
@@ -103,7 +154,10 @@ function remapClipboard(
         ...(refined !== undefined && { refines: refined }),
       }
     }),
-    placements: placements.map((card) => copiedCard({ ...card, id: idOf(card.id) }, offset, target)),
+    placements: placements.map((card) => {
+      const element = elements.find(({ id }) => id === card.id)
+      return copiedCard({ ...card, id: idOf(card.id) }, element, offset, target)
+    }),
   }
 }
 
@@ -122,13 +176,17 @@ function copiedElement(
   }
 }
 
+/** On a landscape it belongs to the group in whose box it comes to lie, like a card that is moved there. */
 function copiedCard(
-  { zone, group, ...card }: Placement,
+  { zone, group: _group, ...card }: Placement,
+  element: Element | undefined,
   offset: Point,
-  { kind, geometry }: StoredDiagram,
+  target: StoredDiagram,
 ): Placement {
   const moved = { ...card, x: card.x + offset.x, y: card.y + offset.y }
-  if (kind !== 'layer7') return moved
-  const isHere = geometry?.groups?.some(({ id }) => id === group)
-  return { ...moved, ...(zone && { zone }), ...(isHere && group !== undefined && { group }) }
+  if (target.kind !== 'layer7') return moved
+  const middle = element && rectCenter(placementRect(nodeFigure(element, zone), moved))
+  const isGrouped = middle && (zone ?? 'landscape') === 'landscape'
+  const group = isGrouped && groupAt(target, middle)
+  return { ...moved, ...(zone && { zone }), ...(group && { group }) }
 }

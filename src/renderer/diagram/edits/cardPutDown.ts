@@ -1,23 +1,47 @@
 import { NODE_SIZES, nodeFigure } from '#renderer/geometry/cardFigures.ts'
-import { ZONE_INSET } from '#renderer/geometry/cascade.ts'
-import type { Point } from '#renderer/geometry/rectangles.ts'
+import { AIR_AROUND, GROUP_INSET, ZONE_INSET } from '#renderer/geometry/cascade.ts'
+import { placeInGroup } from '#renderer/geometry/placeInGroup.ts'
+import { expandRect, type Point, rectsIntersect } from '#renderer/geometry/rectangles.ts'
+import { spotNear } from '#renderer/geometry/spotNear.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
-import type { CardSeed } from '#renderer/model/boards/seedPlacement.ts'
-import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { BoardOfModel } from '#renderer/model/boards/followedRoutes.ts'
+import { newCardCommands, placeForNewCard } from '#renderer/model/boards/landscapeSheet.ts'
+import { type CardSeed, figuresIn, slotObstaclesOn } from '#renderer/model/boards/seedPlacement.ts'
+import type { Command } from '#renderer/model/commands/command.ts'
 
-/** Below the name of a group its cards have room. */
-export const GROUP_INSET: Point = { x: 24, y: 36 }
-const NO_INSET: Point = { x: 0, y: 0 }
+import { cardsIn } from './cardsIn.ts'
+import { putIntoGroups } from './domainGroupEdits.ts'
 
-/** A new card that a person puts down at a point, moved so that it lies whole in the group or the band of that point. */
-export function cardPutDown<Seed extends CardSeed>(
-  seed: Seed,
-  { geometry = { nodes: [] } }: StoredDiagram,
-): Seed {
+/** A band is drawn a little smaller than it is. */
+const BAND_EDGE: Point = { x: 8, y: 8 }
+
+/**
+ * Draws an element that joins the board: where a person put it down, else at a free place. The model holds it already,
+ * and `clearOf` are drawn lines that it keeps clear of.
+ */
+export function newCard(
+  board: BoardOfModel,
+  elementId: string,
+  seed: CardSeed,
+  clearOf?: readonly (readonly Point[])[],
+): readonly Command[] {
+  const { model, diagram } = board
+  const figureOf = figuresIn(model)
+  const obstacles = slotObstaclesOn(diagram, model.relations, figureOf, clearOf)
+  const card = placeForNewCard(cardPutDown(seed, board), diagram, elementId, figureOf, obstacles)
+  return card.placement.group === undefined
+    ? newCardCommands(board, card)
+    : putIntoGroups(board, [card.placement])
+}
+
+/** Moved so that it lies whole in the group or the band of the point, and hides no other card. */
+function cardPutDown(seed: CardSeed, board: BoardOfModel): CardSeed {
   const { position, zone, group } = seed
+  const { geometry = { nodes: [] } } = board.diagram
   if (!position || !zone) return seed
-  const box = geometry.groups?.find(({ id }) => id === group)
-  const inset = box ? GROUP_INSET : zone === 'landscape' ? ZONE_INSET : NO_INSET
+  const { groups = [] } = geometry
+  const box = groups.find(({ id }) => id === group)
+  const inset = box ? GROUP_INSET : zone === 'landscape' ? ZONE_INSET : BAND_EDGE
   const area = box ?? zoneRect(zone, geometry)
   const size = NODE_SIZES[nodeFigure(seed, zone)]
   const within = (axis: 'x' | 'y', length: 'width' | 'height') =>
@@ -25,5 +49,11 @@ export function cardPutDown<Seed extends CardSeed>(
       area[axis] + inset[axis],
       Math.min(position[axis], area[axis] + area[length] - inset[axis] - size[length]),
     )
-  return { ...seed, position: { x: within('x', 'width'), y: within('y', 'height') } }
+  const place = { ...size, x: within('x', 'width'), y: within('y', 'height') }
+  const cards = cardsIn(zone, board)
+  if (!cards.some((card) => rectsIntersect(card, place))) return { ...seed, position: place }
+  const others = groups.filter((each) => each !== box)
+  if (box) return { ...seed, position: placeInGroup(box, place, cards, others) }
+  const taken = [...cards, ...others].map((each) => expandRect(each, AIR_AROUND))
+  return { ...seed, position: spotNear(place, area, taken) }
 }

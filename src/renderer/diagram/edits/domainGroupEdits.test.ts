@@ -5,11 +5,12 @@ import {
   addDomainGroup,
   fileUnderGroupNamed,
   moveDomainGroup,
+  putIntoGroups,
   removeDomainGroup,
   renameDomainGroup,
+  setDomainGroup,
   setDomainGroupColor,
 } from './domainGroupEdits.ts'
-import { movePlacements } from './placementEdits.ts'
 
 const box = { x: 300, y: 200, width: 400, height: 300 }
 const open = openBoard({
@@ -66,14 +67,28 @@ test('the landscape grows around a new group that reaches past it', () => {
   expect(widthWith(1600)).toBeGreaterThan(1600 + box.width)
 })
 
-test('a full group grows around a card that joins it below, and the landscape with it', () => {
-  const below = { id: 'bank', x: 324, y: 800, zone: 'landscape', group: 'sales' } as const
-  const { geometry } = after(open, movePlacements(open, [below])).diagram
-  expect(geometry?.groups).toEqual([{ id: 'sales', ...box, height: 800 + 130 + 24 - box.y }])
-  expect(geometry?.canvas?.height).toBeGreaterThan(1040)
-  expect(after(open, movePlacements(open, [{ ...below, y: 300 }])).diagram.geometry?.groups).toEqual([
-    { id: 'sales', ...box },
-  ])
+test('a card that joins a group hides no other, and a full group grows around it over nothing else', () => {
+  const joinedAmong = (...others: readonly (readonly [x: number, y: number])[]) => {
+    const nodes = others.map(([x, y], at) => ({ id: `card-${at}`, x, y }))
+    const board = openBoard({
+      elements: ['new', ...nodes.map(({ id }) => id)].map((id) => element(id, 'application')),
+      diagrams: [
+        landscape('board', {
+          groups: [{ id: 'sales', name: 'Sales' }],
+          members: ['new', ...nodes.map(({ id }) => id)].map((id) => ({ id })),
+          geometry: { nodes: [{ id: 'new', x: 1000, y: 800 }, ...nodes], groups: [{ id: 'sales', ...box }] },
+        }),
+      ],
+    })
+    const { geometry } = after(board, setDomainGroup(board, 'new', 'sales')).diagram
+    const { x, y } = geometry!.nodes.find(({ id }) => id === 'new')!
+    return { at: [x, y], size: [geometry!.groups![0]!.width, geometry!.groups![0]!.height] }
+  }
+  expect(joinedAmong()).toEqual({ at: [324, 236], size: [400, 300] })
+  expect(joinedAmong([324, 236])).toEqual({ at: [324, 382], size: [400, 336] })
+  expect(joinedAmong([324, 236], [324, 520])).toEqual({ at: [542, 236], size: [466, 300] })
+  // With no room around it, it grows over nothing.
+  expect(joinedAmong([324, 236], [324, 520], [750, 236]).size).toEqual([400, 300])
 })
 
 test('a line drawn by hand follows both the card that joins a full group and one that makes way below', () => {
@@ -97,7 +112,7 @@ test('a line drawn by hand follows both the card that joins a full group and one
     ],
   })
   const joins = { id: 'crm', x: 324, y: 800, zone: 'landscape', group: 'sales' } as const
-  const { geometry } = after(drawn, movePlacements(drawn, [joins])).diagram
+  const { geometry } = after(drawn, { commands: putIntoGroups(drawn, [joins]) }).diagram
   const shift = geometry!.nodes.find(({ id }) => id === 'desk')!.y - 930
   expect(shift).toBeGreaterThan(0)
   expect(geometry?.routes?.[0]?.waypoints.map(({ y }) => y)).toEqual([865, 985 + shift])

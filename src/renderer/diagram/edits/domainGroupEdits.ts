@@ -1,8 +1,15 @@
-import { placementRect } from '#renderer/geometry/cardFigures.ts'
-import { expandRect, type Rect, rectCenter, rectContains, unionRects } from '#renderer/geometry/rectangles.ts'
+import { boxAround, placeInGroup } from '#renderer/geometry/placeInGroup.ts'
+import {
+  type Rect,
+  rectCenter,
+  rectContains,
+  rectHolds,
+  rectsIntersect,
+} from '#renderer/geometry/rectangles.ts'
 import { fileUnder, groupRemovalCommands } from '#renderer/model/boards/fileUnder.ts'
-import { followedRoutes } from '#renderer/model/boards/followedRoutes.ts'
+import { type BoardOfModel, followedRoutes, rectsIn } from '#renderer/model/boards/followedRoutes.ts'
 import { sheetAround, sheetCommands } from '#renderer/model/boards/landscapeSheet.ts'
+import { placeCards } from '#renderer/model/boards/placeCards.ts'
 import { routeCommands } from '#renderer/model/boards/routeCommands.ts'
 import { figuresIn } from '#renderer/model/boards/seedPlacement.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
@@ -11,7 +18,7 @@ import { nodeGeometryOf, type Placement, placedNode, placedNodes } from '#render
 import { claimKey } from '#renderer/model/lists/ids.ts'
 
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
-import { GROUP_INSET } from './cardPutDown.ts'
+import { cardsIn } from './cardsIn.ts'
 
 /** Files cards under a group; without one they belong to none. */
 export function setDomainGroups(
@@ -87,27 +94,45 @@ export function renameDomainGroup(
   return { commands: [setGroup(diagram, { ...held, name })] }
 }
 
-interface GroupRoom {
-  readonly commands: readonly Command[]
-  /** The cards of other bands that make way for it. */
-  readonly moved: readonly Placement[]
+/** Puts a card into a group: where it stands if it lies there and hides no other, else at a free place. */
+export function setDomainGroup(open: OpenBoard, elementId: string, groupId?: string): BoardEdit | undefined {
+  if (groupId === undefined) return setDomainGroups(open, [elementId])
+  const { model, diagram } = open
+  const boxes = diagram.geometry?.groups ?? []
+  const box = boxes.find(({ id }) => id === groupId)
+  const card = placedNode(diagram, elementId)
+  const rect = card && rectsIn(model)({ ...card, zone: 'landscape' })
+  if (diagram.kind !== 'layer7' || !box || !rect) return undefined
+
+  const cards = cardsIn('landscape', open, elementId)
+  const isThere = rectContains(box, rectCenter(rect)) && !cards.some((other) => rectsIntersect(rect, other))
+  if (isThere) return setDomainGroups(open, [elementId], groupId)
+  const others = boxes.filter((each) => each !== box)
+  const { x, y } = placeInGroup(box, { ...rect, x: box.x, y: box.y }, cards, others)
+  return {
+    commands: putIntoGroups(open, [{ ...card, x, y, zone: 'landscape', group: groupId }]),
+    movesThings: true,
+  }
 }
 
-/** A full group grows around a card that joins it below its box, and the landscape around the group. */
-export function roomInGroups(open: OpenBoard, cards: readonly Placement[]): readonly GroupRoom[] {
-  const { model, diagram } = open
-  const figureOf = figuresIn(model)
-  return cards.flatMap((card) => {
+/** Each group grows around a card that reaches past its box, and the landscape around the group. */
+export function putIntoGroups(board: BoardOfModel, cards: readonly Placement[]): readonly Command[] {
+  const { model, diagram } = board
+  const rectOf = rectsIn(model)
+  const rooms = cards.flatMap((card) => {
     const box = diagram.geometry?.groups?.find(({ id }) => id === card.group)
-    const figure = figureOf(card.id, card.zone)
-    if (!box || !figure || placedNode(diagram, card.id)?.group === box.id) return []
-    const rect = placementRect(figure, card)
-    if (rectContains(box, rectCenter(rect))) return []
-    const grown = unionRects([box, expandRect(rect, GROUP_INSET.x)]) ?? box
-    const sheet = sheetAround(diagram, grown, figureOf)
-    const resized = sheet ? sheetCommands(open, { ...sheet, moved: [] }) : []
+    const rect = rectOf(card)
+    if (!box || !rect || rectHolds(box, rect)) return []
+    const grown = boxAround(box, rect)
+    const sheet = sheetAround(diagram, grown, figuresIn(model))
+    const resized = sheet ? sheetCommands(board, { ...sheet, moved: [] }) : []
     return [{ commands: [setBox(diagram, box.id, grown), ...resized], moved: sheet?.moved ?? [] }]
   })
+  return [
+    ...rooms.flatMap(({ commands }) => commands),
+    // Together, since a line between two of them follows both.
+    ...placeCards(board, [...rooms.flatMap(({ moved }) => moved), ...cards]),
+  ]
 }
 
 /** Takes along the cards of the group, and the lines drawn by hand that meet them. */

@@ -31,20 +31,28 @@ test('a new element gets a name, a card in its band, a line from where it was as
   expect(edit?.selection?.elementIds).toEqual([actor.id])
 })
 
-test('a new card lies whole in the group or the band in which it is put down', () => {
+test('a new card lies whole in the group or the band in which it is put down, and hides no other', () => {
   const groups = [{ id: 'sales', name: 'Sales' }]
   const boxes = [{ id: 'sales', x: 300, y: 200, width: 420, height: 280 }]
   const board = openBoard({
     diagrams: [landscape('board', { groups, geometry: { nodes: [], groups: boxes } })],
   })
-  const putAt = (x: number, y: number, place: Pick<ElementSeed, 'group' | 'zone'>) => {
-    const edit = addElement(board, { kind: 'application', name: 'CRM', position: { x, y }, ...place }, t)
-    return placedNode(after(board, edit).diagram, edit!.selection!.elementIds[0]!)
+  const putAt = (x: number, y: number, place: Pick<ElementSeed, 'group' | 'zone'>, on = board) => {
+    const edit = addElement(on, { kind: 'application', name: 'CRM', position: { x, y }, ...place }, t)
+    const next = after(on, edit)
+    return { ...placedNode(next.diagram, edit!.selection!.elementIds[0]!), next }
   }
   expect(putAt(700, 210, { zone: 'landscape', group: 'sales' })).toMatchObject({ x: 496, y: 236 })
   expect(putAt(400, 300, { zone: 'landscape', group: 'sales' })).toMatchObject({ x: 400, y: 300 })
   expect(putAt(1400, 500, { zone: 'landscape' })).toMatchObject({ x: 1202, y: 500 })
-  expect(putAt(1600, 500, { zone: 'externalSystems' })).toMatchObject({ x: 1500, y: 500 })
+  expect(putAt(1600, 500, { zone: 'externalSystems' })).toMatchObject({ x: 1492, y: 500 })
+
+  const inGroup = { zone: 'landscape', group: 'sales' } as const
+  const beside = putAt(480, 300, inGroup, putAt(324, 236, inGroup).next)
+  expect(beside).toMatchObject({ x: 542, y: 236, group: 'sales' })
+  expect(beside.next.diagram.geometry?.groups).toEqual([{ ...boxes[0], width: 466 }])
+  const apart = putAt(900, 600, { zone: 'landscape' }, putAt(880, 580, { zone: 'landscape' }).next)
+  expect(Math.max(Math.abs(apart.x! - 880) - 200, Math.abs(apart.y! - 580) - 130)).toBeGreaterThanOrEqual(0)
 })
 
 test('a view offers only the kinds of its palette, and keeps cards only where it is a board', () => {

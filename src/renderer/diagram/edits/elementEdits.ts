@@ -1,7 +1,6 @@
 import type { Point } from '#renderer/geometry/rectangles.ts'
 import { isBoardKind } from '#renderer/model/boards/canvasKinds.ts'
-import { newCardCommands, placeForNewCard } from '#renderer/model/boards/landscapeSheet.ts'
-import { type CardSeed, figuresIn, slotObstaclesOn } from '#renderer/model/boards/seedPlacement.ts'
+import type { CardSeed } from '#renderer/model/boards/seedPlacement.ts'
 import type { Patch } from '#renderer/model/commands/recordChanges.ts'
 import { FIXED_ON_A_STANDIN, isStandIn } from '#renderer/model/elements/standIns.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
@@ -14,7 +13,7 @@ import type { Translate } from '#shared/words/interpolate.ts'
 import { allowedKindsOn } from '../palette/allowedKindsOn.ts'
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
 import { EMPTY_SELECTION, selectElement } from './boardSelection.ts'
-import { cardPutDown } from './cardPutDown.ts'
+import { newCard } from './cardPutDown.ts'
 
 export interface ElementSeed
   extends CardSeed, Pick<Element, 'accentColor' | 'iconKey' | 'iconSize' | 'parentId' | 'shapeVariant'> {
@@ -55,9 +54,6 @@ export function addElement(open: OpenBoard, seed: ElementSeed, t: Translate): Bo
   const selection = selectElement(element.id)
   if (!isBoardKind(diagram.kind)) return { commands: [create], selection }
 
-  const figureOf = figuresIn(model)
-  const obstacles = slotObstaclesOn(diagram, model.relations, figureOf, seed.clearOf)
-  const card = placeForNewCard(cardPutDown(seed, diagram), diagram, element.id, figureOf, obstacles)
   const withElement = { ...model, elements: [...model.elements, element] }
   const from = model.elements.find(({ id }) => id === seed.connectFrom)
   const line = from && {
@@ -70,7 +66,7 @@ export function addElement(open: OpenBoard, seed: ElementSeed, t: Translate): Bo
   return {
     commands: [
       create,
-      ...newCardCommands({ model: withElement, diagram }, card),
+      ...newCard({ model: withElement, diagram }, element.id, seed, seed.clearOf),
       ...(line ? [{ type: 'relation.create', relation: line }] : []),
     ],
     movesThings: true,

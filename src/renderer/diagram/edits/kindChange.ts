@@ -1,4 +1,3 @@
-import type { Zone } from '#renderer/geometry/boardLimits.ts'
 import {
   HOME_ZONE,
   nodeFigure,
@@ -14,15 +13,15 @@ import { zoneRect } from '#renderer/geometry/zones.ts'
 import { placeOn } from '#renderer/model/boards/boardCommands.ts'
 import { followedRoutes } from '#renderer/model/boards/followedRoutes.ts'
 import { routeCommands } from '#renderer/model/boards/routeCommands.ts'
-import { figuresIn } from '#renderer/model/boards/seedPlacement.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import type { ElementKind } from '#renderer/model/kinds/elementKinds.ts'
-import { type Placement, placedNode, placedNodes } from '#renderer/model/kinds/placements.ts'
+import { type Placement, placedNode } from '#renderer/model/kinds/placements.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { allowedKindsOn } from '../palette/allowedKindsOn.ts'
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
+import { cardsIn } from './cardsIn.ts'
 
 type KindChangeRefusal =
   | 'kindChange.hasComponents'
@@ -108,7 +107,7 @@ function placementForKind(
   // The landscape lets cards stand anywhere, so one that comes home to it has to be brought there.
   const rect = zone === held ? drawn : broughtInto(area, drawn)
   const isMoved = rect.x !== placement.x || rect.y !== placement.y
-  const others = model && isMoved ? cardsIn(zone, diagram, model, placement.id) : []
+  const others = model && isMoved ? cardsIn(zone, { model, diagram }, placement.id) : []
   const { x, y } = others.some((other) => rectsIntersect(rect, other)) ? spotNear(rect, area, others) : rect
   return { ...next, x, y }
 }
@@ -117,15 +116,6 @@ function broughtInto(area: Rect, rect: Rect): Rect {
   const x = clamp(rect.x, area.x, area.x + Math.max(0, area.width - rect.width))
   const y = clamp(rect.y, area.y, area.y + Math.max(0, area.height - rect.height))
   return { ...rect, x, y }
-}
-
-function cardsIn(zone: Zone, diagram: StoredDiagram, model: StoredModel, except: string): readonly Rect[] {
-  const figureOf = figuresIn(model)
-  return placedNodes(diagram).flatMap((card) => {
-    const figure = figureOf(card.id, zone)
-    const isBeside = card.id !== except && (card.zone ?? 'landscape') === zone
-    return isBeside && figure ? [placementRect(figure, card)] : []
-  })
 }
 
 /** The card within the sizes of its figure, and within its band. */

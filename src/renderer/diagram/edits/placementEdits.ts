@@ -9,7 +9,6 @@ import { given } from '#shared/given.ts'
 
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
 import { EMPTY_SELECTION } from './boardSelection.ts'
-import { roomInGroups } from './domainGroupEdits.ts'
 
 /** On a landscape board the band and the group are those in which the card now lies. */
 export interface CardMove extends Point {
@@ -29,10 +28,7 @@ export function movePlacements(open: OpenBoard, moves: readonly CardMove[]): Boa
     return [diagram.kind === 'layer7' ? { ...rest, x, y, ...given({ zone, group }) } : { ...card, x, y }]
   })
   if (asked.length === 0) return undefined
-  const rooms = roomInGroups(open, asked)
-  // Together, since a line between two of them follows both.
-  const placed = placeCards(open, [...rooms.flatMap(({ moved }) => moved), ...asked])
-  return { commands: [...rooms.flatMap(({ commands }) => commands), ...placed], movesThings: true }
+  return { commands: placeCards(open, asked), movesThings: true }
 }
 
 /** The canvas keeps the size within its bounds. */

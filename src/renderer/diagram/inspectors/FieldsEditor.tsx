@@ -1,7 +1,7 @@
 import './inspectors.css'
 import { type ReactNode, useEffect, useRef } from 'react'
 
-import { halfDayIn } from '#renderer/kit/fields/useHalfDay.ts'
+import { halfDayIn } from '#renderer/kit/fields/halfDayIn.ts'
 import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
 import type { RowEditor } from '#renderer/kit/propertyRows/RowEditing.tsx'
 import { focusLeaves } from '#renderer/kit/surfaces/focusLeaves.ts'

@@ -97,7 +97,7 @@ test('one press on the place of a missing label opens it', async () => {
 })
 
 test('words written in place of a label are kept however it is left, and given up by Escape', async () => {
-  const { stores, unmount } = drawLine()
+  const { stores, container, unmount } = drawLine()
   const write = async (keys: string) => {
     await userEvent.dblClick(screen.getByTestId('edge-label-line'))
     await userEvent.keyboard(keys)
@@ -109,6 +109,8 @@ test('words written in place of a label are kept however it is left, and given u
   expect(stores.setLabelText).toHaveBeenLastCalledWith('line', 'sends')
   await write('orders{Shift>}{Enter}{/Shift}each night{Enter}')
   expect(stores.setLabelText).toHaveBeenLastCalledWith('line', 'orders\neach night')
+  // The next key is the line's, and not that of the card from which it was drawn.
+  expect(document.activeElement).toBe(container.querySelector('.react-flow__edge'))
   await write('asks')
   unmount()
   expect(stores.setLabelText).toHaveBeenLastCalledWith('line', 'asks')

@@ -1,10 +1,10 @@
 import { useEdges, useOptionsStore, useReactFlowStoreApi } from '@xyflow/react'
 import { useEffect } from 'react'
 
-import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
+import { type Point, type Rect, unionRects } from '#renderer/geometry/rectangles.ts'
 
 import { useRouteEditing } from '../canvas/routeEditingContext.ts'
-import { type LabelBox, slideAlong, spreadLabels } from './spreadLabels.ts'
+import { type LabelBox, type Leg, NO_SLIDE, slideAlong, slideOffLines, spreadLabels } from './spreadLabels.ts'
 
 /** The board has come to rest. */
 const SETTLE_MS = 120
@@ -56,13 +56,16 @@ function spreadOn(board: Element, zoom: number, { maxMove, alongLine }: LabelSpr
   const labels = [...board.querySelectorAll<HTMLElement>('.bk-edge-chip')]
   if (labels.length === 0) return
   const cards = [...board.querySelectorAll(CARDS)].map(boxOf)
+  const legs = legsOn(board)
   const pills = [...board.querySelectorAll('.bk-edge-pill > *')].map(boxOf)
 
   const slides = new Map<string, { dx: number; dy: number }>()
   const boxes = labels.map((label): LabelBox => {
     const id = label.dataset['testid'] ?? ''
     const box = unmoved(label, zoom)
-    const slide = alongLine ? slideAlong(box, lineOf(board, id), cards) : { dx: 0, dy: 0 }
+    const way = () => lineOf(board, id)
+    const clear = slideOffLines({ ...box, id: lineIdOf(id) }, way, legs, cards)
+    const slide = clear ?? (alongLine ? slideAlong(box, way(), cards) : NO_SLIDE)
     slides.set(id, slide)
     return { ...box, id, x: box.x + slide.dx, y: box.y + slide.dy }
   })
@@ -94,10 +97,32 @@ function nudge(label: HTMLElement, axis: 'x' | 'y', by: number) {
   else label.style.setProperty(name, `${by.toFixed(2)}px`)
 }
 
+const lineIdOf = (label: string) => label.slice(LABEL.length)
+
+function legsOn(board: Element): readonly Leg[] {
+  const paths = [...board.querySelectorAll<SVGPathElement>('.react-flow__edge .react-flow__edge-path')]
+  const toScreen = paths[0]?.getScreenCTM?.()
+  if (!toScreen) return []
+  return paths.flatMap((path) => {
+    const line = path.closest<SVGElement>('.react-flow__edge')?.dataset['id'] ?? ''
+    const corners = [...(path.getAttribute('d') ?? '').matchAll(/(-?[\d.]+)[ ,](-?[\d.]+)/g)].map(
+      ([, x, y]) => ({
+        x: Number(x) * toScreen.a + toScreen.e,
+        y: Number(y) * toScreen.d + toScreen.f,
+        width: 0,
+        height: 0,
+      }),
+    )
+    return corners.slice(1).flatMap((to, at) => {
+      const rect = unionRects([corners[at]!, to])
+      return rect ? [{ line, rect }] : []
+    })
+  })
+}
+
 /** Points along the drawn line of a label, on the screen. */
 function lineOf(board: Element, label: string): Point[] {
-  const id = label.slice(LABEL.length)
-  const edge = board.querySelector(`.react-flow__edge[data-id="${CSS.escape(id)}"]`)
+  const edge = board.querySelector(`.react-flow__edge[data-id="${CSS.escape(lineIdOf(label))}"]`)
   return edge ? pointsAlong(edge, (length) => length / LINE_SAMPLES) : []
 }
 

@@ -73,7 +73,7 @@ export function LineChip({
           !label.isOpen && { onPointerDown, onContextMenu, onDoubleClick: () => label.open() })}
       >
         {label.isOpen ? (
-          <LabelField label={data.label} onClose={label.close} />
+          <LabelField lineId={id} label={data.label} onClose={label.close} />
         ) : (
           <EdgeWords data={data} picked={picked} dimmed={dimmed} />
         )}

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 
 import { clearPlace, linesThroughBoxes, movesClear } from './crossings.ts'
-import { slideAlong, spreadLabels } from './spreadLabels.ts'
+import { slideAlong, slideOffLines, spreadLabels } from './spreadLabels.ts'
 
 const label = (id: string, y: number, x = 0) => ({ id, x, y, width: 40, height: 10 })
 const box = (id: string, x: number, y: number) => ({ id, x, y, width: 100, height: 60 })
@@ -28,6 +28,18 @@ test('a label slides along its line until it covers no card', () => {
   const line = [0, 50, 100, 150, 200].map((x) => ({ x, y: 5 }))
   expect(slideAlong(label('one', 0, 30), line, [box('card', 0, 0)])).toEqual({ dx: 100, dy: 0 })
   expect(slideAlong(label('one', 0, 30), line.slice(0, 2), [box('card', 0, 0)])).toEqual({ dx: 0, dy: 0 })
+})
+
+test('a label slides along its line to where it hides fewer others, unless it was put beside its line', () => {
+  const way = () => [0, 50, 100, 150, 200].map((x) => ({ x, y: 5 }))
+  const own = { line: 'one', rect: { x: 0, y: 5, width: 200, height: 0 } }
+  const crossing = (x: number) => ({ line: 'other', rect: { x, y: -50, width: 0, height: 100 } })
+  const slide = (y: number, ...at: readonly number[]) =>
+    slideOffLines(label('one', y, 80), way, [own, ...at.map(crossing)], [])
+  expect(slide(0, 110)).toEqual({ dx: -50, dy: 0 })
+  expect(slide(0, 110, 60)).toEqual({ dx: 50, dy: 0 })
+  expect(slide(0, 110, 115, 60, 150)).toEqual({ dx: -50, dy: 0 })
+  expect([slide(0), slide(30, 110), slide(0, 110, 60, 150)]).toEqual([undefined, undefined, undefined])
 })
 
 test('a line crosses the boxes that it runs through, not those at its ends or whose rim it touches', () => {

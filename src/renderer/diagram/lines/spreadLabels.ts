@@ -1,8 +1,19 @@
-import { type Point, type Rect, rectCenter, rectsIntersect } from '#renderer/geometry/rectangles.ts'
+import {
+  expandRect,
+  type Point,
+  type Rect,
+  rectCenter,
+  rectContains,
+  rectsIntersect,
+} from '#renderer/geometry/rectangles.ts'
 
 /** How often a label is pushed on before it stays where it then is. */
 const TRIES = 12
 const GAP = 3
+/** How near to its line the middle of a label lies that nobody put elsewhere. */
+const ON_LINE = 4
+/** How much room the head of a line takes. */
+const HEAD = 10
 
 export interface LabelBox extends Rect {
   readonly id: string
@@ -43,20 +54,61 @@ function clearOf(box: Rect, taken: readonly Rect[]): number {
   return y
 }
 
-const NO_SLIDE = { dx: 0, dy: 0 }
+interface Shift {
+  readonly dx: number
+  readonly dy: number
+}
+
+export const NO_SLIDE: Shift = { dx: 0, dy: 0 }
 
 /** The shift along its own line by which a label no longer covers a card. */
-export function slideAlong(
-  box: Rect,
-  line: readonly Point[],
-  cards: readonly Rect[],
-): { readonly dx: number; readonly dy: number } {
-  const covers = (rect: Rect) => cards.some((card) => rectsIntersect(card, rect))
-  if (!covers(box)) return NO_SLIDE
+export function slideAlong(box: Rect, line: readonly Point[], cards: readonly Rect[]): Shift {
+  if (!cards.some((card) => rectsIntersect(card, box))) return NO_SLIDE
+  return shiftsAlong(box, line, cards)[0] ?? NO_SLIDE
+}
+
+/** To each point of the line where the label covers nothing of that, the nearest first. */
+function shiftsAlong(box: Rect, line: readonly Point[], keepOff: readonly Rect[]): readonly Shift[] {
   const center = rectCenter(box)
-  const [nearest] = line
+  return line
     .map(({ x, y }) => ({ dx: x - center.x, dy: y - center.y }))
-    .filter(({ dx, dy }) => !covers({ ...box, x: box.x + dx, y: box.y + dy }))
+    .filter(({ dx, dy }) => {
+      const there = { ...box, x: box.x + dx, y: box.y + dy }
+      return !keepOff.some((other) => rectsIntersect(other, there))
+    })
     .toSorted((one, other) => Math.hypot(one.dx, one.dy) - Math.hypot(other.dx, other.dy))
-  return nearest ?? NO_SLIDE
+}
+
+/** A straight part of a line. */
+export interface Leg {
+  readonly line: string
+  readonly rect: Rect
+}
+
+/**
+ * The shift of a label, under the id of its line, along that line to where it hides as few others as can be: the head
+ * of a hidden one would seem to come out of the label. Nothing where no place is better, or where somebody put the
+ * label beside its line.
+ */
+export function slideOffLines(
+  box: LabelBox,
+  way: () => readonly Point[],
+  legs: readonly Leg[],
+  cards: readonly Rect[],
+): Shift | undefined {
+  const hiddenBy = (label: Rect) =>
+    legs.filter(({ line, rect }) => line !== box.id && rectsIntersect(rect, label)).length
+  const middle = rectCenter(box)
+  const isOnLine = ({ line, rect }: Leg) => line === box.id && rectContains(expandRect(rect, ON_LINE), middle)
+  const hidden = hiddenBy(box)
+  if (hidden === 0 || !legs.some(isOnLine)) return undefined
+
+  const line = way()
+  const heads = [...line.slice(0, 1), ...line.slice(-1)].map((at) =>
+    expandRect({ ...at, width: 0, height: 0 }, HEAD),
+  )
+  const [best] = shiftsAlong(box, line, [...cards, ...heads])
+    .map(({ dx, dy }) => ({ dx, dy, hides: hiddenBy({ ...box, x: box.x + dx, y: box.y + dy }) }))
+    .toSorted((one, other) => one.hides - other.hides)
+  return best && best.hides < hidden ? { dx: best.dx, dy: best.dy } : undefined
 }

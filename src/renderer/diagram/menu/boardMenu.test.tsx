@@ -150,12 +150,12 @@ test('a bend is added where the menu was opened, and a line is pinned and let go
 test('a card that is put into a group moves there, unless it stands there already', async () => {
   const { pick, card } = await openMenuOn()
   await pick(CRM, 'Domain group', 'Sales')
-  expect(card('crm')).toMatchObject({ group: 'sales', x: 824, y: 432 })
+  expect(card('crm')).toMatchObject({ group: 'sales', x: 824, y: 496 })
 
   await pick(CRM, 'Domain group', 'None')
-  expect(card('crm')).toEqual({ id: 'crm', zone: 'landscape', x: 824, y: 432 })
+  expect(card('crm')).toEqual({ id: 'crm', zone: 'landscape', x: 824, y: 496 })
   await pick(CRM, 'Domain group', 'Sales')
-  expect(card('crm')).toMatchObject({ group: 'sales', x: 824, y: 432 })
+  expect(card('crm')).toMatchObject({ group: 'sales', x: 824, y: 496 })
 })
 
 test('a card moves to another band, also where that is full and its place lies beyond', async () => {

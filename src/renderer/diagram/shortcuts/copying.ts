@@ -8,6 +8,7 @@ import type { Translate } from '#shared/words/interpolate.ts'
 import type { EditorParts } from '../editorShell/editorParts.ts'
 import {
   type ClipboardPayload,
+  clearOffset,
   namedAsCopies,
   pasteOffsetFor,
   serializeSelection,
@@ -40,7 +41,8 @@ export function duplicateCards(editor: EditorParts, elementIds: readonly string[
   const { model } = editor.state
   const standIns = new Set(model.elements.filter(isStandIn).map(({ id }) => id))
   const own = elementIds.filter((id) => !standIns.has(id))
-  pasteCopies(editor, serializeSelection(model, editor.kept, own), { x: BESIDE, y: 0 }, t)
+  const payload = serializeSelection(model, editor.kept, own)
+  if (payload) pasteCopies(editor, payload, besideCards(editor, payload, BESIDE), t)
 }
 
 /** Pastes under the pointer, or else beside what was copied; each further time a step on. */
@@ -51,10 +53,13 @@ export function pasteCards(editor: EditorParts, pointer: Point | undefined, t: T
   const aside = GRID_SIZE * (time - 1)
   const offset = pointer
     ? pasteOffsetFor(payload, { x: pointer.x + aside, y: pointer.y + aside })
-    : { x: BESIDE * time, y: 0 }
+    : besideCards(editor, payload, BESIDE * time)
   pasteCopies(editor, payload, offset, t)
   editor.pasteCountRef.current = time
 }
+
+const besideCards = ({ state: { model }, kept }: EditorParts, payload: ClipboardPayload, x: number) =>
+  clearOffset({ model, diagram: kept }, payload, { x, y: 0 })
 
 /** The top left corner of what was copied comes to the point, every time. */
 export function pasteCardsAt(editor: EditorParts, point: Point, t: Translate): void {
@@ -64,11 +69,10 @@ export function pasteCardsAt(editor: EditorParts, point: Point, t: Translate): v
 
 function pasteCopies(
   { state: { model, actions } }: EditorParts,
-  payload: ClipboardPayload | undefined,
+  payload: ClipboardPayload,
   offset: Point,
   t: Translate,
 ): void {
-  if (!payload) return
   const copyName = (name: string) => t('menu.copyName', { name })
   actions.pasteClipboard(namedAsCopies(payload, model, copyName), offset)
 }

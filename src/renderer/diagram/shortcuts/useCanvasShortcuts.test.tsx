@@ -28,7 +28,7 @@ async function openBoard({ elements = [], ...options }: BoardOptions = {}) {
           geometry: {
             nodes: [
               { id: 'crm', x: 400, y: 300 },
-              { id: 'billing', x: 800, y: 300 },
+              { id: 'billing', x: 1100, y: 300 },
               ...elements.map(({ id }) => ({ id, x: 400, y: 600 })),
             ],
           },

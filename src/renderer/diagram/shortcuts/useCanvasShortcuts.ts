@@ -7,6 +7,7 @@ import { claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
 import { isEditableTarget, isShortcutIgnoredTarget } from '#renderer/kit/keys/keyTargets.ts'
 import { modalUp, placePageUp } from '#renderer/kit/keys/modalUp.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { usePlaceHost } from '#renderer/kit/pages/placeHostContext.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
@@ -48,6 +49,7 @@ export function useCanvasShortcuts(editor: EditorParts): (container: HTMLElement
     zoomTo: (zoom, options) => void zoomTo(zoom, options),
     pointerOnCanvas: () => pointer.current && screenToFlowPosition(pointer.current, { snapToGrid: false }),
   }
+  const { views } = usePlaceHost() ?? {}
   const latest = useLatest({ editor, session, view, t })
   const [container, setContainer] = useState<HTMLElement | null>(null)
 
@@ -63,8 +65,8 @@ export function useCanvasShortcuts(editor: EditorParts): (container: HTMLElement
       const call = isShown(container) && !keyClaimed(press) ? callOf(press) : undefined
       const shortcut = call && CANVAS_SHORTCUTS.find((each) => matchEvent(press, each, platform))
       if (hostCommands && shortcut && HOST_MAY_OWN.includes(shortcut.id)) return
-      if (!shortcut || shortcut.id === 'deselect' || !isBoards(press, shortcut, container, call.editor))
-        return
+      const where = { container, views }
+      if (!shortcut || shortcut.id === 'deselect' || !isBoards(press, shortcut, where, call.editor)) return
       // Where no search of ours opens, that of the browser still finds a name.
       if (shortcut.id === 'find' && !mayFind(call.editor.kept.kind)) return
       if (ALWAYS_PREVENT.includes(shortcut.id)) press.preventDefault()
@@ -99,9 +101,15 @@ export function useCanvasShortcuts(editor: EditorParts): (container: HTMLElement
       container.removeEventListener('pointermove', onPointerMove)
       container.removeEventListener('pointerleave', onPointerLeave)
     }
-  }, [container, hostCommands, latest])
+  }, [container, hostCommands, latest, views])
 
   return setContainer
+}
+
+interface BoardPlace {
+  readonly container: HTMLElement
+  /** Where the tabs of the views are drawn, outside of the editor. */
+  readonly views: HTMLElement | undefined
 }
 
 function mayAct({ when }: CanvasShortcut, { readOnly, state }: EditorParts): boolean {
@@ -112,21 +120,25 @@ function mayAct({ when }: CanvasShortcut, { readOnly, state }: EditorParts): boo
 function isBoards(
   { target }: KeyboardEvent,
   { id }: CanvasShortcut,
-  container: HTMLElement,
+  where: BoardPlace,
   { state }: EditorParts,
 ): boolean {
   // Saving is asked for from wherever one writes.
-  const isHere = id === 'force-save' || (isInEditor(target, container) && !isEditableTarget(target))
+  const isHere = id === 'force-save' || (isInEditor(target, where) && !isEditableTarget(target))
   if (!isHere || (id !== 'force-save' && isShortcutIgnoredTarget(target))) return false
   if (id === 'open-documentation' && enterIsTheItems(target, state.selectedElement?.id)) return false
   return !keepsItsChord(id, target)
 }
 
-/** A press that is nowhere else is the board's, unless something stands over it. */
-function isInEditor(target: EventTarget | null, container: HTMLElement): boolean {
-  if (target instanceof Node && container.contains(target)) return true
+/**
+ * A press that is nowhere else is the board's, unless something stands over it. So is one on the tabs of the views:
+ * whoever goes to another view pastes there next.
+ */
+function isInEditor(target: EventTarget | null, { container, views }: BoardPlace): boolean {
+  const isIn = (part?: HTMLElement) => target instanceof Node && part?.contains(target) === true
+  if (isIn(container)) return true
   const isNowhere = !target || target === document || target === document.body
-  return isNowhere && !modalUp() && !placePageUp()
+  return (isNowhere || isIn(views)) && !modalUp() && !placePageUp()
 }
 
 function isShown(container: HTMLElement): boolean {

@@ -10,24 +10,33 @@ const PARTS =
 /** It takes the keys that are pressed nowhere. */
 const BOARD = '.react-flow'
 
+interface Stop {
+  /** Keeps its place in the document when what stood there goes. */
+  readonly at: Range
+  readonly control: Element
+  /** Whether a press of the mouse led there from a board, whose keys are pressed nowhere. */
+  readonly isFromBoard: boolean
+}
+
 /**
  * Whoever works by keys, or listens, is never nowhere. When what had the focus goes, it lands on what stood nearest, or
  * on what opened the surface that closed; `toHeading` puts it on the heading of a screen that has come. Whoever takes
  * the focus by itself goes first.
  */
 export function keepFocus(): { toHeading(): void; stop(): void } {
-  /** Where the focus was, the last first. A range keeps its place in the document when what stood there goes. */
-  let stops: readonly Range[] = []
+  /** Where the focus was, the last first. */
+  let stops: readonly Stop[] = []
   let byPointer = false
   let screens = 0
   let awaited: MutationObserver | undefined
 
-  function came({ target }: FocusEvent) {
+  function came({ target, relatedTarget }: FocusEvent) {
     expect(undefined)
     if (!(target instanceof Element)) return
     const at = document.createRange()
     at.setStartBefore(target)
-    stops = [at, ...stops.slice(0, REMEMBERED - 1)]
+    const isFromBoard = !relatedTarget && byPointer && isBoardUp()
+    stops = [{ at, control: target, isFromBoard }, ...stops.slice(0, REMEMBERED - 1)]
   }
 
   async function went({ target, relatedTarget }: FocusEvent) {
@@ -38,10 +47,11 @@ export function keepFocus(): { toHeading(): void; stop(): void } {
     // A screen that has read more may draw its heading anew.
     if (screens !== before || target.matches('h1')) return toHeading()
 
-    const isBoardUp = [...document.querySelectorAll(BOARD)].some(isShown)
-    if (isBoardUp && (byPointer || elementAt(stops[0])?.closest(BOARD))) return
-    for (const stop of stops) {
-      const next = nearest(stop, target.matches(OPENS_ITSELF))
+    const isBoard = isBoardUp()
+    if (isBoard && (byPointer || elementAt(stops[0]?.at)?.closest(BOARD))) return
+    for (const { at, control, isFromBoard } of stops) {
+      if (isBoard && isFromBoard && !takesFocus(control)) return
+      const next = nearest(at, target.matches(OPENS_ITSELF))
       if (next) return next.focus({ preventScroll: true })
     }
   }
@@ -84,6 +94,8 @@ export function keepFocus(): { toHeading(): void; stop(): void } {
 }
 
 const isNowhere = () => document.activeElement === document.body
+
+const isBoardUp = () => [...document.querySelectorAll(BOARD)].some(isShown)
 
 const isShown = (element: Element) =>
   element.isConnected && element.checkVisibility({ visibilityProperty: true }) && !element.closest('[inert]')

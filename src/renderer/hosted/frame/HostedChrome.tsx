@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react'
 
 import { draftHeld, watchDrafts } from '#renderer/kit/drafts/heldDrafts.ts'
 import { modalUp, onModals } from '#renderer/kit/keys/modalUp.ts'
+import { takesText } from '#renderer/kit/keys/takesText.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { warmLazyParts } from '#renderer/kit/lazy/lazyPart.tsx'
 import { YourWorkPanel } from '#renderer/lazyParts.ts'
@@ -81,12 +82,26 @@ function useLeavingAsked(holdsOnly: () => boolean) {
   }, [latest])
 }
 
-/** Typed words hold a question back as a dialog does: it would take away the field that they stand in. */
+/**
+ * Somebody who writes holds a question back as a dialog does: it would take away the field, and what they went on
+ * typing would be heard as shortcuts.
+ */
 const DIALOGS = {
-  up: () => modalUp() || draftHeld(),
+  up: () => modalUp() || draftHeld() || takesText(document.activeElement),
   onChange(told: () => void) {
+    let leaving: ReturnType<typeof setTimeout> | undefined
+    const left = () => {
+      clearTimeout(leaving)
+      // The next field may have the focus by then.
+      leaving = setTimeout(told)
+    }
+    document.addEventListener('focusout', left)
     const stops = [onModals(told), watchDrafts(told)]
-    return () => stops.forEach((stop) => stop())
+    return () => {
+      clearTimeout(leaving)
+      document.removeEventListener('focusout', left)
+      stops.forEach((stop) => stop())
+    }
   },
 }
 

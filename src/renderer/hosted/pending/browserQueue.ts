@@ -6,6 +6,7 @@ import {
   pagesGone,
   pageServices,
 } from '#renderer/storage/heldSteps/openPages.ts'
+import { oneByOne } from '#shared/oneByOne.ts'
 
 import {
   holdsWork,
@@ -39,13 +40,7 @@ export function browserQueue({
     : Promise.reject(new Error('no database here'))
   // Whoever uses it hears of the failure.
   opened.catch(() => {})
-  let last: Promise<unknown> = Promise.resolve()
-
-  function inTurn<Answer>(work: () => Promise<Answer>): Promise<Answer> {
-    const turn = last.then(work)
-    last = turn.catch(() => {})
-    return turn
-  }
+  const inTurn = oneByOne()
 
   async function takeOver(key: string): Promise<QueueRecord> {
     const connection = await opened.catch(() => undefined)

@@ -365,6 +365,24 @@ test('two who sign one decision, and write another one each, lose nothing and ar
   await expect.poll(() => stands(ada)).toEqual({ ...both, signed: ['Ada'] })
 })
 
+test('words written while somebody else accepted the decision are asked about', async () => {
+  const { environment, door, ada, bo, calm } = await adaAndBo()
+  const asked = ({ session }: HostedPage) => session.indexed().decisions?.get('asked')
+  const change = (page: HostedPage, patch: object) =>
+    page.session.dispatch({ type: 'decision.update', id: 'asked', patch })
+  await changeScope(environment.repositoriesFor('Ada').scopes, 'sales', () => [decision('asked', 1)])
+  await expect.poll(() => [asked(ada)?.number, asked(bo)?.number]).toEqual([1, 1])
+
+  door.hold()
+  change(ada, { body: 'Not what was accepted' })
+  change(bo, { status: 'accepted' })
+  await calm(bo)
+  door.letGo()
+  await calm(ada)
+  expect(ada.work.unresolved()).toMatchObject([{ competing: [{ by: 'bo' }] }])
+  expect(asked(ada)).toEqual(asked(bo))
+})
+
 test('of two decisions of one number the later gives way, also when its author has left the scope', async () => {
   const { door, ada, bo, calm } = await adaAndBo()
   door.hold()

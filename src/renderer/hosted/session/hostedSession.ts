@@ -3,6 +3,7 @@ import { givenBack } from '#renderer/model/allCommands/givenBack.ts'
 import { partNew } from '#renderer/model/allCommands/partNew.ts'
 import { type Command, transaction } from '#renderer/model/commands/command.ts'
 import type { Model } from '#renderer/model/kinds/workingModel.ts'
+import { isScopeStep } from '#renderer/model/scopes/scopeSteps.ts'
 import type { ScopeSession, SessionChange } from '#renderer/shell/sources/scopeSession.ts'
 import { given } from '#shared/given.ts'
 
@@ -139,7 +140,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     const sent = steps.arrived(step.stepId)
     conflicts.arrived(step)
     const { command, scope } = step
-    if (isBesideTheModel(command) || isWholeScope(command)) settings.onScopeStep?.(step)
+    if (isScopeStep(command)) settings.onScopeStep?.(step)
     if (!followed.isLost()) {
       const isOurs = followed.isOnTop(step.stepId)
       const before = followed.beneath()

@@ -11,7 +11,7 @@ import type { PendingStep } from '../pending/pendingStep.ts'
 import type { ExplainedConflicts } from './explainedConflicts.ts'
 import type { FollowedScope } from './followedScope.ts'
 import type { HostedSessionSettings } from './hostedSession.ts'
-import { idsHeld, namesAny, remint, rewritten } from './makeAgain.ts'
+import { idsHeld, namesAny, remint, rewritten, type Swaps } from './makeAgain.ts'
 import { buildingOn, mayGoOut } from './sendingOrder.ts'
 
 export type LandedStep = Pick<SequencedStep, 'command' | 'seq'> & Pick<PendingStep, 'scope' | 'scopeId'>
@@ -176,12 +176,7 @@ export function publishing(settings: PublishingSettings) {
     // What was written to the same fields after it stays the later.
     const run = [step, ...waitingAfter(step).filter((later) => overlaps(writeSet(later.command), writes))]
     takeOff(scope, run)
-    for (const each of run) work.acknowledge(each.changeId)
-    for (const each of run) {
-      const over = commandOver(each.command, each.replaced ?? {}, session.indexed()).command
-      const again = { ...over, ...(each.unattended && { unattended: each.unattended }) }
-      if (!settings.makeAgain(session, again, each.reminted)) work.refuse(conflictOf(each, 'command.overlap'))
-    }
+    makeAnew(session, run, 'command.overlap')
     return true
   }
 
@@ -190,7 +185,7 @@ export function publishing(settings: PublishingSettings) {
    * names it too.
    */
   function isMadeAgain(step: PendingStep, competing: readonly CompetingStep[] = []): boolean {
-    const { scope, changeId } = step
+    const { scope } = step
     const followed = scopeAt(scope)
     if (!followed || followed.isLost()) return false
     const { session } = followed
@@ -205,19 +200,28 @@ export function publishing(settings: PublishingSettings) {
     const { swaps } = again
     const later = waitingAfter(step)
     const first = later.findIndex(({ command }) => namesAny(command, new Set(swaps.keys())))
-    const run = [step, ...(first === -1 ? [] : later.slice(first))]
+    const run = [{ ...step, reminted: 1 }, ...(first === -1 ? [] : later.slice(first))]
     takeOff(scope, run)
-    // All of them first: the next change sends whatever still waits.
-    for (const each of run) work.acknowledge(each.changeId)
-    for (const each of run) {
-      const { command, replaced = {}, unattended, reminted } = each
-      const over = commandOver(rewritten(command, swaps), replaced, session.indexed()).command
-      const renamed = { ...over, ...(unattended && { unattended }) }
-      const times = each.changeId === changeId ? 1 : reminted
-      if (!settings.makeAgain(session, renamed, times)) work.refuse(conflictOf(each, 'command.taken'))
-    }
+    makeAnew(session, run, 'command.taken', swaps)
     session.steps.renamed(Object.fromEntries(swaps))
     return true
+  }
+
+  /** Makes steps that were taken off once more; one that does not land waits for the person. */
+  function makeAnew(
+    session: ScopeSession,
+    run: readonly PendingStep[],
+    reason: string,
+    swaps: Swaps = new Map(),
+  ) {
+    // All of them first: the next change sends whatever still waits.
+    for (const { changeId } of run) work.acknowledge(changeId)
+    for (const step of run) {
+      const { command, replaced = {}, unattended, reminted } = step
+      const over = commandOver(rewritten(command, swaps), replaced, session.indexed()).command
+      const again = { ...over, ...(unattended && { unattended }) }
+      if (!settings.makeAgain(session, again, reminted)) work.refuse(conflictOf(step, reason))
+    }
   }
 
   return {

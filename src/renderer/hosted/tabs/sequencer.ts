@@ -1,6 +1,7 @@
 import { nodeAt } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { isRefused } from '#renderer/model/repositories/scopeWork.ts'
+import { oneByOne } from '#shared/oneByOne.ts'
 
 import { waitAfter } from '../channel/backOff.ts'
 import type { PublishAnswer, SequencedStep, StepEnvelope } from '../channel/commandChannel.ts'
@@ -35,14 +36,14 @@ export function sequencer({ scopes, heard, onStep, onGap }: SequencerSettings): 
   const refusals = new Map<string, PublishAnswer>()
   /** The step that is being written. Met again, it may have landed although its write has failed. */
   let writing: string | undefined
-  let last: Promise<unknown> = Promise.resolve()
+  const next = oneByOne()
   let isClosed = false
 
   const headOf = (scope: string): Head => heads.get(scope) ?? { seq: heard.get(scope) ?? 0, log: [] }
 
   /** One ask after another. The store may be busy or full: nobody is answered before it has taken the step. */
   function inTurn<Answer>(work: () => Promise<Answer>): Promise<Answer> {
-    const turn = last.then(async () => {
+    return next(async () => {
       for (let failures = 1; !isClosed; failures += 1) {
         try {
           return await work()
@@ -52,8 +53,6 @@ export function sequencer({ scopes, heard, onStep, onGap }: SequencerSettings): 
       }
       throw new Error('the tab is closed')
     })
-    last = turn.catch(() => {})
-    return turn
   }
 
   async function stateAt(address: string) {
@@ -109,7 +108,7 @@ export function sequencer({ scopes, heard, onStep, onGap }: SequencerSettings): 
       }),
     async close() {
       isClosed = true
-      await last
+      await next(async () => {})
     },
   }
 }

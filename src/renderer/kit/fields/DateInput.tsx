@@ -16,7 +16,7 @@ import { useFocusBack } from '../surfaces/useFocusBack.ts'
 import { Calendar } from './Calendar.tsx'
 import { FieldText } from './FieldText.tsx'
 import { useDayText } from './useDayText.ts'
-import { useHalfDay } from './useHalfDay.ts'
+import { useHeldAnswer } from './useHeldAnswer.ts'
 
 export interface DateInputProps extends Omit<
   ComponentProps<'input'>,
@@ -60,7 +60,7 @@ export function DateInput({
   const [input, setInput] = useState<HTMLInputElement | null>(null)
   const [open, setOpen] = useState(false)
   const { text, isHalf, write, show } = useDayText(value, language)
-  const half = useHalfDay(input, isHalf)
+  const half = useHeldAnswer(input, isHalf)
   useFocusBack(open, input)
   // A whole day has been handed on.
   useDraft(isHalf)

@@ -101,15 +101,47 @@ test('a focus that leaves a row’s picker stays where it went', async () => {
   expect(document.activeElement).toBe(screen.getByText('Elsewhere'))
 })
 
-test.each([
-  { what: 'the beginning of another name', typed: 'New', said: ['create New'] },
-  { what: 'a name that is there', typed: 'crm', said: ['pick crm'] },
-  { what: 'nothing', typed: ' ', said: [] },
-])('whoever goes on after typing $what gets what they typed', async ({ typed, said }) => {
-  const heard = openPicker({ takesOnLeave: true })
+/** A form with a picker, in which something was typed before it was answered. */
+async function saveForm(typed: string) {
+  const heard = vi.fn<(...said: unknown[]) => void>()
+  render(
+    <form
+      onSubmit={(submission) => {
+        submission.preventDefault()
+        heard('save')
+      }}
+    >
+      <PickerMany
+        label="Groups"
+        posture="popup"
+        chosen={[]}
+        options={OPTIONS}
+        onAdd={(id) => heard('pick', id)}
+        onCreate={(name) => heard('create', name)}
+        onRemove={() => {}}
+      />
+      <button type="submit">Save</button>
+    </form>,
+  )
+  const save = () => userEvent.click(screen.getByRole('button', { name: 'Save' }))
   await userEvent.keyboard(typed)
-  await userEvent.tab()
-  expect(heard()).toEqual(said)
+  await save()
+  return { save, heard: () => heard.mock.calls.map((said) => said.join(' ')) }
+}
+
+test.each([
+  { typed: 'crm', said: ['pick crm', 'save'] },
+  { typed: ' ', said: ['save'] },
+])('a form whose picker holds “$typed” says $said', async ({ typed, said }) => {
+  expect((await saveForm(typed)).heard()).toEqual(said)
+})
+
+test('words that may only have searched hold back the form until something comes of them', async () => {
+  const { save, heard } = await saveForm('New')
+  expect([heard(), document.activeElement]).toEqual([[], screen.getByRole('combobox')])
+  await userEvent.click(screen.getByRole('option', { name: /“New”/ }))
+  await save()
+  expect(heard()).toEqual(['create New', 'save'])
 })
 
 test('several are picked one after another, and taken out without losing the field', async () => {

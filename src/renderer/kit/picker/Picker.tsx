@@ -3,6 +3,7 @@ import { type ReactNode, useId, useMemo, useState } from 'react'
 
 import { useDraft } from '../drafts/useDraft.ts'
 import { FieldText } from '../fields/FieldText.tsx'
+import { useHeldAnswer } from '../fields/useHeldAnswer.ts'
 import { SurfacePopper } from '../floating/SurfacePopper.tsx'
 import { useStrings } from '../language/useStrings.ts'
 import { PickerInput } from './PickerInput.tsx'
@@ -17,8 +18,11 @@ export interface PickerProps {
   /** Offers to make what was typed. */
   onCreate?: ((typed: string) => void) | undefined
   createLabel?: ((typed: string) => string) | undefined
-  /** The entry that bears the typed name is picked, or made, also when the person goes on without choosing. */
-  takesOnLeave?: boolean | undefined
+  /**
+   * What is typed is a part of the form around it. When the person goes on without choosing, the entry of that very name
+   * is picked; other words may have searched, so they stay, and the form's answer waits until something comes of them.
+   */
+  partOfForm?: boolean | undefined
   /** Shown in place of all options until something is typed. */
   recent?: readonly PickerOption[] | undefined
   placeholder?: string | undefined
@@ -45,7 +49,7 @@ export function Picker({
   onPick,
   onCreate,
   createLabel,
-  takesOnLeave = false,
+  partOfForm = false,
   recent,
   placeholder,
   posture = 'open',
@@ -73,6 +77,8 @@ export function Picker({
     () => pickerRows({ options, recent, typed, mayCreate, maxShown }),
     [options, recent, typed, mayCreate, maxShown],
   )
+  const isHalf = partOfForm && mayCreate && typed !== ''
+  useHeldAnswer(box?.querySelector('input') ?? null, isHalf)
   const shows = posture === 'open' || popped
   const pickable = list.rows.filter((row) => row.kind !== 'heading')
 
@@ -135,10 +141,10 @@ export function Picker({
         onBlur={({ currentTarget }) => {
           setPopped(false)
           // Without an offer to make it the closest option bears that very name.
-          const named = pickable.find(({ kind }) => kind === 'create') ?? pickable[0]
+          const [named] = pickable.some(({ kind }) => kind === 'create') ? [] : pickable
           // While only another window is in front the field stays the active one, and the person may write on.
           const goesOn = document.activeElement !== currentTarget
-          if (takesOnLeave && mayCreate && typed !== '' && goesOn && named) choose(named)
+          if (isHalf && goesOn && named) choose(named)
           onLeave?.()
         }}
       />

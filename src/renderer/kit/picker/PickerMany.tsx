@@ -66,7 +66,7 @@ export function PickerMany({
         options={options.filter(({ id }) => !held.has(id))}
         autoFocus={autoFocus}
         maxShown={MOST_LISTED}
-        takesOnLeave
+        partOfForm
         onPick={({ id }) => onAdd(id)}
         onEscape={onDone && (() => onDone(false))}
       />

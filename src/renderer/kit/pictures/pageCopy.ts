@@ -1,6 +1,5 @@
 import type { Rect } from '#renderer/geometry/rectangles.ts'
-
-import { inTurns } from './inTurns.ts'
+import { inTurns } from '#shared/inTurns.ts'
 
 export interface CopyAsked {
   /** Whether a part of the page belongs on its picture. */

@@ -1,7 +1,7 @@
 import type { Size } from '#renderer/geometry/rectangles.ts'
+import { nextTask } from '#shared/inTurns.ts'
 
 import { dataUrl } from './dataUrl.ts'
-import { nextTask } from './inTurns.ts'
 import { type CopyAsked, pageCopy, type PageCopy } from './pageCopy.ts'
 import { pageStyles } from './pageStyles.ts'
 import { pictureCuts } from './pictureCuts.ts'

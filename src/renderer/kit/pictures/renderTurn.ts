@@ -1,4 +1,6 @@
-let last: Promise<unknown> = Promise.resolve()
+import { oneByOne } from '#shared/oneByOne.ts'
+
+const inTurn = oneByOne()
 
 /**
  * Runs one render at a time for the whole page: each dresses what is on the screen, and would photograph the dress of
@@ -13,7 +15,5 @@ export function renderTurn<Made>(
   render: () => Promise<Made>,
   overtaken?: () => boolean,
 ): Promise<Made | undefined> {
-  const turn = last.then(() => (overtaken?.() ? undefined : render()))
-  last = turn.catch(() => {})
-  return turn
+  return inTurn(async () => (overtaken?.() ? undefined : render()))
 }

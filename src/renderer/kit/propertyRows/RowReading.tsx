@@ -1,7 +1,7 @@
 import '../buttons/link.css'
 import type { ReactNode } from 'react'
 
-import { halfDayIn } from '../fields/useHalfDay.ts'
+import { halfDayIn } from '../fields/halfDayIn.ts'
 import { PencilIcon } from '../icons/ActIcons.tsx'
 import { useStrings } from '../language/useStrings.ts'
 import type { PropertyRowProps } from './PropertyRow.tsx'

@@ -1,6 +1,7 @@
 import type { Command, CommandRow, RefusalKey } from '../commands/command.ts'
 import { plainFamily } from '../commands/plainFamily.ts'
 import { type Patch, patched } from '../commands/recordChanges.ts'
+import { each } from '../commands/writeKeys.ts'
 import type { Decision } from '../kinds/decision.ts'
 import { decisionsOf, type Model } from '../kinds/workingModel.ts'
 import { adrMovesFrom, isAdrDeletable, isAdrLocked } from './decisionStatus.ts'
@@ -26,7 +27,7 @@ const family = plainFamily('decisions', {
 
 export const DECISION_COMMANDS = {
   ...family,
-  'decision.update': guarded(family['decision.update'], (held, patch) =>
+  'decision.update': guarded({ ...family['decision.update'], writes }, (held, patch) =>
     mayChange(held, patch as Patch<Decision>),
   ),
   'decision.remove': guarded(family['decision.remove'], isAdrDeletable),
@@ -34,6 +35,15 @@ export const DECISION_COMMANDS = {
 
 /** What was decided, and who signed it under which name. */
 const SIGNED = ['number', 'title', 'body', 'supersedes', 'proposedBy', 'proposedAs', 'signers'] as const
+
+/** A verdict is on the words as they were read: whoever changes them at the same time is asked about it. */
+function writes(command: Command): readonly string[] {
+  const { status } = command.patch as Patch<Decision>
+  const own = family['decision.update'].writes(command)
+  return status && isAdrLocked({ status })
+    ? [...own, ...each(`decision/${command.id as string}`, SIGNED)]
+    : own
+}
 
 /** A decision that is in force can still be replaced by another. */
 function mayChange(held: Decision, patch: Patch<Decision>): boolean {

@@ -54,7 +54,13 @@ function commentLine(
   const told = written ?? held
   if (!told) return undefined
   const isTaken = type === 'comment.remove' || type === 'comment.take'
-  const key = isTaken ? 'activity.commentRemoved' : held ? 'activity.commentChanged' : 'activity.commentAdded'
+  // Where a step is told later, what it added stands there already.
+  const isAdded = type === 'comment.add' || !held
+  const key = isTaken
+    ? 'activity.commentRemoved'
+    : isAdded
+      ? 'activity.commentAdded'
+      : 'activity.commentChanged'
   return { key, ...nameValue(KINDS.comments.nameOf(told, namesIn(before, nameElsewhere))) }
 }
 

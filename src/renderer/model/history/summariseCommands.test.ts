@@ -100,6 +100,11 @@ test.each<{ step: string; commands: Command[]; line: object }>([
     line: { key: 'activity.commentAdded', name: 'CRM' },
   },
   {
+    step: 'a new comment that stands there by now',
+    commands: [{ type: 'comment.add', comment: comment('asked') }],
+    line: { key: 'activity.commentAdded', name: 'CRM' },
+  },
+  {
     step: 'a comment that is taken back',
     commands: [{ type: 'comment.take', id: 'asked' }],
     line: { key: 'activity.commentRemoved', name: 'CRM' },

@@ -1,9 +1,12 @@
 import { expect, test, vi } from 'vitest'
 
+import { memoryRepositories } from '#renderer/storage/browser/memoryRepositories.ts'
 import { addDuty } from '#test/drivers/storeContract.ts'
 
-import { changeScope } from '../repositories/changeScopes.ts'
-import { holdWrite, whenLanded } from '../repositories/holdWrite.ts'
+import { changeScope, ensureScope } from '../repositories/changeScopes.ts'
+import { holdWrite } from '../repositories/holdWrite.ts'
+import { moveScope } from '../repositories/moveScope.ts'
+import { readScope, type ScopeSnapshot } from '../repositories/readScopes.ts'
 import { refusalOf } from '../repositories/refusalTags.ts'
 import type { Applied, Refused, Repositories } from '../repositories/repositories.ts'
 import { stepOf } from '../repositories/scopeWork.ts'
@@ -22,16 +25,14 @@ const ids = (refusals: readonly HeldRefusal[]) => refusals.map(({ id }) => id)
 test('a pass makes every held write again, and keeps those that do not land', async () => {
   const { store, told } = storeWith(true, false)
   const landed = vi.fn()
-  const finished = vi.fn(() => expect(ids(store.list())).toEqual([2]))
   store.watchLanded((refusals) => landed(ids(refusals)))
-  store.whenLanded(1, finished)
-  store.whenLanded(7, finished)
 
   const pass = store.retry()
   expect(store.underway()).toBe(1)
   expect(await pass).toBe(false)
   expect(store.underway()).toBe(0)
-  expect([landed.mock.calls, told.landed.mock.calls, finished.mock.calls]).toEqual([[[[1]]], [[]], [[]]])
+  expect([landed.mock.calls, told.landed.mock.calls]).toEqual([[[[1]]], [[]]])
+  expect(ids(store.list())).toEqual([2])
   expect(await store.retry(7)).toBe(true)
   expect(told.letGo).not.toHaveBeenCalled()
 })
@@ -87,6 +88,7 @@ function watchedApply(...answers: (Applied | Refused | Error)[]) {
 }
 const work = [{ scope: 's', steps: [stepOf(addDuty('pay'))], expects: '1' }]
 const moved = { refused: 'shell.scopeMoved' }
+const application = (id: string) => ({ id, kind: 'application', name: id, lifecycle: 'live' })
 
 test('a write that fails gives its outcome to the caller, and is held under the id that this names', async () => {
   const failure = new Error('disk')
@@ -104,15 +106,33 @@ test('a write that fails gives its outcome to the caller, and is held under the 
   ])
 })
 
-test('a change to a scope that has moved on is made again over what stands there now', async () => {
-  const { apply, store, scopes } = watchedApply(moved, moved)
-  await scopes.apply(work)
-  const finished = vi.fn()
-  whenLanded(scopes, 1, finished)
+test('a change to a scope that has moved on takes nothing from others on another try', async () => {
+  const kept = memoryRepositories()
+  await ensureScope(kept.scopes, 'a', { name: 'A' })
+  await changeScope(kept.scopes, 'a', () => [{ type: 'element.create', element: application('crm') }])
+  const change = (name: string) => (scope: ScopeSnapshot) => {
+    const { elements, observations = [] } = scope.model
+    const { scopes: served = [] } = elements[0]!
+    const observation = { id: name, number: observations.length + 1, title: name, status: 'open' }
+    return [
+      { type: 'element.update', id: 'crm', patch: { scopes: [...served, name] } },
+      { type: 'observation.add', observation: { ...observation, seen: 1, body: '', history: [] } },
+    ]
+  }
+  const store = writeRefusals(vi.fn(), vi.fn())
+  vi.spyOn(kept.scopes, 'apply').mockRejectedValueOnce(new Error('disk'))
+  const { scopes } = watchRepositories(kept, store)
+  await expect(changeScope(scopes, 'a', change('mine'))).rejects.toThrow('disk')
+  await changeScope(kept.scopes, 'a', change('theirs'))
+  await moveScope(kept.scopes, kept.index, 'a', 'b')
+
   expect(await store.retry()).toBe(true)
-  expect(finished).toHaveBeenCalledOnce()
-  expect(apply.mock.calls.map(([[sent]]) => sent!.expects)).toEqual(['1', '1', undefined])
-  expect(apply.mock.calls[2]![0][0]!.steps).toEqual(work[0]!.steps)
+  const { elements, observations } = (await readScope(kept.scopes, 'b'))!.model
+  expect(elements[0]?.scopes?.toSorted()).toEqual(['mine', 'theirs'])
+  expect(observations?.map(({ id, number }) => [id, number])).toEqual([
+    ['theirs', 1],
+    ['mine', 2],
+  ])
 })
 
 test('a change that is worked out anew after it met another leaves nothing behind, unless it gives up', async () => {

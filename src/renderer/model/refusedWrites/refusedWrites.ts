@@ -16,6 +16,8 @@ export interface HeldRefusal {
   readonly summary?: ActivityLine
   /** Answers whether the write has landed now. */
   retry(): Promise<boolean>
+  /** Told once it is held no more: it has landed, or was let go. */
+  ended?(): void
 }
 
 export type NewRefusal = Omit<HeldRefusal, 'id'>
@@ -61,7 +63,9 @@ export function writeRefusals(onLanded: () => void, onLetGo: () => void): WriteR
 
   function setHeld(next: readonly HeldRefusal[]): void {
     if (next.length === held.length) return
+    const before = held
     held = next
+    for (const refusal of before) if (!next.includes(refusal)) refusal.ended?.()
     changed.tell()
   }
 

@@ -1,7 +1,8 @@
 import type { Command } from '../commands/command.ts'
-import { type ScopeSnapshot, nodeAt, readScopes } from './readScopes.ts'
+import { type ScopeSnapshot, nodeAt, nodesOf, readScopes } from './readScopes.ts'
 import type { ScopeRepository } from './repositories.ts'
 import { type NewScope, isRefused, landed, stepOf } from './scopeWork.ts'
+import { repositoryBeneath } from './watchRepositories.ts'
 
 export const CHANGE_TRIES = 3
 
@@ -43,7 +44,7 @@ export async function changeScopes(
     if (work.length === 0) return read
 
     const triesAnew = tries < CHANGE_TRIES
-    const answer = await scopes.apply(work, { triesAnew })
+    const answer = await scopes.apply(work, { triesAnew, anew: () => changesAnew(scopes, read, change) })
     if (isRefused(answer) && answer.refused === 'shell.scopeMoved' && triesAnew) continue
 
     const at = isRefused(answer) && [...read].find(([, { id }]) => id === answer.scope)
@@ -52,6 +53,29 @@ export async function changeScopes(
     const after = await readScopes(scopes, addresses).catch(() => [])
     return new Map(addresses.map((address, at) => [address, after[at] ?? read.get(address)!]))
   }
+}
+
+/**
+ * Makes the change anew wherever the scopes lie by now. What finds nothing to change any more has not landed: it may also
+ * have been refused.
+ */
+async function changesAnew(
+  watched: ScopeRepository,
+  read: ReadonlyMap<string, ScopeSnapshot>,
+  change: Parameters<typeof changeScopes>[2],
+): Promise<boolean> {
+  const scopes = repositoryBeneath(watched)
+  const places = new Map(nodesOf((await scopes.tree()).root).map(({ id, address }) => [id, address]))
+  const now = new Map(Array.from(read, ([address, { id }]) => [address, places.get(id)]))
+  if ([...now.values()].includes(undefined)) return false
+
+  let isChanged = false
+  await changeScopes(scopes, [...now.values()] as string[], (found) => {
+    const commands = change(new Map(Array.from(now, ([address, place]) => [address, found.get(place!)!])))
+    isChanged = [...commands.values()].some(({ length }) => length > 0)
+    return new Map(Array.from(commands, ([address, each]) => [now.get(address)!, each]))
+  })
+  return isChanged
 }
 
 /** How a write answers that found no scope at one of its addresses. */

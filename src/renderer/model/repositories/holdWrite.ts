@@ -1,10 +1,33 @@
+import { ShellError } from '#shared/words/shellError.ts'
+
+import type { ActivityLine } from '../history/activityLine.ts'
 import type { HeldRefusal, NewRefusal } from '../refusedWrites/refusedWrites.ts'
+import { tagRefusal } from './refusalTags.ts'
 import type { ScopeRepository } from './repositories.ts'
-import { storeBehind } from './watchRepositories.ts'
+import { isAnswer, storeBehind } from './watchRepositories.ts'
 
 /** Counts several reads and writes that belong together as one write under way, and gives back their outcome. */
 export function holdWrite<Outcome>(scopes: ScopeRepository, write: Promise<Outcome>): Promise<Outcome> {
   return storeBehind(scopes)?.hold(write) ?? write
+}
+
+/**
+ * Makes something in several writes, and answers whether it stands. Where that fails, all of it is held for another try,
+ * and not the first write alone.
+ */
+export async function holdWhole(
+  repository: object,
+  summary: ActivityLine,
+  make: () => Promise<boolean>,
+): Promise<boolean> {
+  try {
+    return await make()
+  } catch (cause) {
+    if (cause instanceof ShellError && isAnswer(cause.key)) throw cause
+    const id = storeBehind(repository)?.add({ cause, summary, retry: make })
+    if (id !== undefined) tagRefusal(cause, id)
+    throw cause
+  }
 }
 
 /** Runs once the held write lands on another try; never where none is held. */

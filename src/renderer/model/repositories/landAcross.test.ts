@@ -9,9 +9,9 @@ import { observationsToCommands } from '../allCommands/listsToCommands.ts'
 import type { Observation } from '../kinds/observation.ts'
 import { fromArrays, observationList } from '../kinds/workingModel.ts'
 import { writeRefusals } from '../refusedWrites/refusedWrites.ts'
+import { type AnalysisLists, analysisIn, stepFor } from './analysisLists.ts'
 import { changeScope, ensureScope } from './changeScopes.ts'
 import { landAcross, type LandsAcross } from './landAcross.ts'
-import { type AnalysisLists, analysisIn, landBelow, stepFor } from './landBelow.ts'
 import { readScope } from './readScopes.ts'
 import type { Repositories } from './repositories.ts'
 import { watchRepositories } from './watchRepositories.ts'
@@ -114,6 +114,27 @@ test('what the open scope refuses is taken back in the others, or told where tha
   expect(await landed()).toEqual({ ok: false, reason: 'partial', changed: ['other'] })
 })
 
+test('taking back a half leaves alone what others have added to the same list since', async () => {
+  const { lands, session } = await organisation()
+  session.closed = true
+  const isAbout = (...about: string[]) => ({ type: 'observation.update', id: 'other', patch: { about } })
+  const write = lands.scopes.apply.bind(lands.scopes)
+  vi.spyOn(lands.scopes, 'apply').mockImplementationOnce(async (...work) => {
+    const answer = await write(...work)
+    await changeScope(lands.scopes, 'other', () => [isAbout('mine', 'theirs')])
+    return answer
+  })
+  const about = (lists: AnalysisLists): AnalysisLists => ({
+    ...lists,
+    observations: lists.observations.map((each) => ({ ...each, about: ['mine'] })),
+  })
+  const change = (read: ReadonlyMap<string, AnalysisLists>) =>
+    new Map(Array.from(read, ([path, lists]) => [path, about(lists)]))
+  expect(await landAcross(lands, both, change)).toMatchObject({ reason: 'shell.scopeMoved' })
+  const { observations } = (await readScope(lands.scopes, 'other'))!.model
+  expect(observations?.[0]?.about).toEqual(['theirs'])
+})
+
 test('what somebody does in the open scope while the others are written is not written over', async () => {
   const { lands, session } = await organisation()
   const write = lands.scopes.apply.bind(lands.scopes)
@@ -140,15 +161,6 @@ test('published work is written in all scopes together, and the open one hears o
   const { lands, session, storedIn } = await organisation({ published: true, echoWithinMs: 0 })
   expect(await landAcross(lands, both, emptied)).toEqual({ ok: true, changed: both })
   expect([await storedIn('open'), session.dispatched]).toEqual([[], []])
-})
-
-test.each([
-  { path: 'other', change: without, answer: { ok: true } },
-  { path: 'other', change: (lists: AnalysisLists) => lists, answer: { ok: false, reason: 'unchanged' } },
-  { path: 'gone', change: without, answer: { ok: false, reason: 'gone', scope: 'gone' } },
-])('a change below, in "$path", answers $answer', async ({ path, change, answer }) => {
-  const { lands } = await organisation()
-  expect(await landBelow(lands.scopes, path, change)).toEqual(answer)
 })
 
 test('a record can go while its comments and citations go too, or move to another', () => {

@@ -1,27 +1,34 @@
+import { ShellError } from '#shared/words/shellError.ts'
+
 import { apply } from '../allCommands/applyCommand.ts'
 import type { Command } from '../commands/command.ts'
 import { fromArrays, type Model } from '../kinds/workingModel.ts'
 import { same } from '../lists/sameData.ts'
+import { analysisIn, type AnalysisLists, stepFor } from './analysisLists.ts'
 import { changeScopes, goneIn } from './changeScopes.ts'
 import { holdWrite } from './holdWrite.ts'
-import {
-  analysisIn,
-  type AnalysisLists,
-  landingRefusalOf,
-  type LandingRefused,
-  stepFor,
-} from './landBelow.ts'
 import { landOpenScope, type OpenScopeWrites, type OpenModel, putBack } from './openScope.ts'
 import type { ScopeSnapshot } from './readScopes.ts'
 import { refusedBy } from './refusalTags.ts'
 import type { ScopeRepository } from './repositories.ts'
-import { isScopeMoved } from './scopeWork.ts'
 import { repositoryBeneath } from './watchRepositories.ts'
 
 /** Given the lists of every scope read, by path: those of each scope that changes, or a word that refuses. */
 export type ChangeAcross = (
   read: ReadonlyMap<string, AnalysisLists>,
 ) => ReadonlyMap<string, AnalysisLists> | { readonly refused: string } | undefined
+
+/** "readOnly", "unchanged", "gone", "refused", "partial", or the text key of a refusal. */
+interface LandingRefused {
+  readonly ok: false
+  readonly reason: string
+  /** Why the change itself would not be made. */
+  readonly refused?: string
+  /** The scope that stood in the way. */
+  readonly scope?: string
+  /** The scopes that were written all the same. */
+  readonly changed?: readonly string[]
+}
 
 export interface LandsAcross extends OpenScopeWrites {
   readonly scopes: ScopeRepository
@@ -132,8 +139,13 @@ function workOut(
   return tried?.ok === false ? { ok: false, reason: tried.reason } : { steps, open }
 }
 
+/** What a failed write answers, where the failure is a refusal that a person can understand. */
 function refusedAcross(cause: unknown): LandingRefused | undefined {
-  return isScopeMoved(cause) ? refusedBy(cause) : landingRefusalOf(cause)
+  if (!(cause instanceof ShellError)) return undefined
+  const { key } = cause
+  if (key === 'shell.scopeGone') return refusedBy(cause, 'gone')
+  const isRefusal = key === 'shell.scopeMoved' || key === 'shell.scopeReadOnly' || key.startsWith('command.')
+  return isRefusal ? refusedBy(cause) : undefined
 }
 
 const ECHO_LOOKS_MS = 25

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 
 import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
 import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
@@ -8,9 +8,11 @@ import { holds } from '../../../../test/drivers/organisationOf.ts'
 import type { Command } from '../commands/command.ts'
 import type { Assignment } from '../kinds/assignment.ts'
 import { assignmentList } from '../kinds/workingModel.ts'
+import { writeRefusals } from '../refusedWrites/refusedWrites.ts'
 import { changeScope, ensureScope } from './changeScopes.ts'
 import { landPeopleMoves, type LandsPeople } from './landPeopleMoves.ts'
 import { readScope } from './readScopes.ts'
+import { watchRepositories } from './watchRepositories.ts'
 
 const adds = (assignment: Assignment): Command => ({ type: 'assignment.add', assignment })
 const ends = (id: string, until: string): Command => ({ type: 'assignment.update', id, patch: { until } })
@@ -93,6 +95,29 @@ test.each([
   ])
   expect(await landPeopleMoves(lands, moves)).toEqual({ ok: false, ...answer })
   expect((await heldIn('sales'))[0]).toEqual([ada.id, undefined])
+})
+
+test.each([
+  { kept: 'and the half of a move is not', moves: ['sales', 'it'], held: 0 },
+  { kept: 'and a move in other scopes is', moves: ['sales'], held: 1 },
+])('what its store refused can be tried again whole, $kept held', async ({ moves, held }) => {
+  const { lands, heldIn, openly } = await organisation()
+  const ignore = () => {}
+  const refusals = writeRefusals(ignore, ignore)
+  vi.spyOn(lands.scopes, 'apply').mockResolvedValueOnce({ refused: 'shell.storageFull' })
+  const kept = repositoriesIn(new MemoryStore(), 'memory', 'me')
+  const { scopes } = watchRepositories({ ...kept, scopes: lands.scopes }, refusals)
+  const steps = new Map([
+    ['sales', [ends(ada.id, '2026-06-30')]],
+    ['it', [adds(holds('ada', 'techie', 'lab'))]],
+  ])
+  const asked = new Map(moves.map((path) => [path, steps.get(path)!]))
+  expect(await landPeopleMoves({ ...lands, scopes }, asked)).toMatchObject({ ok: false })
+  expect([refusals.list().length, (await heldIn('sales'))[0], openly()]).toEqual([
+    held,
+    [ada.id, undefined],
+    [],
+  ])
 })
 
 test('nobody loses a role elsewhere when the open scope refuses their new one', async () => {

@@ -13,6 +13,7 @@ import { landOpenScope, type OpenScopeWrites, putBack } from './openScope.ts'
 import type { ScopeSnapshot } from './readScopes.ts'
 import { refusedBy } from './refusalTags.ts'
 import type { ScopeRepository } from './repositories.ts'
+import { repositoryBeneath } from './watchRepositories.ts'
 
 /** What to do in one scope. A function is asked for the scope as it stands when it is written. */
 export type MovesInScope = readonly Command[] | ((model: Model) => readonly Command[])
@@ -65,7 +66,9 @@ export async function landPeopleMoves(
   let steps = new Map<string, Step>()
   let before: ReadonlyMap<string, ScopeSnapshot> = new Map()
   const others = [...moves.keys()].filter((path) => path !== scope)
-  const write = changeScopes(scopes, others, (read) => {
+  // Another try would land this half alone: whoever asked is told, and asks for the whole again.
+  const store = moves.has(scope) ? repositoryBeneath(scopes) : scopes
+  const write = changeScopes(store, others, (read) => {
     stopped = undefined
     steps = new Map()
     before = read

@@ -8,11 +8,13 @@ import { holds } from '../../../../test/drivers/organisationOf.ts'
 import type { Command } from '../commands/command.ts'
 import type { Assignment } from '../kinds/assignment.ts'
 import { assignmentList } from '../kinds/workingModel.ts'
+import { writeRefusals } from '../refusedWrites/refusedWrites.ts'
 import { changeScope, ensureScope } from './changeScopes.ts'
 import { forgetPerson, leavePerson, mergePerson, takeBackLeaving } from './leavePerson.ts'
 import { readScope } from './readScopes.ts'
 import { landed } from './scopeWork.ts'
 import { endsRoles, givesRolesBack, type OpenScope } from './stepsForEachScope.ts'
+import { watchRepositories } from './watchRepositories.ts'
 
 const LAST_DAY = '2026-06-30'
 
@@ -104,4 +106,13 @@ test('somebody whose roles in the open scope could not end has not left, and can
   expect(await leavePerson(people, [endsRoles(where)], ada, LAST_DAY)).toMatchObject({ ended: 1 })
   expect((await heldIn('sales')).map(({ until }) => until)).toEqual([LAST_DAY, undefined])
   expect(openly()[0]?.until).toBe(LAST_DAY)
+})
+
+test('the roles of somebody who could not leave end with their leaving, and not by themselves', async () => {
+  const { people, ada, where, scopes } = await organisation()
+  vi.spyOn(scopes, 'apply').mockResolvedValueOnce({ refused: 'shell.storageFull' })
+  const refused = writeRefusals(vi.fn(), vi.fn())
+  const watched = { ...where, repositories: watchRepositories(where.repositories, refused) }
+  await expect(leavePerson(people, [endsRoles(watched)], ada, LAST_DAY)).rejects.toThrow('shell.storageFull')
+  expect(refused.list()).toEqual([])
 })

@@ -1,11 +1,14 @@
 import { expect, test, vi } from 'vitest'
 
 import { memoryRepositories } from '#renderer/storage/browser/memoryRepositories.ts'
+import { ShellError } from '#shared/words/shellError.ts'
 import { addDuty } from '#test/drivers/storeContract.ts'
 
+import { writeRefusals } from '../refusedWrites/refusedWrites.ts'
 import { changeScope, ensureScope } from './changeScopes.ts'
 import { moveScope } from './moveScope.ts'
 import { readScope } from './readScopes.ts'
+import { watchRepositories } from './watchRepositories.ts'
 
 async function storeWithLink() {
   const { scopes, index } = memoryRepositories()
@@ -26,9 +29,20 @@ test('a scope that has moved is not told as left where it was when the connectio
     return answer
   })
   const refused = vi.fn()
-  const moved = await moveScope(scopes, index, 'a', 'b', undefined, { carried: vi.fn(), refused })
-  expect(moved).toMatchObject({ path: 'b', model: { name: 'A' } })
+  expect(await moveScope(scopes, index, 'a', 'b', { carried: vi.fn(), refused })).toBe(true)
   expect(refused.mock.calls).toEqual([['x', 'common.pick.notWritten']])
+})
+
+test('a scope that moves on another try is named where it then is', async () => {
+  const kept = await storeWithLink()
+  vi.spyOn(kept.scopes, 'move').mockRejectedValueOnce(new ShellError('shell.folderUnavailable'))
+  const refused = writeRefusals(vi.fn(), vi.fn())
+  const { scopes } = watchRepositories({ ...memoryRepositories(), scopes: kept.scopes }, refused)
+  await expect(moveScope(scopes, kept.index, 'a', 'b')).rejects.toThrow('shell.folderUnavailable')
+  expect(await refused.retry()).toBe(true)
+  await vi.waitFor(async () =>
+    expect(await readScope(kept.scopes, 'x')).toMatchObject({ relevantTo: [{ path: 'b' }] }),
+  )
 })
 
 test('a change that has landed is not told as failed when it cannot be read back', async () => {

@@ -5,15 +5,9 @@ import { ROOT_SCOPE, isWithinScope } from '../kinds/scopePaths.ts'
 import { afterMove, readdressScope } from '../scopes/carryAddresses.ts'
 import { carryModel } from '../scopes/carryModel.ts'
 import { changeScope } from './changeScopes.ts'
-import {
-  type ModelAt,
-  type ScopeSnapshot,
-  modelsOf,
-  nodeAt,
-  nodesOf,
-  readScope,
-  snapshotOf,
-} from './readScopes.ts'
+import { whenLanded } from './holdWrite.ts'
+import { type ModelAt, modelsOf, nodeAt, nodesOf } from './readScopes.ts'
+import { refusalOf } from './refusalTags.ts'
 import type { IndexRepository, ScopeNode, ScopeRepository } from './repositories.ts'
 import { landed } from './scopeWork.ts'
 
@@ -23,40 +17,39 @@ export interface Carrying {
   refused(address: string, key: string): void
 }
 
-/** Moves a scope with all below it and carries every reference to them along. */
+/** Moves a scope with all below it and carries every reference to them along. Answers false where there is none. */
 export async function moveScope(
   scopes: ScopeRepository,
   index: IndexRepository,
   from: string,
   to: string,
-  expects?: string,
   carrying?: Carrying,
-): Promise<ScopeSnapshot | undefined> {
+): Promise<boolean> {
   const { root } = await scopes.tree()
   const moved = nodeAt(root, from)
-  if (!moved) return undefined
+  if (!moved) return false
 
   const naming = carriedBy(modelsOf(await index.read()), from, to, topicsNaming(root, from))
 
-  const before = await scopes.state(moved.id)
-
-  landed(await scopes.move(moved.id, to, expects, naming), { path: to })
-  for (const address of naming.map(afterMove(from, to))) {
-    try {
-      const carried = await changeScope(scopes, address, (scope) => readdressScope(scope, from, to))
-      if (carried) carrying?.carried(address)
-    } catch (cause) {
-      if (!carrying) throw cause
-      carrying.refused(address, cause instanceof ShellError ? cause.key : 'common.pick.notWritten')
+  const carryAlong = async (told?: Carrying) => {
+    for (const address of naming.map(afterMove(from, to))) {
+      try {
+        const carried = await changeScope(scopes, address, (scope) => readdressScope(scope, from, to))
+        if (carried) told?.carried(address)
+      } catch (cause) {
+        // The move itself stands, and this waits for another try.
+        told?.refused(address, cause instanceof ShellError ? cause.key : 'common.pick.notWritten')
+      }
     }
   }
   try {
-    return await readScope(scopes, to)
+    landed(await scopes.move(moved.id, to, undefined, naming), { path: to })
   } catch (cause) {
-    // Whoever hears of each scope has been told of a lost connection, and the move itself stands.
-    if (!carrying) throw cause
-    return before && snapshotOf({ ...before, address: to })
+    whenLanded(scopes, refusalOf(cause), () => void carryAlong())
+    throw cause
   }
+  await carryAlong(carrying)
+  return true
 }
 
 /** The topics that are relevant to a scope or to one below it. */

@@ -1,4 +1,5 @@
 import { apply } from '../allCommands/applyCommand.ts'
+import { commandOver, saidBy } from '../allCommands/commandOver.ts'
 import type { Command } from '../commands/command.ts'
 import { fromArrays, type Model } from '../kinds/workingModel.ts'
 import { changeScopes } from './changeScopes.ts'
@@ -65,16 +66,20 @@ export type NotLanded =
  */
 export async function putBack(scopes: ScopeRepository, { steps, before }: WrittenBefore): Promise<NotLanded> {
   const paths = [...steps.keys()]
-  const inverses = new Map(
-    paths.map((path) => {
-      const answer = apply(fromArrays(before.get(path)!.model), steps.get(path)!)
-      if (!answer.ok) throw new Error(`a step that was written does not apply (${answer.reason})`)
-      return [path, [answer.inverse]]
-    }),
-  )
-  const isBack = await holdWrite(
-    scopes,
-    changeScopes(scopes, paths, () => inverses),
-  ).catch(() => undefined)
+  const inverses = paths.map((path) => {
+    const step = steps.get(path)!
+    const answer = apply(fromArrays(before.get(path)!.model), step)
+    if (!answer.ok) throw new Error(`a step that was written does not apply (${answer.reason})`)
+    return { path, inverse: answer.inverse, replaced: saidBy([step]) }
+  })
+  const write = changeScopes(scopes, paths, (read) => {
+    // Others may have added to the same lists since.
+    const over = inverses.map(({ path, inverse, replaced }): [string, readonly Command[]] => [
+      path,
+      [commandOver(inverse, replaced, fromArrays(read.get(path)!.model)).command],
+    ])
+    return new Map(over)
+  })
+  const isBack = await holdWrite(scopes, write).catch(() => undefined)
   return isBack ? { ok: false, reason: 'shell.scopeMoved' } : { ok: false, reason: 'partial', changed: paths }
 }

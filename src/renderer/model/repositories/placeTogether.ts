@@ -4,9 +4,11 @@ import { ancestorScopes, isSafeScopePath, scopePathLabel, scopeSegments } from '
 import { imageEntryOf } from '../pictures/pictureEntry.ts'
 import type { ScopeContent } from '../scopes/scopeContent.ts'
 import { type PlacedScope, newAt } from './changeScopes.ts'
+import { holdWrite } from './holdWrite.ts'
 import { nodesOf } from './readScopes.ts'
 import type { ScopesAndImages } from './repositories.ts'
 import { type NewScope, type ScopeWork, keptAt, landed, scopeMoved, stepOf } from './scopeWork.ts'
+import { repositoryBeneath } from './watchRepositories.ts'
 
 /** A whole scope that comes from a file or another source. */
 export interface ArrivingScope {
@@ -23,17 +25,19 @@ export interface ArrivingScope {
 
 /** Lands whole scopes, all or none, at places made where they are missing. Answers what was set aside. */
 export async function placeTogether(
-  repositories: ScopesAndImages,
+  { scopes: watched, images }: ScopesAndImages,
   arriving: readonly ArrivingScope[],
 ): Promise<readonly string[]> {
+  // Another try of one write would land a part of them.
+  const scopes = repositoryBeneath(watched)
+  const repositories = { scopes, images: repositoryBeneath(images) }
   for (const { address } of arriving) {
     if (!isSafeScopePath(address)) throw new ShellError('shell.badScopePath', { path: String(address) })
   }
   const parentsFirst = arriving.toSorted((one, other) => depthOf(one) - depthOf(other))
 
-  const { scopes } = repositories
   const made: PlacedScope[] = []
-  return takenBackOnFailure(repositories, made, async () => {
+  const placing = takenBackOnFailure(repositories, made, async () => {
     const { root } = await scopes.tree()
     const places = new Map<string, PlacedScope>(nodesOf(root).map(({ address, id }) => [address, { id }]))
     // One by one, so that each is known by its revision should they all have to go again.
@@ -56,6 +60,7 @@ export async function placeTogether(
       parentsFirst.map(({ address }) => places.get(address)!),
     )
   })
+  return holdWrite(watched, placing)
 }
 
 /** Lands scopes at their places; when that fails, the places made for them go again. */

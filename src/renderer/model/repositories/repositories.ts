@@ -27,15 +27,20 @@ export interface Refused {
   readonly stepId?: string
 }
 
+/** What becomes of a write whose scope has moved on since it was read. */
+export interface ApplyHow {
+  /** The caller makes the work anew right away, so that there is nothing to hold for another try. */
+  readonly triesAnew: boolean
+  /** Makes the work anew for another try; answers whether anything landed. */
+  anew(): Promise<boolean>
+}
+
 export interface ScopeRepository {
   readonly id: string
   tree(): Promise<ScopeTree>
   state(scope: string): Promise<ScopeState | undefined>
-  /**
-   * Lands all of the work or nothing. Work sent again lands once. A caller that reads again and makes its work
-   * anew when a scope has moved on says so, and such a refusal is then not held for another try.
-   */
-  apply(work: readonly ScopeWork[], how?: { readonly triesAnew: boolean }): Promise<Applied | Refused>
+  /** Lands all of the work or nothing. Work sent again lands once. */
+  apply(work: readonly ScopeWork[], how?: ApplyHow): Promise<Applied | Refused>
   /** Makes the missing scopes above the address too. */
   create(
     address: string,

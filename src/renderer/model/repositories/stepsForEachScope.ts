@@ -10,6 +10,7 @@ import { changeScopes } from './changeScopes.ts'
 import { holdWrite } from './holdWrite.ts'
 import type { OpenModel } from './openScope.ts'
 import type { Repositories } from './repositories.ts'
+import { repositoryBeneath } from './watchRepositories.ts'
 
 /** What follows from a change to a person in the scopes; answers how many of their assignments it touched. */
 export type Consequence = (person: RegisterEntry, lastDay: string) => Promise<number>
@@ -73,7 +74,8 @@ function stepsForEachScope(
       .map(({ address }) => address)
     let counted = 0
     if (touched.length > 0) {
-      const write = changeScopes(repositories.scopes, touched, (read) => {
+      // Another try would change the roles, and not the register.
+      const write = changeScopes(repositoryBeneath(repositories.scopes), touched, (read) => {
         const steps = [...read].flatMap(([address, { model }]) => {
           const step = stepIn(model.assignments)
           return step ? [{ address, ...step }] : []

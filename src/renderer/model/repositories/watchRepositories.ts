@@ -3,17 +3,14 @@ import type { ActivityLine } from '../history/activityLine.ts'
 import type { WriteRefusalStore } from '../refusedWrites/refusedWrites.ts'
 import { stepsSummary } from '../refusedWrites/stepsSummary.ts'
 import { tagRefusal } from './refusalTags.ts'
-import type { Repositories } from './repositories.ts'
+import type { ApplyHow, Repositories } from './repositories.ts'
 import { isRefused, type ScopeWork } from './scopeWork.ts'
 
 /** How the writes of one operation are told, and made again. */
 interface Watched {
   summary(...asked: readonly never[]): ActivityLine
   scopeIds?(...asked: readonly never[]): readonly string[]
-  /** The same write over a scope that has moved on since. */
-  loosened?(...asked: readonly never[]): readonly unknown[]
-  /** The caller makes the write anew after this refusal, so that there is nothing to hold. */
-  triedAnew?(refused: string, ...asked: readonly never[]): boolean
+  how?(...asked: readonly never[]): ApplyHow | undefined
 }
 
 const says =
@@ -32,9 +29,7 @@ const WATCHED: {
     apply: {
       summary: (work: readonly ScopeWork[]) => stepsSummary(work.flatMap(commandsOf)),
       scopeIds: (work: readonly ScopeWork[]) => work.map(({ scope }) => scope),
-      loosened: (work: readonly ScopeWork[]) => [work.map(({ expects: _, ...each }) => each)],
-      triedAnew: (refused: string, _: unknown, options?: { readonly triesAnew?: boolean }) =>
-        refused === 'shell.scopeMoved' && options?.triesAnew === true,
+      how: (_: unknown, how?: ApplyHow) => how,
     },
     create: {
       summary: (_: unknown, { name }: { readonly name: string }) => ({ key: 'work.refusedNewScope', name }),
@@ -114,15 +109,17 @@ function watch<Repository extends object>(
   })
 }
 
-function watched(store: WriteRefusalStore, operation: Operation, how: Watched): Operation {
+function watched(store: WriteRefusalStore, operation: Operation, watch: Watched): Operation {
   async function write(...asked: readonly unknown[]): Promise<unknown> {
     const first = await attempt(operation, asked)
     const key = 'answer' in first ? notKept(first.answer) : undefined
-    if ('answer' in first && (key === undefined || run(how.triedAnew, key, ...asked))) return first.answer
+    const how = run(watch.how, ...asked)
+    const isMadeAnew = key === 'shell.scopeMoved' && how?.triesAnew
+    if ('answer' in first && (key === undefined || isMadeAnew)) return first.answer
 
     const cause = 'answer' in first ? first.answer : first.thrown
-    const summary = run(how.summary, ...asked)
-    const scopeIds = run(how.scopeIds, ...asked) ?? []
+    const summary = run(watch.summary, ...asked)
+    const scopeIds = run(watch.scopeIds, ...asked) ?? []
     const id = store.add({
       cause,
       ...(key !== undefined && { key }),
@@ -147,16 +144,13 @@ async function attempt(operation: Operation, asked: readonly unknown[]): Promise
   }
 }
 
-async function landsNow(operation: Operation, asked: readonly unknown[], how: Watched): Promise<boolean> {
-  const again = await attempt(operation, asked)
-  if ('thrown' in again) return false
-  const refused = refusedKey(again.answer)
-  if (refused === undefined) return true
-
-  const loosened = refused === 'shell.scopeMoved' ? run(how.loosened, ...asked) : undefined
-  if (!loosened) return false
-  const last = await attempt(operation, loosened)
-  return 'answer' in last && refusedKey(last.answer) === undefined
+async function landsNow(
+  operation: Operation,
+  asked: readonly unknown[],
+  how: ApplyHow | undefined,
+): Promise<boolean> {
+  const refused = refusedKey(await operation(...asked))
+  return refused === 'shell.scopeMoved' && how ? how.anew() : refused === undefined
 }
 
 /** What describes a write must not keep it from being held. */
@@ -181,8 +175,11 @@ const ANSWERS: ReadonlySet<string> = new Set([
   'shell.scopeTaken',
 ])
 
-/** Why a write was not kept. A no to what was asked is no such thing: the same question gets the same answer. */
+/** Whether a refusal is a no to what was asked: the same question gets the same answer. */
+export const isAnswer = (key: string) => ANSWERS.has(key) || key.startsWith('people.')
+
+/** Why a write was not kept. */
 function notKept(answer: unknown): string | undefined {
   const key = refusedKey(answer)
-  return key === undefined || ANSWERS.has(key) || key.startsWith('people.') ? undefined : key
+  return key === undefined || isAnswer(key) ? undefined : key
 }

@@ -5,6 +5,8 @@ export interface PendingSteps {
   /** Whether they are held now. No steps take away what was held. */
   hold(scope: HeldScope, base: string, steps: readonly Step[], touched?: TouchedRecords): boolean
   clear(scope: HeldScope): void
+  /** Forgets these steps alone: they have landed after all, or the person gave them up. */
+  drop(scope: HeldScope, stepIds: readonly string[]): void
   /** What pages that are no longer open have left, the oldest first. */
   left(): Promise<readonly HeldSteps[]>
 }

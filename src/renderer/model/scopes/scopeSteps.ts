@@ -75,6 +75,8 @@ const SCOPE_STEPS = new Map<unknown, (working: WorkingContent, fields: Fields) =
   ['scope.replace', replace],
 ])
 
+export const isScopeStep = ({ type }: Command): boolean => SCOPE_STEPS.has(type)
+
 export function applyOne(working: WorkingContent, command: Command): StepAnswer {
   if (!isPlainRecord(command)) return refused('command.unreadable')
 

@@ -35,7 +35,7 @@ export async function moveScopeUnder(
 
   const carried: string[] = []
   const notCarried: { scope: string; reason: string }[] = []
-  const moved = await moveScope(scopes, index, from, to, undefined, {
+  const moved = await moveScope(scopes, index, from, to, {
     carried: (scope) => void carried.push(scope),
     refused: (scope, reason) => void notCarried.push({ scope, reason }),
   })

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 
+import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import { translator } from '#shared/words/translate.ts'
-import { analysis } from '#test/drivers/analysisRecords.ts'
 
 import { type ChangeWork, commitBelow } from './commitWork.ts'
 import { tellingBelow } from './forms/changeBelow.ts'
@@ -17,7 +17,9 @@ test.each<{ when: string; change: ChangeWork; said: string }>([
   const told: string[] = []
   const commit = tellingBelow(
     commitBelow(async (_scope, work) =>
-      work(analysis('sales/shop', {})) ? { ok: true } : { ok: false, reason: 'unchanged' },
+      work({ model: { elements: [], relations: [], diagrams: [] } } as unknown as ScopeSnapshot)
+        ? { ok: true }
+        : { ok: false, reason: 'unchanged' },
     ),
     { notify: (text) => void told.push(text), nameOfScope: (path) => path, t: translator('en') },
   )

@@ -1,6 +1,8 @@
-import { analysisIn, type AnalysisLists, stepFor } from '#renderer/model/repositories/landBelow.ts'
+import { fromArrays, type Model } from '#renderer/model/kinds/workingModel.ts'
+import { analysisIn, type AnalysisLists, stepFor } from '#renderer/model/repositories/analysisLists.ts'
+import type { Written } from '#renderer/model/repositories/writeInScope.ts'
+import type { WritesAcross } from '#renderer/session/acrossScopes/writesAcross.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
-import type { useChangeBelow } from '#renderer/shell/writing/useChangeBelow.ts'
 
 /**
  * Given the lists of a scope as they stand now, answers those that change. Nothing means that the record is gone;
@@ -16,8 +18,6 @@ export type ChangeWork = (
  */
 export type Commit = (change: ChangeWork) => boolean
 
-type Below = ReturnType<typeof useChangeBelow>
-
 /**
  * The same for a scope below, which answers later. A form that says itself why the scope refused hears it by
  * `refused`, and the person is told there alone.
@@ -26,7 +26,7 @@ export type CommitBelow = (
   scope: string,
   change: ChangeWork,
   refused?: (why: string) => void,
-) => ReturnType<Below>
+) => Promise<Written>
 
 /** `refuse` tells the person, by a text key, of a no that the session has not told. */
 export function commitWork(
@@ -36,29 +36,33 @@ export function commitWork(
 ): boolean {
   if (!session.mayChange()) return false
 
-  const model = session.indexed()
-  const now = analysisIn(model)
-  const changed = change(now) ?? { refused: 'command.gone' }
-  if ('refused' in changed) {
-    refuse(changed.refused)
+  const worked = stepOf(session.indexed(), change) ?? { refused: 'command.gone' }
+  if ('refused' in worked) {
+    refuse(worked.refused)
     return false
   }
-  // What was said about a record goes with it, unless the change tells those lists itself.
-  const { comments: _comments, citations: _citations, ...records } = now
-  const step = stepFor(model, { ...records, ...changed })
-  return !step || session.dispatch(step) !== undefined
+  return !worked.step || session.dispatch(worked.step) !== undefined
 }
 
-export function commitBelow(land: Below): CommitBelow {
+export function commitBelow(writeIn: WritesAcross['writeIn']): CommitBelow {
   return async (scope, change) => {
-    let refused: string | undefined
-    const landed = await land(scope, (now) => {
-      const changed = change(now)
-      refused = changed && 'refused' in changed ? changed.refused : undefined
-      return changed && !('refused' in changed) ? { ...now, ...changed } : undefined
+    let isRefused = false
+    const written = await writeIn(scope, ({ model }) => {
+      const worked = stepOf(fromArrays(model), change)
+      isRefused = worked !== undefined && 'refused' in worked
+      return worked && 'step' in worked && worked.step ? [worked.step] : undefined
     })
-    return landed.ok || refused === undefined ? landed : { ok: false, reason: 'refused', refused, scope }
+    return isRefused ? { ok: false, reason: 'refused', scope } : written
   }
+}
+
+function stepOf(model: Model, change: ChangeWork) {
+  const now = analysisIn(model)
+  const changed = change(now)
+  if (!changed || 'refused' in changed) return changed
+  // What was said about a record goes with it, unless the change tells those lists itself.
+  const { comments: _comments, citations: _citations, ...records } = now
+  return { step: stepFor(model, { ...records, ...changed }) }
 }
 
 /** The lists of records that have a page of their own. */

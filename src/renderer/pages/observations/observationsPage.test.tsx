@@ -100,9 +100,9 @@ test('what is there already is counted once more', async () => {
 
 function ClosedBelow() {
   const writes = useWritesAcross()
-  const changeBelow = async () => ({ ok: false, reason: 'shell.scopeReadOnly' }) as const
+  const writeIn = async () => ({ ok: false, reason: 'shell.scopeReadOnly' }) as const
   return (
-    <WritesAcrossContext value={{ ...writes, changeBelow }}>
+    <WritesAcrossContext value={{ ...writes, writeIn }}>
       <ObservationsPage />
     </WritesAcrossContext>
   )
@@ -167,6 +167,18 @@ test('a reason stays while somebody else removes its solution', async () => {
   expect(toasts).toHaveLength(1)
 })
 
+test('a new solution names no cause that somebody else has removed while it was written', async () => {
+  const { parts, act, model } = await openObservations(
+    { causes: [cause('kept', [], { root: true }), cause('gone', [], { root: true })] },
+    { place: { id: 'gone' } },
+  )
+  await userEvent.click((await screen.findAllByRole('button', { name: 'Propose a solution' }))[0]!)
+  await write(/^In a few words/, 'More vans')
+  await act(() => parts.session.dispatch({ type: 'cause.remove', id: 'gone' } as never))
+  await userEvent.click(screen.getByTestId('new-solution-create'))
+  expect(model().solutions).toMatchObject([{ title: 'More vans', addresses: [] }])
+})
+
 test('an older observation that never said where can be written, but loses nothing that it says', async () => {
   const { model } = await openObservations(
     { observations: [observation('old', { title: 'Queues', by: 'Ada' })] },
@@ -182,16 +194,20 @@ test('an older observation that never said where can be written, but loses nothi
   await waitFor(() => expect(model().observations).toMatchObject([{ title: 'Queues at noon', by: 'Bo' }]))
 })
 
-test('a record is written in a window of its own, and keeps what others change meanwhile', async () => {
-  const { model, parts, act } = await openObservations(
+test('a record is written in a window of its own, and asks before it replaces the words of others', async () => {
+  const { model, parts, act, toasts } = await openObservations(
     { causes: [cause('why', [], { title: 'Haste', body: 'Old' })] },
     { place: { id: 'why' } },
   )
+  const others = (patch: object) =>
+    act(() => parts.session.dispatch({ type: 'cause.update', id: 'why', patch } as never))
   await press('Edit')
   await write('In a few words', ' and waste')
-  await act(() =>
-    parts.session.dispatch({ type: 'cause.update', id: 'why', patch: { body: 'New' } } as never),
-  )
+  await others({ body: 'New', title: 'Hurry' })
+  await press('Save')
+  expect(toasts).toHaveLength(1)
+  expect(model().causes).toMatchObject([{ title: 'Hurry', body: 'New' }])
+
   await press('Save')
   await waitFor(() => expect(screen.queryByRole('dialog', { name: /Write the cause/ })).toBeNull())
   expect(model().causes).toMatchObject([{ title: 'Haste and waste', body: 'New' }])

@@ -30,7 +30,7 @@ export function useObservationsPage() {
   const { t, language } = useStrings()
   const { scope: here } = usePlace()
   const { model, dispatch, indexed, mayChange, readOnly } = useScopeSession()
-  const { changeBelow: landBelow } = useWritesAcross()
+  const { writeIn } = useWritesAcross()
   const nameOfScope = useScopeNames()
   const follows = useWhatFollows()
   const { moves, services, share, todayDay: today, tree } = useParts()
@@ -69,8 +69,8 @@ export function useObservationsPage() {
     [dispatch, indexed, mayChange, notify, t],
   )
   const changeBelow = useMemo(
-    () => (readOnly ? undefined : tellingBelow(commitBelow(landBelow), { notify, nameOfScope, t })),
-    [readOnly, landBelow, notify, nameOfScope, t],
+    () => (readOnly ? undefined : tellingBelow(commitBelow(writeIn), { notify, nameOfScope, t })),
+    [readOnly, writeIn, notify, nameOfScope, t],
   )
   const analyses = useMemo(
     () => [work, ...index.analyses().filter(({ scope }) => scope !== here)],

@@ -48,8 +48,8 @@ export function PeopleList({ head, view, setView, lookAt }: PeopleListProps) {
     [t, language, day, today, assignmentsOf],
   )
   const drawn = useMemo(
-    () => new Map(rows.map((row) => [row.person.id, personRow(row, { t, language, mine, withheld })])),
-    [rows, t, language, mine, withheld],
+    () => new Map(rows.map((row) => [row.person.id, personRow(row, { t, language, today, mine, withheld })])),
+    [rows, t, language, today, mine, withheld],
   )
 
   const mayAdd = mayDo(register, 'add')

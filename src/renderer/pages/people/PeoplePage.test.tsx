@@ -2,6 +2,7 @@ import { screen, waitFor, within } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test, vi } from 'vitest'
 
+import { ShellError } from '#shared/words/shellError.ts'
 import { choose, listedPeople, openPeople, press } from '#test/drivers/openPeople.tsx'
 import { element } from '#test/drivers/smallRecords.ts'
 
@@ -82,6 +83,22 @@ test('a correction is kept only when the register takes it', async () => {
   expect((await kept())[0]).not.toHaveProperty('email')
 })
 
+test('a correction that landed is not undone by another try of an earlier one', async () => {
+  const { kept, refused, repositories } = await openPeople({
+    people: { 'Ada Lind': {} },
+    place: (ids) => ({ id: ids.get('Ada Lind')! }),
+  })
+  vi.spyOn(repositories.people, 'change').mockRejectedValueOnce(new ShellError('shell.folderUnavailable'))
+  await press('Edit')
+  const name = screen.getByLabelText('Name')
+  await userEvent.type(name, 'qwist{Enter}')
+  await screen.findByRole('alert')
+  await userEvent.type(name, '{Backspace>4/}vist{Enter}')
+  await reader('Ada Lindqvist')
+  await refused.retry()
+  expect(await kept()).toMatchObject([{ name: 'Ada Lindqvist' }])
+})
+
 test('where nothing may be changed, nothing offers it', async () => {
   await openPeople({
     people: { 'Ada Lind': {}, 'Ada Lindt': {} },
@@ -111,9 +128,12 @@ test('somebody leaves, and is here again with the roles that had ended', async (
   await choose('Leaves…')
   const leaving = await reader('Ada Lind leaves')
   leaving.getByText(/1 role ends: seller in desk\. desk is then without seller/)
+  await userEvent.clear(leaving.getByLabelText('Last day'))
+  await userEvent.type(leaving.getByLabelText('Last day'), '31/10/2026')
   await userEvent.click(leaving.getByRole('button', { name: 'Mark as left' }))
-  await waitFor(async () => expect(await kept()).toMatchObject([{ state: 'left', leftOn: '2026-06-15' }]))
-  expect(await until()).toEqual(['2026-06-15'])
+  await waitFor(async () => expect(await kept()).toMatchObject([{ state: 'left', leftOn: '2026-10-31' }]))
+  expect(await until()).toEqual(['2026-10-31'])
+  await screen.findByText('Leaves on 31 Oct 2026')
 
   await press('Has not left…')
   await press('Still here')

@@ -34,22 +34,23 @@ export function peopleColumns({ t, language, day, today, knowsRoles }: ColumnsGi
 }
 
 interface RowGiven extends Words {
+  readonly today: string
   /** The id of whoever uses the app. */
   readonly mine: string | undefined
   readonly withheld: ((id: string) => boolean) | undefined
 }
 
 export function personRow({ person, text, roles }: PersonRow, given: RowGiven): ListRow {
-  const { t, language, mine, withheld } = given
+  const { t, language, today, withheld } = given
   const { id, kind, email } = person
   return {
     id,
     text,
-    note: noteOf(person, mine, t, language),
+    note: noteOf(person, given),
     cells: {
       roles: roles && <Roles roles={roles} t={t} />,
       kind: t(KIND_LABEL[kind]),
-      state: standingText(person, t, language),
+      state: standingText(person, today, t, language),
       email: email ?? (withheld?.(id) ? t('people.emailWithheld') : undefined),
       family: familyName(text).said,
     },
@@ -63,16 +64,11 @@ function Roles({ roles, t }: { readonly roles: readonly HeldRole[]; readonly t: 
 }
 
 /** What is not as with everybody else. */
-function noteOf(
-  person: RegisterEntry,
-  mine: string | undefined,
-  t: Translate,
-  language: Language,
-): string | undefined {
+function noteOf(person: RegisterEntry, { t, language, today, mine }: RowGiven): string | undefined {
   const notes = [
     person.id === mine && t('people.you'),
     person.kind === 'external' && t('people.kindExternal'),
-    person.state !== 'active' && standingText(person, t, language),
+    person.state !== 'active' && standingText(person, today, t, language),
   ]
   return notes.filter(Boolean).join(' · ') || undefined
 }

@@ -108,6 +108,7 @@ export function countOf(rows: readonly PersonRow[], state: RegisterEntry['state'
 /** Whether somebody is still here, with the day on which that changed. */
 export function standingText(
   { state, leftOn = '', forgottenOn = '' }: RegisterEntry,
+  today: string,
   t: Translate,
   language: Language,
 ): string {
@@ -115,7 +116,9 @@ export function standingText(
     case 'active':
       return t('people.stateActive')
     case 'left':
-      return t('people.stateLeft', { day: formatDay(leftOn, language) })
+      return t(leftOn > today ? 'people.stateLeaves' : 'people.stateLeft', {
+        day: formatDay(leftOn, language),
+      })
     case 'forgotten':
       return t('people.stateForgotten', { day: formatDay(forgottenOn, language) })
   }

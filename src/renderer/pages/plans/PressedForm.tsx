@@ -1,6 +1,6 @@
 import { type KeyboardEvent, type ReactNode, useEffect, useEffectEvent, useRef } from 'react'
 
-import { halfDayIn } from '#renderer/kit/fields/useHalfDay.ts'
+import { halfDayIn } from '#renderer/kit/fields/halfDayIn.ts'
 import { claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
 
 interface PressedFormProps {

@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react'
 
-import { halfDayIn } from '#renderer/kit/fields/useHalfDay.ts'
+import { halfDayIn } from '#renderer/kit/fields/halfDayIn.ts'
 import { headingDom, sectionDom } from '#renderer/kit/recordPage/recordSections.ts'
 import type { Transition } from '#renderer/model/kinds/transition.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'

@@ -56,6 +56,9 @@ test('a search that finds nothing begins the principle that was missing', async 
   fireEvent.blur(group)
   await userEvent.keyboard('ta')
   await press('Save')
+  expect(model().principles).toHaveLength(1)
+  await userEvent.keyboard('{Enter}')
+  await press('Save')
   await waitFor(() =>
     expect(model().principles?.[1]).toMatchObject({
       title: 'open',

@@ -4,8 +4,9 @@ import { expect, test, vi } from 'vitest'
 
 import { writeRefusals } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import type { SettingsApplied, SettingsPatch } from '#renderer/shell/parts/scopeSettings.ts'
-import { AppAround, scopeNamed } from '#test/drivers/frameDriver.tsx'
+import { AppAround, InApp, scopeNamed } from '#test/drivers/frameDriver.tsx'
 
+import { CommittedText } from './CommittedText.tsx'
 import { ScopeSettingsPage } from './ScopeSettingsPage.tsx'
 
 const SALES = scopeNamed('sales', 'Sales', {
@@ -85,6 +86,26 @@ test('a refused change keeps its words until it lands or is put back, here or in
   await change('Mayor')
   act(() => refusals.forget(refusal))
   expect(box('Client')).toHaveProperty('value', 'Board')
+})
+
+test('of two who write the same field, the later says which of both stays', async () => {
+  const apply = vi.fn<(text: string) => Promise<SettingsApplied>>().mockResolvedValue({ ok: true })
+  const field = (held: string) => (
+    <CommittedText label="Name" hint="" held={held} readOnly={false} apply={apply} />
+  )
+  const { rerender } = render(field('Sales'), { wrapper: InApp })
+  await userEvent.type(box('Name'), ' office')
+  rerender(field('Trade'))
+  await userEvent.tab()
+  expect(apply).not.toHaveBeenCalled()
+  await userEvent.click(screen.getByRole('button', { name: 'Keep mine' }))
+  expect(apply).toHaveBeenCalledWith('Sales office')
+
+  // What a person has sent themselves is nobody else's.
+  await userEvent.type(box('Name'), 's')
+  rerender(field('Sales office'))
+  await userEvent.tab()
+  expect(apply).toHaveBeenLastCalledWith('Sales offices')
 })
 
 test('what was typed is sent when its tab goes, and an empty link is nothing to send', async () => {

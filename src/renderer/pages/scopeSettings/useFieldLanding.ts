@@ -14,14 +14,19 @@ interface FieldGiven<Value> {
 
 interface Typed<Value> {
   readonly value: Value
+  /** What may be held without that others have changed it since the typing began. */
+  readonly known?: readonly Value[] | undefined
+  /** Others have changed it since: the person says which of both stays. */
+  readonly asks?: true
   /** Held as it was sent: once that has changed, the field shows what is held. */
   readonly over?: Value
   readonly refused?: { readonly id: number | undefined }
 }
 
-/** A change that the store refused, and the two ways on from there. */
+/** A change that the store refused or that others were ahead of, and the two ways on from there. */
 export interface NotLanded {
   readonly busy: boolean
+  readonly hasMoved: boolean
   tryAgain(): void
   putBack(): void
 }
@@ -72,13 +77,21 @@ export function useFieldLanding<Value>({
 
   function commit(value = typed?.value): void {
     if (value === undefined || (isSent && value === typed.value)) return
-    if (differs(value, held)) void send(value)
-    else putBack()
+    if (!differs(value, held)) putBack()
+    else if (typed?.known?.every((each) => differs(each, held)))
+      setTyped({ value, known: [held], asks: true })
+    else void send(value)
+  }
+
+  function known(): Typed<Value>['known'] {
+    if (!typed || refused) return [held]
+    // What was sent is on its way to being held.
+    return isSent ? [typed.value, held] : typed.known
   }
 
   const unsent = typed !== undefined && !isSent && differs(typed.value, held)
   const sendNow = useEffectEvent(() => {
-    if (unsent) commit()
+    if (unsent) void send(typed.value)
   })
   useEffect(() => (unsent ? refusals.holdUnsent(() => sendNow()) : undefined), [refusals, unsent])
   useEffect(() => () => sendNow(), [])
@@ -97,9 +110,11 @@ export function useFieldLanding<Value>({
 
   return {
     value: typed ? typed.value : held,
-    change: (value) => setTyped({ value, ...(refused && { refused }) }),
+    change: (value) => setTyped({ value, known: known(), ...(refused && { refused }) }),
     commit,
     putBack,
-    ...(refused && { notLanded: { busy, tryAgain: () => void send(typed!.value), putBack } }),
+    ...((refused || typed?.asks) && {
+      notLanded: { busy, hasMoved: !refused, tryAgain: () => void send(typed!.value), putBack },
+    }),
   }
 }

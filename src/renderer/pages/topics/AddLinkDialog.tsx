@@ -6,6 +6,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Picker } from '#renderer/kit/picker/Picker.tsx'
 import { placeOptions } from '#renderer/records/topics/topicRows.ts'
 import type { TopicsAccess } from '#renderer/records/topics/topicsAccess.ts'
+import { useLanding } from '#renderer/shell/notKept/useLanding.ts'
 
 interface AddLinkDialogProps {
   readonly access: TopicsAccess
@@ -20,10 +21,11 @@ export function AddLinkDialog({ access, topic, taken, onClose }: AddLinkDialogPr
   const { relate, nameOfScope, today } = access
   const [picked, pick] = useState<string>()
   const [from, setFrom] = useState(today)
+  const { land, working } = useLanding()
   const options = placeOptions(access, t).filter(({ id }) => !taken.includes(id))
 
-  async function save() {
-    if (picked !== undefined && (await relate(topic, picked, from || today))) onClose()
+  function save() {
+    if (picked !== undefined) land(() => relate(topic, picked, from || today), onClose)
   }
 
   return (
@@ -34,7 +36,7 @@ export function AddLinkDialog({ access, topic, taken, onClose }: AddLinkDialogPr
       onClose={onClose}
       actions={{
         cancel: { label: t('common.cancel'), onClick: onClose },
-        outcome: { label: t('topics.link'), disabled: picked === undefined, onClick: () => void save() },
+        outcome: { label: t('topics.link'), working, disabled: picked === undefined, onClick: save },
       }}
     >
       {picked === undefined ? (

@@ -5,6 +5,7 @@ import { DateField } from '#renderer/kit/fields/DateField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { RelevantLink } from '#renderer/model/scopes/relevantTo.ts'
 import type { TopicsAccess } from '#renderer/records/topics/topicsAccess.ts'
+import { useLanding } from '#renderer/shell/notKept/useLanding.ts'
 import { given } from '#shared/given.ts'
 
 interface DaysDialogProps {
@@ -20,12 +21,12 @@ export function DaysDialog({ access, topic, link, ends, onClose }: DaysDialogPro
   const { t } = useStrings()
   const [from, setFrom] = useState(link.from ?? '')
   const [until, setUntil] = useState(link.until ?? (ends ? access.today : ''))
+  const { land, working } = useLanding()
   const isReversed = !ends && from !== '' && until !== '' && until < from
 
-  async function save() {
+  function save() {
     const days = given({ from: from || undefined, until: until || undefined })
-    const write = ends ? access.endLink(topic, link, until) : access.setLink(topic, link, days)
-    if (await write) onClose()
+    land(() => (ends ? access.endLink(topic, link, until) : access.setLink(topic, link, days)), onClose)
   }
 
   return (
@@ -39,7 +40,8 @@ export function DaysDialog({ access, topic, link, ends, onClose }: DaysDialogPro
           label: t(ends ? 'topics.endSave' : 'topics.save'),
           disabled: ends && until === '',
           reason: isReversed ? t('command.datesOutOfOrder') : undefined,
-          onClick: () => void save(),
+          working,
+          onClick: save,
         },
       }}
     >

@@ -1,15 +1,18 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 
 import type { Command } from '#renderer/model/commands/command.ts'
 import { startedEvaluation } from '#renderer/model/evaluations/evaluationCommands.ts'
 import { withCell } from '#renderer/model/evaluations/readComparison.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
+import { writeRefusals } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import { modelsOf, readScope, summaryOf } from '#renderer/model/repositories/readScopes.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
+import { watchRepositories } from '#renderer/model/repositories/watchRepositories.ts'
 import { writeIn } from '#renderer/model/repositories/writeInScope.ts'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
 import { memoryRepositories } from '#renderer/storage/browser/memoryRepositories.ts'
+import { ShellError } from '#shared/words/shellError.ts'
 import { translator } from '#shared/words/translate.ts'
 
 import { blocksAccess, type BlocksGiven } from './blocksAccess.ts'
@@ -169,6 +172,16 @@ test('a block moves with all that hangs on it, and comes home again', async () =
   expect(await (await blocks()).move('log', 'it')).toBe(true)
   expect((await modelAt('it')).comments?.map(({ from }) => from)).toEqual([undefined, undefined])
   expect((await modelAt('care')).evaluations).toEqual([evaluation])
+})
+
+test('a block whose picture could not be kept stays, and no picture waits for another try without it', async () => {
+  await addPicture('it', Uint8Array.of(1, 2, 3))
+  vi.spyOn(repositories.images, 'put').mockRejectedValueOnce(new ShellError('shell.storageFull'))
+  const refused = writeRefusals(vi.fn(), vi.fn())
+  repositories = watchRepositories(repositories, refused)
+  expect(await (await blocks()).move('log', 'sales')).toBe(false)
+  expect(refused.list()).toEqual([])
+  expect(await (await blocks()).move('log', 'sales')).toBe(true)
 })
 
 test('where a decision is about the block, a stand-in stays that says nothing of its own', async () => {

@@ -16,6 +16,7 @@ import {
 } from '#renderer/model/repositories/readScopes.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
 import { keptAt } from '#renderer/model/repositories/scopeWork.ts'
+import { repositoryBeneath } from '#renderer/model/repositories/watchRepositories.ts'
 import { refusalKey } from '#renderer/model/repositories/writeInScope.ts'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
 import { scopesUnread } from '#renderer/model/treeIndex/unreadScopes.ts'
@@ -137,11 +138,13 @@ async function carryPictures(
   left: ScopeSnapshot | undefined,
   reached: ScopeSnapshot | undefined,
 ): Promise<ReadonlyMap<string, ImageEntry | undefined>> {
+  // Another try would keep a picture, and leave the block where it is.
+  const beneath = repositoryBeneath(images)
   const carried = new Map<string, ImageEntry | undefined>()
   for (const picture of left && reached ? pictures : []) {
     const { name } = picture
     const found = await images.bytes(left!.id, name)
-    const contentAddress = found && keptAt(await images.put(reached!.id, name, found.bytes))
+    const contentAddress = found && keptAt(await beneath.put(reached!.id, name, found.bytes))
     carried.set(name, contentAddress === undefined ? undefined : { ...picture, contentAddress })
   }
   return carried

@@ -1,10 +1,11 @@
-import { useCallback, useMemo, useRef } from 'react'
+import { useCallback, useMemo, useState } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { ScopeChange, Written } from '#renderer/model/repositories/writeInScope.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { useWriteIn } from '#renderer/shell/writing/useWriteIn.ts'
+import { oneByOne } from '#shared/oneByOne.ts'
 
 import { useScopeNames } from '../scopeFields/useScopeNames.ts'
 import { type BlocksAccess, blocksAccess } from './blocksAccess.ts'
@@ -59,13 +60,6 @@ type Write = (path: string, change: ScopeChange) => Promise<Written>
 
 /** One write after another: quick presses on one grid would outrun each other, and the last could give up. */
 function useInTurn(write: Write): Write {
-  const last = useRef<Promise<unknown>>(Promise.resolve())
-  return useCallback(
-    (path, change) => {
-      const written = last.current.then(() => write(path, change))
-      last.current = written.catch(() => undefined)
-      return written
-    },
-    [write],
-  )
+  const [inTurn] = useState(oneByOne)
+  return useCallback((path, change) => inTurn(() => write(path, change)), [inTurn, write])
 }

@@ -7,6 +7,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { possibleDuplicates } from '#renderer/model/people/duplicateFinder.ts'
 import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
 import { entryText } from '#renderer/model/people/shownPerson.ts'
+import { useLanding } from '#renderer/shell/notKept/useLanding.ts'
 import type { PeopleRegister } from '#renderer/shell/people/usePeopleRegister.ts'
 
 import { PersonFields, type PersonTyped } from './PersonFields.tsx'
@@ -26,24 +27,21 @@ export function CorrectPerson({ person, register, saying, onClose }: CorrectPers
   const { people = [], distinct, withheld } = register
   const { id, name = '', email = '', kind } = person
   const [typed, setTyped] = useState<PersonTyped>({ name, email, kind })
-  const [saving, setSaving] = useState(false)
+  const { land, working } = useLanding()
   const address = typed.email.trim()
   const similar = useMemo(
     () => possibleDuplicates({ name: typed.name, ...(address && { email: address }) }, people, id, distinct),
     [typed.name, address, people, id, distinct],
   )
 
-  async function save() {
-    setSaving(true)
-    const change = register.change(id, {
+  function save() {
+    const patch = {
       name: typed.name,
       kind: typed.kind,
       // One that is withheld is not seen here, and must not be cleared by a correction of the name.
       ...(address !== email && { email: address || null }),
-    })
-    const saved = await saying.run(change, () => t('people.saved'))
-    setSaving(false)
-    if (saved) onClose()
+    }
+    land(() => saying.run(register.change(id, patch), () => t('people.saved')), onClose)
   }
 
   return (
@@ -51,10 +49,10 @@ export function CorrectPerson({ person, register, saying, onClose }: CorrectPers
       size="m"
       title={t('people.correctTitle', { name: entryText(person, t) })}
       error={saying.said?.tone === 'error' ? saying.said.text : undefined}
-      working={saving}
+      working={working}
       onClose={onClose}
-      onSubmit={() => void save()}
-      outcome={{ label: t('common.save'), type: 'submit', working: saving }}
+      onSubmit={save}
+      outcome={{ label: t('common.save'), type: 'submit', working }}
     >
       <PersonFields
         value={typed}

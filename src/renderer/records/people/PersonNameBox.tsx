@@ -13,7 +13,7 @@ import { queryTokens } from '#renderer/model/lists/searchStems.ts'
 import type { PersonNames } from '#renderer/model/people/personNames.ts'
 import type { PeopleRegister } from '#renderer/shell/people/usePeopleRegister.ts'
 
-import { pickable } from './pickable.ts'
+import { namedFirst, pickable } from './pickable.ts'
 
 export interface PersonNameBoxProps {
   /** The name in plain words. */
@@ -67,6 +67,9 @@ export function PersonNameBox(props: PersonNameBoxProps) {
   const box = (
     <Autocomplete
       {...pickerList}
+      filterOptions={(all, typing) =>
+        namedFirst(pickerList.filterOptions(all, typing), typing.inputValue, ({ label: name }) => name)
+      }
       freeSolo
       getOptionKey={(option) => (typeof option === 'string' ? option : option.id)}
       getOptionLabel={(option) => (typeof option === 'string' ? option : option.label)}

@@ -4,7 +4,18 @@ import { byName } from '#shared/order.ts'
 
 /** Who can be chosen: those who are still here, by name. */
 export function pickable(people: readonly RegisterEntry[], query = ''): readonly RegisterEntry[] {
-  return entriesOf(people)
+  const found = entriesOf(people)
     .filter(({ state, name, email }) => state === 'active' && matchesQuery(query, [name, email]))
     .toSorted((one, other) => byName(one.name ?? '', other.name ?? ''))
+  return namedFirst(found, query, ({ name }) => name)
+}
+
+/** Whoever has the words in their name goes first, since an address that all of them share holds almost any letter. */
+export function namedFirst<Found>(
+  found: readonly Found[],
+  query: string,
+  nameOf: (each: Found) => string | undefined,
+): Found[] {
+  const rank = (each: Found) => (matchesQuery(query, [nameOf(each)]) ? 0 : 1)
+  return found.toSorted((one, other) => rank(one) - rank(other))
 }

@@ -16,6 +16,7 @@ import { type PeopleMove, type RolePlace, samePlace } from '#renderer/model/orga
 import type { ManagedReach } from '#renderer/model/people/managedReach.ts'
 import type { PeopleMoved } from '#renderer/model/repositories/landPeopleMoves.ts'
 import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
+import { useLanding } from '#renderer/shell/notKept/useLanding.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 import { asRefused } from '#renderer/shell/writing/asRefused.ts'
@@ -43,28 +44,31 @@ export function MovePeople(props: MovePeopleProps) {
   const idFor = useKeptIds()
   const [choices, setChoices] = useState<ReadonlyMap<string, NextPlace>>(new Map())
   const [said, setSaid] = useState<{ readonly text: string; readonly tone: 'error' | 'ok' }>()
-  const [writing, setWriting] = useState(false)
+  const { land, working } = useLanding()
   const may = mayPlace(readOnly, manages)
   const movable = moves.filter(({ assignment }) => may(assignment))
 
   async function write() {
-    setWriting(true)
     setSaid(undefined)
     const rows = movable.map((move): PersonMoved => {
       const choice = chosenFor(move, choices, may)
       return { move, choice, id: idFor.place(move, choice) }
     })
     const answer = await onWrite(rows).catch(asRefused(failed, 'organisation.movePeople'))
-    setWriting(false)
-    if (!answer.ok) return setSaid({ text: t(refusalOf(answer.reason)), tone: 'error' })
+    if (answer.ok) return answer
+    setSaid({ text: t(refusalOf(answer.reason)), tone: 'error' })
+    return undefined
+  }
 
-    const { ended, begun, changed } = answer
-    const values = { ended, begun, scopes: changed.length }
-    const written = t(changed.length > 1 ? 'move.writtenAcross' : 'move.written', values)
-    const isHere = changed.every((path) => path === scope)
-    setSaid({ text: isHere ? written : `${written} ${t('move.notUndone')}`, tone: 'ok' })
+  function written(answer?: Extract<PeopleMoved, { readonly ok: true }>) {
     setChoices(new Map())
     idFor.forget()
+    if (!answer) return setSaid(undefined)
+    const { ended, begun, changed } = answer
+    const values = { ended, begun, scopes: changed.length }
+    const text = t(changed.length > 1 ? 'move.writtenAcross' : 'move.written', values)
+    const isHere = changed.every((path) => path === scope)
+    setSaid({ text: isHere ? text : `${text} ${t('move.notUndone')}`, tone: 'ok' })
   }
   const status = said && (
     <p role="status" className="people-moves__said" data-tone={said.tone}>
@@ -108,7 +112,7 @@ export function MovePeople(props: MovePeopleProps) {
           <Button variant="quiet" onClick={() => setChoices(new Map())}>
             {t('move.acceptAll')}
           </Button>
-          <Button variant="primary" working={writing} onClick={() => void write()}>
+          <Button variant="primary" working={working} onClick={() => land(write, written)}>
             {t('move.write')}
           </Button>
         </div>

@@ -14,6 +14,7 @@ import { openWorkspace } from '../../../../test/drivers/openWorkspace.tsx'
 import { holds, organisationOf } from '../../../../test/drivers/organisationOf.ts'
 import { MovePeople } from './MovePeople.tsx'
 import { SlotHolders } from './SlotHolders.tsx'
+import { useMoveFacts } from './useMoveFacts.ts'
 
 const TODAY = '2030-01-01'
 const organisation = organisationOf({
@@ -109,6 +110,34 @@ test('what people were given stays until it is written, and a second try makes t
   expect(first?.[0]).toMatchObject({ choice: { unitId: 'desk', roleId: 'clerk' } })
   expect([second, third]).toEqual([first, first])
   expect(screen.getAllByRole('combobox')[0]!.textContent).toContain('head in desk (suggested)')
+})
+
+test('once people of another scope have moved, no earlier try is left that would move them elsewhere', async () => {
+  function Table() {
+    const { landMoves } = useWorkspace()
+    const { organisation: now, stepsOf } = useMoveFacts()
+    return (
+      <MovePeople
+        moves={peopleToMove(now, { roles: [{ roleId: 'lead', lastDay: TODAY }] })}
+        organisation={now}
+        placesFor={({ assignment }) => placesIn(now, [assignment.unitId], TODAY)}
+        readOnly={false}
+        onWrite={(rows) => landMoves(stepsOf(rows))}
+      />
+    )
+  }
+  const others = { '': { unitTypes, roles }, shops: { elements: units, assignments } }
+  const { failNext, refused, stored } = await openWorkspace({}, { others, children: <Table /> })
+  failNext()
+  await press('Write these moves')
+  await screen.findByText(/Nothing was written/)
+  await userEvent.click(screen.getAllByRole('combobox')[0]!)
+  await press('clerk in desk', 'option')
+  await press('Write these moves')
+  await screen.findByText(/2 ended/)
+  expect(refused.list()).toEqual([])
+  const held = (await stored('shops'))?.model.assignments?.filter(({ person }) => person.person === 'ada')
+  expect(held?.map(({ roleId }) => roleId)).toEqual(['lead', 'clerk'])
 })
 
 test('who manages one of two units moves its people there, and only within their reach', async () => {

@@ -1,13 +1,16 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import { writeRefusals } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import { ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import { modelsOf, readScope, summaryOf } from '#renderer/model/repositories/readScopes.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
 import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
+import { watchRepositories } from '#renderer/model/repositories/watchRepositories.ts'
 import type { RelevantLink } from '#renderer/model/scopes/relevantTo.ts'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
 import { memoryRepositories } from '#renderer/storage/browser/memoryRepositories.ts'
+import { ShellError } from '#shared/words/shellError.ts'
 import { translator } from '#shared/words/translate.ts'
 
 import { placesLine, topicChoices } from './topicRows.ts'
@@ -63,6 +66,17 @@ test('a topic is filed among the topics, with one link for each scope', async ()
   expect(access.outermostAt('sales').map(({ path }) => path)).toEqual([care])
 })
 
+test('a first topic that was not made is made on another try, with its links', async () => {
+  const { scopes } = repositories
+  const refused = writeRefusals(vi.fn(), vi.fn())
+  vi.spyOn(scopes, 'create').mockRejectedValueOnce(new ShellError('shell.folderUnavailable'))
+  repositories = watchRepositories(repositories, refused)
+  expect(await make('Care', undefined, ['sales'])).toBeUndefined()
+  expect(refused.list()).toHaveLength(1)
+  expect(await refused.retry()).toBe(true)
+  expect(await linksOf('topics/care')).toEqual([{ path: 'sales', from: TODAY }])
+})
+
 test.each([
   { what: 'begun earlier ends yesterday', link: { from: '2030-01-01' }, left: { until: '2030-06-14' } },
   { what: 'begun today was never there', link: { from: TODAY }, left: undefined },
@@ -73,6 +87,19 @@ test.each([
   await access.stopHere(care, 'sales')
   const links: readonly RelevantLink[] | undefined = left && [{ path: 'sales', ...link, ...left }]
   expect(await linksOf(care)).toEqual(links)
+})
+
+test('a link that lands on another try leaves those that others have added since', async () => {
+  const { scopes } = repositories
+  const care = await make('Care')
+  const refused = writeRefusals(vi.fn(), vi.fn())
+  vi.spyOn(scopes, 'apply').mockRejectedValueOnce(new ShellError('shell.folderUnavailable'))
+  repositories = watchRepositories(repositories, refused)
+  const access = await topics()
+  expect(await access.relate(care, 'sales')).toBe(false)
+  expect(await access.relate(care, 'support')).toBe(true)
+  expect(await refused.retry()).toBe(true)
+  expect((await linksOf(care))?.map(({ path }) => path)).toEqual(['support', 'sales'])
 })
 
 test('two links that are added at once both hold, and one that may not be written is told', async () => {

@@ -4,10 +4,11 @@ import { same } from '#renderer/model/lists/sameData.ts'
 import { formatPrincipleNumber } from '#renderer/model/principles/aspects.ts'
 import { isStanding } from '#renderer/model/principles/principleRefusal.ts'
 import { describeScopeAt } from '#renderer/model/repositories/describeScopeAt.ts'
-import { holdWrite } from '#renderer/model/repositories/holdWrite.ts'
+import { holdWhole, holdWrite } from '#renderer/model/repositories/holdWrite.ts'
 import { type ListedScopes, readScope } from '#renderer/model/repositories/readScopes.ts'
 import { removeScopeAt } from '#renderer/model/repositories/removeScopeAt.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
+import { repositoryBeneath } from '#renderer/model/repositories/watchRepositories.ts'
 import { refusalKey, writeIn } from '#renderer/model/repositories/writeInScope.ts'
 import { countsHeld, holdsOf } from '#renderer/model/scopes/holdsOf.ts'
 import {
@@ -106,30 +107,39 @@ export function topicsAccess(given: TopicsGiven) {
 
   /** Answers the path of the new topic; nothing where none was made. */
   async function create(name: string, parent: string | undefined, places: readonly string[]) {
-    try {
-      const made = await holdWrite(scopes, makeIn(name, parent))
+    const links = places.reduce<Links>((held, place) => withLink(held, place, today), [])
+    let path: string | undefined
+    const making = holdWhole(scopes, { key: 'work.refusedNewScope', name: name.trim() }, async () => {
+      const made = await makeIn(name, parent)
       if (made.refused !== undefined) {
         refuse(made.refused)
-        return undefined
+        return false
       }
-      const links = places.reduce<Links>((held, place) => withLink(held, place, today), [])
+      path = made.path
       // Without its links it stands all the same, and the person has been told.
-      if (links.length === 0 || !(await changeLinks(made.path, () => links))) treeChanged()
-      return made.path
+      if (links.length === 0 || !(await changeLinks(path, () => links))) treeChanged()
+      return true
+    })
+    try {
+      await holdWrite(scopes, making)
     } catch (cause) {
       tell('topics.create', cause)
-      return undefined
     }
+    return path
   }
 
   async function makeIn(name: string, parent: string | undefined) {
-    if (parent === undefined) await fileTopicsPlace(scopes, t('topics.title'))
-    return createScopeAt(repositories, {
-      parent: parent ?? TOPICS_PLACE,
-      name,
-      kind: 'topic',
-      ancestorsRequired: true,
-    })
+    const beneath = repositoryBeneath(scopes)
+    if (parent === undefined) await fileTopicsPlace(beneath, t('topics.title'))
+    return createScopeAt(
+      { ...repositories, scopes: beneath },
+      {
+        parent: parent ?? TOPICS_PLACE,
+        name,
+        kind: 'topic',
+        ancestorsRequired: true,
+      },
+    )
   }
 
   /** Answers whether all of it landed. */

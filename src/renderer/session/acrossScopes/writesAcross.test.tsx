@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 
 import { newObservation } from '#renderer/model/analysis/observations.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
-import type { AnalysisLists } from '#renderer/model/repositories/landBelow.ts'
+import type { AnalysisLists } from '#renderer/model/repositories/analysisLists.ts'
 import { refusalWords } from '#renderer/shell/writing/refusalWords.ts'
 import { useWorkspace } from '#renderer/workspace/workspaceParts.ts'
 import { translator } from '#shared/words/translate.ts'
@@ -79,11 +79,4 @@ test('a type that the open scope could not be written with is told as unsaved', 
   const { act } = await open({ children: <Unsaving /> })
   const answer = await act(() => made.writes!.typeScope('sales', 'team'))
   expect(answer).toEqual({ ok: true, unsaved: true })
-})
-
-test('a change of a scope below leaves the open one as it is', async () => {
-  const workspace = await open()
-  const change = (lists: AnalysisLists) => ({ ...lists, observations: [] })
-  expect(await workspace.act(() => workspace.parts.changeBelow('sales/shop', change))).toEqual({ ok: true })
-  expect(await seenIn(workspace)).toEqual([['here'], []])
 })

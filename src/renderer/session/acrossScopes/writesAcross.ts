@@ -5,7 +5,6 @@ import { typedByUnitType } from '#renderer/model/scopes/typeChoice.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { useChangeAcross } from '#renderer/shell/writing/useChangeAcross.ts'
-import { useChangeBelow } from '#renderer/shell/writing/useChangeBelow.ts'
 import { useLandPeopleMoves } from '#renderer/shell/writing/useLandPeopleMoves.ts'
 import { useWriteIn } from '#renderer/shell/writing/useWriteIn.ts'
 import { given } from '#shared/given.ts'
@@ -74,8 +73,6 @@ export function useOpenWrites(
   }
   const landSteps = useLandPeopleMoves({ ...open, origin: BY_AGENT })
   return {
-    /** Of the analysis of one scope below. */
-    changeBelow: useChangeBelow(open),
     /** Of the analysis of several scopes. */
     changeAcross: useChangeAcross(open),
     agentChangeAcross: useChangeAcross({ ...open, origin: BY_AGENT }),

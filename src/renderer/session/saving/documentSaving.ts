@@ -7,6 +7,7 @@ import { reasonOf } from '#shared/words/reasonOf.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
 import type { JournalStep, ModelSession } from '../modelSession/modelSession.ts'
+import type { Began } from '../scopeWrites/mineOverTheirs.ts'
 import type { ScopeWriter } from '../scopeWrites/scopeWriter.ts'
 import { scopeWrites, type StandingSteps } from '../scopeWrites/scopeWrites.ts'
 import { type DocumentEvent, documentSession, type DocumentState, openedDocument } from './documentState.ts'
@@ -32,8 +33,8 @@ interface SavingTold {
   onSaved?(at: number): void
   /** Told of every write but one that met a change from elsewhere. */
   onResult?(landed: boolean, cause?: unknown): void
-  /** Gives up on steps; `wasRefused` when the source has refused them before. */
-  onLeftUnwritten?(steps: readonly Step[], cause: unknown, wasRefused: boolean): void
+  /** Gives up on steps, the first of which was made on `began`. */
+  onLeftUnwritten?(steps: readonly Step[], cause: unknown, began: Began): void
 }
 
 /** Decides when the open scope is written, and settles with what others write meanwhile. */
@@ -99,7 +100,7 @@ export function documentSaving(input: SavingInput): DocumentSaving {
 
   function adopt(scope: ScopeSnapshot, keep: readonly JournalStep[]): void {
     for (const { step, reason } of session.adopt(scope, false, keep)) {
-      tells().onLeftUnwritten?.([step], new ShellError(reason), true)
+      tells().onLeftUnwritten?.([step], new ShellError(reason), writes.began())
     }
   }
 
@@ -223,15 +224,15 @@ export function documentSaving(input: SavingInput): DocumentSaving {
     isClosed = true
     clearTimeout(timer)
     const { onLeftUnwritten, onResult } = tells()
-    const leave = (cause: unknown, wasRefused: boolean) => {
+    const leave = (cause: unknown) => {
       const steps = writes.unwritten()
-      if (steps.length > 0) onLeftUnwritten?.(steps, cause, wasRefused)
+      if (steps.length > 0) onLeftUnwritten?.(steps, cause, writes.began())
     }
     if (!writes.pending()) return
-    if (refusal) return leave(refusal.cause, true)
+    if (refusal) return leave(refusal.cause)
     inTurn(() => writes.write()).catch((cause: unknown) => {
       onResult?.(false, cause)
-      leave(cause, false)
+      leave(cause)
     })
   }
 

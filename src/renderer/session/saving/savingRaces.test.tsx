@@ -47,6 +47,17 @@ test('what is typed while a write is under way is written next, once', async () 
   expect([scope.session.journal.pending(), scope.held()]).toEqual([[], 0])
 })
 
+test('logos that are put back as they were when the scope was opened are written too', async () => {
+  const scope = await opened()
+  const { logoLibrary } = scope.session
+  const set = (logos: typeof logoLibrary) => scope.act(() => scope.session.setLogoLibrary(logos))
+  const stored = async () => (await scope.stored()).logoLibrary
+  await set([logo('acme')])
+  await waitFor(async () => expect(await stored()).toHaveLength(1))
+  await set(logoLibrary)
+  await waitFor(async () => expect(await stored()).toEqual([]))
+})
+
 test('what a page had not written when it went is there on the next one', async () => {
   const scope = await opened()
   scope.dispatch(create('written'))
@@ -294,6 +305,58 @@ test('a write that fails stays, and what is left when the scope is closed can be
   scope.online()
   expect(await scope.refused.retry()).toBe(true)
   expect(await storedNames(scope)).toEqual(['crm', 'mail', 'kept'])
+})
+
+test('another try after the scope was left brings what this person changed of a list, and no older one', async () => {
+  const scope = await opened()
+  const serves = (...scopes: string[]): Command => ({ type: 'element.update', id: 'crm', patch: { scopes } })
+  scope.dispatch(serves('old'))
+  await scope.act(() => scope.session.setLogoLibrary([logo('old')]))
+  await scope.written()
+  scope.offline()
+  scope.dispatch(serves('old', 'mine'))
+  await scope.act(() => scope.session.setLogoLibrary([logo('old'), logo('mine')]))
+  await scope.leave()
+  await waitFor(() => expect(scope.notWritten()).toHaveLength(2))
+
+  const described = { type: 'scope.describe', patch: { logoLibrary: [logo('old'), logo('theirs')] } }
+  await scope.quietly(serves('old', 'theirs'), described)
+  scope.online()
+  expect(await scope.refused.retry()).toBe(true)
+  const { logoLibrary, model } = await scope.stored()
+  expect(logoLibrary.map(({ key }) => key)).toEqual(['old', 'theirs', 'mine'])
+  expect(model.elements[0]?.scopes?.toSorted()).toEqual(['mine', 'old', 'theirs'])
+})
+
+test('what was put back after the scope was left does not return with the next page', async () => {
+  const scope = await opened()
+  scope.offline()
+  scope.dispatch(create('given up'))
+  scope.dispatch(create('kept'))
+  await scope.leave()
+  await waitFor(() => expect(scope.notWritten()).toHaveLength(2))
+  scope.refused.forget(scope.notWritten()[0]!.id)
+  expect(names(await scope.nextPage())).toEqual(['crm', 'mail', 'kept'])
+})
+
+test('a decision of another try gets a number of its own', async () => {
+  const scope = await opened()
+  const add = (id: string): Command => ({
+    type: 'decision.add',
+    decision: { id, number: 1, title: id, status: 'reviewing', date: '2026-01-01', body: '', signers: [] },
+  })
+  scope.offline()
+  scope.dispatch(add('mine'))
+  await scope.leave()
+  await waitFor(() => expect(scope.notWritten()).toHaveLength(1))
+  await scope.quietly(add('theirs'))
+  scope.online()
+  expect(await scope.refused.retry()).toBe(true)
+  const { decisions = [] } = (await scope.stored()).model
+  expect(decisions.map(({ id, number }) => [id, number])).toEqual([
+    ['theirs', 1],
+    ['mine', 2],
+  ])
 })
 
 test('a scope left at once is still written', async () => {

@@ -1,15 +1,18 @@
 import { useEffect, useLayoutEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react'
 
+import { modelAfter } from '#renderer/model/allCommands/stepsOver.ts'
 import type { ActivityLine } from '#renderer/model/history/activityLine.ts'
 import type { NewRefusal } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 import { useFrameStore } from '#renderer/shell/frame/usePlace.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import type { SaveStatus } from '#renderer/shell/sources/providerParts.ts'
-import { useShell } from '#renderer/shell/sources/useShell.ts'
+import { type OpenShell, useShell } from '#renderer/shell/sources/useShell.ts'
+import { given } from '#shared/given.ts'
 import { listeners } from '#shared/listeners.ts'
 
 import type { ModelSession } from '../modelSession/modelSession.ts'
+import { type Began, writeAfterAll } from '../scopeWrites/mineOverTheirs.ts'
 import type { ScopeWriter } from '../scopeWrites/scopeWriter.ts'
 import { type DocumentSaving, documentSaving } from './documentSaving.ts'
 import { holdsUnsavedWork } from './saveRule.ts'
@@ -81,17 +84,18 @@ export function useWorkspaceDocument(input: WorkspaceDocumentInput): WorkspaceDo
           writes.set({ failure: landed ? undefined : { cause } })
           latest.current.onKeptResult?.(landed, cause)
         },
-        onLeftUnwritten(steps, cause) {
+        onLeftUnwritten(steps, cause, began) {
           const now = latest.current
-          now.writer.handOver(refusalsOf(now.session, now.writer, steps, cause))
+          now.writer.handOver(refusalsOf(now, steps, cause, began))
         },
       }),
     }),
   )
-  useToldOfEdits(saving, session)
+  const { model, logoLibrary, imageLibrary, unitTypeId, history, journal } = session
+  useToldOf([model, logoLibrary, unitTypeId], saving.changed)
+  useToldOf([imageLibrary], saving.hold)
   useKeptWhileOpen(saving, writer)
 
-  const { history, journal } = session
   return useMemo(
     () => ({
       ...saving,
@@ -117,17 +121,14 @@ export function useWorkspaceDocument(input: WorkspaceDocumentInput): WorkspaceDo
   )
 }
 
-function useToldOfEdits(saving: DocumentSaving, session: ModelSession): void {
-  const { model, logoLibrary, imageLibrary, unitTypeId } = session
-  const opened = useRef({ model, logoLibrary, imageLibrary, unitTypeId })
+/** Tells whenever one of the values is another than at the drawing before. */
+function useToldOf(values: readonly unknown[], tell: () => void): void {
+  const last = useRef(values)
   useLayoutEffect(() => {
-    const { current: was } = opened
-    const isSame = model === was.model && logoLibrary === was.logoLibrary && unitTypeId === was.unitTypeId
-    if (!isSame) saving.changed()
-  }, [saving, model, logoLibrary, unitTypeId])
-  useLayoutEffect(() => {
-    if (imageLibrary !== opened.current.imageLibrary) saving.hold()
-  }, [saving, imageLibrary])
+    const before = last.current
+    last.current = values
+    if (values.some((value, at) => value !== before[at])) tell()
+  })
 }
 
 /** Connects the saving with the store, the window and the frame. */
@@ -189,18 +190,33 @@ function lastWrites() {
 
 /** One for each step of the person's; on another try they land on whatever stands then. */
 function refusalsOf(
-  session: ModelSession,
-  writer: ScopeWriter,
+  {
+    session,
+    writer,
+    shell,
+  }: Pick<WorkspaceDocumentInput, 'session' | 'writer'> & { readonly shell: OpenShell },
   steps: readonly Step[],
   cause: unknown,
+  began: Began,
 ): NewRefusal[] {
-  return unwrittenRows(session.history(), steps).map((row) => ({
-    cause,
-    scope: writer.scope.path,
-    summary: row.summary,
-    async retry() {
-      await writer.write(row.steps)
-      return true
-    },
-  }))
+  const { id, path } = writer.scope
+  let { model } = began
+  return unwrittenRows(session.history(), steps).map((row) => {
+    const madeOn = { ...began, model }
+    model = modelAfter(model, row.steps)
+    return {
+      cause,
+      scope: path,
+      summary: row.summary,
+      async retry() {
+        await writeAfterAll(writer, row.steps, madeOn)
+        return true
+      },
+      // Else the next page would bring back what was given up.
+      ended() {
+        const stepIds = row.steps.map(({ stepId }) => stepId)
+        shell.pendingSteps?.drop({ ...given({ id }), address: path }, stepIds)
+      },
+    }
+  })
 }

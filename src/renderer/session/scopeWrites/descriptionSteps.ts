@@ -1,4 +1,5 @@
 import type { Command } from '#renderer/model/commands/command.ts'
+import { isPlainRecord } from '#renderer/model/lists/plainData.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
 import type { ImageEntry } from '#renderer/model/pictures/pictureEntry.ts'
 import type { LogoEntry } from '#renderer/model/scopes/scopeContent.ts'
@@ -28,12 +29,26 @@ export function descriptionSteps(was: ScopeSaid, now: ScopeSaid): Command[] {
   ]
 }
 
+/** A step that states the logos, as it lands on those that others have changed since it was made on `was`. */
+export function logosOver(
+  command: Command,
+  was: readonly LogoEntry[],
+  stored: readonly LogoEntry[],
+): Command {
+  const { type, patch } = command
+  if (type !== 'scope.describe' || !isPlainRecord(patch) || !('logoLibrary' in patch)) return command
+  const now = patch['logoLibrary'] as readonly LogoEntry[]
+  return { ...command, patch: { ...patch, logoLibrary: changedAlike(stored, was, now, keyOfLogo) } }
+}
+
+const keyOfLogo = ({ key }: LogoEntry) => key
+
 /** The stored lists with the changes made here since; the view that is looked at stays. */
 export function laidOver<Scope extends ScopeSaid>(stored: Scope, was: ScopeSaid, now: ScopeSaid): Scope {
   return {
     ...stored,
     activeDiagramId: now.activeDiagramId,
-    logoLibrary: changedAlike(stored.logoLibrary, was.logoLibrary, now.logoLibrary, ({ key }) => key),
+    logoLibrary: changedAlike(stored.logoLibrary, was.logoLibrary, now.logoLibrary, keyOfLogo),
     images: changedAlike(stored.images, was.images, now.images, ({ name }) => name),
     ...(was.unitTypeId !== now.unitTypeId && { unitTypeId: now.unitTypeId, kind: undefined }),
   }

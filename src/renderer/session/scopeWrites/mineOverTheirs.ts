@@ -1,17 +1,23 @@
-import { apply } from '#renderer/model/allCommands/applyCommand.ts'
-import { commandOver, replacedIn } from '#renderer/model/allCommands/commandOver.ts'
+import { replacedIn } from '#renderer/model/allCommands/commandOver.ts'
+import { modelAfter, numbersAfter, stepsOver } from '#renderer/model/allCommands/stepsOver.ts'
 import { transaction } from '#renderer/model/commands/command.ts'
 import { neededBack } from '#renderer/model/history/neededBack.ts'
 import { RECORD_LIST_NAMES, recordId } from '#renderer/model/kinds/recordLists.ts'
 import { fromArrays, type Model, storedForm, type StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { type DraftVersions, mergeDraft } from '#renderer/model/lists/mergeDraft.ts'
-import { contentOf } from '#renderer/model/repositories/readScopes.ts'
+import { contentOf, type ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import { stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
 import type { SessionSnapshot } from '../modelSession/modelSession.ts'
+import { logosOver } from './descriptionSteps.ts'
 import type { ScopeWriter } from './scopeWriter.ts'
+
+/** What was stored when steps were made on it. */
+export interface Began extends Pick<ScopeSnapshot, 'logoLibrary'> {
+  readonly model: Model
+}
 
 /**
  * Writes the steps onto whatever stands; what others removed and they need comes back first. Only where they still do
@@ -20,25 +26,22 @@ import type { ScopeWriter } from './scopeWriter.ts'
 export async function mineOverTheirs(
   writer: ScopeWriter,
   steps: readonly Step[],
-  {
-    began,
-    mine,
-  }: { /** What the steps were made on. */ readonly began: Model; readonly mine: SessionSnapshot },
+  { began, mine }: { readonly began: Began; readonly mine: SessionSnapshot },
 ): Promise<string> {
   const landed = await unlessRefused(() => writeOver(writer, steps, began))
   if (landed !== undefined) return landed
 
   const stored = await writer.read()
-  const theirs = stored ? fromArrays(stored.model) : began
-  const back = neededBack(commandsOf(steps), { began, now: theirs })
+  const theirs = stored ? fromArrays(stored.model) : began.model
+  const back = neededBack(commandsOf(steps), { began: began.model, now: theirs })
   const puttingBack = back.length > 0 ? [stepOf({ ...transaction(back), put: true })] : []
   const now = modelAfter(theirs, puttingBack)
-  const all = [...puttingBack, ...stepsOver(steps, began, now)]
+  const all = [...puttingBack, ...stepsOver(steps, began.model, now)]
   const fitted = await unlessRefused(() => writer.write(all, stored?.revision))
   if (fitted !== undefined) return fitted
 
   const { activeDiagramId, logoLibrary, images } = mine
-  const model = recordsOver({ started: storedForm(began), draft: mine.model, now: storedForm(now) })
+  const model = recordsOver({ started: storedForm(began.model), draft: mine.model, now: storedForm(now) })
   // Of all else that the scope says of itself, the stored is the newer. A type that was to follow a unit gives way.
   const content = contentOf({ ...mine, ...stored, model, activeDiagramId, logoLibrary, images })
   return writer.write([stepOf({ type: 'scope.replace', content })], stored?.revision)
@@ -58,30 +61,31 @@ function recordsOver(versions: DraftVersions<StoredModel>): StoredModel {
   return mergeDraft({ ...versions, entries: Object.fromEntries(entries) as object }).record
 }
 
-/** Writes the steps, made on that model, onto whatever stands; where they do not fit there, it fails. */
-export async function writeOver(writer: ScopeWriter, steps: readonly Step[], began: Model): Promise<string> {
-  const isLaid = Object.keys(replacedIn(began, commandsOf(steps))).length > 0
+/** Writes the steps onto whatever stands; where they do not fit there, it fails. */
+export async function writeOver(writer: ScopeWriter, steps: readonly Step[], began: Began): Promise<string> {
+  const isLaid = Object.keys(replacedIn(began.model, commandsOf(steps))).length > 0
   const stored = isLaid ? await writer.read() : undefined
-  return stored
-    ? writer.write(stepsOver(steps, began, fromArrays(stored.model)), stored.revision)
-    : writer.write(steps)
+  return stored ? writer.write(onto(stored, steps, began), stored.revision) : writer.write(steps)
 }
 
-/** The steps as they land on what others have written since. */
-export function stepsOver<Each extends Step>(
-  steps: readonly Each[],
-  began: Model,
-  now: Model,
-): readonly Each[] {
-  const replaced = replacedIn(began, commandsOf(steps))
-  return steps.map((step) => ({ ...step, command: commandOver(step.command, replaced, now).command }))
+/** The same once the scope was left: no session parts what is new from what others made meanwhile. */
+export async function writeAfterAll(
+  writer: ScopeWriter,
+  steps: readonly Step[],
+  began: Began,
+): Promise<void> {
+  const stored = await writer.read()
+  if (!stored) throw new ShellError('shell.scopeGone')
+  const over = onto(stored, steps, began)
+  const parting = numbersAfter(fromArrays(stored.model), over).map((command) => stepOf(command))
+  await writer.write([...over, ...parting], stored.revision)
+}
+
+function onto(stored: ScopeSnapshot, steps: readonly Step[], began: Began): readonly Step[] {
+  return stepsOver(steps, began.model, fromArrays(stored.model)).map((step) => ({
+    ...step,
+    command: logosOver(step.command, began.logoLibrary, stored.logoLibrary),
+  }))
 }
 
 const commandsOf = (steps: readonly Step[]) => steps.map(({ command }) => command)
-
-export function modelAfter(model: Model, steps: readonly Step[]): Model {
-  return steps.reduce((before, { command }) => {
-    const answer = apply(before, command)
-    return answer.ok ? answer.model : before
-  }, model)
-}

@@ -1,6 +1,6 @@
 import { partNew } from '#renderer/model/allCommands/partNew.ts'
+import { modelAfter, stepsOver } from '#renderer/model/allCommands/stepsOver.ts'
 import { fromArrays, type Model } from '#renderer/model/kinds/workingModel.ts'
-import { isPlainRecord } from '#renderer/model/lists/plainData.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import { isScopeMoved, stepOf } from '#renderer/model/repositories/scopeWork.ts'
@@ -10,7 +10,7 @@ import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 
 import type { JournalStep, ModelSession } from '../modelSession/modelSession.ts'
 import { descriptionSteps, laidOver, type ScopeSaid } from './descriptionSteps.ts'
-import { mineOverTheirs, modelAfter, stepsOver, writeOver } from './mineOverTheirs.ts'
+import { type Began, mineOverTheirs, writeOver } from './mineOverTheirs.ts'
 import type { ScopeWriter } from './scopeWriter.ts'
 
 /** What of the open scope is not written, and how it is. Its callers let no two of these run at once. */
@@ -34,6 +34,8 @@ export interface ScopeWrites {
   keepsMine(): boolean
   /** All that somebody would miss; which view opens first is nobody's change to keep. */
   unwritten(): readonly Step[]
+  /** What those were made on. */
+  began(): Began
   pending(): boolean
 }
 
@@ -160,18 +162,20 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
     return isOverTheirs && readBack(steps)
   }
 
+  const began = (): Began => ({ model: base.model, logoLibrary: known.said.logoLibrary })
+
   async function land(steps: readonly Step[], isMine: boolean) {
-    const began = base.model
+    const madeOn = began()
     if (isMine) {
-      const revision = await mineOverTheirs(writer, steps, { began, mine: session.snapshot() })
+      const revision = await mineOverTheirs(writer, steps, { began: madeOn, mine: session.snapshot() })
       return { revision, isOverTheirs: true }
     }
     try {
       return { revision: await writer.write(steps, known.revision ?? openedAt), isOverTheirs: false }
     } catch (cause) {
-      // The first write lands on whatever is there, unless it would put a list of mine in place of a newer one.
-      if (known.revision !== undefined || !isScopeMoved(cause) || steps.some(replacesLogos)) throw cause
-      return { revision: await writeOver(writer, steps, began), isOverTheirs: true }
+      // The first write lands on whatever is there.
+      if (known.revision !== undefined || !isScopeMoved(cause)) throw cause
+      return { revision: await writeOver(writer, steps, madeOn), isOverTheirs: true }
     }
   }
 
@@ -223,12 +227,9 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
     },
     keepsMine,
     unwritten,
+    began,
     pending: () => keepsMine() || journal.pending().length > 0 || describing(saidToStore()).length > 0,
   }
-}
-
-function replacesLogos({ command: { type, patch } }: Step): boolean {
-  return type === 'scope.describe' && isPlainRecord(patch) && 'logoLibrary' in patch
 }
 
 /** Without the marks that only the session reads. */

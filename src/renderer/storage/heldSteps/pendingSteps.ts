@@ -57,16 +57,18 @@ export function pendingSteps(
         at: now(),
       }
       const text = `{"steps":[${steps.map(textOf).join()}],${JSON.stringify(line).slice(1)}`
-      if (text.length > LONGEST_LINE) return false
-      try {
-        storage.setItem(keyFor(scope), text)
-        return true
-      } catch {
-        return false
-      }
+      return text.length <= LONGEST_LINE && put(keyFor(scope), text)
     },
 
     clear: (scope) => remove(keyFor(scope)),
+
+    drop(scope, stepIds) {
+      const key = keyFor(scope)
+      const line = readLine(key)
+      const steps = line?.steps.filter(({ stepId }) => !stepIds.includes(stepId)) ?? []
+      if (steps.length === 0) return remove(key)
+      put(key, JSON.stringify({ ...line, steps }))
+    },
 
     async left() {
       const gone = await pagesGone(new Set(linesOfOthers().map(({ line }) => line.page)), page, services)
@@ -115,6 +117,15 @@ export function pendingSteps(
       return isHeldLine(line) ? line : undefined
     } catch {
       return undefined
+    }
+  }
+
+  function put(key: string, text: string): boolean {
+    try {
+      storage.setItem(key, text)
+      return true
+    } catch {
+      return false
     }
   }
 

@@ -1,3 +1,5 @@
+import { oneByOne } from '#shared/oneByOne.ts'
+
 import { HeldWrites, arranged } from './heldWrites.ts'
 import {
   type Entry,
@@ -17,16 +19,14 @@ type Shelves = Map<string, Map<string, unknown>>
 /** Keeps its shelves for as long as the page lives, and refuses what the browser's database would refuse. */
 export class MemoryStore implements TransactionalStore {
   readonly #shelves: Shelves = new Map()
-  #last: Promise<unknown> = Promise.resolve()
+  readonly #inTurn = oneByOne()
 
   transaction<Answer>(
     shelves: readonly Shelf[],
     mode: Mode,
     work: (transaction: Transaction) => Promise<Answer>,
   ): Promise<Answer> {
-    const run = this.#last.then(() => this.#run(shelves, mode, work))
-    this.#last = run.catch(() => undefined)
-    return run
+    return this.#inTurn(() => this.#run(shelves, mode, work))
   }
 
   async #run<Answer>(

@@ -22,8 +22,11 @@ import { readZip } from './readZip.ts'
 import { NO_VIEWS, UNKNOWN_FILE } from './refusedFile.ts'
 
 /** The scopes in an archive of scope folders, whoever packed it. */
-export function openArchive(bytes: Uint8Array, at: string): OpenedWorkingFile | WorkingFileRefused {
-  const files = filesIn(bytes)
+export async function openArchive(
+  bytes: Uint8Array,
+  at: string,
+): Promise<OpenedWorkingFile | WorkingFileRefused> {
+  const files = await filesIn(bytes)
   const roots = scopeRootsIn([...files.keys()])
   const folders = filesByRoot(files, roots)
   const [topRoot = ROOT_SCOPE, ...others] = roots
@@ -51,8 +54,8 @@ function scopeIn(files: readonly FolderFile[], address: string): CarriedScope | 
   return folder && !folder.unreadable ? withoutFolderFields(folder) : undefined
 }
 
-function filesIn(bytes: Uint8Array): ReadonlyMap<string, FolderFile> {
-  const entries = [...(readZip(bytes) ?? [])].filter(
+async function filesIn(bytes: Uint8Array): Promise<ReadonlyMap<string, FolderFile>> {
+  const entries = [...((await readZip(bytes)) ?? [])].filter(
     ([name]) => isSafeName(name) && !name.startsWith(MAC_FOLDER),
   )
   const [first = ''] = entries[0]?.[0].split('/', 1) ?? []

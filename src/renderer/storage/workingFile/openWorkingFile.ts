@@ -10,7 +10,7 @@ export async function openWorkingFile(
   bytes: Uint8Array,
   at: string,
 ): Promise<OpenedWorkingFile | WorkingFileRefused> {
-  const opened = isZip(bytes) ? openArchive(bytes, at) : openDocument(bytes, at)
+  const opened = isZip(bytes) ? await openArchive(bytes, at) : openDocument(bytes, at)
   if ('refused' in opened) return opened
 
   const found = [opened.top, ...opened.rest]

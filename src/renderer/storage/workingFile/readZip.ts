@@ -1,5 +1,7 @@
 import { Inflate, inflateSync } from 'fflate'
 
+import { inTurns } from '#shared/inTurns.ts'
+
 import { crc32 } from './crc32.ts'
 
 const END_OF_DIRECTORY = 0x06054b50
@@ -14,28 +16,33 @@ const SAID_LATER = 0xffffffff
 
 /** Far more than any organisation holds: beyond it a page would run out of memory. */
 const MOST_BYTES = 2 ** 30
-/** So little is unpacked before its size is looked at: it becomes 64 megabytes at most. */
-const AT_ONCE = 2 ** 16
+/** Packed bytes that are unpacked at once: they become 4 megabytes at most. */
+const AT_ONCE = 2 ** 12
 
 export function isZip(bytes: Uint8Array): boolean {
   return [0x50, 0x4b, 0x03, 0x04].every((byte, at) => bytes[at] === byte)
 }
 
 /** The files of an archive by their names, folders aside; nothing where any of it is damaged or cut off. */
-export function readZip(bytes: Uint8Array): ReadonlyMap<string, Uint8Array> | undefined {
+export async function readZip(bytes: Uint8Array): Promise<ReadonlyMap<string, Uint8Array> | undefined> {
   const files = new Map<string, Uint8Array>()
-  let room = MOST_BYTES
   try {
-    for (const { name, isStored, size, sum, packed } of entriesIn(bytes)) {
-      room -= size
-      if (room < 0) return undefined
-      const content = isStored ? packed : unpacked(packed, size)
-      if (content.length !== size || crc32(content) !== sum) return undefined
-      if (!name.endsWith('/')) files.set(name, content)
-    }
+    const entries = [...entriesIn(bytes)]
+    // Before any of it is unpacked, which takes its time.
+    if (entries.reduce((total, { size }) => total + size, 0) > MOST_BYTES) return undefined
+    await inTurns(unpackInto(files, entries))
     return files
   } catch {
     return undefined
+  }
+}
+
+function* unpackInto(files: Map<string, Uint8Array>, entries: readonly Entry[]): Generator<void, void> {
+  for (const { name, isStored, size, sum, packed } of entries) {
+    const content = isStored ? packed : yield* unpacked(packed, size)
+    if (content.length !== size || crc32(content) !== sum) throw new Error('the archive is damaged')
+    if (!name.endsWith('/')) files.set(name, content)
+    yield
   }
 }
 
@@ -43,12 +50,8 @@ export function readZip(bytes: Uint8Array): ReadonlyMap<string, Uint8Array> | un
  * The content of an entry that states this size. That is only its maker's word, and a few bytes may become very many:
  * whatever is more than stated ends the unpacking.
  */
-function unpacked(packed: Uint8Array, size: number): Uint8Array {
-  if (packed.length <= AT_ONCE) {
-    const content = inflateSync(packed, { out: new Uint8Array(size + 1) })
-    if (content.length !== size) throw new RangeError('the archive states another size')
-    return content
-  }
+function* unpacked(packed: Uint8Array, size: number): Generator<void, Uint8Array> {
+  if (packed.length <= AT_ONCE) return inflateSync(packed, { out: new Uint8Array(size + 1) })
 
   const content = new Uint8Array(size)
   let filled = 0
@@ -59,6 +62,7 @@ function unpacked(packed: Uint8Array, size: number): Uint8Array {
   })
   for (let at = 0; at < packed.length; at += AT_ONCE) {
     inflate.push(packed.subarray(at, at + AT_ONCE), at + AT_ONCE >= packed.length)
+    yield
   }
   return content
 }

@@ -1,11 +1,14 @@
 import { type Zippable, unzipSync, zipSync } from 'fflate'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 
 import type { Observation } from '#renderer/model/kinds/observation.ts'
+import { writeRefusals } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import type { CarriedScope, OpenedWorkingFile } from '#renderer/model/repositories/interchange.ts'
 import { readWhole } from '#renderer/model/repositories/readWhole.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
+import { watchRepositories } from '#renderer/model/repositories/watchRepositories.ts'
 import { type StoredScope, bareScope } from '#renderer/model/scopes/scopeSummary.ts'
+import { ShellError } from '#shared/words/shellError.ts'
 import { grantedFolder } from '#test/drivers/grantedFolder.ts'
 import { openedFolder } from '#test/drivers/openedFolder.ts'
 import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
@@ -74,6 +77,19 @@ test('an organisation travels whole, in the same bytes every time', async () => 
     totals: { scopes: 3, views: 3, parts: 14 },
   })
 })
+
+test.each(['apply', 'create'] as const)(
+  'of a file whose “%s” failed nothing lands, and nothing waits for another try',
+  async (write) => {
+    const kept = memoryRepositories()
+    vi.spyOn(kept.scopes, write).mockRejectedValueOnce(new ShellError('shell.storageFull'))
+    const refused = writeRefusals(vi.fn(), vi.fn())
+    const landing = bringIn(watchRepositories(kept, refused), ACME)
+    expect(refused.underway()).toBe(1)
+    await expect(landing).rejects.toThrow('shell.storageFull')
+    expect([refused.list(), (await kept.scopes.tree()).root.children]).toEqual([[], []])
+  },
+)
 
 test('a file that other programs unpacked and packed again opens as it was', async () => {
   const entries = unzipSync((await carryOut(await organisationWith(ACME))).bytes)

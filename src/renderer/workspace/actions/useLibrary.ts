@@ -1,10 +1,9 @@
 import { useState } from 'react'
 
 import type { AddRequest, ExistingRow } from '#renderer/diagram/editorShell/editorParts.ts'
-import { cardPutDown } from '#renderer/diagram/edits/cardPutDown.ts'
+import { newCard } from '#renderer/diagram/edits/cardPutDown.ts'
 import { allowedKindsOn } from '#renderer/diagram/palette/allowedKindsOn.ts'
-import { newCardCommands, placeForNewCard } from '#renderer/model/boards/landscapeSheet.ts'
-import { type CardSeed, figuresIn, slotObstaclesOn } from '#renderer/model/boards/seedPlacement.ts'
+import type { CardSeed } from '#renderer/model/boards/seedPlacement.ts'
 import { transaction } from '#renderer/model/commands/command.ts'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
@@ -80,20 +79,11 @@ export function useLibrary(
     if (!board) return false
     const isNew = !model.elements.some(({ id }) => id === element.id)
     const whole = isNew ? { ...model, elements: [...model.elements, element] } : model
-    const figureOf = figuresIn(whole)
-    const obstacles = slotObstaclesOn(board, model.relations, figureOf)
-    const card = placeForNewCard(
-      cardPutDown({ ...element, ...seed }, board),
-      board,
-      element.id,
-      figureOf,
-      obstacles,
-    )
     const lines = isOwn ? [] : rowsToImport(index.rowsOf(element.id), element.id, whole)
     const hasLanded = session.dispatch(
       transaction([
         ...(isNew ? [{ type: 'element.create', element }] : []),
-        ...newCardCommands({ model: whole, diagram: board }, card),
+        ...newCard({ model: whole, diagram: board }, element.id, { ...element, ...seed }),
         ...lines.map((relation) => ({ type: 'relation.create', relation })),
       ]),
     )

@@ -33,7 +33,8 @@ export function WorkspaceBar() {
   const looking = isLookingAway(view, viewing.days)
   const pageUp = usePlaceHost()?.pageUp ?? false
   const boardUp = !pageUp && (view?.kind === 'layer7' || view?.kind === 'container')
-  const bands = useLookBand(parts, view, looking)
+  // A page over the view shows another day than the view does.
+  const bands = useLookBand(parts, view, looking && !pageUp)
   useFrameFacts({ ...useFacts(parts, save), boardUp, bands })
 
   return (

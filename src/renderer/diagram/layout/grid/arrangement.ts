@@ -1,6 +1,7 @@
 import { isHorizontalSide } from '#renderer/geometry/sides.ts'
 
 import { draftedLines } from './draftedLines.ts'
+import { laneBefore, placeOf } from './draftedWays.ts'
 import type { GridBoard } from './gridBoard.ts'
 import { COSTS } from './gridCosts.ts'
 import { pitchOf } from './gridShapes.ts'
@@ -32,8 +33,6 @@ export interface Seats {
 
 export const FREE = -1
 
-/** How far outside the grid the cards beside it stand. */
-const BESIDE = 300
 /** Cards on one side take so much more than their size. */
 const GAP_BESIDE = 22
 
@@ -60,11 +59,8 @@ export function arrangementOf(board: GridBoard, { grid, ...seats }: Seats): Arra
   const { cards, beside, lines } = board
   const { columns, rows } = grid
   const pitch = pitchOf(board)
-  const columnAt = (column: number) => column * pitch.width
-  const rowMiddles = [0]
-  for (let row = 1; row <= rows; row++)
-    rowMiddles[row] = rowMiddles[row - 1]! + pitch.height + grid.gapAbove(row)
-  const rowAt = (row: number) => (row < 0 ? -pitch.height - grid.gapAbove(0) : rowMiddles[row]!)
+  const xs = lanesAt(columns, () => pitch.width)
+  const ys = lanesAt(rows, (row) => pitch.height + grid.gapAbove(row))
 
   const indexes = new Map([...cards, ...beside].map(({ id }, i) => [id, i]))
   const count = cards.length + beside.length
@@ -81,19 +77,13 @@ export function arrangementOf(board: GridBoard, { grid, ...seats }: Seats): Arra
 
   const order = [...seats.order]
   const cells = seats.cells.map((held) => [...held])
-  const [x, y] = [new Float64Array(count), new Float64Array(count)]
   const [columnOf, rowOf] = [new Int32Array(count), new Int32Array(count)]
   const holder = new Int32Array(columns * rows)
   let blocks = grid.blocksIn(order)
   let lastRow = 0
 
-  const ground = { columns, rows, holder, columnAt, rowAt }
-  const { redraftWhere, takeBack, lanes } = draftedLines(board, { from, to }, ground, {
-    columnOf,
-    rowOf,
-    x,
-    y,
-  })
+  const ground = { columns, rows, holder, xs, ys }
+  const { redraftWhere, takeBack, lanes } = draftedLines(board, { from, to }, ground, { columnOf, rowOf })
   let total = 0
   let last = { block: 0, one: 0, other: 0, total: 0 }
   const ALL_BLOCKS = -1
@@ -107,26 +97,20 @@ export function arrangementOf(board: GridBoard, { grid, ...seats }: Seats): Arra
     const atRow = (at - atColumn) / columns
     columnOf[card] = atColumn
     rowOf[card] = atRow
-    x[card] = columnAt(atColumn)
-    y[card] = rowAt(atRow)
   }
 
   /** Beside the grid a card stands at the middle of its partners. */
   function standBeside(card: number): void {
     const partners = partnersOf[card]!
-    let [sumX, sumY, sumRow] = [0, 0, 0]
+    let [columnSum, rowSum] = [0, 0]
     for (const partner of partners) {
-      sumX += x[partner]!
-      sumY += y[partner]!
-      sumRow += rowOf[partner]!
+      columnSum += columnOf[partner]!
+      rowSum += rowOf[partner]!
     }
     const share = 1 / (partners.length || 1)
     const { side } = beside[card - cards.length]!
-    x[card] = side === 'left' ? -BESIDE : side === 'right' ? columnAt(columns - 1) + BESIDE : sumX * share
-    y[card] = side === 'top' ? -BESIDE : side === 'bottom' ? rowAt(lastRow) + BESIDE : sumY * share
-    columnOf[card] =
-      side === 'left' ? -1 : side === 'right' ? columns : Math.round((sumX * share) / pitch.width)
-    rowOf[card] = side === 'top' ? -1 : side === 'bottom' ? lastRow + 1 : Math.round(sumRow * share)
+    columnOf[card] = side === 'left' ? -1 : side === 'right' ? columns : Math.round(columnSum * share)
+    rowOf[card] = side === 'top' ? -1 : side === 'bottom' ? lastRow + 1 : Math.round(rowSum * share)
   }
 
   /** Sets the blocks in their order, and every card in its cell. */
@@ -167,7 +151,7 @@ export function arrangementOf(board: GridBoard, { grid, ...seats }: Seats): Arra
         const second = beside[other - cards.length]!
         if (second.side !== side || partnersOf[other]!.length === 0) continue
         const isRow = isHorizontalSide(side)
-        const apart = Math.abs(isRow ? x[one]! - x[other]! : y[one]! - y[other]!)
+        const apart = Math.abs(isRow ? xAt(one) - xAt(other) : yAt(one) - yAt(other))
         const needed = (isRow ? width + second.width : height + second.height) / 2 + GAP_BESIDE
         if (apart < needed) cost += COSTS.samePlaceBeside
       }
@@ -175,7 +159,9 @@ export function arrangementOf(board: GridBoard, { grid, ...seats }: Seats): Arra
     return cost
   }
 
-  const cornerCost = (card: number) => (card === FREE ? 0 : (x[card]! + y[card]!) * COSTS.fromCorner)
+  const xAt = (card: number) => xs[placeOf(columnOf[card]!)]!
+  const yAt = (card: number) => ys[placeOf(rowOf[card]!)]!
+  const cornerCost = (card: number) => (card === FREE ? 0 : (xAt(card) + yAt(card)) * COSTS.fromCorner)
 
   /** Whether a line may lead by the cell. */
   function comesBy(line: number, cell: number): boolean {
@@ -240,4 +226,16 @@ export function arrangementOf(board: GridBoard, { grid, ...seats }: Seats): Arra
   sitDown()
   total = placesCost() + redraftWhere(() => true)
   return { grid, order, cells, columnOf, rowOf, cost: () => total, lanes, swap, swapBlocks, undo }
+}
+
+/** Where the columns and the lanes between them lie, with one more to either side; the same for rows. */
+function lanesAt(count: number, distanceBefore: (line: number) => number): Float64Array {
+  const places = new Float64Array(placeOf(count) + 1)
+  places[0] = -distanceBefore(0)
+  for (let line = 0; line <= count; line++) {
+    const before = places[placeOf(line - 1)]!
+    places[placeOf(line)] = before + distanceBefore(line)
+    places[laneBefore(line)] = before + distanceBefore(line) / 2
+  }
+  return places
 }

@@ -9,18 +9,18 @@ import { standingSeats } from './standingSeats.ts'
 
 /** Fixed, so that the same board is always laid out the same. */
 const SEEDS = [7, 1009] as const
-const MOST_STEPS = 8000
-const LEAST_STEPS = 800
+const MOST_STEPS = 10_000
+const LEAST_STEPS = 1600
 /** With more lines each step takes longer. */
-const WORK = 200_000
-const HOTTEST = 500
-const COLDEST = 5
+const WORK = 1_500_000
+const HOTTEST = 1000
+const COLDEST = 15
 /** The share of the steps that move whole groups. */
 const GROUP_STEPS = 0.1
 /** Sums of fractions differ a little by their order. */
 const BETTER = 0.01
 /** What stands on the board moves only for much more than a few bends; else two layouts as good could take turns. */
-const WORTH_A_MOVE = 600
+const WORTH_A_MOVE = 2000
 
 /** So much worse than a new layout may a board stand, also with a card more, and still stay nearly as it is. */
 const STOOD_WITHIN = 1.3
@@ -39,12 +39,10 @@ export function gridLayout(board: GridBoard): Places | undefined {
 }
 
 function foundPlaces(board: GridBoard, shapes: readonly Shape[]): Places {
-  const search = (shape: Shape, seed: number) => ({ shape, arrangement: shuffled(board, shape, seed) })
-  const first = cheapestToRead(
-    board,
-    shapes.map((shape) => search(shape, SEEDS[0])),
+  const found = shapes.flatMap((shape) =>
+    SEEDS.map((seed) => ({ shape, arrangement: shuffled(board, shape, seed) })),
   )
-  const fresh = cheapestToRead(board, [first, search(first.shape, SEEDS[1])]).arrangement
+  const fresh = cheapestToRead(board, found).arrangement
   const stood = asStanding(board)
   if (stood && stood.cost() <= fresh.cost() * STOOD_WITHIN) {
     descend(stood, WORTH_A_MOVE)

@@ -14,7 +14,7 @@ import { ZONES } from '../../items/readingOrder.ts'
 import { allowedKindsOn } from '../../palette/allowedKindsOn.ts'
 import { copyCards, cutCards, duplicateCards } from '../../shortcuts/copying.ts'
 import type { BoardMenu, MenuPlace } from '../boardMenu.ts'
-import { moveToZone, setDomainGroup } from '../moveCard.ts'
+import { moveToZone } from '../moveCard.ts'
 import { choicesOf, keysOf, LINE } from './menuRows.ts'
 
 export function cardItems(menu: BoardMenu, id: string, at: MenuPlace): readonly MenuEntry[] {
@@ -162,7 +162,7 @@ function placeItems(menu: BoardMenu, id: string): readonly Submenu[] {
           { value: undefined, label: t('common.none') },
         ],
         group,
-        (next) => setDomainGroup(editor, id, next),
+        (next) => editor.state.actions.setDomainGroup(id, next),
       ),
     },
   ]

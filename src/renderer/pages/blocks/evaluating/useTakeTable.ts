@@ -1,7 +1,7 @@
+import { handOver } from '#renderer/host/handOver.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { comparisonFileName, comparisonTable } from '#renderer/model/evaluations/comparisonTable.ts'
 import type { Comparison } from '#renderer/model/evaluations/readComparison.ts'
-import { handOver } from '#renderer/model/repositories/writeInScope.ts'
 import { asTabbed } from '#renderer/model/tables/asTabbed.ts'
 import { csvLines } from '#renderer/model/tables/csvCell.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'

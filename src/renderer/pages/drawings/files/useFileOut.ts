@@ -1,6 +1,6 @@
 import type { SavedDocument } from '#renderer/host/documentGateway.ts'
+import { handOver } from '#renderer/host/handOver.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { handOver } from '#renderer/model/repositories/writeInScope.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 

@@ -5,12 +5,13 @@ import { isWithinScope, parentScope, ROOT_SCOPE } from '#renderer/model/kinds/sc
 import type { Diagram } from '#renderer/model/kinds/workingBoard.ts'
 import { claimKey, idsIn } from '#renderer/model/lists/ids.ts'
 import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
-import { holdWrite } from '#renderer/model/repositories/holdWrite.ts'
+import { holdWhole, holdWrite } from '#renderer/model/repositories/holdWrite.ts'
 import { removeScopeAt } from '#renderer/model/repositories/removeScopeAt.ts'
 import type { Repositories, ScopeRepository } from '#renderer/model/repositories/repositories.ts'
+import { repositoryBeneath } from '#renderer/model/repositories/watchRepositories.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 import { type TypeChoice, typeChosen } from '#renderer/model/scopes/typeChoice.ts'
-import { createScopeAt } from '#renderer/model/treeIndex/createScopeAt.ts'
+import { type CreatedScope, createScopeAt } from '#renderer/model/treeIndex/createScopeAt.ts'
 import { NEW_VIEW_NAME, newView, type NewViewKind } from '#renderer/model/views/newViews.ts'
 import type { ServedByAccess } from '#renderer/records/scopeFields/useServedBy.ts'
 import type { NamedFirst } from '#renderer/records/views/NameViewDialog.tsx'
@@ -71,6 +72,28 @@ export function useHomeDialogs(given: HomeGiven): HomeDialogs {
       const { repositories, failed } = latest.current
       holdWrite(repositories.scopes, work()).catch((cause: unknown) => failed(where, cause, 'shell.notKept'))
     }
+    /** The scope stands by now: told as not kept it would be made a second time. */
+    async function describeMade(
+      { path, name, boardRefused }: CreatedScope,
+      { type, servedBy }: NewScope,
+      serve: ServedByAccess['link'],
+    ): Promise<void> {
+      const { repositories, notify, failed, s, treeChanged, home, goHome } = latest.current
+      const typeRefused = await chooseType(repositories.scopes, path, type).catch((cause: unknown) => {
+        failed('organisation.create', cause)
+        return `${s('org.kind')}: ${reasonIn(cause, s)}`
+      })
+      treeChanged()
+      // On another try the person may be at work in a scope.
+      if (home !== undefined) goHome(path)
+      const said =
+        boardRefused === undefined
+          ? s('common.scopeCreated', { name })
+          : s('org.boardNotMade', { name, why: s(boardRefused) })
+      if (typeRefused !== undefined) notify(`${said} ${typeRefused}`, 'warning')
+      else notify(said, boardRefused === undefined ? 'success' : 'warning')
+      if (servedBy !== undefined) await serve(path, servedBy, name)
+    }
     return {
       setDialog,
       close,
@@ -83,29 +106,20 @@ export function useHomeDialogs(given: HomeGiven): HomeDialogs {
 
       create: (scope: NewScope, serve: ServedByAccess['link']) =>
         write('organisation.create', async () => {
-          const { repositories, notify, failed, s, treeChanged, goHome } = latest.current
-          const { parent, name: asked, type, withBoard, servedBy } = scope
-          const board = withBoard ? s('common.newDiagram') : undefined
-          const made = await createScopeAt(repositories, { parent, name: asked, board })
-          if (made.refused !== undefined) {
-            failed('organisation.create.unreadable', made.refused, made.refused)
-            return
-          }
-          const { path, name, boardRefused } = made
-          // The scope stands by now: told as not kept it would be made a second time.
-          const typeRefused = await chooseType(repositories.scopes, path, type).catch((cause: unknown) => {
-            failed('organisation.create', cause)
-            return `${s('org.kind')}: ${reasonIn(cause, s)}`
+          const { repositories, failed, s } = latest.current
+          const { parent, name, withBoard } = scope
+          const asked = { parent, name, board: withBoard ? s('common.newDiagram') : undefined }
+          const beneath = { ...repositories, scopes: repositoryBeneath(repositories.scopes) }
+          const summary = { key: 'work.refusedNewScope', name: name.trim() }
+          await holdWhole(repositories.scopes, summary, async () => {
+            const made = await createScopeAt(beneath, asked)
+            if (made.refused !== undefined) {
+              failed('organisation.create.unreadable', made.refused, made.refused)
+              return false
+            }
+            await describeMade(made, scope, serve)
+            return true
           })
-          treeChanged()
-          goHome(path)
-          const said =
-            boardRefused === undefined
-              ? s('common.scopeCreated', { name })
-              : s('org.boardNotMade', { name, why: s(boardRefused) })
-          if (typeRefused !== undefined) notify(`${said} ${typeRefused}`, 'warning')
-          else notify(said, boardRefused === undefined ? 'success' : 'warning')
-          if (servedBy !== undefined) await serve(path, servedBy, name)
         }),
 
       createView: (path: string, name: string | undefined, kind: NewViewKind = 'layer7') =>

@@ -2,8 +2,9 @@ import { useMemo, useState } from 'react'
 
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
-import { holdWrite } from '#renderer/model/repositories/holdWrite.ts'
+import { holdWrite, whenLanded } from '#renderer/model/repositories/holdWrite.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
+import { refusalOf } from '#renderer/model/repositories/refusalTags.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import type { Notify } from '#renderer/shell/notices/useToasts.ts'
 import type { HomeStep } from '#renderer/shell/parts/shellParts.ts'
@@ -81,7 +82,10 @@ export function useHomeViews(
         const label = s('org.undoRenameView', { name: view.name })
         change(path, label, (read) => viewRenamed(read, view.id, name)).then(
           (step) => step && renamed(path, view.id, name),
-          (cause: unknown) => tell('organisation.renameView', cause),
+          (cause: unknown) => {
+            whenLanded(latest.current.scopes, refusalOf(cause), () => renamed(path, view.id, name))
+            tell('organisation.renameView', cause)
+          },
         )
       },
     }

@@ -1,9 +1,11 @@
 import { act, renderHook, waitFor } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 
+import { type WriteRefusalStore, writeRefusals } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import { readScope } from '#renderer/model/repositories/readScopes.ts'
 import { removeScopeAt } from '#renderer/model/repositories/removeScopeAt.ts'
+import { watchRepositories } from '#renderer/model/repositories/watchRepositories.ts'
 import type { Notify } from '#renderer/shell/notices/useToasts.ts'
 import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
 import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
@@ -16,7 +18,7 @@ const board = (id: string) => ({
   diagram: { id, name: id, kind: 'layer7', members: new Map(), geometry: { nodes: new Map() } },
 })
 
-async function openSales() {
+async function openSales(refused?: WriteRefusalStore) {
   const repositories = repositoriesIn(new MemoryStore(), 'memory', 'me')
   const { scopes } = repositories
   await ensureScope(scopes, 'sales', { name: 'Sales' })
@@ -37,7 +39,7 @@ async function openSales() {
   const { result } = renderHook(() =>
     useOrganisation({
       ...told,
-      repositories,
+      repositories: refused ? watchRepositories(repositories, refused) : repositories,
       s: (key, values) => [key, ...Object.values(values ?? {})].join(' '),
       home: 'sales/web',
       nameOfScope: (path) => path,
@@ -72,6 +74,17 @@ test('a deleted view and a new name are taken back one after the other, also aft
   act(() => home().undo?.run())
   await waitFor(() => expect(home().undo).toBeUndefined())
   expect((await sales('shops/sales')).views).toContain('other')
+})
+
+test('a view that gets its new name on another try bears it wherever it is listed', async () => {
+  const refused = writeRefusals(vi.fn(), vi.fn())
+  const { home, scopes, told } = await openSales(refused)
+  vi.spyOn(scopes, 'apply').mockRejectedValueOnce(new ShellError('shell.folderUnavailable'))
+  act(() => home().views.rename('sales', MAIN, 'Second'))
+  await waitFor(() => expect(told.failed).toHaveBeenCalled())
+  expect(told.renamed).not.toHaveBeenCalled()
+  await refused.retry()
+  expect(told.renamed).toHaveBeenCalledWith('sales', 'main', 'Second')
 })
 
 test('a change that could not be taken back is still offered', async () => {

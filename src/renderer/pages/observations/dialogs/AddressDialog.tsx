@@ -18,7 +18,9 @@ interface AddressDialogProps extends RecordDialogProps<{
 /** Lets a solution address one more cause. */
 export function AddressDialog({ subject, causes, onConfirm, onClose }: AddressDialogProps) {
   const { t } = useStrings()
-  const [causeId, setCauseId] = useState<string>()
+  const [picked, setPicked] = useState<string>()
+  // Others may have removed the cause since it was picked.
+  const causeId = causes.find(({ id }) => id === picked)?.id
   const [strength, setStrength] = useState<CauseStrength>('strong')
   return (
     <FormDialog
@@ -35,7 +37,7 @@ export function AddressDialog({ subject, causes, onConfirm, onClose }: AddressDi
     >
       {() => (
         <>
-          <CausePicker causes={causes.map(causeCandidate)} value={causeId} onPick={setCauseId} />
+          <CausePicker causes={causes.map(causeCandidate)} value={causeId} onPick={setPicked} />
           <StrengthSelect label={t('observation.causeStrength')} value={strength} onChange={setStrength} />
         </>
       )}

@@ -36,13 +36,16 @@ export function NewSolutionDialog({ causes, causeId, onConfirm, onClose }: NewSo
   const [offered] = useState<readonly SolutionAddress[]>(() =>
     causes.flatMap(({ id }) => (id === causeId ? [{ id, strength: 'strong' }] : [])),
   )
-  const [addresses, setAddresses] = useState(offered)
+  const [chosen, setAddresses] = useState(offered)
+  // Others may have removed a cause while this was written.
+  const addresses = chosen.filter(({ id }) => causes.some((cause) => cause.id === id))
   const isBlank = title.trim() === ''
   const candidates = causes.map(causeCandidate)
-  const rows = addresses.map(({ id, strength }) => {
-    const { label = id, root = false } = candidates.find((cause) => cause.id === id) ?? {}
-    return { key: id, label, root, strength }
-  })
+  const rows = addresses.flatMap(({ id, strength }) =>
+    candidates
+      .filter((cause) => cause.id === id)
+      .map(({ label, root }) => ({ key: id, label, root, strength })),
+  )
   const setStrength = (key: string, strength: CauseStrength) =>
     setAddresses(addresses.map((held) => (held.id === key ? { id: key, strength } : held)))
 
@@ -51,7 +54,7 @@ export function NewSolutionDialog({ causes, causeId, onConfirm, onClose }: NewSo
       size="l"
       title={t('solution.new')}
       intro={t('solution.formIntro')}
-      written={!isBlank || body !== template || addresses !== offered}
+      written={!isBlank || body !== template || chosen !== offered}
       problems={Number(isBlank)}
       submit={{ label: proposeLabel(), testId: 'new-solution-create' }}
       confirm={() => onConfirm({ title: title.trim(), body, addresses })}

@@ -6,7 +6,8 @@ import type { Cause } from '#renderer/model/kinds/cause.ts'
 import type { Experiment } from '#renderer/model/kinds/experiment.ts'
 import type { Observation } from '#renderer/model/kinds/observation.ts'
 import type { Solution } from '#renderer/model/kinds/solution.ts'
-import type { AnalysisLists } from '#renderer/model/repositories/landBelow.ts'
+import { mergeDraft } from '#renderer/model/lists/mergeDraft.ts'
+import type { AnalysisLists } from '#renderer/model/repositories/analysisLists.ts'
 
 import { type Commit, type RecordList, withRecord } from '../commitWork.ts'
 import type { HeldRecord } from '../readers/selectedRecord.ts'
@@ -27,16 +28,27 @@ export type Editing =
 
 export type EditingOf<Kind extends Editing['kind']> = Extract<Editing, { readonly kind: Kind }>
 
-/** Opens the selected record for writing. Those of a scope below are written in their own scope. */
+/**
+ * Opens the selected record for writing. Those of a scope below are written in their own scope. Where somebody else
+ * wrote other words meanwhile, the person is told, and the next save puts their own in place.
+ */
 export function editingOf(held: HeldRecord, commit: Commit): Editing | undefined {
-  const saving =
-    <L extends RecordList, Patch>(
-      list: L,
-      id: string,
-      update: (list: AnalysisLists[L], id: string, patch: Patch) => AnalysisLists[L],
-    ) =>
-    (patch: Patch) =>
-      commit(withRecord(list, id, (records) => update(records, id, patch)))
+  const saving = <L extends RecordList, Patch extends object>(
+    list: L,
+    id: string,
+    update: (list: AnalysisLists[L], id: string, patch: Patch) => AnalysisLists[L],
+  ) => {
+    let known: object = held.record
+    return (patch: Patch) =>
+      commit((lists) => {
+        const now = lists[list].find((each) => each.id === id)
+        if (!now) return undefined
+        const { clashes } = mergeDraft({ started: known, draft: { ...known, ...patch }, now })
+        known = now
+        if (clashes.length > 0) return { refused: 'kit.draft.changedMeanwhile' }
+        return withRecord(list, id, (records) => update(records, id, patch))(lists)
+      })
+  }
 
   if (held.scope !== undefined) return undefined
   const { id } = held.record

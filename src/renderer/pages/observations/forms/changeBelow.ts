@@ -1,4 +1,3 @@
-import type { LandingRefused } from '#renderer/model/repositories/landBelow.ts'
 import type { Notify } from '#renderer/shell/notices/useToasts.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
@@ -12,14 +11,14 @@ interface Telling {
 
 const REFUSED: Readonly<Record<string, string>> = {
   readOnly: 'observation.belowReadOnly',
+  refused: 'observation.belowRefused',
   'shell.scopeReadOnly': 'observation.belowNotYours',
-  gone: 'observation.belowNotMade',
-  unchanged: 'observation.belowNotMade',
 }
 
 /** Why a scope below did not take a change. */
-function belowNotice({ reason }: Pick<LandingRefused, 'reason'>): string {
-  return REFUSED[reason] ?? 'observation.belowRefused'
+function belowNotice(reason: string): string {
+  if (reason.startsWith('command.')) return 'observation.belowRefused'
+  return REFUSED[reason] ?? 'observation.belowNotMade'
 }
 
 /** Tells the person how a change of a scope below went, which they do not see on the screen. */
@@ -29,7 +28,7 @@ export function tellingBelow(change: CommitBelow, { notify, nameOfScope, t }: Te
     try {
       const landed = await change(scope, work)
       if (landed.ok) notify(t('observation.madeBelow', said), 'success')
-      else refused(t(belowNotice(landed), said))
+      else refused(t(belowNotice(landed.reason), said))
       return landed
     } catch {
       refused(t('observation.belowNotMade', said))

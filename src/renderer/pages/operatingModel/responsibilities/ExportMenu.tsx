@@ -1,6 +1,6 @@
+import { handOver } from '#renderer/host/handOver.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { MenuButton } from '#renderer/kit/surfaces/MenuButton.tsx'
-import { handOver } from '#renderer/model/repositories/writeInScope.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { tellFailure } from '#renderer/shell/workingFiles/tellFailure.ts'

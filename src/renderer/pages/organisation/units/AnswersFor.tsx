@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 
 import { PickToAdd } from '#renderer/kit/fields/PickToAdd.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -6,6 +6,7 @@ import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
 import { HeldList } from '#renderer/kit/propertyRows/HeldList.tsx'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
+import { refusalOf } from '#renderer/model/repositories/refusalTags.ts'
 import { refusalKey } from '#renderer/model/repositories/writeInScope.ts'
 import { functionChoices } from '#renderer/records/scopeFields/functionChoices.ts'
 import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
@@ -22,11 +23,13 @@ export function AnswersFor() {
   const { t } = useStrings()
   const scope = useScopeUp()
   const { model, dispatch, ids } = useScopeSession()
-  const { tree, services } = useParts()
+  const { refusals, services, tree } = useParts()
   const { unit, here, editable } = useUnit()
   const nameOfScope = useScopeNames()
   const { writeIn } = useWritesAcross()
   const [refused, setRefused] = useState<string>()
+  /** The writes that wait for another try, by function. */
+  const held = useRef(new Map<string, number>())
   const rows = here.at.assigned().filter(({ relation }) => relation.sourceId === unit.id)
   if (rows.length === 0 && !editable) return null
 
@@ -49,6 +52,12 @@ export function AnswersFor() {
     const written = await writeIn(master, () => [command]).catch(
       asRefused(services.failed, 'organisation.answersFor'),
     )
+    const before = held.current.get(functionId)
+    const now = refusalOf(written)
+    // The one that waits says the same as this one.
+    if (before !== undefined && written.ok) refusals.landedAnew(before)
+    if (before !== undefined && now !== undefined) refusals.forget(before)
+    if (now !== undefined) held.current.set(functionId, now)
     const key = refusalKey(written)
     setRefused(key && t(key))
   }

@@ -8,6 +8,7 @@ import { managedReach } from '#renderer/model/people/managedReach.ts'
 
 import { openUnit } from '../../../../../test/drivers/openUnit.tsx'
 import { holds, organisationOf } from '../../../../../test/drivers/organisationOf.ts'
+import { element } from '../../../../../test/drivers/smallRecords.ts'
 
 beforeAll(() => UnitSection.preload())
 
@@ -105,6 +106,24 @@ test('a unit that another scope keeps is only read here, with its people and the
   expect((await rowOf('clerk')).textContent).toContain('50% · acting')
   await screen.findByText('This unit is kept in it and is changed there.')
   expect(screen.queryByRole('button', { name: /assign|add|move/i })).toBeNull()
+})
+
+test('a function of another scope is assigned once, though its scope did not take that at first', async () => {
+  const selling = element('selling', { kind: 'function' }) as never
+  const others = { ...organisation.others, it: { elements: [selling] } }
+  const { failNext, refused, stored } = await openUnit('desk', sales, { others })
+  const pick = async () => {
+    await userEvent.click(await screen.findByRole('button', { name: 'Add a function' }))
+    await press(/selling/, 'option')
+  }
+  const assigned = async () => (await stored('it'))?.model.relations.map(({ targetId }) => targetId)
+  failNext()
+  await pick()
+  await waitFor(() => expect(refused.list()).toHaveLength(1))
+  await pick()
+  await waitFor(async () => expect(await assigned()).toEqual(['selling']))
+  await refused.retry()
+  expect(await assigned()).toEqual(['selling'])
 })
 
 test('before a unit moves it is said who will manage it, and undo takes the move back', async () => {

@@ -14,7 +14,7 @@ export function useCardWords(person: RegisterEntry): string {
   const found = usePointsAt(person.id)
   const count = found && found !== UNREAD ? found.pointers.length + found.byRule.length : undefined
   return [
-    person.state === 'left' && standingText(person, t, language),
+    person.state === 'left' && standingText(person, register.today, t, language),
     tellsApart(person, register, t),
     person.kind === 'external' && t('people.kindExternal'),
     register.linked?.(person.id) === true && t('people.account'),

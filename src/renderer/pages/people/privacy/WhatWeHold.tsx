@@ -38,7 +38,7 @@ export function WhatWeHold({ person }: { readonly person: RegisterEntry }) {
     mentions,
   })
   const shown = entryText(person, t)
-  const entry = [name, email, t(KIND_LABEL[kind]), standingText(person, t, language)]
+  const entry = [name, email, t(KIND_LABEL[kind]), standingText(person, register.today, t, language)]
   const sections = sectionsOf(held, entry.filter(Boolean).join(' · '), useScopeNames(), t)
   const close = () => ask(undefined)
 

@@ -23,6 +23,7 @@ export function LeavingSteps({ person }: { readonly person: RegisterEntry }) {
   const forgets = isForgotten ? forgottenOn : forgetDay(person, policy)
   const removes = removeDay(person, policy) ?? (forgets && addDays(forgets, policy.removeAfterDays))
   const on = (day = '') => formatDay(day, language)
+  const isStillHere = leftOn > today
   const isHeld = !isForgotten && held?.(id) === true
   const isDue = !isForgotten && forgets !== undefined && forgets <= today
   return (
@@ -30,11 +31,15 @@ export function LeavingSteps({ person }: { readonly person: RegisterEntry }) {
       <StepLadder
         label={t('people.leavingSteps')}
         steps={[
-          { id: 'left', label: t('people.stepLeftOn', { day: on(leftOn) }), state: 'done' },
+          {
+            id: 'left',
+            label: t(isStillHere ? 'people.stepLeavesOn' : 'people.stepLeftOn', { day: on(leftOn) }),
+            state: isStillHere ? 'current' : 'done',
+          },
           {
             id: 'forgotten',
             label: t('people.stepForgottenOn', { day: on(forgets) }),
-            state: isForgotten ? 'done' : 'current',
+            state: isForgotten ? 'done' : isStillHere ? 'todo' : 'current',
           },
           {
             id: 'removed',

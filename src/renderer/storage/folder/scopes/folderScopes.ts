@@ -1,6 +1,7 @@
 import { isWithinScope, ROOT_SCOPE, scopeFilePath } from '#renderer/model/kinds/scopePaths.ts'
 import type { IndexedModel } from '#renderer/model/repositories/indexedModel.ts'
 import { SCOPE_FORMAT_VERSION } from '#shared/files/scopeFormatVersion.ts'
+import type { OneByOne } from '#shared/oneByOne.ts'
 import { byId } from '#shared/order.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
@@ -16,7 +17,7 @@ import { storeInMemory } from '../opening/localStore.ts'
 import { FolderPictures } from '../pictures/folderPictures.ts'
 import { LIBRARY_KEY, type PictureFile, type PictureLibrary } from '../pictures/libraryFromRows.ts'
 import { FileSystemScopeStore, type FoundHeader } from './folderScopeStore.ts'
-import { turnsFor, type Turns } from './folderTurns.ts'
+import { turnsFor } from './folderTurns.ts'
 import { declaredId, declaredInBroken, identityAt } from './scopeIdentity.ts'
 import type { Diagnostics } from './scopeReading.ts'
 import { type FolderNode, type FolderState, revisionOf, stateFrom } from './scopeState.ts'
@@ -50,7 +51,7 @@ export class FolderScopes {
   readonly diagnostics: Diagnostics
   readonly store: FileSystemScopeStore
   readonly pictures: FolderPictures
-  readonly serial: Turns
+  readonly serial: OneByOne
   readonly #places: LocalStore<FolderPlaces>
   /** By identity: where a walk last found it. */
   readonly #found = new Map<string, string>()

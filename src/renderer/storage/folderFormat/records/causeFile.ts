@@ -1,20 +1,14 @@
 import type { Cause, CauseEvent, CauseLink } from '#renderer/model/kinds/cause.ts'
 
 import { type Fields, frontMatterRows, frontMatterString, frontMatterWord } from '../frontMatter.ts'
-import { CAUSES_SUBFOLDER, OBSERVATIONS_FOLDER, isDirectlyIn } from '../layout.ts'
+import { CAUSES_SUBFOLDER, OBSERVATIONS_FOLDER } from '../layout.ts'
 import { headedRecord, headedText } from './headedRecord.ts'
 import { flagsIn, strengthIn } from './recordFields.ts'
-import { type RecordForm, byNumber, numberedPaths } from './recordForm.ts'
+import { numberedForm } from './recordForm.ts'
 
 const FOLDER = `${OBSERVATIONS_FOLDER}/${CAUSES_SUBFOLDER}`
 
-export const CAUSE_FORM: RecordForm<Cause> = {
-  holds: (path) => isDirectlyIn(FOLDER, path),
-  read: causeFromFile,
-  write: causeFileText,
-  paths: (causes) => numberedPaths(causes, () => FOLDER),
-  order: byNumber,
-}
+export const CAUSE_FORM = numberedForm<Cause>(FOLDER, { read: causeFromFile, write: causeFileText })
 
 function causeFileText(cause: Cause): string {
   const { id, number, state, root, explains, history } = cause

@@ -8,20 +8,17 @@ import {
   frontMatterWord,
   personFrontMatter,
 } from '../frontMatter.ts'
-import { EXPERIMENTS_SUBFOLDER, OBSERVATIONS_FOLDER, isDirectlyIn } from '../layout.ts'
+import { EXPERIMENTS_SUBFOLDER, OBSERVATIONS_FOLDER } from '../layout.ts'
 import { headedRecord, headedText } from './headedRecord.ts'
 import { idsIn, textsIn } from './recordFields.ts'
-import { type RecordForm, byNumber, numberedPaths } from './recordForm.ts'
+import { numberedForm } from './recordForm.ts'
 
 const FOLDER = `${OBSERVATIONS_FOLDER}/${EXPERIMENTS_SUBFOLDER}`
 
-export const EXPERIMENT_FORM: RecordForm<Experiment> = {
-  holds: (path) => isDirectlyIn(FOLDER, path),
+export const EXPERIMENT_FORM = numberedForm<Experiment>(FOLDER, {
   read: experimentFromFile,
   write: experimentFileText,
-  paths: (experiments) => numberedPaths(experiments, () => FOLDER),
-  order: byNumber,
-}
+})
 
 function experimentFileText(experiment: Experiment): string {
   const { id, number, outcome, hypothesis, measure, where, by, from, to, result, tests } = experiment

@@ -15,21 +15,18 @@ import {
   frontMatterWord,
   personFrontMatter,
 } from '../frontMatter.ts'
-import { OBSERVATIONS_FOLDER, isDirectlyIn } from '../layout.ts'
+import { OBSERVATIONS_FOLDER } from '../layout.ts'
 import { headedRecord, headedText } from './headedRecord.ts'
 import { flagsIn, idRows, idsIn, textsIn } from './recordFields.ts'
-import { type RecordForm, byNumber, numberedPaths } from './recordForm.ts'
+import { numberedForm } from './recordForm.ts'
 
 /** Tells an observation without events from a file written by hand, whose history begins on its day. */
 const NO_HISTORY = 'none'
 
-export const OBSERVATION_FORM: RecordForm<Observation> = {
-  holds: (path) => isDirectlyIn(OBSERVATIONS_FOLDER, path),
+export const OBSERVATION_FORM = numberedForm<Observation>(OBSERVATIONS_FOLDER, {
   read: observationFromFile,
   write: observationFileText,
-  paths: (observations) => numberedPaths(observations, () => OBSERVATIONS_FOLDER),
-  order: byNumber,
-}
+})
 
 export function observationFileText(observation: Observation): string {
   const { id, number, date, where, about, by, impact, tone, bright, recordedBy, seen } = observation

@@ -15,18 +15,15 @@ import {
   frontMatterWord,
   personFrontMatter,
 } from '../frontMatter.ts'
-import { TRANSITIONS_FOLDER, isDirectlyIn } from '../layout.ts'
+import { TRANSITIONS_FOLDER } from '../layout.ts'
 import { headedRecord, headedText } from './headedRecord.ts'
 import { flagsIn, idRows, idsIn, textsIn } from './recordFields.ts'
-import { type RecordForm, byNumber, numberedPaths } from './recordForm.ts'
+import { numberedForm } from './recordForm.ts'
 
-export const PLAN_FORM: RecordForm<Transition> = {
-  holds: (path) => isDirectlyIn(TRANSITIONS_FOLDER, path),
+export const PLAN_FORM = numberedForm<Transition>(TRANSITIONS_FOLDER, {
   read: transitionFromFile,
   write: transitionFileText,
-  paths: (plans) => numberedPaths(plans, () => TRANSITIONS_FOLDER),
-  order: byNumber,
-}
+})
 
 export function transitionFileText(plan: Transition): string {
   const { id, number, status, from, to, owner, initiative, doneOn } = plan

@@ -1,7 +1,7 @@
 import { byId } from '#shared/order.ts'
 
 import type { FolderFile, Taken } from '../folderFile.ts'
-import { recordFileName } from '../layout.ts'
+import { isDirectlyIn, recordFileName } from '../layout.ts'
 
 /** How the records of a kind lie in a scope folder, each in a file of its own. */
 export interface RecordForm<R> {
@@ -19,6 +19,20 @@ interface Numbered {
   readonly id: string
   readonly number: number
   readonly title: string
+}
+
+/** How numbered records lie that share one folder. */
+export function numberedForm<R extends Numbered>(
+  folder: string,
+  { read, write }: Pick<RecordForm<R>, 'read' | 'write'>,
+): RecordForm<R> {
+  return {
+    holds: (path) => isDirectlyIn(folder, path),
+    read,
+    write,
+    paths: (records) => numberedPaths(records, () => folder),
+    order: byNumber,
+  }
 }
 
 export function byNumber(one: Numbered, other: Numbered): number {

@@ -8,21 +8,18 @@ import {
 } from '#renderer/model/kinds/solution.ts'
 
 import { type Fields, frontMatterRows, frontMatterString, frontMatterWord } from '../frontMatter.ts'
-import { OBSERVATIONS_FOLDER, SOLUTIONS_SUBFOLDER, isDirectlyIn } from '../layout.ts'
+import { OBSERVATIONS_FOLDER, SOLUTIONS_SUBFOLDER } from '../layout.ts'
 import { headedRecord, headedText } from './headedRecord.ts'
 import { flagsIn, strengthIn, textsIn } from './recordFields.ts'
-import { type RecordForm, byNumber, numberedPaths } from './recordForm.ts'
+import { numberedForm } from './recordForm.ts'
 
 const FOLDER = `${OBSERVATIONS_FOLDER}/${SOLUTIONS_SUBFOLDER}`
 const EVENT_KINDS = ['proposed', 'moved', 'waived', 'linked', 'dropped', 'restored'] as const
 
-export const SOLUTION_FORM: RecordForm<Solution> = {
-  holds: (path) => isDirectlyIn(FOLDER, path),
+export const SOLUTION_FORM = numberedForm<Solution>(FOLDER, {
   read: solutionFromFile,
   write: solutionFileText,
-  paths: (solutions) => numberedPaths(solutions, () => FOLDER),
-  order: byNumber,
-}
+})
 
 function solutionFileText(solution: Solution): string {
   const { id, number, state, benefit, cost, noneKnown, whyNow, waived, droppedFrom } = solution

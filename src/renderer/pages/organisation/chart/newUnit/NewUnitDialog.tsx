@@ -11,6 +11,7 @@ import type { UnitType } from '#renderer/model/kinds/unitType.ts'
 import { scopeTrail } from '#renderer/model/scopes/scopeTrail.ts'
 import { scopeChoices } from '#renderer/records/scopeFields/scopeChoices.ts'
 import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
+import { useLanding } from '#renderer/shell/notKept/useLanding.ts'
 
 import { asksServes, filedInChoice, filedInDefault, type NewUnit } from './newUnitOffer.ts'
 
@@ -37,12 +38,14 @@ interface NewUnitFormProps {
   readonly chartScope: string
   /** Answers why the unit was not made. */
   onCreate(unit: NewUnitFiled): Promise<string | undefined>
+  /** Told of a unit that was refused first, and made by another try. */
+  onMadeAfterAll(unit: NewUnitFiled): void
   readonly onClose: () => void
 }
 
 /** Makes a unit: of which type, for which scopes, and where it is kept. */
 export function NewUnitForm(given: NewUnitFormProps) {
-  const { parent, types, scopes, writable, chartScope, onCreate, onClose } = given
+  const { parent, types, scopes, writable, chartScope, onCreate, onMadeAfterAll, onClose } = given
   const nameOfScope = useScopeNames()
   const { t } = useStrings()
   const [typeId, setTypeId] = useState(types[0]?.id ?? '')
@@ -50,7 +53,7 @@ export function NewUnitForm(given: NewUnitFormProps) {
   const [chosen, setChosen] = useState<readonly string[]>([])
   const [asked, setFiledIn] = useState<string>()
   const [refused, setRefused] = useState<string>()
-  const [working, setWorking] = useState(false)
+  const { land, working } = useLanding()
 
   const type = types.find(({ id }) => id === typeId)
   const spans = type?.spans === true
@@ -62,13 +65,18 @@ export function NewUnitForm(given: NewUnitFormProps) {
     asked !== undefined && writable.includes(asked) ? asked : filedInChoice(usual, chartScope, writable)
   const ready = name.trim() !== '' && type !== undefined && filedIn !== undefined
 
-  async function create() {
-    if (!ready || working) return
-    setWorking(true)
-    const why = await onCreate({ unitTypeId: type.id, name: name.trim(), serves, filedIn })
-    setWorking(false)
-    setRefused(why)
-    if (why === undefined) onClose()
+  function create() {
+    if (!ready) return
+    const unit = { unitTypeId: type.id, name: name.trim(), serves, filedIn }
+    async function isMade() {
+      const why = await onCreate(unit)
+      setRefused(why)
+      return why === undefined
+    }
+    land(isMade, (made) => {
+      if (!made) onMadeAfterAll(unit)
+      onClose()
+    })
   }
   const trail = (path: string) => scopeTrail(path, nameOfScope)
   const filedHint = t(isInside ? 'chart.addFiledInParent' : 'chart.addFiledInTop')
@@ -79,7 +87,7 @@ export function NewUnitForm(given: NewUnitFormProps) {
       title={parent ? t('chart.addTitleInside', { name: parent.name }) : t('chart.addTitleTop')}
       data-guide="chart.newUnit"
       onClose={onClose}
-      onSubmit={() => void create()}
+      onSubmit={create}
       working={working}
       error={refused}
       actions={{

@@ -76,6 +76,24 @@ test('a unit serves a scope that may only be read, and the person hears that its
   expect(model().elements.at(-1)).toMatchObject({ name: 'Desk', scopes: ['sales/shop'] })
 })
 
+test.each([
+  { by: 'its form', made: 'Desks' },
+  { by: 'another try of the held write', made: 'Desk' },
+])('a unit that another scope did not take at first is made once, by $by', async ({ made }) => {
+  const { act, failNext, refused, stored } = await openChart()
+  await userEvent.click(screen.getByRole('combobox', { name: /Filed in/ }))
+  await userEvent.click(screen.getByRole('option', { name: /shop/ }))
+  failNext()
+  const name = screen.getByRole('textbox', { name: 'Name' })
+  await userEvent.type(name, 'Desk{Enter}')
+  await screen.findByRole('alert')
+  if (made === 'Desks') await userEvent.type(name, 's{Enter}')
+  else await act(() => refused.retry())
+  await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull())
+  await refused.retry()
+  expect((await stored('sales/shop'))?.model.elements.map((unit) => unit.name)).toEqual([made])
+})
+
 test('where no unit may sit the person hears why', async () => {
   await openChart('crew')
   expect(screen.getByRole('dialog').textContent).toContain('in a unit of the type squad')

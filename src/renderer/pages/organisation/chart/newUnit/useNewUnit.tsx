@@ -17,7 +17,7 @@ import { pageOver } from '#shared/places/place.ts'
 
 import { useFollowType } from '../../units/useFollowType.ts'
 import { type NewUnitFiled, NewUnitForm, type NewUnitParent, NothingMaySit } from './NewUnitDialog.tsx'
-import { newUnitElement, typesThatMaySit } from './newUnitOffer.ts'
+import { type NewUnit, newUnitElement, typesThatMaySit } from './newUnitOffer.ts'
 
 export interface NewUnitGiven {
   readonly here: UnitViews
@@ -97,8 +97,11 @@ export function useNewUnit(given: NewUnitGiven): NewUnits | undefined {
       ).catch(asRefused(services.failed, 'organisation.newUnit'))
       if (!written.ok) return t(refusalKey(written) ?? 'chart.addNotMade')
     }
-    for (const path of unit.serves) await followType(path, unit.unitTypeId)
+    await typeServed(unit)
     return undefined
+  }
+  async function typeServed({ serves, unitTypeId }: NewUnit): Promise<void> {
+    for (const path of serves) await followType(path, unitTypeId)
   }
 
   const close = () => {
@@ -134,6 +137,7 @@ export function useNewUnit(given: NewUnitGiven): NewUnits | undefined {
         writable={scopes.filter(writable)}
         chartScope={chartScope}
         onCreate={create}
+        onMadeAfterAll={(unit) => void typeServed(unit)}
         onClose={close}
       />
     )

@@ -6,10 +6,10 @@ import { chordHeld, claimKey } from '../keys/keyClaims.ts'
 const FORM = 'form, .kit-dialog, .kit-focused'
 
 /**
- * Holds back the answer to the form around a field that `isHalf` a day, as the form still knows the day before. Tells
- * when the field is to say what is missing: not yet while somebody types in it.
+ * Holds back the answer to the form around a field while what is typed in it `isHalf` done, as the form does not know
+ * it yet. Tells when the field is to say what is missing: not yet while somebody types in it.
  */
-export function useHalfDay(field: HTMLInputElement | null, isHalf: boolean) {
+export function useHeldAnswer(field: HTMLInputElement | null, isHalf: boolean) {
   const [isAsked, ask] = useState(false)
   if (isAsked && !isHalf) ask(false)
 
@@ -39,10 +39,6 @@ export function useHalfDay(field: HTMLInputElement | null, isHalf: boolean) {
     },
   }
 }
-
-/** The field within that holds only a part of a day. What would close it or take its place waits. */
-export const halfDayIn = (within: Element | null | undefined) =>
-  within?.querySelector<HTMLInputElement>('[data-half-day] > input') ?? undefined
 
 const WAYS = ['click', 'keydown', 'submit'] as const
 /** A tab or another view of a window would take the field away, with what was typed in it. */

@@ -1,0 +1,35 @@
+import type { Command } from '../commands/command.ts'
+import type { Model } from '../kinds/workingModel.ts'
+import { apply } from './applyCommand.ts'
+import { commandOver, replacedIn } from './commandOver.ts'
+import { idsCreatedBy } from './createdBy.ts'
+import { numbersApart } from './numbersApart.ts'
+
+interface Made {
+  readonly command: Command
+}
+
+/** Steps that were made one after another, the first of them on `began`, as they land on what others have written since. */
+export function stepsOver<Step extends Made>(
+  steps: readonly Step[],
+  began: Model,
+  now: Model,
+): readonly Step[] {
+  const commands = steps.map(({ command }) => command)
+  const replaced = replacedIn(began, commands)
+  return steps.map((step) => ({ ...step, command: commandOver(step.command, replaced, now).command }))
+}
+
+/** Those that do not fit are left out. */
+export function modelAfter(model: Model, steps: readonly Made[]): Model {
+  return steps.reduce((before, { command }) => {
+    const answer = apply(before, command)
+    return answer.ok ? answer.model : before
+  }, model)
+}
+
+/** What parts the numbers of records that steps add to a model from those that others gave. */
+export function numbersAfter(model: Model, steps: readonly Made[]): readonly Command[] {
+  const added = new Set(steps.flatMap(({ command }) => idsCreatedBy(command)))
+  return numbersApart(modelAfter(model, steps), added)
+}
