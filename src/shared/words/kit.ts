@@ -533,9 +533,14 @@ export const kitWords: WordRows = {
   },
   'kit.state.offline': { en: 'No connection', nl: 'Geen verbinding', de: 'Keine Verbindung' },
   'kit.state.retryIn': {
-    en: 'Next try in {seconds} seconds.',
-    nl: 'Volgende poging over {seconds} seconden.',
-    de: 'Nächster Versuch in {seconds} Sekunden.',
+    en: 'Next try in {count} seconds.',
+    nl: 'Volgende poging over {count} seconden.',
+    de: 'Nächster Versuch in {count} Sekunden.',
+  },
+  'kit.state.retryInOne': {
+    en: 'Next try in {count} second.',
+    nl: 'Volgende poging over {count} seconde.',
+    de: 'Nächster Versuch in {count} Sekunde.',
   },
   'kit.state.slow': {
     en: 'This is taking longer than usual.',

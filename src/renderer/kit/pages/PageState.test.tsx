@@ -22,8 +22,8 @@ const given = (state: PageStateProps) => state
 test.each([
   { state: given({ state: 'offline' }), says: 'No connectionNothing is lost.', buttons: 0 },
   {
-    state: given({ state: 'offline', title: 'Away', where: 'Here', retryIn: 3, onRetry: () => {} }),
-    says: 'AwayHere does not answer. Nothing is lost. Next try in 3 seconds.Try now',
+    state: given({ state: 'offline', title: 'Away', where: 'Here', retryIn: 1, onRetry: () => {} }),
+    says: 'AwayHere does not answer. Nothing is lost. Next try in 1 second.Try now',
     buttons: 1,
   },
   {

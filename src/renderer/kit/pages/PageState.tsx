@@ -2,6 +2,8 @@ import '../tabs/spoken.css'
 import './pageState.css'
 import { type ReactNode, useEffect, useState } from 'react'
 
+import { plural } from '#shared/words/translate.ts'
+
 import { Button } from '../buttons/Button.tsx'
 import { useStrings } from '../language/useStrings.ts'
 
@@ -168,7 +170,10 @@ function Offline({
       {t('kit.state.nothingLost')}
       {retryIn !== undefined && (
         // The seconds count down, and are not to be read out each time.
-        <span aria-live="off"> {t('kit.state.retryIn', { seconds: retryIn })}</span>
+        <span aria-live="off">
+          {' '}
+          {plural(t, { one: 'kit.state.retryInOne', other: 'kit.state.retryIn' }, retryIn)}
+        </span>
       )}
     </>
   )

@@ -68,6 +68,6 @@ export function cameInWords({ made, matched }: FromLibrary, t: Translate): strin
   const count = made.length + matched.length
   const changed = made.filter((each) => each.changed.length > 0).length
   if (count === 0) return t('operating.nothingBrought')
-  if (changed > 0) return t('operating.broughtChanged', { count, changed })
-  return plural(t, { one: 'operating.broughtOne', other: 'operating.brought' }, count)
+  const entries = plural(t, { one: 'operating.broughtOne', other: 'operating.brought' }, count)
+  return changed > 0 ? t('operating.broughtChanged', { entries, changed }) : entries
 }
