@@ -428,6 +428,7 @@ export const kitWords: WordRows = {
   'kit.menu.more': { en: 'More', nl: 'Meer', de: 'Mehr' },
   'kit.next.done': { en: 'done', nl: 'gedaan', de: 'erledigt' },
   'kit.next.holds': { en: '{count} still open', nl: 'nog {count} open', de: 'noch {count} offen' },
+  'kit.next.holdsLabel': { en: 'Still open', nl: 'Nog open', de: 'Noch offen' },
   'kit.next.next': { en: 'Next step', nl: 'Volgende stap', de: 'Nächster Schritt' },
   'kit.next.standing': { en: 'Where it stands', nl: 'Stand van zaken', de: 'Stand' },
   'kit.panel.collapse': { en: 'Fold the panel', nl: 'Paneel inklappen', de: 'Panel einklappen' },
