@@ -69,6 +69,7 @@ export const ListRowView = memo(function ListRowView({
         {row.mark !== undefined && <span className="kit-list__mark">{row.mark}</span>}
         {row.code && <span className="kit-code">{row.code}</span>}
         <b title={text}>{text}</b>
+        {row.fact && <em title={row.fact}>{row.fact}</em>}
         {row.note !== undefined && <small>{row.note}</small>}
         {row.end !== undefined && (
           <span className="kit-list__end" data-controls="">

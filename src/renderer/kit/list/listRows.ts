@@ -14,6 +14,7 @@ export interface ListRow {
   readonly text: string
   readonly code?: string | undefined
   readonly mark?: ReactNode
+  readonly fact?: string | undefined
   readonly note?: ReactNode
   /** Controls at the end of the item. A press on them does not open the row. */
   readonly end?: ReactNode
