@@ -421,6 +421,7 @@ export const kitWords: WordRows = {
   'kit.list.tick': { en: 'Tick', nl: 'Aanvinken', de: 'Anhaken' },
   'kit.list.tickGroup': { en: 'Tick all', nl: 'Alles aanvinken', de: 'Alle anhaken' },
   'kit.list.ticked': { en: '{count} ticked', nl: '{count} aangevinkt', de: '{count} angehakt' },
+  'kit.list.unread': { en: 'New', nl: 'Nieuw', de: 'Neu' },
   'kit.matrix.cellMenu': { en: 'What stands here', nl: 'Wat hier staat', de: 'Was hier steht' },
   'kit.matrix.empty': { en: 'empty', nl: 'leeg', de: 'leer' },
   'kit.matrix.foldable': { en: 'can be folded', nl: 'inklapbaar', de: 'einklappbar' },

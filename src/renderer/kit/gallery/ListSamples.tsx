@@ -32,9 +32,12 @@ const GROUPS: ListGroup[] = [
     label: 'New',
     rows: [
       row('OB-0041', 'Two meters hang at one address after a move', '× 4', 'Mira Oldenkamp', '12 Jun 2026', {
+        unread: true,
         rail: { tone: 'bad', label: 'Fix' },
       }),
-      row('OB-0040', 'Same place listed twice after street renaming', '× 2', 'Jonas Brede', '9 Jun 2026'),
+      row('OB-0040', 'Same place listed twice after street renaming', '× 2', 'Jonas Brede', '9 Jun 2026', {
+        unread: true,
+      }),
       row(
         'OB-0038',
         'Night import stops when the land register is late',
@@ -53,6 +56,7 @@ const GROUPS: ListGroup[] = [
         actions: <Button size="small">Add a cause</Button>,
       }),
       row('OB-0035', 'Clerks keep their own list of blocked places', '× 5', 'Ada Lindqvist', '28 May 2026', {
+        fact: '3 causes so far',
         end: <Button size="small">Join</Button>,
       }),
     ],
@@ -67,7 +71,7 @@ const GROUPS: ListGroup[] = [
         '× 9',
         'Mira Oldenkamp',
         '2 Apr 2026',
-        { rail: { tone: 'good' } },
+        { fact: 'SO-0009 on trial until 1 August, and then for another month', rail: { tone: 'good' } },
       ),
     ],
   },

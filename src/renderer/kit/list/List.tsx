@@ -59,7 +59,7 @@ export function List(list: ListProps) {
   const acts = useListActs(list, { keys, folded, fold, ticks, focusKey: focus.focusKey })
 
   const { t } = useStrings()
-  const tickWord = t('kit.list.tick')
+  const words = { tick: t('kit.list.tick'), unread: t('kit.list.unread') }
   const isTree = groups.some((group) => group.label || group.rows.some((row) => row.depth !== undefined))
   const isEmpty = groups.every((group) => group.rows.length === 0)
   const tracks = [...(ticks ? ['var(--s-5)'] : []), NAMES, ...columns.map(({ width }) => width ?? FREE)]
@@ -88,7 +88,7 @@ export function List(list: ListProps) {
           onBlur={focus.onBlur}
           {...acts}
         >
-          {columns.length > 0 && <ListHeader {...list} columns={columns} tickWord={ticks && tickWord} />}
+          {columns.length > 0 && <ListHeader {...list} columns={columns} tickWord={ticks && words.tick} />}
           {groups.map((group) => (
             <div key={group.id} role="rowgroup" className="kit-list__rows">
               {group.label && (
@@ -114,7 +114,8 @@ export function List(list: ListProps) {
                     ticked={ticks?.checked.has(row.id)}
                     draggable={list.onRowDragStart !== undefined}
                     guide={row.guide ?? list.rowGuide}
-                    tickWord={tickWord}
+                    tickWord={words.tick}
+                    unreadWord={words.unread}
                   />
                 ))}
             </div>

@@ -15,6 +15,7 @@ interface ListRowViewProps {
   draggable: boolean
   guide: string | undefined
   tickWord: string
+  unreadWord: string
 }
 
 /** One of perhaps thousands: drawn again only when something of its own changes, and with no element to spare. */
@@ -28,6 +29,7 @@ export const ListRowView = memo(function ListRowView({
   draggable,
   guide,
   tickWord,
+  unreadWord,
 }: ListRowViewProps) {
   const { text, depth, indent, rail } = row
   return (
@@ -40,6 +42,7 @@ export const ListRowView = memo(function ListRowView({
       aria-selected={selected || undefined}
       draggable={draggable || undefined}
       data-state={row.state}
+      data-unread={row.unread || undefined}
       data-guide={guide}
       style={depth ? ({ '--depth': depth } as CSSProperties) : undefined}
       {...row.attributes}
@@ -68,7 +71,16 @@ export const ListRowView = memo(function ListRowView({
         )}
         {row.mark !== undefined && <span className="kit-list__mark">{row.mark}</span>}
         {row.code && <span className="kit-code">{row.code}</span>}
-        <b title={text}>{text}</b>
+        <b title={text}>
+          {row.unread ? (
+            <>
+              <span className="kit-spoken">{unreadWord}: </span>
+              {text}
+            </>
+          ) : (
+            text
+          )}
+        </b>
         {row.fact && <em title={row.fact}>{row.fact}</em>}
         {row.note !== undefined && <small>{row.note}</small>}
         {row.end !== undefined && (

@@ -26,6 +26,7 @@ export interface ListRow {
   readonly depth?: number | undefined
   /** Moves the item alone inwards, by steps, and says nothing about a tree. */
   readonly indent?: number | undefined
+  readonly unread?: boolean | undefined
   readonly rail?: { readonly tone: string; readonly label?: string | undefined } | undefined
   /** A word for the page's own styles. */
   readonly state?: string | undefined
