@@ -32,7 +32,7 @@ test.each([
       writes: {
         carryOut: vi.fn(),
         adoptScopes: (opened) => WORKING_FILE_INTERCHANGE.bringIn(repositories, opened),
-        readScope: (path) => readWhole(repositories, path),
+        readScopes: (paths) => readWhole(repositories, paths),
         treeChanged: vi.fn(),
       },
       scopes: repositories.scopes,

@@ -87,7 +87,7 @@ async function landOverHome(name: string, bytes: Uint8Array, given: HomeFilesGiv
       }
       return true
     },
-    read: writes.readScope,
+    read: writes.readScopes,
     notify,
     s,
   })

@@ -69,7 +69,7 @@ export function useWorkingFiles(given: WorkingFilesGiven): WorkingFiles {
           void latest.current.readPeople()
         }
       },
-      readScope: (path) => readWhole(repositories, path),
+      readScopes: (paths) => readWhole(repositories, paths),
       treeChanged: () => latest.current.treeChanged(),
     }),
     [repositories, latest],

@@ -26,6 +26,7 @@ const open = openBoard({
   ],
 })
 const placements = [{ id: 'a', x: 5, y: 5 }]
+const sheet = { canvas: { width: 1000, height: 600 }, zones: { actors: { size: 90 } } }
 const [drawn, sided, led] = ['drawn', 'sided', 'led'].map((relationId) =>
   edgeRoutesOf(open.diagram).find((route) => route.relationId === relationId),
 )
@@ -50,11 +51,12 @@ test.each<{ what: string; result: TidyResult; routes: readonly unknown[] }>([
     routes: [sided, routed],
   },
 ])('a layout $what', ({ result, routes }) => {
-  const { diagram } = after(open, { commands: tidyCommands(open.diagram, result) })
+  const { diagram } = after(open, { commands: tidyCommands(open.diagram, { ...result, ...sheet }) })
   expect(edgeRoutesOf(diagram)).toHaveLength(routes.length)
   expect(edgeRoutesOf(diagram)).toEqual(expect.arrayContaining([...routes]))
   expect(diagram.geometry?.nodes).toContainEqual({ id: 'a', x: 5, y: 5 })
   expect(diagram.geometry?.needsLayout).toBe(result.partial)
+  expect(diagram.geometry).toMatchObject(sheet)
 })
 
 test('a layout that ends late leaves what was done to the board since', () => {

@@ -39,6 +39,7 @@ export function tidyCommands(
   const patch = {
     ...(isLaidOut && { needsLayout: undefined }),
     ...(isLandscape && result.canvas && { canvas: result.canvas }),
+    ...(isLandscape && result.zones && { zones: result.zones }),
   }
   return [
     ...(placements.length > 0 ? [placeOn(diagramId, placements)] : []),

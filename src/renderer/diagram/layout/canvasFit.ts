@@ -10,8 +10,9 @@ import type { Size } from '#renderer/geometry/rectangles.ts'
 /** The least room left and right of what stands in the landscape, and above and below it. */
 export const INSET_X = 130
 export const INSET_Y = 32
-/** The same where the board would otherwise be too wide to be read whole on a screen. */
+/** The same where the board would otherwise be too large to be read whole on a screen. */
 export const LEAST_INSET_X = 48
+export const LEAST_INSET_Y = 16
 
 const SETTLE_ROUNDS = 32
 

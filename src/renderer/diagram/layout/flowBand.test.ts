@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 
 import type { Relation } from '#renderer/model/kinds/relation.ts'
 
-import { bandTargets, flowBand } from './flowBand.ts'
+import { bandDepths, bandTargets, flowBand } from './flowBand.ts'
 
 /** From 0 to 1680, and its middle at 75. */
 const geometry = {}
@@ -54,4 +54,22 @@ test('a card stands beside what it is related to; two at one place share it, the
   const cards = [card('both', 0), card('far', 0), card('near', 0), card('none', 28)]
   const targets = bandTargets(relations, cards, landscape, 'actors')
   expect(flow(cards, targets)).toEqual(['none 28', 'near 389', 'far 511', 'both 750'])
+})
+
+test('a band is as deep as a person made it, unless its cards need more', () => {
+  const tall = { placement: { id: 'tall', x: 0, y: 0 }, size: { width: 150, height: 120 } }
+  const zones = { actors: { size: 100 }, management: { size: 300 } }
+  const sizes = bandDepths({ zones }, (zone) => (zone === 'actors' ? [tall] : []))
+  expect(sizes).toEqual({
+    actors: { size: 154 },
+    management: { size: 300 },
+    inputChannels: { size: 188 },
+    externalSystems: { size: 208 },
+  })
+})
+
+test('in a shallow band the cards stand beside its name', () => {
+  const shallow = { zones: { actors: { size: 90 } } }
+  const [first] = flowBand('actors', [card('a', 0)], shallow, new Map())
+  expect(first!.placement).toMatchObject({ x: 230, y: 20 })
 })

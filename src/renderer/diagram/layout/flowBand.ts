@@ -1,4 +1,5 @@
 import type { BoardGeometry, ResizableZone } from '#renderer/geometry/boardLimits.ts'
+import { NODE_SIZES } from '#renderer/geometry/cardFigures.ts'
 import { BAND_INSET } from '#renderer/geometry/cascade.ts'
 import { type Rect, rectCenter } from '#renderer/geometry/rectangles.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
@@ -10,9 +11,40 @@ import { cardAt, cardRect, type TidyCard } from './tidyCards.ts'
 const BAND_GAP = 22
 
 /** Actors and management run from left to right, the columns from top to bottom. */
-const ROW = { along: 'x', length: 'width', across: 'y', depth: 'height' } as const
-const COLUMN = { along: 'y', length: 'height', across: 'x', depth: 'width' } as const
+const ROW = { along: 'x', length: 'width', across: 'y', depth: 'height', aroundCards: 34 } as const
+const COLUMN = { along: 'y', length: 'height', across: 'x', depth: 'width', aroundCards: 28 } as const
 const AXES = { actors: ROW, management: ROW, inputChannels: COLUMN, externalSystems: COLUMN } as const
+
+/** What usually stands in each band, and is to fit in when it is added. */
+const USUAL_CARD = {
+  actors: NODE_SIZES.actor,
+  management: NODE_SIZES.managementTool,
+  inputChannels: NODE_SIZES.inputChannel,
+  externalSystems: NODE_SIZES.externalSystem,
+} as const
+/** So much above a card leaves the name of its band legible; with less the cards begin after the longest name. */
+const BELOW_NAME = 32
+const LONGEST_NAME = 230
+
+/** As deep as a person made them where that holds their cards, else no deeper than these need. */
+export function bandDepths(
+  { zones }: BoardGeometry,
+  cardsIn: (zone: ResizableZone) => readonly TidyCard[],
+): NonNullable<BoardGeometry['zones']> {
+  const depthOf = (zone: ResizableZone) => {
+    const { depth, aroundCards } = AXES[zone]
+    const deepest = Math.max(0, ...cardsIn(zone).map(({ size }) => size[depth]))
+    const stored = zones?.[zone]
+    if (stored && stored.size >= deepest) return stored
+    return { size: Math.max(deepest, USUAL_CARD[zone][depth]) + aroundCards }
+  }
+  return {
+    actors: depthOf('actors'),
+    management: depthOf('management'),
+    inputChannels: depthOf('inputChannels'),
+    externalSystems: depthOf('externalSystems'),
+  }
+}
 
 /** Where a card of a band would best stand: beside the cards of the landscape that it is related to. */
 interface BandTarget {
@@ -71,7 +103,8 @@ export function flowBand(
   )
   const starts = new Map(related.map(({ card }, i) => [card, middles[i]! - card.size[length] / 2]))
 
-  const first = band[along] + BAND_INSET[along]
+  const isBesideName = along === 'x' && cards.some(({ size }) => (band[depth] - size[depth]) / 2 < BELOW_NAME)
+  const first = band[along] + (isBesideName ? LONGEST_NAME : BAND_INSET[along])
   const last = band[along] + band[length] - BAND_INSET[along]
   let [next, least] = [first, first]
   const swept = inOrder.map(({ card, desired }) => {
@@ -98,5 +131,6 @@ export function flowBand(
 /** How long a band must be for its cards. */
 export function bandLength(zone: ResizableZone, cards: readonly TidyCard[]): number {
   const { along, length } = AXES[zone]
-  return cards.reduce((sum, { size }) => sum + size[length] + BAND_GAP, 2 * BAND_INSET[along] - BAND_GAP)
+  const around = BAND_INSET[along] + (along === 'x' ? LONGEST_NAME : BAND_INSET[along])
+  return cards.reduce((sum, { size }) => sum + size[length] + BAND_GAP, around - BAND_GAP)
 }

@@ -3,7 +3,7 @@ import { type Rect, unionRects } from '#renderer/geometry/rectangles.ts'
 import type { Side } from '#renderer/geometry/sides.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
 
-import { INSET_X, INSET_Y, LEAST_INSET_X } from './canvasFit.ts'
+import { INSET_X, INSET_Y, LEAST_INSET_X, LEAST_INSET_Y } from './canvasFit.ts'
 import { layoutGrid } from './grid/layoutGrid.ts'
 import { cardInMiddle, flowOf, gridCard, gridLines } from './gridInputs.ts'
 import type { Landscape } from './landscapeLayouts.ts'
@@ -47,7 +47,7 @@ export async function landscapeInGrid({
     spacing: DENSITY_SPACING[options.density],
     flow: flowOf(options),
     around: { width: bandDepth.width + 2 * INSET_X, height: bandDepth.height + 2 * INSET_Y },
-    leastAround: { width: bandDepth.width + 2 * LEAST_INSET_X, height: bandDepth.height + 2 * INSET_Y },
+    leastAround: { width: bandDepth.width + 2 * LEAST_INSET_X, height: bandDepth.height + 2 * LEAST_INSET_Y },
     room: { width: room.width - 2 * INSET_X, height: room.height - 2 * INSET_Y },
   })
   if (!places) return undefined

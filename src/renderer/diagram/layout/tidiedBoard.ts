@@ -6,10 +6,13 @@ import { routeOrDegrade } from '../routing/boardRouting.ts'
 import type { TidyResult } from '../routing/tidyResult.ts'
 import { carriedRoutes } from './carriedRoutes.ts'
 
-type Laid = Pick<TidyResult, 'canvas' | 'domainGroups' | 'placements'>
+type Laid = Pick<TidyResult, 'canvas' | 'zones' | 'domainGroups' | 'placements'>
 
 /** The board as it will be with the given cards, groups and canvas. */
-export function boardWith(diagram: StoredDiagram, { placements, domainGroups, canvas }: Laid): StoredDiagram {
+export function boardWith(
+  diagram: StoredDiagram,
+  { placements, domainGroups, canvas, zones }: Laid,
+): StoredDiagram {
   return {
     ...diagram,
     members: placements.map(memberOf),
@@ -17,6 +20,7 @@ export function boardWith(diagram: StoredDiagram, { placements, domainGroups, ca
       ...diagram.geometry,
       nodes: placements.map(nodeGeometryOf),
       ...(canvas && { canvas }),
+      ...(zones && { zones }),
       ...(domainGroups && { groups: domainGroups }),
     },
   }

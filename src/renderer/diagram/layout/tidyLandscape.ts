@@ -2,8 +2,8 @@ import { clampCanvasSize } from '#renderer/geometry/boardLimits.ts'
 import { type Rect, type Size, unionRects } from '#renderer/geometry/rectangles.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
 
-import { type BandSizes, INSET_X, INSET_Y, LEAST_INSET_X, settleBoard } from './canvasFit.ts'
-import { READABLE_WIDTHS } from './grid/gridShapes.ts'
+import { type BandSizes, INSET_X, INSET_Y, LEAST_INSET_X, LEAST_INSET_Y, settleBoard } from './canvasFit.ts'
+import { READABLE_SIZES } from './grid/gridShapes.ts'
 import { landscapeInGrid } from './landscapeInGrid.ts'
 import { landscapeInRows } from './landscapeInRows.ts'
 import { cardsAndGroups, groupsAsLeaves, groupsInPlace, type Landscape } from './landscapeLayouts.ts'
@@ -70,16 +70,19 @@ function inTheMiddle(landscape: BoardLandscape, laid: LaidOut): LaidOut & { read
 
   const { canvas } = settleBoard(
     (bands) =>
-      atLeast(landscape.roomForBands(bands), {
-        width: withInsets(block.width + bands.inputChannels + bands.externalSystems),
-        height: block.height + 2 * INSET_Y + bands.actors + bands.management,
-      }),
+      atLeast(
+        landscape.roomForBands(bands),
+        withInsets({
+          width: block.width + bands.inputChannels + bands.externalSystems,
+          height: block.height + bands.actors + bands.management,
+        }),
+      ),
     geometry,
     'tidyLandscape/centring-estimate',
   )
   const zone = zoneRect('landscape', { ...geometry, canvas })
   const dx = zone.x + Math.max((zone.width - block.width) / 2, LEAST_INSET_X) - block.x
-  const dy = zone.y + Math.max((zone.height - block.height) / 2, INSET_Y) - block.y
+  const dy = zone.y + Math.max((zone.height - block.height) / 2, LEAST_INSET_Y) - block.y
   return {
     cards: laid.cards.map((card) => cardAt(card, { x: card.placement.x + dx, y: card.placement.y + dy })),
     domainGroups: laid.domainGroups.map((group) => ({ ...group, x: group.x + dx, y: group.y + dy })),
@@ -87,10 +90,15 @@ function inTheMiddle(landscape: BoardLandscape, laid: LaidOut): LaidOut & { read
   }
 }
 
-/** Left and right of the cards there is less room where a screen can then show the board whole. */
-function withInsets(width: number): number {
-  const readable = READABLE_WIDTHS.find((each) => width + 2 * LEAST_INSET_X <= each) ?? Infinity
-  return Math.min(width + 2 * INSET_X, readable)
+/** Around the cards there is less room where a screen can then show the board whole. */
+function withInsets({ width, height }: Size): Size {
+  const shown = READABLE_SIZES.find(
+    (screen) => width + 2 * LEAST_INSET_X <= screen.width && height + 2 * LEAST_INSET_Y <= screen.height,
+  )
+  return {
+    width: Math.min(width + 2 * INSET_X, shown?.width ?? Infinity),
+    height: Math.min(height + 2 * INSET_Y, shown?.height ?? Infinity),
+  }
 }
 
 function canvasFor(landscape: BoardLandscape, laid: LaidOut, path: string): Size {

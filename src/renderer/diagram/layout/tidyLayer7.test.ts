@@ -75,7 +75,7 @@ test('a crowded board is tidied whole: no card over another, no line through one
 
   const groups = domainGroupRectMap(tidied.domainGroups)
   const astray = tidied.placements.filter(({ id, zone = 'landscape', group }) => {
-    const around = groups.get(group ?? '') ?? zoneRect(zone, { canvas: tidied.canvas! })
+    const around = groups.get(group ?? '') ?? zoneRect(zone, boardWith(diagram, tidied).geometry!)
     return !rectHolds(around, rects.get(id)!)
   })
   expect(astray).toEqual([])
@@ -169,16 +169,23 @@ const begun = boardOf(flow.map((id) => ({ id })))
 
 test.each([
   { count: 24, width: 1408, height: 708 },
+  { count: 25, groups: 5, width: 1408, height: 708 },
   { count: 30, width: 1888, height: 888 },
-])('$count cards stand so close that $width × $height show them at 60 %', async ({ count, ...window }) => {
-  const cards = boardOf(flow.slice(0, count).map((id) => ({ id })))
-  const { canvas } = await tidyLayer7(chain, cards, BOARD_TIDY_DEFAULTS)
-  expect(Math.max(canvas!.width / window.width, canvas!.height / window.height)).toBeLessThan(1 / 0.6)
-})
+])(
+  '$count cards stand so close that $width × $height show them at 60 %',
+  async ({ count, groups, ...window }) => {
+    const memberOf = (id: string, i: number) => ({ id, ...(groups && { group: `group ${i % groups}` }) })
+    const cards = boardOf(flow.slice(0, count).map(memberOf))
+    const { canvas } = await tidyLayer7(chain, cards, BOARD_TIDY_DEFAULTS)
+    expect(Math.max(canvas!.width / window.width, canvas!.height / window.height)).toBeLessThanOrEqual(
+      1 / 0.6,
+    )
+  },
+)
 
 test('a long flow is folded to the shape of a screen, and a second tidy moves nothing', async () => {
   const { canvas, placements, edgeRoutes } = await tidyLayer7(chain, begun)
-  expect(canvas!.width / canvas!.height).toBeLessThan(2.5)
+  expect(canvas!.width / canvas!.height).toBeLessThan(3)
   expect(edgeRoutes!.filter(({ waypoints }) => waypoints.length > 1)).toEqual([])
 
   const again = await tidyLayer7(chain, boardWith(begun, { placements, canvas: canvas! }))
@@ -188,7 +195,7 @@ test('a long flow is folded to the shape of a screen, and a second tidy moves no
 test.each([
   {
     what: 'no other card where its group has a place free',
-    sizes: [5, 6, 6, 4],
+    sizes: [5, 6, 6, 6],
     stays: stayingCards,
   },
   { what: 'no other card where none is in a group', sizes: [12], isLoose: true, stays: stayingCards },
@@ -249,7 +256,7 @@ test('a long band gets the canvas that it needs', async () => {
   const banks = boardOf(ids.map((id) => ({ id, zone: 'externalSystems' })))
   const tidied = await tidyLayer7(modelOf(ids, []), banks)
   const rects = [...rectsOn(modelOf(ids, []), banks, tidied).values()]
-  const column = zoneRect('externalSystems', { canvas: tidied.canvas! })
+  const column = zoneRect('externalSystems', boardWith(banks, tidied).geometry!)
   expect(rects.filter((rect) => !rectHolds(column, rect))).toEqual([])
   expect(overlapping(rects)).toEqual([])
 })

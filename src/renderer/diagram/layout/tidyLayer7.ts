@@ -6,7 +6,7 @@ import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { hoistedLines, preservedRouteIds, titleIn } from '../routing/boardRouting.ts'
 import type { TidyResult } from '../routing/tidyResult.ts'
-import { bandLength, bandTargets, flowBand } from './flowBand.ts'
+import { bandDepths, bandLength, bandTargets, flowBand } from './flowBand.ts'
 import { GROUP_PAD } from './grid/gridBoard.ts'
 import { withRoutes } from './tidiedBoard.ts'
 import { cardRect, tidyCards } from './tidyCards.ts'
@@ -21,9 +21,11 @@ export async function tidyLayer7(
   options: TidyOptions = DEFAULT_TIDY_OPTIONS,
 ): Promise<TidyResult> {
   const { relations } = model
-  const geometry = diagram.geometry ?? { nodes: [] }
   const cards = tidyCards(model, diagram)
   const cardsIn = (zone: Zone) => cards.filter(({ placement }) => (placement.zone ?? 'landscape') === zone)
+  const stored = diagram.geometry ?? { nodes: [] }
+  const zones = options.pinGroups ? stored.zones : bandDepths(stored, cardsIn)
+  const geometry = { ...stored, ...(zones && { zones }) }
   const lengthOf = (zone: ResizableZone) => bandLength(zone, cardsIn(zone))
 
   const landscape = await tidyLandscape({
@@ -50,7 +52,7 @@ export async function tidyLayer7(
 
   const placements = [...bands, ...landscape.cards].map(({ placement }) => placement)
   const preserved = preservedRouteIds(diagram, options.pinAnchorPoints)
-  return withRoutes(model, diagram, { placements, domainGroups, canvas }, preserved)
+  return withRoutes(model, diagram, { placements, domainGroups, canvas, ...(zones && { zones }) }, preserved)
 }
 
 /** The part of a card that a straight line reaches from above, beside the name of its group. */

@@ -43,7 +43,7 @@ function carriedOver(board: StoredDiagram, laidOut: StoredDiagram): StoredDiagra
   const known = carried.get(board) ?? new WeakMap<StoredDiagram, StoredDiagram>()
   carried.set(board, known)
   const { needsLayout: _, ...stored } = board.geometry ?? { nodes: [] }
-  const { nodes = [], groups, canvas, routes } = laidOut.geometry ?? {}
+  const { nodes = [], groups, canvas, zones, routes } = laidOut.geometry ?? {}
   const next = known.get(laidOut) ?? {
     ...board,
     geometry: {
@@ -51,6 +51,7 @@ function carriedOver(board: StoredDiagram, laidOut: StoredDiagram): StoredDiagra
       nodes,
       ...(groups && { groups }),
       ...(canvas && { canvas }),
+      ...(zones && { zones }),
       ...(routes && { routes }),
     },
   }

@@ -12,7 +12,7 @@ const ROUNDS = 3
 /** A line stays where it would gain no more than that. */
 const LEAST_GAIN = 30
 /** The search also pays for lanes aside, so it may come to so much more, as a share of the length. */
-const SPARE = 0.3
+const SPARE = 0.5
 
 const LEVEL_WITHIN = 1
 const SAME_LANE = 3

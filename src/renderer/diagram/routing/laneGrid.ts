@@ -22,7 +22,7 @@ const SEVERAL = -2
 export const FRAME = -3
 
 /** So much longer may a line become to cross one line less. */
-export const CROSSING = 600
+export const CROSSING = 900
 /** More than any way costs: nothing runs so near beside another line. */
 const TAKEN = 2 ** 20
 

@@ -1,3 +1,4 @@
+import type { BoardGeometry } from '#renderer/geometry/boardLimits.ts'
 import type { EdgeRoute } from '#renderer/geometry/lineRoutes.ts'
 import type { Size } from '#renderer/geometry/rectangles.ts'
 import type { PlacedBox } from '#renderer/model/kinds/diagram.ts'
@@ -10,6 +11,7 @@ export interface TidyResult {
   readonly placements: readonly Placement[]
   readonly domainGroups?: readonly PlacedBox[]
   readonly canvas?: Size
+  readonly zones?: BoardGeometry['zones']
   /** Absent when the lines could not be routed. */
   readonly edgeRoutes?: readonly EdgeRoute[]
   readonly skipped?: readonly SkippedTier[]

@@ -5,7 +5,7 @@ import { cardOf, type Connector, frameAround, type RoutingBoard } from './tiers.
 import type { Way } from './ways.ts'
 
 /** So much longer may a line become to turn once less. */
-export const BEND = 200
+export const BEND = 300
 
 /** Where a line may end on the side of a card. */
 const FROM_CORNER = 11

@@ -88,7 +88,8 @@ export interface BroughtIn {
   readonly setAside: readonly string[]
 }
 
-export type ReadLanded = (address: string) => Promise<CarriedScope | undefined>
+/** The scopes at the addresses, in their order; nothing for one that is not there or does not read. */
+export type ReadLanded = (addresses: readonly string[]) => Promise<readonly (CarriedScope | undefined)[]>
 
 export interface WorkingFileManifest {
   readonly type: string

@@ -45,6 +45,28 @@ test('a scope that moves on another try is named where it then is', async () => 
   )
 })
 
+test('all that name a moved scope are written at once, and one by one where one of them is refused', async () => {
+  const { scopes, index } = await storeWithLink()
+  await ensureScope(scopes, 'y', { name: 'Y' })
+  await changeScope(scopes, 'y', () => [{ type: 'scope.describe', patch: { relevantTo: [{ path: 'a' }] } }])
+  const y = (await readScope(scopes, 'y'))!.id
+  const named = async () =>
+    (await Promise.all(['x', 'y'].map((path) => readScope(scopes, path)))).map((scope) => scope?.relevantTo)
+  const lands = scopes.apply.bind(scopes)
+  const apply = vi.spyOn(scopes, 'apply')
+  await moveScope(scopes, index, 'a', 'b')
+  expect(apply).toHaveBeenCalledOnce()
+  expect(await named()).toEqual([[{ path: 'b' }], [{ path: 'b' }]])
+
+  apply.mockImplementation(async (work, how) =>
+    work.some(({ scope }) => scope === y) ? { refused: 'step.refused', scope: y } : lands(work, how),
+  )
+  const [carried, refused] = [vi.fn(), vi.fn()]
+  await moveScope(scopes, index, 'b', 'c', { carried, refused })
+  expect([carried.mock.calls, refused.mock.calls]).toEqual([[['x']], [['y', 'step.refused']]])
+  expect(await named()).toEqual([[{ path: 'c' }], [{ path: 'b' }]])
+})
+
 test('a change that has landed is not told as failed when it cannot be read back', async () => {
   const { scopes, loseConnection } = await storeWithLink()
   const apply = scopes.apply.bind(scopes)

@@ -1,15 +1,17 @@
 import { byId } from '#shared/order.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
+import type { Command } from '../commands/command.ts'
 import { ROOT_SCOPE, isWithinScope } from '../kinds/scopePaths.ts'
 import { afterMove, readdressScope } from '../scopes/carryAddresses.ts'
 import { carryModel } from '../scopes/carryModel.ts'
-import { changeScope } from './changeScopes.ts'
-import { whenLanded } from './holdWrite.ts'
-import { type ModelAt, modelsOf, nodeAt, nodesOf } from './readScopes.ts'
+import { changeScope, changeScopes } from './changeScopes.ts'
+import { holdWrite, whenLanded } from './holdWrite.ts'
+import { type ModelAt, type ScopeSnapshot, modelsOf, nodeAt, nodesOf } from './readScopes.ts'
 import { refusalOf } from './refusalTags.ts'
 import type { IndexRepository, ScopeNode, ScopeRepository } from './repositories.ts'
 import { landed } from './scopeWork.ts'
+import { repositoryBeneath } from './watchRepositories.ts'
 
 /** Hears of each scope that names the moved one, whether it now names it where it is. */
 export interface Carrying {
@@ -31,17 +33,12 @@ export async function moveScope(
 
   const naming = carriedBy(modelsOf(await index.read()), from, to, topicsNaming(root, from))
 
-  const carryAlong = async (told?: Carrying) => {
-    for (const address of naming.map(afterMove(from, to))) {
-      try {
-        const carried = await changeScope(scopes, address, (scope) => readdressScope(scope, from, to))
-        if (carried) told?.carried(address)
-      } catch (cause) {
-        // The move itself stands, and this waits for another try.
-        told?.refused(address, cause instanceof ShellError ? cause.key : 'common.pick.notWritten')
-      }
-    }
-  }
+  const addresses = naming.map(afterMove(from, to))
+  const carryAlong = (told?: Carrying) =>
+    holdWrite(
+      scopes,
+      carryInto(scopes, addresses, (scope) => readdressScope(scope, from, to), told),
+    )
   try {
     landed(await scopes.move(moved.id, to, undefined, naming), { path: to })
   } catch (cause) {
@@ -50,6 +47,35 @@ export async function moveScope(
   }
   await carryAlong(carrying)
   return true
+}
+
+type Carry = (scope: ScopeSnapshot) => readonly Command[]
+
+/**
+ * All in one write where that lands. One by one, half of a large organisation takes minutes, and whoever closes the page
+ * meanwhile leaves the rest naming a place that is gone. So they go only where one of them keeps the others.
+ */
+async function carryInto(
+  scopes: ScopeRepository,
+  addresses: readonly string[],
+  carry: Carry,
+  told: Carrying | undefined,
+): Promise<void> {
+  const together = await changeScopes(
+    repositoryBeneath(scopes),
+    addresses,
+    (read) => new Map(Array.from(read, ([address, scope]) => [address, carry(scope)])),
+  ).catch(() => undefined)
+  if (together) return addresses.forEach((address) => told?.carried(address))
+
+  for (const address of addresses) {
+    try {
+      if (await changeScope(scopes, address, carry)) told?.carried(address)
+    } catch (cause) {
+      // The move itself stands, and this waits for another try.
+      told?.refused(address, cause instanceof ShellError ? cause.key : 'common.pick.notWritten')
+    }
+  }
 }
 
 /** The topics that are relevant to a scope or to one below it. */

@@ -16,14 +16,18 @@ import {
 } from './readScopes.ts'
 import type { ImageRepository, ScopesAndImages, ScopeState } from './repositories.ts'
 
-/** The scope at an address with its pictures; nothing where none is there. */
+/** The scopes at the addresses with their pictures; nothing for one that is not there or does not read. */
 export async function readWhole(
   { scopes, images }: ScopesAndImages,
-  address: string,
-): Promise<ScopeSnapshot | undefined> {
-  const node = nodeAt((await scopes.tree()).root, address)
-  const state = node && (await scopes.state(node.id))
-  return state && wholeOf(images, state)
+  addresses: readonly string[],
+): Promise<(ScopeSnapshot | undefined)[]> {
+  const { root } = await scopes.tree()
+  const wholeAt = async (address: string) => {
+    const node = nodeAt(root, address)
+    const state = node && (await scopes.state(node.id))
+    return state && wholeOf(images, state)
+  }
+  return Promise.all(addresses.map((address) => wholeAt(address).catch(() => undefined)))
 }
 
 /** Every scope from an address down, whole. One that does not read refuses them all: none is left out unsaid. */

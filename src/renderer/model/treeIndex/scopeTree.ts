@@ -66,8 +66,12 @@ export function flattenScopes(root: ScopeSummary): ScopeSummary[] {
 }
 
 export function scopeAt(root: ScopeSummary, path: string): ScopeSummary | undefined {
-  return flattenScopes(root).find((scope) => scope.path === path)
+  return byPath(root).get(path)
 }
+
+const byPath = readOnce(
+  (root: ScopeSummary) => new Map(flattenScopes(root).map((scope) => [scope.path, scope])),
+)
 
 /** The tree without what belongs to one person only. */
 export function sharedScopes(root: ScopeSummary): ScopeSummary {

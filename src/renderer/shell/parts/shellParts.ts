@@ -77,8 +77,8 @@ export interface CopiesSaved {
 export interface TreeWrites {
   readonly adoptScopes: AdoptScopes
   readonly carryOut: CarryTree
-  /** The whole scope, with its pictures. */
-  readScope(path: string): Promise<ScopeSnapshot | undefined>
+  /** The whole scopes, with their pictures; nothing for one that is not there or does not read. */
+  readScopes(paths: readonly string[]): Promise<readonly (ScopeSnapshot | undefined)[]>
   /** Reads the organisation and its index again. */
   treeChanged(): void
 }

@@ -40,7 +40,7 @@ async function lands({ answers = [], ...more }: Partial<FileLanding> & { answers
       await WORKING_FILE_INTERCHANGE.bringIn(here, opened)
       return true
     },
-    read: (path) => readWhole(here, path),
+    read: (paths) => readWhole(here, paths),
     notify,
     s,
     ...more,
@@ -108,7 +108,7 @@ test.each([
     occupied,
     place,
     open,
-    read: (path) => readWhole(there, path),
+    read: async (path) => (await readWhole(there, [path]))[0],
   }
   const { told, landed } = await lands({
     into: { path: 'x', name: 'X' },
@@ -140,7 +140,7 @@ test('people that the place did not take are told of in words', async () => {
   const { told } = await lands({
     untouched: true,
     here: async (opened) => Boolean(await WORKING_FILE_INTERCHANGE.bringIn(here, { ...opened, people })),
-    read: (path) => readWhole(here, path),
+    read: (paths) => readWhole(here, paths),
   })
   expect(told).toEqual([
     [

@@ -96,7 +96,9 @@ async function landElsewhere(
   const opened = await landing.interchange.open(landing.bytes, ROOT_SCOPE)
   if ('refused' in opened) return landing.notify(landing.s(opened.refused), 'error')
   const partly = await inPart(() => destination.place([opened.top, ...opened.rest], registerOf(opened)))
-  const said = await landingSaid(landing, opened, (path) => destination.read(path), partly)
+  const read: ReadLanded = (addresses) =>
+    Promise.all(addresses.map((address) => destination.read(address).catch(() => undefined)))
+  const said = await landingSaid(landing, opened, read, partly)
   if (!(await destination.open(said))) landing.notify(said.words, said.severity)
 }
 

@@ -17,9 +17,7 @@ export async function checkArrival(opened: OpenedWorkingFile, read: ReadLanded):
   const expected = opened.account ?? (await ownManifest(opened))
   const addressOf = ({ path }: { readonly path: string }) => joinScopePath(top, path)
 
-  const landed = await Promise.all(
-    expected.scopes.map((scope) => read(addressOf(scope)).catch(() => undefined)),
-  )
+  const landed = await read(expected.scopes.map(addressOf))
   const found = await manifestOf(landed.filter(isThere).map(packed), top)
   const foundAt = new Map(found.scopes.map((scope) => [scope.path, scope]))
   const scopes = expected.scopes.flatMap(

@@ -1,4 +1,4 @@
-import { type Zippable, zipSync } from 'fflate'
+import type { Zippable } from 'fflate'
 
 import { scopeFilePath } from '#renderer/model/kinds/scopePaths.ts'
 import { slug } from '#renderer/model/lists/ids.ts'
@@ -12,6 +12,7 @@ import { stableJson } from '#shared/files/stableJson.ts'
 
 import { peopleFileText } from '../folderFormat/peopleFile.ts'
 import { MANIFEST_FILE, type PackedScope, byAddress, manifestOf, packed, relativeTo } from './manifest.ts'
+import { zipBesidePage } from './zipBesidePage.ts'
 
 const WORKING_FILE_EXTENSION = '.tolmar'
 const WORKING_FILE_MEDIA_TYPE = 'application/zip'
@@ -58,5 +59,5 @@ async function workingFileBytes(
       entries[scopeFilePath(folder, path)] = PACKED_PICTURE.test(path) ? [bytes, { level: 0 }] : bytes
     }
   }
-  return zipSync(entries, { mtime: FIXED_TIME, ...UNIX })
+  return zipBesidePage(entries, { mtime: FIXED_TIME, ...UNIX })
 }

@@ -46,7 +46,7 @@ async function openedAt(at: string, bytes: Uint8Array): Promise<OpenedWorkingFil
 /** What arrives of a file where nothing is yet. */
 async function arrivalOf(file: OpenedWorkingFile) {
   const into = await organisationWith(file)
-  return check(file, (path) => readWhole(into, path))
+  return check(file, (paths) => readWhole(into, paths))
 }
 
 const ACME = fileOf(

@@ -8,7 +8,7 @@ export interface ScopeLanding extends Telling {
   readonly session: ModelSession
   /** Lands a file in the tree. Without it only the open scope can be replaced. */
   readonly adoptWorkingSet?: AdoptScopes | undefined
-  readonly readScope?: ReadLanded | undefined
+  readonly readScopes?: ReadLanded | undefined
   /** The open scope did not read, and a file may put it right. */
   readonly onPutBack?: (() => void) | undefined
   /** Shows the scope's home, where there is no board to show. */
@@ -17,7 +17,7 @@ export interface ScopeLanding extends Telling {
 
 /** Lands a file over the open scope; answers false where that may not be. */
 export async function landOverScope(landing: ScopeLanding, opened: OpenedWorkingFile): Promise<boolean> {
-  const { session, adoptWorkingSet, readScope, onPutBack, onNothingToDraw, notify, s } = landing
+  const { session, adoptWorkingSet, readScopes, onPutBack, onNothingToDraw, notify, s } = landing
   const { top, rest } = opened
   const showHome = adoptWorkingSet && top.model.diagrams.length === 0 ? onNothingToDraw : undefined
 
@@ -36,7 +36,7 @@ export async function landOverScope(landing: ScopeLanding, opened: OpenedWorking
   }
 
   const partly = adoptWorkingSet && (await inPart(() => adoptWorkingSet(opened, { before: subject })))
-  const landed = adoptWorkingSet && (await readScope?.(top.path).catch(() => undefined))
+  const [landed] = (adoptWorkingSet && (await readScopes?.([top.path]).catch(() => undefined))) ?? []
   session.adopt(landed ?? top, false)
   showHome?.()
   if (partly) throw partly

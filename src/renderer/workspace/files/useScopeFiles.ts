@@ -51,14 +51,14 @@ export function useProjectFiles(given: ScopeFilesGiven): ScopeFiles {
         }
       },
       openDocument(name, bytes) {
-        const { session, adoptWorkingSet, onPutBack, readScope, below, keepsHistory } = latest.current
+        const { session, adoptWorkingSet, onPutBack, readScopes, below, keepsHistory } = latest.current
         const { path, model } = session.snapshot()
         return unsealAndLand(latest.current, {
           name,
           bytes,
           into: { path, name: model.name },
           here: (opened) => landOverScope(latest.current, opened),
-          read: readScope,
+          read: readScopes,
           saveCopyFirst: files.saveWorkingFile,
           beforeReplace: async () => (await latest.current.beforeReplace?.()) ?? true,
           ...(below !== undefined && { below }),

@@ -31,7 +31,7 @@ export function useWorkspaceFiles(
     session,
     putPicture: writer.put,
     carryOut: writes.carryOut,
-    readScope: writes.readScope,
+    readScopes: writes.readScopes,
     onPutBack: recovering ? moves.readAgain : undefined,
     below: flattenScopes(organisation.tree)
       .map((scope) => scope.path)

@@ -5,12 +5,13 @@ import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 import type { Place } from '#shared/places/place.ts'
 
+import type { DescriptionOf } from './useOwnerDescriptions.ts'
+
 export interface OwnerAsked {
   readonly index: Pick<TreeIndex, 'lookup'>
   /** What a scope is called. */
   readonly nameOfScope: (path: string) => string
-  /** What the scopes that define them say of elements, by id. */
-  readonly descriptions: ReadonlyMap<string, string>
+  readonly descriptionOf: DescriptionOf
   /** Opens another scope at a place; absent where none can be opened. */
   readonly onOpenScope?: ((path: string, at?: Pick<Place, 'id' | 'page'>) => void) | undefined
 }
@@ -18,17 +19,18 @@ export interface OwnerAsked {
 /** Who owns an element of the open scope; nothing for one that the scope defines itself. */
 export function ownerAnswer(
   element: Element | undefined,
-  { index, nameOfScope, descriptions, onOpenScope }: OwnerAsked,
+  { index, nameOfScope, descriptionOf, onOpenScope }: OwnerAsked,
 ): OwnerAnswer | undefined {
   if (!element || !isStandIn(element)) return undefined
   const { id, ref } = element
-  const master = index.lookup(id)?.master
+  const entry = index.lookup(id)
+  const master = entry?.master
   const opens = (at?: Pick<Place, 'id' | 'page'>) =>
     master === undefined || !onOpenScope ? undefined : () => onOpenScope(master, at)
   return {
     label: nameOfScope(master ?? ref ?? ROOT_SCOPE),
     fields: FIXED_ON_A_STANDIN,
-    description: descriptions.get(id),
+    description: entry && descriptionOf(entry),
     onOpen: opens(),
     onShow: opens({ page: 'element', id }),
   }

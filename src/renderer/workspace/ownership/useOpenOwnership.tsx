@@ -23,15 +23,15 @@ export function useOpenOwnership(
   { gestures, landMoves, ...given }: OpenOwnershipGiven,
 ): WorkspaceOwnership {
   const { repositories } = useShell()
-  const { moves, services, todayDay, tree } = useParts()
+  const { moves, organisation, services, todayDay, tree } = useParts()
   const { index } = tree
   const { s, toasts } = services
   return useWorkspaceOwnership({
     scope: path,
     model,
     index,
-    indexAnswered: tree.answered > 0,
     scopes: repositories.scopes,
+    tree: organisation.tree,
     today: todayDay,
     s,
     nameOfScope: useScopeNames(),

@@ -1,8 +1,8 @@
 import { renderHook, waitFor } from '@testing-library/react'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 
 import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
-import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
+import { summaryOf } from '#renderer/model/repositories/readScopes.ts'
 import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
 import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
 
@@ -16,24 +16,27 @@ const application = (id: string, more: object = {}) => ({
   ...more,
 })
 
-test('elements drawn here are described by the scopes that define them, as far as these can be read', async () => {
+test('an element is described by the scope that defines it, which is read once somebody looks', async () => {
   const { scopes } = repositoriesIn(new MemoryStore(), 'memory', 'me')
   await ensureScope(scopes, 'it', { name: 'IT' })
   const kept = [application('crm', { description: 'Keeps customers.' }), application('mail')]
   await changeScope(scopes, 'it', () => kept.map((element) => ({ type: 'element.create', element })))
-  const index = indexScopes([
-    {
-      path: '',
-      model: { elements: ['crm', 'mail', 'lost'].map((id) => application(id, { ref: 'it' })), relations: [] },
-    },
-    { path: 'it', model: { elements: kept, relations: [] } },
-    { path: 'unreadable', model: { elements: [application('lost')], relations: [] } },
-  ])
+  const state = vi.spyOn(scopes, 'state')
+  const listed = async () => summaryOf(await scopes.tree())
 
-  const { result, rerender } = renderHook(useOwnerDescriptions, {
-    initialProps: { scope: '', index, answered: false, scopes },
+  const { result, rerender } = renderHook((tree) => useOwnerDescriptions(scopes, tree), {
+    initialProps: await listed(),
   })
-  expect(result.current.size).toBe(0)
-  rerender({ scope: '', index, answered: true, scopes })
-  await waitFor(() => expect([...result.current]).toEqual([['crm', 'Keeps customers.']]))
+  const said = () =>
+    ['crm', 'mail', 'lost'].map((id) => result.current({ id, master: id === 'lost' ? 'gone' : 'it' }))
+  expect(state).not.toHaveBeenCalled()
+  expect(said()).toEqual([undefined, undefined, undefined])
+  await waitFor(() => expect(said()).toEqual(['Keeps customers.', undefined, undefined]))
+  expect(state).toHaveBeenCalledOnce()
+
+  await changeScope(scopes, 'it', () => [
+    { type: 'element.update', id: 'mail', patch: { description: 'Sends it.' } },
+  ])
+  rerender(await listed())
+  await waitFor(() => expect(said()).toEqual(['Keeps customers.', 'Sends it.', undefined]))
 })

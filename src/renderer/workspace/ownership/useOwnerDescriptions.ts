@@ -1,56 +1,79 @@
-import { useEffect, useState } from 'react'
+import { useCallback, useState } from 'react'
 
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
-import type { Element } from '#renderer/model/kinds/element.ts'
-import { grouped } from '#renderer/model/lists/grouped.ts'
-import { readScope } from '#renderer/model/repositories/readScopes.ts'
+import { type ListedScopes, readScopeKnown } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
-import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
+import type { IndexEntry } from '#renderer/model/treeIndex/indexEntry.ts'
+import { scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
+import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
-interface Inputs {
-  /** The open scope. */
-  readonly scope: string
-  readonly index: TreeIndex
-  /** Whether the index has been read. */
-  readonly answered: boolean
-  readonly scopes: ScopeRepository
+/** What the scope that defines an element says of it; nothing while that is being read. */
+export type DescriptionOf = (entry: Pick<IndexEntry, 'id' | 'master'>) => string | undefined
+
+/** By the path of a scope, then by element. */
+type Descriptions = ReadonlyMap<string, ReadonlyMap<string, string>>
+
+/**
+ * The descriptions of elements that the open scope only draws. A scope is read once somebody looks at an element of it:
+ * the top of an organisation may draw some of every other scope.
+ */
+export function useOwnerDescriptions(scopes: ScopeRepository, tree: ListedScopes): DescriptionOf {
+  const [read, setRead] = useState<Descriptions>(new Map())
+  const listing = useLatest(tree)
+  const [ask] = useState(() =>
+    askingTogether(
+      (path) => scopeAt(listing.current, path)?.updatedAt,
+      async (paths) => {
+        const described = await Promise.all(
+          paths.map(async (path) => {
+            const id = scopeAt(listing.current, path)?.id
+            return [path, await describedIn(scopes, path, id)] as const
+          }),
+        )
+        setRead((before) => new Map([...before, ...described]))
+      },
+    ),
+  )
+
+  return useCallback(
+    ({ id, master }) => {
+      if (master === undefined) return undefined
+      ask(master)
+      return read.get(master)?.get(id)
+    },
+    [ask, read],
+  )
 }
 
-type Descriptions = ReadonlyMap<string, string>
-
-const NONE: Descriptions = new Map()
-
-/** What the scopes that define them say of the elements that the open scope only draws. */
-export function useOwnerDescriptions({ scope, index, answered, scopes }: Inputs): Descriptions {
-  const [descriptions, setDescriptions] = useState(NONE)
-
-  useEffect(() => {
-    if (!answered) return undefined
-    const drawn = index.entries().filter(({ master, drawnIn }) => master !== scope && drawnIn.includes(scope))
-    const byMaster = grouped(drawn, ({ master }) => (master === undefined ? [] : [master]))
-    let isCurrent = true
-    const reads = Array.from(byMaster, async ([path, entries]) => {
-      // What cannot be read is simply not described.
-      const kept = await readScope(scopes, path).catch(() => undefined)
-      const ids = new Set(entries.map(({ id }) => id))
-      return kept ? describedIn(kept.model.elements, ids) : []
+/** Reads all that is asked for during one drawing at once, and nothing again that was not written since. */
+function askingTogether(
+  writtenAt: (path: string) => string | undefined,
+  read: (paths: readonly string[]) => Promise<void>,
+) {
+  const asked = new Map<string, string | undefined>()
+  let waiting: string[] = []
+  return (path: string) => {
+    const at = writtenAt(path)
+    if (asked.has(path) && asked.get(path) === at) return
+    asked.set(path, at)
+    if (waiting.push(path) > 1) return
+    queueMicrotask(() => {
+      void read(waiting)
+      waiting = []
     })
-    void Promise.all(reads).then((described) => {
-      const found = described.flat()
-      if (isCurrent) setDescriptions(found.length > 0 ? new Map(found) : NONE)
-    })
-    return () => {
-      isCurrent = false
-    }
-  }, [scope, index, answered, scopes])
-
-  return descriptions
+  }
 }
 
-function describedIn(elements: readonly Element[], ids: ReadonlySet<string>): (readonly [string, string])[] {
-  return elements.flatMap((element) =>
-    ids.has(element.id) && !isStandIn(element) && element.description
-      ? [[element.id, element.description] as const]
-      : [],
+/** What cannot be read is simply not described. */
+async function describedIn(
+  scopes: ScopeRepository,
+  path: string,
+  id: string | undefined,
+): Promise<ReadonlyMap<string, string>> {
+  const kept = await readScopeKnown(scopes, path, id).catch(() => undefined)
+  return new Map(
+    kept?.model.elements.flatMap((element) =>
+      !isStandIn(element) && element.description ? [[element.id, element.description] as const] : [],
+    ),
   )
 }

@@ -4,9 +4,12 @@ import type { CardNote } from '#renderer/diagram/items/boardItems.ts'
 import { findingSentence } from '#renderer/model/findings/findingWords.ts'
 import { identityFindings } from '#renderer/model/findings/identityFindings.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
-import { grouped } from '#renderer/model/lists/grouped.ts'
+import type { IndexEntry } from '#renderer/model/treeIndex/indexEntry.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
+import { readOnce } from '#shared/readOnce.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
+
+import type { DescriptionOf } from './useOwnerDescriptions.ts'
 
 export interface StandInNotesInput {
   readonly index: TreeIndex
@@ -14,36 +17,30 @@ export interface StandInNotesInput {
   readonly scope: string
   readonly s: Translate
   nameOfScope(path: string): string
-  readonly descriptions: ReadonlyMap<string, string>
+  readonly descriptionOf: DescriptionOf
 }
 
-/** What the cards of elements say that the open scope only draws, and what the checks find of them there. */
+/** What the card of an element says that the open scope only draws, and what the checks find of it there. */
 export function useStandInNotes({
   index,
   scope,
   s,
   nameOfScope,
-  descriptions,
-}: StandInNotesInput): ReadonlyMap<string, CardNote> {
+  descriptionOf,
+}: StandInNotesInput): (id: string) => CardNote | undefined {
   return useMemo(() => {
-    const drawn = index.entries().filter(({ drawnIn }) => drawnIn.includes(scope))
-    const found = grouped(identityFindings(index, drawn), (finding) =>
-      finding.scope === scope ? [finding.id] : [],
-    )
-    return new Map(
-      drawn.map(({ id, master, cachedRef }): [string, CardNote] => {
-        const owner = nameOfScope(master ?? cachedRef ?? ROOT_SCOPE)
-        const [finding] = found.get(id) ?? []
-        const description = descriptions.get(id)
-        return [
-          id,
-          {
-            from: s('standIn.from', { scope: owner }),
-            ...(finding && { warning: findingSentence(finding, s, nameOfScope) }),
-            ...(description && { description }),
-          },
-        ]
-      }),
-    )
-  }, [index, scope, s, nameOfScope, descriptions])
+    const noteOf = readOnce((entry: IndexEntry): CardNote => {
+      const finding = identityFindings(index, [entry]).find((found) => found.scope === scope)
+      const description = descriptionOf(entry)
+      return {
+        from: s('standIn.from', { scope: nameOfScope(entry.master ?? entry.cachedRef ?? ROOT_SCOPE) }),
+        ...(finding && { warning: findingSentence(finding, s, nameOfScope) }),
+        ...(description && { description }),
+      }
+    })
+    return (id) => {
+      const entry = index.lookup(id)
+      return entry?.drawnIn.includes(scope) ? noteOf(entry) : undefined
+    }
+  }, [index, scope, s, nameOfScope, descriptionOf])
 }

@@ -5,6 +5,7 @@ import { FIXED_ON_A_STANDIN } from '#renderer/model/elements/standIns.ts'
 import type { Relation, RelationType } from '#renderer/model/kinds/relation.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { ModelAt } from '#renderer/model/repositories/readScopes.ts'
+import { NOT_LISTED } from '#renderer/model/treeIndex/scopeTree.ts'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
 import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
 import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
@@ -77,8 +78,8 @@ function ownership(model = open) {
     scope: 'shop',
     model,
     index,
-    indexAnswered: false,
     scopes,
+    tree: NOT_LISTED,
     s,
     nameOfScope,
   }

@@ -7,6 +7,7 @@ import type {
 } from '#renderer/diagram/inspectors/element/inspectorArguments.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { isUnit } from '#renderer/model/organisation/units.ts'
+import type { ListedScopes } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { describeLeverage, leverageOf } from '#renderer/model/technology/leverage.ts'
 import { platformTreeOf } from '#renderer/model/treeIndex/platformTreeOf.ts'
@@ -22,9 +23,8 @@ import { useOwnerDescriptions } from './useOwnerDescriptions.ts'
 import { useStandInNotes } from './useStandInNotes.ts'
 
 export interface WorkspaceOwnershipInput extends OpenModel {
-  /** Whether the index has been read. */
-  readonly indexAnswered: boolean
   readonly scopes: ScopeRepository
+  readonly tree: ListedScopes
   readonly s: Translate
   nameOfScope(path: string): string
   readonly onOpenScope?: OwnerAsked['onOpenScope']
@@ -42,11 +42,9 @@ export interface WorkspaceOwnership extends EditorOwnership {
 
 /** What other scopes know and own of the elements of the open one. */
 export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): WorkspaceOwnership {
-  const { scope, model, index, today, indexAnswered, scopes, s, nameOfScope } = input
-  const descriptions = useOwnerDescriptions({ scope, index, answered: indexAnswered, scopes })
-  const notes = useStandInNotes({ index, scope, s, nameOfScope, descriptions })
-  // For another function all cards and lines of the board would be worked out again.
-  const noteFor = useCallback((id: string) => notes.get(id), [notes])
+  const { scope, model, index, today, scopes, tree, s, nameOfScope } = input
+  const descriptionOf = useOwnerDescriptions(scopes, tree)
+  const noteFor = useStandInNotes({ index, scope, s, nameOfScope, descriptionOf })
   const platformTree = useMemo(() => platformTreeOf(index), [index])
   const parties = useMemo(() => partiesAbove(index, scope, nameOfScope), [index, scope, nameOfScope])
   const answeredBy = useCallback(
@@ -78,7 +76,7 @@ export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): Workspace
     answeredBy,
     technology,
     noteFor,
-    ownerOf: (id) => ownerAnswer(elementOf(id), { index, nameOfScope, descriptions, onOpenScope }),
+    ownerOf: (id) => ownerAnswer(elementOf(id), { index, nameOfScope, descriptionOf, onOpenScope }),
     roleName: (id) => operatingModelNow(input).roles.find((role) => role.id === id)?.name ?? id,
     answersFor: (element, how) => ({
       answeredBy: answeredBy(element),

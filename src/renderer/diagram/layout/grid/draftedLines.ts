@@ -1,6 +1,7 @@
 import { type Ground, laneBefore, MOST_POINTS, type Standing, wayDrafter } from './draftedWays.ts'
 import type { GridBoard } from './gridBoard.ts'
 import { COSTS } from './gridCosts.ts'
+import { columnGap, roomForLabel } from './gridShapes.ts'
 
 /** Where one line turns off while another runs there or turns too, they cross about every third time. */
 const AT_TURNS = 0.35
@@ -13,7 +14,7 @@ export interface LineEnds {
 
 /** The lines of a board as they will about run, and what they cost with all that they cross. */
 export function draftedLines(
-  { cards, lines, flow }: GridBoard,
+  { cards, lines, flow, spacing }: GridBoard,
   { from, to }: LineEnds,
   ground: Ground,
   standing: Standing,
@@ -27,6 +28,10 @@ export function draftedLines(
   const ways = new Int32Array(2 * lines.length * MOST_POINTS)
   const counts = new Int32Array(2 * lines.length)
   const costs = new Float64Array(2 * lines.length)
+  /** How much wider the board gets where the label of a line stands between two neighbours. */
+  const widening = lines.map(({ label }) =>
+    label ? Math.max(0, roomForLabel(label.width) - columnGap(spacing)) : 0,
+  )
   const changed: number[] = []
   /** How many lines run level, run upright and turn at each place. */
   const level = new Int32Array(xs.length * ys.length)
@@ -50,9 +55,12 @@ export function draftedLines(
     const ahead = flow.axis === 'x' ? columnOf[target]! - columnOf[source]! : rowOf[target]! - rowOf[source]!
     // Who chose a way for the lines means all of them.
     const isAgainst = ahead < 0 || (flow.isAsked && ahead === 0)
+    const isBetweenNeighbours =
+      rowOf[source] === rowOf[target] && Math.abs(columnOf[source]! - columnOf[target]!) === 1
     const is = 2 * line + taken[line]!
     const other = is ^ 1
-    costs[other] = cost + (isInside && isAgainst ? againstFlow : 0)
+    costs[other] =
+      cost + (isInside && isAgainst ? againstFlow : 0) + (isBetweenNeighbours ? widening[line]! : 0)
     counts[other] = count
     let isSame = costs[other] === costs[is] && count === counts[is]
     for (let i = 0; i < count; i++) {

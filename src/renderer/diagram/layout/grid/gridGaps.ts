@@ -4,7 +4,7 @@ import { MOST_SCALE } from '../../routing/labelSpots.ts'
 import { type Area, roomForBorders, withCard } from './areas.ts'
 import type { Arrangement } from './arrangement.ts'
 import type { GridBoard } from './gridBoard.ts'
-import { columnGap, rowGap } from './gridShapes.ts'
+import { columnGap, roomForLabel, rowGap } from './gridShapes.ts'
 
 /** How much room is left between columns and rows. */
 export interface Air {
@@ -15,8 +15,6 @@ export interface Air {
   readonly labels: number
 }
 
-/** A label between two cards leaves so much of its line, with the head. */
-const AROUND_LABEL = 40
 /** So many lines find room between columns, rows and shelves as they are. */
 const FREE_LANES = { columns: 2, rows: 2, shelves: 3 }
 /** So many times smaller than on a large screen is a board in a small window. */
@@ -58,7 +56,7 @@ function labelsBetween({ cards, lines, proportion }: GridBoard, { columnOf, rowO
   const indexes = new Map(cards.map(({ id }, i) => [id, i]))
   const [columns, rows]: [number[], number[]] = [[], []]
   const hold = (gaps: number[], at: number, label: Size, length: keyof Size) => {
-    gaps[at] = Math.max(gaps[at] ?? 0, Math.ceil(label[length] * scale) + AROUND_LABEL)
+    gaps[at] = Math.max(gaps[at] ?? 0, roomForLabel(label[length], scale))
   }
   for (const { source, target, label } of lines) {
     const [from, to] = [indexes.get(source), indexes.get(target)]

@@ -7,9 +7,7 @@ import { roomsToRead } from './gridShapes.ts'
 
 /** Most first; less only where a screen then shows the whole board, or a canvas holds it. */
 const AIRS: readonly Air[] = [
-  { lane: 12, cards: 0, labels: 0 },
-  { lane: 12, cards: 24, labels: 12 },
-  { lane: 12, cards: 24, labels: 24 },
+  ...[0, 4, 8, 12, 16, 20, 24].map((labels) => ({ lane: 12, cards: Math.min(24, 2 * labels), labels })),
   { lane: 8, cards: 24, labels: 24 },
   { lane: 4, cards: 24, labels: 24 },
   { lane: 0, cards: 24, labels: 24 },

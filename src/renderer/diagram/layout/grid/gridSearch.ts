@@ -8,8 +8,8 @@ import { shelvedSeats } from './shelvedSeats.ts'
 import { standingSeats } from './standingSeats.ts'
 
 /** Fixed, so that the same board is always laid out the same. */
-const SEEDS = [7, 1009] as const
-const MOST_STEPS = 10_000
+const SEEDS = [7, 1009, 20_011] as const
+const MOST_STEPS = 12_000
 const LEAST_STEPS = 1600
 /** With more lines each step takes longer. */
 const WORK = 1_500_000

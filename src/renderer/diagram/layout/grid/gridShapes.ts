@@ -24,8 +24,12 @@ export interface Shape {
 /** What windows of two usual sizes leave for a board. */
 const LAPTOP = { width: 1408, height: 708 }
 const SCREEN = { width: 1888, height: 888 }
-/** The widest boards that these show whole. */
-export const READABLE_WIDTHS = [LAPTOP, SCREEN].map(({ width }) => Math.floor(width * MOST_SCALE))
+/** The largest boards that these show whole. */
+export const READABLE_SIZES = [LAPTOP, SCREEN].map(({ width, height }) => ({
+  width: Math.floor(width * MOST_SCALE),
+  height: Math.floor(height * MOST_SCALE),
+}))
+const AROUND_LABEL = 40
 const MOST_ROWS = 12
 const MOST_SHAPES = 3
 const WORST_SHARE = 1.25
@@ -46,6 +50,11 @@ export function columnGap(spacing: number): number {
 
 export function rowGap(spacing: number): number {
   return spacing + 16
+}
+
+/** How far apart a label holds the cards between which it stands: some of its line shows beside it, with the head. */
+export function roomForLabel(length: number, scale = MOST_SCALE): number {
+  return Math.ceil(length * scale) + AROUND_LABEL
 }
 
 /** More between two shelves than between two rows. */
