@@ -10,7 +10,7 @@ import { type CardSeed, figuresIn, slotObstaclesOn } from '#renderer/model/board
 import type { Command } from '#renderer/model/commands/command.ts'
 
 import { cardsIn } from './cardsIn.ts'
-import { putIntoGroups } from './domainGroupEdits.ts'
+import { putIntoGroup } from './domainGroupEdits.ts'
 
 /** A band is drawn a little smaller than it is. */
 const BAND_EDGE: Point = { x: 8, y: 8 }
@@ -29,9 +29,10 @@ export function newCard(
   const figureOf = figuresIn(model)
   const obstacles = slotObstaclesOn(diagram, model.relations, figureOf, clearOf)
   const card = placeForNewCard(cardPutDown(seed, board), diagram, elementId, figureOf, obstacles)
-  return card.placement.group === undefined
+  const { placement } = card
+  return placement.group === undefined
     ? newCardCommands(board, card)
-    : putIntoGroups(board, [card.placement])
+    : putIntoGroup(board, placement.group, [placement])
 }
 
 /** Moved so that it lies whole in the group or the band of the point, and hides no other card. */

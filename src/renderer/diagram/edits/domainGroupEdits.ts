@@ -159,30 +159,30 @@ function moveIntoGroup(
   const staying = asked.map(({ card }) => card.id).filter((id) => !movingIds.includes(id))
   const commands = [
     ...fileUnder(diagram, staying, groupId),
-    ...(placed.length > 0 ? putIntoGroups(open, placed) : []),
+    ...(placed.length > 0 ? putIntoGroup(open, groupId, placed) : []),
   ]
   return commands.length > 0 ? { commands, movesThings: placed.length > 0 } : undefined
 }
 
-/** Each group grows around the cards that reach past its box, and the landscape around the group. */
-export function putIntoGroups(board: BoardOfModel, cards: readonly Placement[]): readonly Command[] {
+/** The group grows around cards that reach past its box, and the landscape around the group. */
+export function putIntoGroup(
+  board: BoardOfModel,
+  groupId: string,
+  cards: readonly Placement[],
+): readonly Command[] {
   const { model, diagram } = board
+  const box = diagram.geometry?.groups?.find(({ id }) => id === groupId)
   const rectOf = rectsIn(model)
-  const rooms = (diagram.geometry?.groups ?? []).flatMap((box) => {
-    const rects = cards.filter(({ group }) => group === box.id).flatMap((card) => rectOf(card) ?? [])
-    const grown = rects.reduce<Rect>(grownAround, box)
-    if (grown === box) return []
-    const sheet = sheetAround(diagram, grown, figuresIn(model))
-    const resized = sheet ? sheetCommands(board, { ...sheet, moved: [] }) : []
-    const enclosed = fileUnder(diagram, cardsLyingIn(board, grown), box.id)
-    return [
-      { commands: [setBox(diagram, box.id, grown), ...enclosed, ...resized], moved: sheet?.moved ?? [] },
-    ]
-  })
+  const grown = box && cards.flatMap((card) => rectOf(card) ?? []).reduce<Rect>(grownAround, box)
+  if (!grown || grown === box) return placeCards(board, cards)
+
+  const sheet = sheetAround(diagram, grown, figuresIn(model))
   return [
-    ...rooms.flatMap(({ commands }) => commands),
+    setBox(diagram, groupId, grown),
+    ...fileUnder(diagram, cardsLyingIn(board, grown), groupId),
+    ...(sheet ? sheetCommands(board, { ...sheet, moved: [] }) : []),
     // Together, since a line between two of them follows both.
-    ...placeCards(board, [...rooms.flatMap(({ moved }) => moved), ...cards]),
+    ...placeCards(board, [...(sheet?.moved ?? []), ...cards]),
   ]
 }
 
