@@ -26,7 +26,7 @@ export function ActorNode({ data, selected }: CardProps) {
           </span>
         </div>
       </CardShell>
-      {word && <span className="bk-tile__corner">{word}</span>}
+      {word && <span className="bk-tile__corner bk-figure__word">{word}</span>}
     </>
   )
 }
