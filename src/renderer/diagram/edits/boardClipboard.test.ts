@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 
 import { rectsIntersect } from '#renderer/geometry/rectangles.ts'
+import { zoneRect } from '#renderer/geometry/zones.ts'
 import { placedNodes } from '#renderer/model/kinds/placements.ts'
 
 import { after, element, flow, landscape, openBoard } from '../../../../test/drivers/openBoard.ts'
@@ -85,25 +86,33 @@ test('copies step aside where they would hide a card, and belong to the band and
   expect(landed(1200, 0)?.zone).toBe('externalSystems')
 })
 
-test('where the landscape is full it grows for copies', () => {
+test('where the landscape is full it grows for copies, and those in a band go along with it', () => {
   const ids = Array.from({ length: 4 }, (_, i) => `app-${i}`)
   const full = openBoard({
-    elements: ids.map((id) => element(id, 'application')),
+    elements: [...ids, 'bank'].map((id) => element(id, 'application')),
     diagrams: [
       landscape('board', {
-        members: ids.map((id) => ({ id, zone: 'landscape' })),
+        members: [
+          ...ids.map((id) => ({ id, zone: 'landscape' as const })),
+          { id: 'bank', zone: 'externalSystems' },
+        ],
         geometry: {
-          nodes: ids.map((id, i) => ({ id, x: 160 + (i % 2) * 260, y: 130 + Math.floor(i / 2) * 150 })),
+          nodes: [
+            ...ids.map((id, i) => ({ id, x: 160 + (i % 2) * 260, y: 130 + Math.floor(i / 2) * 150 })),
+            { id: 'bank', x: 720, y: 120, width: 120 },
+          ],
           canvas: { width: 840, height: 520 },
           zones: { inputChannels: { size: 120 }, externalSystems: { size: 120 } },
         },
       }),
     ],
   })
-  const copy = copiesAside(full, serializeSelection(full.model, full.diagram, ['app-0'])!, { x: 226, y: 0 })
-  const { geometry } = after(full, pasteClipboard(full, copy)).diagram
-  expect(geometry?.nodes.at(-1)?.x).toBeGreaterThan(160 + 260 + 200)
-  expect(geometry?.canvas?.width).toBeGreaterThan(840)
+  const both = serializeSelection(full.model, full.diagram, ['app-0', 'bank'])!
+  const { diagram } = after(full, pasteClipboard(full, copiesAside(full, both, { x: 226, y: 0 })))
+  const [app, bank] = placedNodes(diagram).slice(-2)
+  expect(app?.x).toBeGreaterThan(160 + 260 + 200)
+  expect(diagram.geometry?.canvas?.width).toBeGreaterThan(840)
+  expect(bank?.x).toBeGreaterThanOrEqual(zoneRect('externalSystems', diagram.geometry ?? {}).x)
 })
 
 test('on the board of an application, copies of its containers stay in it and all others beside it', () => {

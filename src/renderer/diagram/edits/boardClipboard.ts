@@ -5,7 +5,7 @@ import { placeCards } from '#renderer/model/boards/placeCards.ts'
 import { figuresIn } from '#renderer/model/boards/seedPlacement.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
-import { type Placement, placedNodes } from '#renderer/model/kinds/placements.ts'
+import { memberOf, nodeGeometryOf, type Placement, placedNodes } from '#renderer/model/kinds/placements.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { IdPolicy } from '#renderer/model/lists/ids.ts'
@@ -62,12 +62,15 @@ export function pasteClipboard(
   const inLandscape = unionRects(
     placements.flatMap((card) => (card.zone === 'landscape' && rectOf(card)) || []),
   )
-  const sheet = inLandscape && sheetAround(diagram, inLandscape, figuresIn(board.model))
+  const sheet =
+    inLandscape && sheetAround(withCards(diagram, placements), inLandscape, figuresIn(board.model))
+  // Copies in a band go along with it where the landscape grows for others.
+  const cards = new Map([...placements, ...(sheet?.moved ?? [])].map((card) => [card.id, card]))
   return {
     commands: [
       ...elements.map((element) => ({ type: 'element.create', element })),
       ...(sheet ? sheetCommands(board, { ...sheet, moved: [] }) : []),
-      ...placeCards(board, [...(sheet?.moved ?? []), ...placements]),
+      ...placeCards(board, [...cards.values()]),
       ...relations.map((relation) => ({ type: 'relation.create', relation })),
     ],
     movesThings: true,
@@ -76,6 +79,15 @@ export function pasteClipboard(
       elementIds: elements.map(({ id }) => id),
       connectionIds: relations.map(({ id }) => id),
     },
+  }
+}
+
+function withCards(diagram: StoredDiagram, cards: readonly Placement[]): StoredDiagram {
+  const { members, geometry } = diagram
+  return {
+    ...diagram,
+    members: [...members, ...cards.map(memberOf)],
+    geometry: { ...geometry, nodes: [...(geometry?.nodes ?? []), ...cards.map(nodeGeometryOf)] },
   }
 }
 
