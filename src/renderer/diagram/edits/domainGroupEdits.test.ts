@@ -1,11 +1,12 @@
 import { expect, test } from 'vitest'
 
+import { putIntoGroups } from '#renderer/model/boards/putIntoGroups.ts'
+
 import { after, element, flow, landscape, openBoard } from '../../../../test/drivers/openBoard.ts'
 import {
   addDomainGroup,
   fileUnderGroupNamed,
   moveDomainGroup,
-  putIntoGroups,
   removeDomainGroup,
   renameDomainGroup,
   setDomainGroup,

@@ -4,13 +4,13 @@ import { placeInGroup } from '#renderer/geometry/placeInGroup.ts'
 import { expandRect, type Point, rectsIntersect } from '#renderer/geometry/rectangles.ts'
 import { spotNear } from '#renderer/geometry/spotNear.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
-import type { BoardOfModel } from '#renderer/model/boards/followedRoutes.ts'
-import { newCardCommands, placeForNewCard } from '#renderer/model/boards/landscapeSheet.ts'
-import { type CardSeed, figuresIn, slotObstaclesOn } from '#renderer/model/boards/seedPlacement.ts'
-import type { Command } from '#renderer/model/commands/command.ts'
 
+import type { Command } from '../commands/command.ts'
 import { cardsIn } from './cardsIn.ts'
-import { putIntoGroups } from './domainGroupEdits.ts'
+import type { BoardOfModel } from './followedRoutes.ts'
+import { newCardCommands, placeForNewCard } from './landscapeSheet.ts'
+import { putIntoGroups } from './putIntoGroups.ts'
+import { type CardSeed, figuresIn, slotObstaclesOn } from './seedPlacement.ts'
 
 /** A band is drawn a little smaller than it is. */
 const BAND_EDGE: Point = { x: 8, y: 8 }
