@@ -36,7 +36,8 @@ export function newCard(
 
 /** Moved so that it lies whole in the group or the band of the point, and hides no other card. */
 function cardPutDown(seed: CardSeed, board: BoardOfModel): CardSeed {
-  const { position, zone, group } = seed
+  const { position, ...unplaced } = seed
+  const { zone, group } = unplaced
   const { geometry = { nodes: [] } } = board.diagram
   if (!position || !zone) return seed
   const { groups = [] } = geometry
@@ -55,5 +56,8 @@ function cardPutDown(seed: CardSeed, board: BoardOfModel): CardSeed {
   const others = groups.filter((each) => each !== box)
   if (box) return { ...seed, position: placeInGroup(box, place, cards, others) }
   const taken = [...cards, ...others].map((each) => expandRect(each, AIR_AROUND))
-  return { ...seed, position: spotNear(place, area, taken) }
+  const spot = spotNear(place, area, taken)
+  // The landscape grows for a card that found its band full.
+  if (cards.some((card) => rectsIntersect(card, { ...place, ...spot }))) return unplaced
+  return { ...seed, position: spot }
 }
