@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import { putIntoGroups } from '#renderer/model/boards/putIntoGroups.ts'
+import { putIntoGroup } from '#renderer/model/boards/putIntoGroup.ts'
 
 import { after, element, flow, landscape, openBoard } from '../../../../test/drivers/openBoard.ts'
 import {
@@ -113,7 +113,7 @@ test('a line drawn by hand follows both the card that joins a full group and one
     ],
   })
   const joins = { id: 'crm', x: 324, y: 800, zone: 'landscape', group: 'sales' } as const
-  const { geometry } = after(drawn, { commands: putIntoGroups(drawn, [joins]) }).diagram
+  const { geometry } = after(drawn, { commands: putIntoGroup(drawn, joins) }).diagram
   const shift = geometry!.nodes.find(({ id }) => id === 'desk')!.y - 930
   expect(shift).toBeGreaterThan(0)
   expect(geometry?.routes?.[0]?.waypoints.map(({ y }) => y)).toEqual([865, 985 + shift])

@@ -4,7 +4,7 @@ import { cardsIn } from '#renderer/model/boards/cardsIn.ts'
 import { fileUnder, groupRemovalCommands } from '#renderer/model/boards/fileUnder.ts'
 import { followedRoutes, rectsIn } from '#renderer/model/boards/followedRoutes.ts'
 import { sheetAround, sheetCommands } from '#renderer/model/boards/landscapeSheet.ts'
-import { putIntoGroups, setBox } from '#renderer/model/boards/putIntoGroups.ts'
+import { putIntoGroup, setBox } from '#renderer/model/boards/putIntoGroup.ts'
 import { routeCommands } from '#renderer/model/boards/routeCommands.ts'
 import { figuresIn } from '#renderer/model/boards/seedPlacement.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
@@ -104,7 +104,7 @@ export function setDomainGroup(open: OpenBoard, elementId: string, groupId?: str
   const others = boxes.filter((each) => each !== box)
   const { x, y } = placeInGroup(box, { ...rect, x: box.x, y: box.y }, cards, others)
   return {
-    commands: putIntoGroups(open, [{ ...card, x, y, zone: 'landscape', group: groupId }]),
+    commands: putIntoGroup(open, { ...card, x, y, zone: 'landscape', group: groupId }),
     movesThings: true,
   }
 }

@@ -9,7 +9,7 @@ import type { Command } from '../commands/command.ts'
 import { cardsIn } from './cardsIn.ts'
 import type { BoardOfModel } from './followedRoutes.ts'
 import { newCardCommands, placeForNewCard } from './landscapeSheet.ts'
-import { putIntoGroups } from './putIntoGroups.ts'
+import { putIntoGroup } from './putIntoGroup.ts'
 import { type CardSeed, figuresIn, slotObstaclesOn } from './seedPlacement.ts'
 
 /** A band is drawn a little smaller than it is. */
@@ -31,7 +31,7 @@ export function newCard(
   const card = placeForNewCard(cardPutDown(seed, board), diagram, elementId, figureOf, obstacles)
   return card.placement.group === undefined
     ? newCardCommands(board, card)
-    : putIntoGroups(board, [card.placement])
+    : putIntoGroup(board, card.placement)
 }
 
 /** Moved so that it lies whole in the group or the band of the point, and hides no other card. */
