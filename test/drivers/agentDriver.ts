@@ -310,6 +310,7 @@ async function treeOver({ scopes, index }: ReturnType<typeof repositoriesIn>) {
         ancestorDecisions: above.flatMap((each) => each?.model.decisions ?? []),
       }
     },
+    readAlone: (path: string) => readScope(scopes, path),
     refresh: async () => void (now = await read()),
   }
   return tree satisfies AgentTree
