@@ -14,6 +14,7 @@ import {
 import { spotNear } from '#renderer/geometry/spotNear.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
 import { boundaryRect, isSubject } from '#renderer/model/boards/applicationBoundary.ts'
+import { cardsIn } from '#renderer/model/boards/cardsIn.ts'
 import type { BoardOfModel } from '#renderer/model/boards/followedRoutes.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Placement } from '#renderer/model/kinds/placements.ts'
@@ -23,7 +24,6 @@ import { drawnRects } from '../items/drawnRects.ts'
 import { besideAll } from '../landscape/besideAll.ts'
 import { type CardLanding, groupAt, landingAt } from '../landscape/landingAt.ts'
 import type { ClipboardPayload } from './boardClipboard.ts'
-import { cardsIn } from './cardsIn.ts'
 
 /** A copy, moved as far as asked. */
 interface Copy {

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 
 import { rectHolds, rectsIntersect } from '#renderer/geometry/rectangles.ts'
+import { putIntoGroup } from '#renderer/model/boards/putIntoGroup.ts'
 import { placedNodes } from '#renderer/model/kinds/placements.ts'
 
 import { after, element, flow, landscape, openBoard } from '../../../../test/drivers/openBoard.ts'
@@ -8,7 +9,6 @@ import {
   addDomainGroup,
   fileUnderGroupNamed,
   moveDomainGroup,
-  putIntoGroup,
   removeDomainGroup,
   renameDomainGroup,
   setDomainGroup,

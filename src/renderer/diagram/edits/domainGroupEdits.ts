@@ -1,15 +1,10 @@
-import { boxAround, placeInGroup } from '#renderer/geometry/placeInGroup.ts'
-import {
-  type Rect,
-  rectCenter,
-  rectContains,
-  rectHolds,
-  rectsIntersect,
-} from '#renderer/geometry/rectangles.ts'
+import { placeInGroup } from '#renderer/geometry/placeInGroup.ts'
+import { type Rect, rectCenter, rectContains, rectsIntersect } from '#renderer/geometry/rectangles.ts'
+import { cardsIn } from '#renderer/model/boards/cardsIn.ts'
 import { fileUnder, groupRemovalCommands } from '#renderer/model/boards/fileUnder.ts'
-import { type BoardOfModel, followedRoutes, rectsIn } from '#renderer/model/boards/followedRoutes.ts'
+import { followedRoutes, rectsIn } from '#renderer/model/boards/followedRoutes.ts'
 import { sheetAround, sheetCommands } from '#renderer/model/boards/landscapeSheet.ts'
-import { placeCards } from '#renderer/model/boards/placeCards.ts'
+import { cardsLyingIn, grownAround, putIntoGroup, setBox } from '#renderer/model/boards/putIntoGroup.ts'
 import { routeCommands } from '#renderer/model/boards/routeCommands.ts'
 import { figuresIn } from '#renderer/model/boards/seedPlacement.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
@@ -18,7 +13,6 @@ import { nodeGeometryOf, type Placement, placedNodes } from '#renderer/model/kin
 import { claimKey } from '#renderer/model/lists/ids.ts'
 
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
-import { cardsIn } from './cardsIn.ts'
 
 /** Files cards under a group; without one they belong to none. */
 export function setDomainGroups(
@@ -81,18 +75,6 @@ export function setDomainGroupBox(open: OpenBoard, id: string, box: Rect): Board
     commands: [setBox(diagram, id, box), ...fileUnder(diagram, within, id), ...fileUnder(diagram, left)],
     movesThings: true,
   }
-}
-
-/** The cards of the landscape whose middle lies in a box, without those of other groups. */
-function cardsLyingIn({ model, diagram }: BoardOfModel, box: Rect, groupId?: string): readonly string[] {
-  const rectOf = rectsIn(model)
-  return placedNodes(diagram)
-    .filter(({ zone = 'landscape', group = groupId }) => zone === 'landscape' && group === groupId)
-    .filter((card) => {
-      const rect = rectOf(card)
-      return rect && rectContains(box, rectCenter(rect))
-    })
-    .map(({ id }) => id)
 }
 
 export function setDomainGroupColor(
@@ -164,30 +146,6 @@ function moveIntoGroup(
   return commands.length > 0 ? { commands, movesThings: placed.length > 0 } : undefined
 }
 
-/** The group grows around cards that reach past its box, and the landscape around the group. */
-export function putIntoGroup(
-  board: BoardOfModel,
-  groupId: string,
-  cards: readonly Placement[],
-): readonly Command[] {
-  const { model, diagram } = board
-  const box = diagram.geometry?.groups?.find(({ id }) => id === groupId)
-  const rectOf = rectsIn(model)
-  const grown = box && cards.flatMap((card) => rectOf(card) ?? []).reduce<Rect>(grownAround, box)
-  if (!grown || grown === box) return placeCards(board, cards)
-
-  const sheet = sheetAround(diagram, grown, figuresIn(model))
-  return [
-    setBox(diagram, groupId, grown),
-    ...fileUnder(diagram, cardsLyingIn(board, grown), groupId),
-    ...(sheet ? sheetCommands(board, { ...sheet, moved: [] }) : []),
-    // Together, since a line between two of them follows both.
-    ...placeCards(board, [...(sheet?.moved ?? []), ...cards]),
-  ]
-}
-
-const grownAround = (box: Rect, card: Rect) => (rectHolds(box, card) ? box : boxAround(box, card))
-
 /** Takes along the cards of the group, and the lines drawn by hand that meet them. */
 export function moveDomainGroup(
   open: OpenBoard,
@@ -227,10 +185,4 @@ const setGroup = ({ id: diagramId }: StoredDiagram, group: BoardGroup): Command 
   type: 'group.set',
   diagramId,
   groups: [group],
-})
-
-const setBox = ({ id: diagramId }: StoredDiagram, id: string, { x, y, width, height }: Rect): Command => ({
-  type: 'box.set',
-  diagramId,
-  boxes: [{ id, x, y, width, height }],
 })
