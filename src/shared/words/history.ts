@@ -694,9 +694,9 @@ export const historyWords: WordRows = {
     de: 'Ihre Arbeit liegt im Ordner',
   },
   'folder.body': {
-    en: 'Your work is kept in a folder you choose, as plain files. You can keep their history there too.',
-    nl: 'Je werk staat in een map die je kiest, als gewone bestanden. Hun geschiedenis kun je daar ook bijhouden.',
-    de: 'Ihre Arbeit liegt in einem Ordner Ihrer Wahl, in einfachen Dateien. Auch deren Verlauf können Sie dort führen.',
+    en: 'Your work is kept in a folder you choose, as plain files, with their history if you like.',
+    nl: 'Je werk staat in een map die je kiest, als gewone bestanden, als je wilt met hun geschiedenis.',
+    de: 'Ihre Arbeit liegt in einem Ordner Ihrer Wahl, in einfachen Dateien, auf Wunsch mit ihrem Verlauf.',
   },
   'folder.choose': { en: 'Choose a folder', nl: 'Map kiezen', de: 'Ordner wählen' },
   'folder.countAssignments': {
