@@ -14,6 +14,13 @@ export function boxWrittenIn(): HTMLElement | undefined {
   return box?.isConnected ? box : undefined
 }
 
+/** What stands in the text box in which the person is typing now: it has the keyboard, and so has the window. */
+export function textUnderCursor(): string | undefined {
+  const writing = boxWrittenIn()
+  if (!writing || writing !== document.activeElement || !document.hasFocus()) return undefined
+  return 'value' in writing ? String(writing.value) : (writing.textContent ?? '')
+}
+
 /** Watches for typing. Asked again it stays one watch, and it lasts as long as the page. */
 export function listenForWriting(): void {
   document.addEventListener('input', remember, true)
