@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 
 import { writeTyped } from '#renderer/kit/drafts/writeTyped.ts'
 import { placeOn } from '#renderer/model/boards/boardCommands.ts'
-import { type Command, transaction } from '#renderer/model/commands/command.ts'
+import { type Command, fieldEdit, transaction } from '#renderer/model/commands/command.ts'
 import { drawnShapes } from '#renderer/model/drawings/drawingLinks.ts'
 import { EMPTY_DRAWING_XML } from '#renderer/model/drawings/savedDrawing.ts'
 import { toDiagram } from '#renderer/model/kinds/workingBoard.ts'
@@ -97,6 +97,49 @@ test('of two changes to one thing the later one is asked about, with the other',
   expect(named(ada)).toEqual(['crm: Bo’s'])
   expect(ada.session.indexed().elements.get('crm')?.vendor).toBe('V')
 })
+
+test.each(['Ada', 'Bo'])(
+  'what somebody writes while %s writes there too is one change, and one question once they have left the field',
+  async (name) => {
+    const { environment, ada, calm } = await adaAndBo()
+    let isWriting = true
+    const [here, there] = [
+      await openHostedPage(environment, 'Bo', { isWriting: () => isWriting }),
+      await openHostedPage(environment, name, { isWriting: () => isWriting }),
+    ]
+    const says = ({ session }: HostedPage) => session.indexed().elements.get('crm')?.description
+    const letters = ({ session }: HostedPage, text: string) => {
+      for (let end = 1; end <= text.length; end += 1) {
+        const description = text.slice(0, end)
+        session.dispatch({ ...update('crm', { description }), coalesce: fieldEdit('crm', 'description') })
+      }
+    }
+    letters(here, 'Knows')
+    letters(there, 'Counts')
+    ada.session.dispatch(update('crm', { vendor: 'V' }))
+    for (const page of [here, there]) {
+      await expect.poll(() => page.session.indexed().elements.get('crm')?.vendor).toBe('V')
+    }
+    letters(here, 'Knows clients')
+    expect([says(here), says(there)]).toEqual(['Knows clients', 'Counts'])
+    expect(here.work.pending()).toHaveLength(1)
+
+    await there.hosted.settledAt('sales')
+    isWriting = false
+    await calm(here)
+    await expect
+      .poll(() => here.work.unresolved())
+      .toMatchObject([
+        {
+          command: update('crm', { description: 'Knows clients' }),
+          competing: [{ command: update('crm', { description: 'Counts' }) }],
+        },
+      ])
+    expect(says(here)).toBe('Counts')
+    there.session.undo()
+    await expect.poll(() => says(here)).toBeUndefined()
+  },
+)
 
 test.each(['Ada', 'Bo'])(
   'what is typed over a newer value of %s waits until the person says which holds',

@@ -1,4 +1,5 @@
 import { desktopHosted } from '#renderer/host/desktopHosted.ts'
+import { isStillWriting } from '#renderer/kit/drafts/boxWrittenIn.ts'
 import { nodesOf } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeTree } from '#renderer/model/repositories/repositories.ts'
 import type { Diagnostics } from '#renderer/shell/sources/shell.ts'
@@ -205,6 +206,7 @@ export async function openOverServer(
     by: () => welcome.you?.name ?? '',
     seq: (scope) => welcome.seq[scope],
     maySend: () => isTreeKnown,
+    isWriting: isStillWriting,
     async findScopes() {
       kept.treeMoved()
       await readTree()

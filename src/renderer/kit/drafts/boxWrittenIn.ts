@@ -14,6 +14,11 @@ export function boxWrittenIn(): HTMLElement | undefined {
   return box?.isConnected ? box : undefined
 }
 
+/** Whether the person is still at it: their caret stands where they typed, and they look at no other window. */
+export function isStillWriting(): boolean {
+  return box !== undefined && box === document.activeElement && document.hasFocus()
+}
+
 /** Watches for typing. Asked again it stays one watch, and it lasts as long as the page. */
 export function listenForWriting(): void {
   document.addEventListener('input', remember, true)
