@@ -17,6 +17,7 @@ import { landscape } from '#test/drivers/openBoard.ts'
 import { addDuty } from '#test/drivers/storeContract.ts'
 
 import type { Door } from '../channel/door.ts'
+import type { QueueStore } from '../pending/queueRecord.ts'
 import { settle } from '../settle/settleQuestion.ts'
 
 const create = (id: string, name = id): Command => ({
@@ -67,6 +68,14 @@ async function adaAndBo() {
   }
   return { environment, door, ada, bo, calm }
 }
+/** Somebody describes the application, letter by letter. */
+function letters({ session }: HostedPage, text: string) {
+  for (let end = 1; end <= text.length; end += 1) {
+    const description = text.slice(0, end)
+    session.dispatch({ ...update('crm', { description }), coalesce: fieldEdit('crm', 'description') })
+  }
+}
+const says = ({ session }: HostedPage) => session.indexed().elements.get('crm')?.description
 const named = ({ session }: HostedPage) =>
   [...session.indexed().elements].map(([id, { name }]) => `${id}: ${name}`)
 
@@ -107,13 +116,6 @@ test.each(['Ada', 'Bo'])(
       await openHostedPage(environment, 'Bo', { isWriting: () => isWriting }),
       await openHostedPage(environment, name, { isWriting: () => isWriting }),
     ]
-    const says = ({ session }: HostedPage) => session.indexed().elements.get('crm')?.description
-    const letters = ({ session }: HostedPage, text: string) => {
-      for (let end = 1; end <= text.length; end += 1) {
-        const description = text.slice(0, end)
-        session.dispatch({ ...update('crm', { description }), coalesce: fieldEdit('crm', 'description') })
-      }
-    }
     letters(here, 'Knows')
     letters(there, 'Counts')
     ada.session.dispatch(update('crm', { vendor: 'V' }))
@@ -140,6 +142,31 @@ test.each(['Ada', 'Bo'])(
     await expect.poll(() => says(here)).toBeUndefined()
   },
 )
+
+test('a page that ends while its work is written down leaves no letters that land over the sentence', async () => {
+  const { environment, bo } = await adaAndBo()
+  const kept = queueInMemory()
+  let [isWriting, isGone] = [true, false]
+  const queue: QueueStore = {
+    read: kept.read,
+    async write(key, record) {
+      if (!isGone) await kept.write(key, record)
+      await new Promise((over) => setTimeout(over, 400))
+    },
+  }
+  const page = await openHostedPage(environment, 'Ada', { queue, isWriting: () => isWriting })
+  letters(page, 'Knows')
+  await expect.poll(async () => (await kept.read('')).pending).toHaveLength(1)
+  letters(page, 'Knows clients')
+  isWriting = false
+  await expect.poll(() => says(bo)).toBe('Knows clients')
+  isGone = true
+  page.close()
+  const next = await openHostedPage(environment, 'Ada', { queue: kept })
+  await expect.poll(() => next.work.pending()).toEqual([])
+  await next.hosted.settledAt('sales')
+  expect(says(next)).toBe('Knows clients')
+})
 
 test.each(['Ada', 'Bo'])(
   'what is typed over a newer value of %s waits until the person says which holds',

@@ -20,7 +20,7 @@ export type LandedStep = Pick<SequencedStep, 'command' | 'seq'> & Pick<PendingSt
 
 interface PublishingSettings extends Pick<
   HostedSessionSettings,
-  'account' | 'channel' | 'findScopes' | 'heldBack' | 'isWriting' | 'maySend' | 'onFailure' | 'work'
+  'account' | 'channel' | 'findScopes' | 'heldBack' | 'isWriting' | 'maySend' | 'onFailure' | 'queue' | 'work'
 > {
   readonly conflicts: ExplainedConflicts
   readonly explainedWithin: number
@@ -44,6 +44,8 @@ export function publishing(settings: PublishingSettings) {
   /** The steps that were sent and have not come back, by their ids. */
   const underway = new Map<string, PendingStep>()
 
+  /** The steps that took the place of others, as long as the queue may hold these. */
+  const joined = new Set<string>()
   let looking: ReturnType<typeof setTimeout> | undefined
 
   const stepNamed = (changeId: string) => work.pending().find((each) => each.changeId === changeId)
@@ -72,9 +74,16 @@ export function publishing(settings: PublishingSettings) {
     for (const scope of new Set(work.pending().map((step) => step.scope))) {
       for (const step of mayGoOut(waitingIn(scope)).filter(isUnsent)) {
         if (isHeld(step)) lookAgain()
+        else if (joined.has(step.changeId)) void onceKept(step).then(() => flush({ all }))
         else publish(step)
       }
     }
+  }
+
+  /** Until then a page that ends leaves the letters before it, and the next page would land these over it. */
+  async function onceKept({ changeId }: PendingStep) {
+    await settings.queue?.settled()
+    joined.delete(changeId)
   }
 
   function lookAgain() {
@@ -93,6 +102,8 @@ export function publishing(settings: PublishingSettings) {
         : step,
     )
     if (!before) return
+    joined.add(step.changeId)
+    joined.delete(before.changeId)
     work.acknowledge(before.changeId)
     takeOff(scope, [before])
   }
