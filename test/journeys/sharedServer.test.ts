@@ -263,6 +263,15 @@ test('what waits goes out under the name of whoever made it', async () => {
   await context.addCookies([session(server.signIn('Bo'))])
   await bo.reload()
   await expect.poll(register).toMatchObject({ category: 'Ours' })
+
+  await card(bo, 'Meter register').click()
+  await context.setOffline(true)
+  await setCategory(bo, 'Later')
+  await status(bo, 'Offline · 1 waiting').waitFor()
+  await context.clearCookies()
+  await context.setOffline(false)
+  await bo.reload()
+  await bo.getByText('Changes of yours wait on this computer').waitFor()
 })
 
 test('whoever signs in in another tab makes nothing for the one before, and sees nothing of where they were', async () => {
