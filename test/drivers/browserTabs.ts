@@ -70,7 +70,8 @@ function repositoriesIn(page: Page): Repositories {
             const repository = tab.parts.repositories[of as keyof Repositories]
             return (Reflect.get(repository, named) as (...all: unknown[]) => unknown)(...args)
           },
-          [name, operation, given] as const,
+          // How a write is tried again holds functions, which cannot go to the page.
+          [name, operation, operation === 'apply' ? given.slice(0, 1) : given] as const,
         ),
     ])
     return [name, { id: name, ...Object.fromEntries(asked) }]

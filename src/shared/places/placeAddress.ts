@@ -14,7 +14,7 @@ export const PLACE_STATE_KEY = 'tolmar.place'
 
 /** Every filter of a list is a key of its own, begun so. */
 export const FILTER_PREFIX = 'f.'
-export const LIST_KEYS: readonly string[] = ['q', 'group', 'sort', 'cols']
+const LIST_KEYS: readonly string[] = ['q', 'group', 'sort', 'cols']
 
 const QUERY_KEYS = [
   'tab',

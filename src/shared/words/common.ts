@@ -2,7 +2,6 @@ import type { WordRows } from './wordRows.ts'
 
 export const commonWords: WordRows = {
   'common.arriving': { en: 'Loading…', nl: 'Laden…', de: 'Wird geladen…' },
-  'common.backToReading': { en: 'Back to reading', nl: 'Terug naar lezen', de: 'Zurück zum Lesen' },
   'common.cancel': { en: 'Cancel', nl: 'Annuleren', de: 'Abbrechen' },
   'common.close': { en: 'Close', nl: 'Sluiten', de: 'Schließen' },
   'common.copyLink': { en: 'Copy link', nl: 'Link kopiëren', de: 'Link kopieren' },

@@ -30,7 +30,6 @@ export const homeWords: WordRows = {
   'org.brightOther': { en: '{count} bright', nl: '{count} positief', de: '{count} positive' },
   'org.checksMostly': { en: 'Mostly {what}', nl: 'Vooral {what}', de: 'Vor allem {what}' },
   'org.checksMostlyItem': { en: '{count} × {name}', nl: '{count} × {name}', de: '{count} × {name}' },
-  'org.checksMostlyLower': { en: 'yes', nl: 'yes', de: 'no' },
   'org.checksNone': { en: 'Nothing found', nl: 'Niets gevonden', de: 'Nichts gefunden' },
   'org.checksPartly': {
     en: 'Open the checks to see all',

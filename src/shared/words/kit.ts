@@ -407,7 +407,6 @@ export const kitWords: WordRows = {
     nl: 'Breedte van de scopeboom',
     de: 'Breite des Bereichsbaums',
   },
-  'kit.help.here': { en: 'Help on this screen', nl: 'Help bij dit scherm', de: 'Hilfe zu dieser Seite' },
   'kit.help.on': { en: 'Help on {about}', nl: 'Help bij {about}', de: 'Hilfe zu {about}' },
   'kit.key.keep': {
     en: 'Keep on this view',
@@ -448,7 +447,6 @@ export const kitWords: WordRows = {
   },
   'kit.panel.undo': { en: 'Undo', nl: 'Ongedaan maken', de: 'Rückgängig machen' },
   'kit.picker.add': { en: 'Add “{query}”', nl: '“{query}” toevoegen', de: '„{query}“ hinzufügen' },
-  'kit.picker.didYouMean': { en: 'Did you mean', nl: 'Bedoelde je', de: 'Meinten Sie' },
   'kit.picker.more': {
     en: '{count} more; type to narrow it down',
     nl: 'Nog {count}; typ om te verfijnen',
@@ -515,16 +513,6 @@ export const kitWords: WordRows = {
     de: '{label} bearbeiten: {value}',
   },
   'kit.property.editEmpty': { en: 'Edit {label}', nl: '{label} wijzigen', de: '{label} bearbeiten' },
-  'kit.property.from': {
-    en: 'from {source}: {value}',
-    nl: 'van {source}: {value}',
-    de: 'aus {source}: {value}',
-  },
-  'kit.property.fromAbove': {
-    en: 'from above: {value}',
-    nl: 'van hogerop: {value}',
-    de: 'von weiter oben: {value}',
-  },
   'kit.property.mixed': {
     en: '{count} different values',
     nl: '{count} verschillende waarden',
@@ -547,9 +535,14 @@ export const kitWords: WordRows = {
   },
   'kit.state.offline': { en: 'No connection', nl: 'Geen verbinding', de: 'Keine Verbindung' },
   'kit.state.retryIn': {
-    en: 'Next try in {seconds} seconds.',
-    nl: 'Volgende poging over {seconds} seconden.',
-    de: 'Nächster Versuch in {seconds} Sekunden.',
+    en: 'Next try in {count} seconds.',
+    nl: 'Volgende poging over {count} seconden.',
+    de: 'Nächster Versuch in {count} Sekunden.',
+  },
+  'kit.state.retryInOne': {
+    en: 'Next try in {count} second.',
+    nl: 'Volgende poging over {count} seconde.',
+    de: 'Nächster Versuch in {count} Sekunde.',
   },
   'kit.state.slow': {
     en: 'This is taking longer than usual.',

@@ -10,6 +10,11 @@ export function inSentence(label: string, language: Language): string {
   return SPELLED.test(label) ? label : label.charAt(0).toLowerCase() + label.slice(1)
 }
 
+/** The word for how something stands, as it reads in running text: it is no noun, and small in German too. */
+export function stateInSentence(label: string): string {
+  return label.charAt(0).toLowerCase() + label.slice(1)
+}
+
 /** A label as it reads by itself, in a list or at the start of a line. */
 export function standingAlone(label: string, language: Language): string {
   const first = language === 'nl' && label.startsWith('ij') ? 2 : 1

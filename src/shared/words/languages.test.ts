@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import { inSentence, standingAlone } from './labelForms.ts'
+import { inSentence, standingAlone, stateInSentence } from './labelForms.ts'
 import { detectBrowserLanguage, languageFrom } from './languages.ts'
 
 test.each([
@@ -26,4 +26,8 @@ test.each([
 ] as const)('in %s “%s” reads “%s” inside a sentence and returns by itself', (language, alone, inside) => {
   expect(inSentence(alone, language)).toBe(inside)
   expect(standingAlone(inside, language)).toBe(alone)
+})
+
+test('how something stands begins small in running text, and its nouns stay as they are', () => {
+  expect(stateInSentence('In Prüfung')).toBe('in Prüfung')
 })

@@ -41,9 +41,9 @@ export const librariesWords: WordRows = {
   },
   'operating.brought': { en: '{count} entries', nl: '{count} onderdelen', de: '{count} Einträge' },
   'operating.broughtChanged': {
-    en: '{count} entries, {changed} changed since',
-    nl: '{count} onderdelen, {changed} sindsdien gewijzigd',
-    de: '{count} Einträge, {changed} seither geändert',
+    en: '{entries}, {changed} changed since',
+    nl: '{entries}, {changed} sindsdien gewijzigd',
+    de: '{entries}, {changed} seither geändert',
   },
   'operating.broughtOne': { en: '{count} entry', nl: '{count} onderdeel', de: '{count} Eintrag' },
   'operating.calledHere': {

@@ -1474,16 +1474,16 @@ export const observationsWords: WordRows = {
   },
   'observation.savedNote': { en: 'Only you see them.', nl: 'Alleen jij ziet ze.', de: 'Nur Sie sehen sie.' },
   'observation.savedSave': { en: 'Save', nl: 'Opslaan', de: 'Speichern' },
-  'observation.savedScopesOff': {
+  'observation.scopesBelowOn': { en: 'Scopes below', nl: 'Scopes eronder', de: 'Bereiche darunter' },
+  'observation.scopesOff': {
     en: '{count} scopes hidden',
     nl: '{count} scopes verborgen',
     de: '{count} Bereiche ausgeblendet',
   },
-  'observation.scopesBelowOn': { en: 'Scopes below', nl: 'Scopes eronder', de: 'Bereiche darunter' },
-  'observation.scopesOffWord': {
-    en: '{count} scopes hidden',
-    nl: '{count} scopes verborgen',
-    de: '{count} Bereiche ausgeblendet',
+  'observation.scopesOffOne': {
+    en: '{count} scope hidden',
+    nl: '{count} scope verborgen',
+    de: '{count} Bereich ausgeblendet',
   },
   'observation.seenAgain': { en: 'Seen again', nl: 'Opnieuw gezien', de: 'Erneut gesehen' },
   'observation.seenBeforeFirst': {

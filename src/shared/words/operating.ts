@@ -364,6 +364,11 @@ export const operatingWords: WordRows = {
     nl: 'hooguit {count} applicaties',
     de: 'höchstens {count} Anwendungen',
   },
+  'operating.limitLineOne': {
+    en: 'at most {count} application',
+    nl: 'hooguit {count} applicatie',
+    de: 'höchstens {count} Anwendung',
+  },
   'operating.lineDotted': { en: 'Dotted', nl: 'Gestippeld', de: 'Gepunktet' },
   'operating.lineFrom': { en: 'From', nl: 'Vanaf', de: 'Ab' },
   'operating.lineKind': { en: 'Line', nl: 'Lijn', de: 'Linie' },

@@ -518,6 +518,11 @@ export const sheetsWords: WordRows = {
     de: '{count} weitere Fähigkeiten darin',
   },
   'sheet.poster.insideHeading': { en: 'Inside it', nl: 'Erin', de: 'Darin' },
+  'sheet.poster.insideOne': {
+    en: '{count} more capability inside',
+    nl: 'Er zit nog {count} capability in',
+    de: '{count} weitere Fähigkeit darin',
+  },
   'sheet.poster.keptIn': {
     en: 'Defined in {scope}',
     nl: 'Gedefinieerd in {scope}',

@@ -29,12 +29,14 @@ test('a text asks for the same values in every language', () => {
 })
 
 const ASKED = /\b[ts]\(\s*'([a-z]\w*(?:\.[\w-]+)+)'/g
+const CHOSEN = /\b[ts]\([^'()]*\?\s*'([a-z]\w*(?:\.[\w-]+)+)'\s*:\s*'([a-z]\w*(?:\.[\w-]+)+)'/g
 /** What tables and refusals name, to be worded by whoever shows it. */
 const NAMED = /\b(?:detail|empty|hint|label|message|text|title|words?)\??[:=]\s*'([a-z]\w*(?:\.[\w-]+)+)'/g
 const REFUSED = /'((?:command|shell)\.\w+)'/g
 
 test.each([
   { what: 'a screen asks for', within: 'src', pattern: ASKED },
+  { what: 'a screen chooses', within: 'src', pattern: CHOSEN },
   { what: 'a table names', within: 'src/renderer', pattern: NAMED },
   { what: 'a menu names', within: 'src/shared/appCommands', pattern: NAMED },
   { what: 'the model refuses with', within: 'src/renderer/model', pattern: REFUSED },
@@ -46,7 +48,7 @@ test.each([
     .filter((file) => /\.tsx?$/.test(file) && !/\.test\.tsx?$/.test(file))
     .flatMap((file) =>
       [...readFileSync(join(within, file), 'utf8').matchAll(pattern)]
-        .map((asked) => asked[1] ?? '')
+        .flatMap(([, ...keys]) => keys)
         .filter((key) => !known.has(key))
         .map((key) => `${key} in ${file}`),
     )

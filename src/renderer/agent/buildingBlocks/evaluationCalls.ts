@@ -133,7 +133,7 @@ function proposeChoice(
     t,
     scope: {
       path: scope,
-      name: scopeDisplayName(scope, scopesIn(tree), { organisation: t('common.organisation') }),
+      name: scopeDisplayName(scope, scopesIn(tree), t('common.organisation')),
       decisions: decisionList(model),
       keepsBlock: evaluation.block.scope === scope,
     },

@@ -1,7 +1,6 @@
 import { type ReactNode, useCallback, useMemo, useState } from 'react'
 
 import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
-import { CompactForms } from '#renderer/kit/fields/CompactForms.tsx'
 import { BackIcon, ForwardIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PanelDockProvider } from '#renderer/kit/panels/panelDock.ts'
@@ -53,9 +52,7 @@ export function InspectorPanel({ collapsed, onToggleCollapsed, width, children }
       )}
       {/* What is typed in a folded inspector waits there. */}
       <div className="bk-dock__body" hidden={collapsed}>
-        <PanelDockProvider value={dock}>
-          <CompactForms>{children}</CompactForms>
-        </PanelDockProvider>
+        <PanelDockProvider value={dock}>{children}</PanelDockProvider>
       </div>
     </aside>
   )

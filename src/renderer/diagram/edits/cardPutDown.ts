@@ -10,7 +10,7 @@ import { type CardSeed, figuresIn, slotObstaclesOn } from '#renderer/model/board
 import type { Command } from '#renderer/model/commands/command.ts'
 
 import { cardsIn } from './cardsIn.ts'
-import { putIntoGroups } from './domainGroupEdits.ts'
+import { putIntoGroup } from './domainGroupEdits.ts'
 
 /** A band is drawn a little smaller than it is. */
 const BAND_EDGE: Point = { x: 8, y: 8 }
@@ -31,7 +31,7 @@ export function newCard(
   const card = placeForNewCard(cardPutDown(seed, board), diagram, elementId, figureOf, obstacles)
   return card.placement.group === undefined
     ? newCardCommands(board, card)
-    : putIntoGroups(board, [card.placement])
+    : putIntoGroup(board, card.placement)
 }
 
 /** Moved so that it lies whole in the group or the band of the point, and hides no other card. */

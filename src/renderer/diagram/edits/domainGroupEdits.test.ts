@@ -5,7 +5,7 @@ import {
   addDomainGroup,
   fileUnderGroupNamed,
   moveDomainGroup,
-  putIntoGroups,
+  putIntoGroup,
   removeDomainGroup,
   renameDomainGroup,
   setDomainGroup,
@@ -112,7 +112,7 @@ test('a line drawn by hand follows both the card that joins a full group and one
     ],
   })
   const joins = { id: 'crm', x: 324, y: 800, zone: 'landscape', group: 'sales' } as const
-  const { geometry } = after(drawn, { commands: putIntoGroups(drawn, [joins]) }).diagram
+  const { geometry } = after(drawn, { commands: putIntoGroup(drawn, joins) }).diagram
   const shift = geometry!.nodes.find(({ id }) => id === 'desk')!.y - 930
   expect(shift).toBeGreaterThan(0)
   expect(geometry?.routes?.[0]?.waypoints.map(({ y }) => y)).toEqual([865, 985 + shift])

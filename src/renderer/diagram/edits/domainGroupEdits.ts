@@ -110,28 +110,25 @@ export function setDomainGroup(open: OpenBoard, elementId: string, groupId?: str
   const others = boxes.filter((each) => each !== box)
   const { x, y } = placeInGroup(box, { ...rect, x: box.x, y: box.y }, cards, others)
   return {
-    commands: putIntoGroups(open, [{ ...card, x, y, zone: 'landscape', group: groupId }]),
+    commands: putIntoGroup(open, { ...card, x, y, zone: 'landscape', group: groupId }),
     movesThings: true,
   }
 }
 
-/** Each group grows around a card that reaches past its box, and the landscape around the group. */
-export function putIntoGroups(board: BoardOfModel, cards: readonly Placement[]): readonly Command[] {
+/** The group grows around a card that reaches past its box, and the landscape around the group. */
+export function putIntoGroup(board: BoardOfModel, card: Placement): readonly Command[] {
   const { model, diagram } = board
-  const rectOf = rectsIn(model)
-  const rooms = cards.flatMap((card) => {
-    const box = diagram.geometry?.groups?.find(({ id }) => id === card.group)
-    const rect = rectOf(card)
-    if (!box || !rect || rectHolds(box, rect)) return []
-    const grown = boxAround(box, rect)
-    const sheet = sheetAround(diagram, grown, figuresIn(model))
-    const resized = sheet ? sheetCommands(board, { ...sheet, moved: [] }) : []
-    return [{ commands: [setBox(diagram, box.id, grown), ...resized], moved: sheet?.moved ?? [] }]
-  })
+  const box = diagram.geometry?.groups?.find(({ id }) => id === card.group)
+  const rect = rectsIn(model)(card)
+  if (!box || !rect || rectHolds(box, rect)) return placeCards(board, [card])
+
+  const grown = boxAround(box, rect)
+  const sheet = sheetAround(diagram, grown, figuresIn(model))
   return [
-    ...rooms.flatMap(({ commands }) => commands),
+    setBox(diagram, box.id, grown),
+    ...(sheet ? sheetCommands(board, { ...sheet, moved: [] }) : []),
     // Together, since a line between two of them follows both.
-    ...placeCards(board, [...rooms.flatMap(({ moved }) => moved), ...cards]),
+    ...placeCards(board, [...(sheet?.moved ?? []), card]),
   ]
 }
 

@@ -75,7 +75,6 @@ function ElementSearch() {
         label={t('search.field')}
         placeholder={t('search.placeholder')}
         autoFocus
-        disabled={false}
         value={query}
         listId={rows.length > 0 ? RESULTS : undefined}
         activeId={keys.active && `${RESULTS}-${rows.indexOf(keys.active)}`}

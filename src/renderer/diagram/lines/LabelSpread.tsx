@@ -4,6 +4,7 @@ import { useEffect } from 'react'
 import { type Point, type Rect, unionRects } from '#renderer/geometry/rectangles.ts'
 
 import { useRouteEditing } from '../canvas/routeEditingContext.ts'
+import { cornersOf } from './drawnLines.ts'
 import { type LabelBox, type Leg, NO_SLIDE, slideAlong, slideOffLines, spreadLabels } from './spreadLabels.ts'
 
 /** The board has come to rest. */
@@ -105,14 +106,12 @@ function legsOn(board: Element): readonly Leg[] {
   if (!toScreen) return []
   return paths.flatMap((path) => {
     const line = path.closest<SVGElement>('.react-flow__edge')?.dataset['id'] ?? ''
-    const corners = [...(path.getAttribute('d') ?? '').matchAll(/(-?[\d.]+)[ ,](-?[\d.]+)/g)].map(
-      ([, x, y]) => ({
-        x: Number(x) * toScreen.a + toScreen.e,
-        y: Number(y) * toScreen.d + toScreen.f,
-        width: 0,
-        height: 0,
-      }),
-    )
+    const corners = cornersOf(path.getAttribute('d') ?? '').map(({ x, y }) => ({
+      x: x * toScreen.a + toScreen.e,
+      y: y * toScreen.d + toScreen.f,
+      width: 0,
+      height: 0,
+    }))
     return corners.slice(1).flatMap((to, at) => {
       const rect = unionRects([corners[at]!, to])
       return rect ? [{ line, rect }] : []

@@ -1,6 +1,6 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { lazyPart } from '#renderer/kit/lazy/lazyPart.tsx'
-import { arrivingDialog } from '#renderer/kit/pages/Arriving.tsx'
+import { ArrivingDialog } from '#renderer/kit/pages/Arriving.tsx'
 import { settingsOf } from '#renderer/model/boards/boardSettings.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
@@ -11,7 +11,7 @@ import type { BoardPictures } from './useBoardPictures.ts'
 
 const ExportDialog = lazyPart<ExportDialogProps>(
   () => import('./ExportDialog.tsx').then((part) => part.ExportDialog),
-  { fallback: arrivingDialog },
+  { fallback: ArrivingDialog },
 )
 
 interface BoardPictureDialogProps {

@@ -18,7 +18,7 @@ export function AgentsPlace() {
   const Agents = kind.frame?.Agents
   return (
     Agents && (
-      <PageDialog open aria-label={t('frame.agents')} onClose={moves.close}>
+      <PageDialog aria-label={t('frame.agents')} onClose={moves.close}>
         <ShellBoundary where="sourceAgents" fallback={null}>
           <Agents {...slot} localAgent={agentServer.status && (() => agentServer.openDialog())} />
         </ShellBoundary>

@@ -1,7 +1,7 @@
 import './preferences.css'
+import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
+import { CloseIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { PageClose } from '#renderer/kit/pages/PageClose.tsx'
-import { PlaceHostContext } from '#renderer/kit/pages/placeHostContext.ts'
 import { WINDOW_BAR } from '#renderer/kit/pages/windowBar.ts'
 import { WindowPage } from '#renderer/kit/pages/WindowPage.tsx'
 import { SettingsPage } from '#renderer/kit/settings/SettingsPage.tsx'
@@ -21,27 +21,26 @@ export function PreferencesPage() {
   const { preferencesPanel: SourcePanel } = kind
   const title = t('prefs.title')
   return (
-    // It covers the frame, whose own ways out cannot be reached.
-    <PlaceHostContext value={undefined}>
-      <WindowPage open aria-label={title} onClose={() => moves.close()}>
-        <div className={`kit-preferences__bar ${WINDOW_BAR}`}>
-          <PageClose onClose={() => moves.close()} />
-        </div>
-        <SettingsPage
-          title={title}
-          owner={t(hostCommands ? 'prefs.owner' : 'prefs.ownerBrowser')}
-          guide="prefs.page"
-        >
-          <GeneralSection />
-          <CanvasSection />
-          {updateSettings && <UpdatesSection updateSettings={updateSettings} />}
-          {SourcePanel && (
-            <ShellBoundary where="sourcePreferencesPanel" fallback={null}>
-              <SourcePanel own={own} notify={services.toasts.notify} />
-            </ShellBoundary>
-          )}
-        </SettingsPage>
-      </WindowPage>
-    </PlaceHostContext>
+    <WindowPage aria-label={title} onClose={moves.close}>
+      <div className={`kit-preferences__bar ${WINDOW_BAR}`}>
+        <IconButton size="small" label={t('common.close')} onClick={moves.close}>
+          <CloseIcon />
+        </IconButton>
+      </div>
+      <SettingsPage
+        title={title}
+        owner={t(hostCommands ? 'prefs.owner' : 'prefs.ownerBrowser')}
+        guide="prefs.page"
+      >
+        <GeneralSection />
+        <CanvasSection />
+        {updateSettings && <UpdatesSection updateSettings={updateSettings} />}
+        {SourcePanel && (
+          <ShellBoundary where="sourcePreferencesPanel" fallback={null}>
+            <SourcePanel own={own} notify={services.toasts.notify} />
+          </ShellBoundary>
+        )}
+      </SettingsPage>
+    </WindowPage>
   )
 }

@@ -1,5 +1,7 @@
 import { type RefObject, useLayoutEffect, useRef, useState } from 'react'
 
+import { watchSize } from '#renderer/kit/tabs/watchSize.ts'
+
 /** The foot folds by itself where fewer rows than these would be left to the scopes. */
 const SCOPE_ROWS_KEPT = 8
 const ROW_HEIGHT = 32
@@ -22,7 +24,7 @@ export function useFootFold({ panel, rows, foot }: PanelParts): {
 
   useLayoutEffect(() => {
     const watched = panel.current
-    if (!watched || !('ResizeObserver' in globalThis)) return undefined
+    if (!watched) return undefined
     const measure = () => {
       const box = watched.getBoundingClientRect()
       if (box.height === 0) return
@@ -33,9 +35,7 @@ export function useFootFold({ panel, rows, foot }: PanelParts): {
       setShort(box.height - top - footHeight.current < SCOPE_ROWS_KEPT * row)
     }
     measure()
-    const sizes = new ResizeObserver(measure)
-    sizes.observe(watched)
-    return () => sizes.disconnect()
+    return watchSize([watched], measure)
   }, [panel, rows, foot])
 
   const folded = chosen ?? isShort

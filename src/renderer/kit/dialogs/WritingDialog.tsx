@@ -5,14 +5,13 @@ import { Dialog, type DialogProps } from './Dialog.tsx'
 import type { DialogActs } from './DialogFooter.tsx'
 
 export interface WritingDialogProps extends Omit<DialogProps, 'actions' | 'open'> {
-  outcome?: DialogActs['outcome']
-  also?: DialogActs['also']
+  outcome: DialogActs['outcome']
   /** Where leaving the dialog goes back to what is being written below it. */
   cancelLabel?: string | undefined
 }
 
 /** A dialog in which a person writes: closing and cancelling ask before their words go. */
-export function WritingDialog({ onClose, outcome, also, cancelLabel, ...dialog }: WritingDialogProps) {
+export function WritingDialog({ onClose, outcome, cancelLabel, ...dialog }: WritingDialogProps) {
   const { t } = useStrings()
   const surface = useDraftSurface()
   const leave = () => leaveWithDrafts(onClose, { surface })
@@ -22,7 +21,7 @@ export function WritingDialog({ onClose, outcome, also, cancelLabel, ...dialog }
         {...dialog}
         open
         onClose={leave}
-        actions={{ cancel: { label: cancelLabel ?? t('common.cancel'), onClick: leave }, also, outcome }}
+        actions={{ cancel: { label: cancelLabel ?? t('common.cancel'), onClick: leave }, outcome }}
       />
     </DraftArea>
   )

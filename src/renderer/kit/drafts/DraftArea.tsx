@@ -9,9 +9,9 @@ export function DraftArea({ surface, children }: { surface: DraftSurface; childr
   return <DraftSurfaceContext value={surface}>{children}</DraftSurfaceContext>
 }
 
-/** A surface for the life of the component, within the one given or the one around it. */
-export function useDraftSurface(parent?: DraftSurface): DraftSurface {
-  const around = use(DraftSurfaceContext)
-  const [surface] = useState<DraftSurface>(() => ({ parent: parent ?? around }))
+/** A surface for the life of the component, within the one around it. */
+export function useDraftSurface(): DraftSurface {
+  const parent = use(DraftSurfaceContext)
+  const [surface] = useState<DraftSurface>(() => ({ parent }))
   return surface
 }

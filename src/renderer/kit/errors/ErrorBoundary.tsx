@@ -52,7 +52,7 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, Tripped> {
     if (!error) return children
     if (fallback !== undefined) return fallback
     const panel = <CrashPanel cause={error.cause} offered={offered} controls={controls} />
-    return isPage ? <PageDialog open>{panel}</PageDialog> : panel
+    return isPage ? <PageDialog>{panel}</PageDialog> : panel
   }
 }
 

@@ -15,12 +15,11 @@ interface ColorFieldProps {
   ariaLabel: string
   /** Without one the thing has its default colour. */
   value?: string | undefined
-  readOnly?: boolean | undefined
   /** Hears every colour that a drag passes over: whoever writes them gives all of one opening one token. */
   onChange: (colour?: string) => void
 }
 
-export function ColorField({ label, ariaLabel, value, readOnly = false, onChange }: ColorFieldProps) {
+export function ColorField({ label, ariaLabel, value, onChange }: ColorFieldProps) {
   const { t, language } = useStrings()
   return (
     <div className="kit-colour">
@@ -28,14 +27,13 @@ export function ColorField({ label, ariaLabel, value, readOnly = false, onChange
         type="color"
         aria-label={ariaLabel}
         value={isHexColour(value) ? value : NO_COLOUR}
-        disabled={readOnly}
         onChange={({ target }) => onChange(target.value)}
       />
       <IconButton
         size="small"
         label={t('field.clear', { name: inSentence(label, language) })}
         tip={t('field.resetDefault')}
-        disabled={readOnly || value === undefined}
+        disabled={value === undefined}
         onClick={() => onChange()}
       >
         <CloseIcon />

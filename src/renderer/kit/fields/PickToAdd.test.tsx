@@ -2,7 +2,6 @@ import { render, screen } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test, vi } from 'vitest'
 
-import { AutocompleteBox } from './AutocompleteBox.tsx'
 import type { GroupedPickerOption } from './pickerList.tsx'
 import { PickToAdd } from './PickToAdd.tsx'
 
@@ -61,11 +60,4 @@ test('each group stands once, under its name', async () => {
 test('a picker without options says that there is nothing', async () => {
   await openPicker([])
   expect(screen.getByText('No team')).toBeTruthy()
-})
-
-test('choosing one more keeps what is chosen and no longer offered', async () => {
-  const heard = vi.fn<(ids: string[]) => void>()
-  render(<AutocompleteBox label="Used by" options={TEAMS} value={['gone', 'billing']} onChange={heard} />)
-  await userEvent.type(screen.getByRole('combobox', { name: 'Used by' }), 'board{Enter}')
-  expect(heard.mock.calls).toEqual([[['gone', 'billing', 'board']]])
 })

@@ -1,18 +1,7 @@
 import './sectionHeading.css'
-import type { CSSProperties, ElementType, ReactNode } from 'react'
-
-export interface SectionHeadingProps {
-  children: ReactNode
-  id?: string
-  element?: ElementType
-  style?: CSSProperties
-}
+import type { ReactNode } from 'react'
 
 /** The small heading over a group of fields. */
-export function SectionHeading({ children, id, element: Element = 'div', style }: SectionHeadingProps) {
-  return (
-    <Element id={id} className="kit-section-heading" style={style}>
-      {children}
-    </Element>
-  )
+export function SectionHeading({ children }: { children: ReactNode }) {
+  return <h3 className="kit-section-heading">{children}</h3>
 }

@@ -1,12 +1,9 @@
-import MenuItem from '@mui/material/MenuItem'
 import { useState } from 'react'
 
-import { AutocompleteBox } from '../fields/AutocompleteBox.tsx'
 import { DateField } from '../fields/DateField.tsx'
 import { DateInput } from '../fields/DateInput.tsx'
 import { FieldBox } from '../fields/FieldBox.tsx'
 import { PickToAdd } from '../fields/PickToAdd.tsx'
-import { SectionHeading } from '../fields/SectionHeading.tsx'
 import { Select } from '../fields/Select.tsx'
 import { SelectField } from '../fields/SelectField.tsx'
 import { Switch } from '../fields/Switch.tsx'
@@ -20,7 +17,6 @@ export function Switches() {
   const ignore = () => {}
   return (
     <SampleRows title="Switches">
-      <SectionHeading>Folder history</SectionHeading>
       <Row of="live">
         <Switch checked label="Pull when opening" onChange={ignore} />
         <Switch checked={false} label="Push after a snapshot" onChange={ignore} />
@@ -129,18 +125,12 @@ const TEAMS = [
 
 export function FieldBoxes() {
   const ignore = () => {}
-  const [chosen, setChosen] = useState(['metering', 'field'])
   return (
     <SampleRows title="Labelled ready-made fields">
       <div className="gallery__fields">
         <FieldBox fullWidth label="Name" required value="Meter register" helperText="As people know it" />
-        <FieldBox fullWidth label="Owner" select value="metering">
-          <MenuItem value="metering">Metering team</MenuItem>
-        </FieldBox>
         <FieldBox fullWidth label="Name" disabled value="Meter register" />
         <FieldBox fullWidth label="Name" error helperText="Taken" value="Meter register" />
-        <FieldBox fullWidth label="Description" multiline minRows={3} value="Keeps what every meter is." />
-        <AutocompleteBox label="Used by" options={TEAMS} value={chosen} onChange={setChosen} />
         <PickToAdd label="Add a team" options={TEAMS} field="Team" nothing="No team" onPick={ignore}>
           Serves two teams
         </PickToAdd>

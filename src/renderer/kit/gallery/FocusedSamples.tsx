@@ -8,7 +8,6 @@ export function Focused() {
   const [view, see] = useState<WritingView>('write')
   return (
     <FocusedWindow
-      open
       number="ADR-0019"
       title="Hourly readings stay in our own store"
       views={{ value: view, onChange: see, beside: true }}

@@ -19,14 +19,7 @@ export function Logos() {
   return (
     <SampleRows title="Logos">
       <LogoLibraryProvider library={LIBRARY}>
-        <LogoGrid
-          label="Logo"
-          value={value}
-          onChange={setValue}
-          onRequestUpload={() => {}}
-          maxHeight={900}
-          tileSize={48}
-        />
+        <LogoGrid label="Logo" value={value} onChange={setValue} onRequestUpload={() => {}} maxHeight={900} />
       </LogoLibraryProvider>
     </SampleRows>
   )

@@ -8,8 +8,7 @@ const shown = (toast: Omit<ToastRecord, 'key'>): ReactNode => (
   <ToastBar open toast={{ key: 1, ...toast }} onClose={ignore} onExited={ignore} />
 )
 
-export const ToastsUndo = () =>
-  shown({ message: 'Letter press was taken away', undo: { onPress: ignore, shortcut: 'Ctrl+Z' } })
+export const ToastsUndo = () => shown({ message: 'Letter press was taken away', undo: { onPress: ignore } })
 
 export const ToastsInfo = () => shown({ message: 'Mira opened this board' })
 

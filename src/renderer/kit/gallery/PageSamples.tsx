@@ -72,7 +72,7 @@ export function PagesInFrame() {
       <div style={{ position: 'relative', height: '80vh' }}>
         <div ref={setPage} />
         {page && (
-          <PageDialog open aria-label="Decisions">
+          <PageDialog aria-label="Decisions">
             <Band tone="info" title="A page in the frame." detail="It covers the view." />
             <input aria-label="Name" defaultValue="Escape leaves this field first" />
           </PageDialog>
@@ -83,7 +83,7 @@ export function PagesInFrame() {
 }
 
 export function PagesArriving() {
-  return <ArrivingPage topInset={32} />
+  return <ArrivingPage />
 }
 
 export function DialogsArriving() {

@@ -29,7 +29,6 @@ export function Panels() {
     <HelpPlaceProvider value={ignore}>
       <div style={{ display: 'flex', height: '100vh', justifyContent: 'flex-end' }}>
         <Panel {...METER} name="Folded" collapsed />
-        <Panel {...METER} name="Arriving" width={220} loading />
         <Panel
           {...METER}
           onRename={() => {}}

@@ -46,7 +46,7 @@ export function Pickers() {
             ]}
           />
           <ColorField label="Accent colour" ariaLabel="Accent colour" value="#4c88d3" onChange={ignore} />
-          <InspectorSection title="Element" note="lifecycle, owner, where it runs" badge="3">
+          <InspectorSection title="Element" note="lifecycle, owner, where it runs">
             Folded
           </InspectorSection>
         </div>

@@ -37,10 +37,10 @@ function Decision() {
           aside="in 9 days"
         />
         <PropertyRow label="Context" value={LONG} edit="long" />
-        <PropertyRow label="Cost" value="210,000 a year" inherited="Smart meters 2028" edit="text" />
+        <PropertyRow label="Cost" value="210,000 a year" edit="text" />
         <PropertyRow label="Owner" mixed={3} edit="text" />
         <PropertyRow label="Logo" empty="None" edit="text" action={{ label: 'Choose', onPress: ignore }} />
-        <PropertyRow label="Code" value="MR" edit="text" error="Another one has this code." />
+        <PropertyRow label="Code" value="MR" edit="text" />
         <PropertyRow label="Vendor" value="In house" after="Since 2019" />
       </PropertyRows>
     </div>
@@ -53,7 +53,7 @@ export function PropertyEditing() {
       <div style={{ width: '24rem' }}>
         <PropertyRows>
           <PropertyRow label="Proposed by" value="Ada Lindqvist, 3 June 2026" edit="text" />
-          <PropertyRow startOpen label="Decide before" value="2026-07-01" edit="date" error="Too late." />
+          <PropertyRow startOpen label="Decide before" value="2026-07-01" edit="date" />
           <PropertyRow label="Plan" value="Hourly readings" edit="text" />
         </PropertyRows>
       </div>

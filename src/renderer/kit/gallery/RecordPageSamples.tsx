@@ -1,5 +1,5 @@
 import { Button } from '../buttons/Button.tsx'
-import { NextStep } from '../recordPage/NextStep.tsx'
+import { NextCard, NextStep } from '../recordPage/NextStep.tsx'
 import { Preview, PreviewFact } from '../recordPage/Preview.tsx'
 import { RecordActions } from '../recordPage/RecordActions.tsx'
 import { RecordPage } from '../recordPage/RecordPage.tsx'
@@ -14,7 +14,7 @@ const STEPS: Step[] = [
 ]
 const MOVES = [
   { label: 'Reject', onPress: ignore },
-  { label: 'Accept', primary: true, held: true, onPress: ignore },
+  { label: 'Accept', primary: true, refused: 'One signer has not answered.', onPress: ignore },
 ]
 const TEXT = (
   <p style={{ maxWidth: 'var(--measure-reader)' }}>
@@ -47,7 +47,7 @@ export function RecordPages() {
         onRename={ignore}
         actions={ACTIONS}
         status={<StepLadder steps={STEPS} />}
-        next={<NextStep inline actions={MOVES} holds={[{}]} />}
+        next={<NextStep actions={MOVES} open={1} />}
         sections={SECTIONS}
       />
     </div>
@@ -57,17 +57,9 @@ export function RecordPages() {
 export function NextSteps() {
   return (
     <SampleRows title="Next steps">
-      <NextStep
-        steps={STEPS}
-        question="Is the decision ready?"
-        actions={MOVES}
-        holds={[
-          { label: 'Two signers have not answered', onPress: ignore },
-          { label: 'No option is chosen' },
-        ]}
-      />
-      <NextStep steps={STEPS} orientation="down" ended="Accepted on 4 July 2026." />
-      <NextStep inline question="Do you know why this happens?" actions={MOVES} />
+      <NextCard question="Is the decision ready?" actions={MOVES} />
+      <StepLadder steps={STEPS} orientation="down" />
+      <NextStep question="Do you know why this happens?" actions={MOVES} />
     </SampleRows>
   )
 }
@@ -88,7 +80,7 @@ export function PreviewOfRecord() {
       kind="Observation"
       openFull={{ onPress: ignore }}
       actions={ACTIONS}
-      next={<NextStep inline question="Do you know why this happens?" actions={MOVES.slice(0, 1)} />}
+      next={<NextStep question="Do you know why this happens?" actions={MOVES.slice(0, 1)} />}
       facts={
         <>
           <PreviewFact label="Seen">11 times, last on 30 May 2026</PreviewFact>

@@ -1,9 +1,5 @@
-import Box from '@mui/material/Box'
-import { useEffect, useEffectEvent } from 'react'
-
 import { OrderedDateFields } from '../fields/OrderedDateFields.tsx'
 import { ListMore } from '../list/ListMore.tsx'
-import { useLocatedIn } from '../pages/useLocated.ts'
 import { WhyNote } from '../recordPage/WhyNote.tsx'
 import { Opened } from './Opened.tsx'
 import { SampleRows } from './SampleRows.tsx'
@@ -11,9 +7,6 @@ import { SampleRows } from './SampleRows.tsx'
 const PHASES = { planned: 'Planned', live: 'Live since', retires: 'Retires' }
 
 export function RecordPieces() {
-  const { ref, ring, locate } = useLocatedIn(() => {})
-  const ringIt = useEffectEvent(() => locate('a "quoted" name'))
-  useEffect(() => ringIt(), [])
   return (
     <SampleRows title="Pieces of records">
       <OrderedDateFields
@@ -29,9 +22,6 @@ export function RecordPieces() {
         <ListMore said="40 of 214 shown">
           <button className="kit-link">Show all</button>
         </ListMore>
-        <Box ref={ref} sx={ring}>
-          <p data-element-id={'a "quoted" name'}>Located</p>
-        </Box>
       </Opened>
     </SampleRows>
   )

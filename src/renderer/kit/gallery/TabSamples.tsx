@@ -27,7 +27,7 @@ export function Tabstrips() {
       </div>
       <Row of="help">
         <HelpPlaceProvider value={() => {}}>
-          <HelpPress at="plans" about="plans" className="kit-button" />
+          <HelpPress at="plans" about="plans" />
         </HelpPlaceProvider>
       </Row>
       <PressName heading="h2" classes={NAME} name="Hourly readings stay in our own store" onRename={refuse} />

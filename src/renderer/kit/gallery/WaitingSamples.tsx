@@ -20,7 +20,7 @@ export function Waiting() {
         body="Write down what was chosen and why, while everyone still knows."
         action={{ label: 'New decision', onPress: ignore }}
       />
-      <PageState state="loading" waited={12_000} wayOut={back} />
+      <PageState state="loading" wayOut={back} />
       <PageState state="held" title="Waiting for the server" address="https://work.example.org" />
       <PageState state="offline" where="work.example.org" retryIn={12} onRetry={ignore} wayOut={back} />
       <PageState state="unreadable" compact what="The plan" onRetry={ignore} />

@@ -1,4 +1,4 @@
-import { Dot, ROUNDED, ROUND_CORNERS, ROUND_ENDS, icon } from './icon.tsx'
+import { ROUNDED, ROUND_CORNERS, ROUND_ENDS, icon } from './icon.tsx'
 
 export const AddIcon = icon(16, <path d="M12 5v14M5 12h14" />, ROUND_ENDS)
 
@@ -41,16 +41,6 @@ export const ForwardIcon = icon(16, <path d="M9 5l7 7-7 7" />, ROUNDED)
 
 export const FullscreenIcon = icon(18, <path d="M13 4h7v7M20 4l-6.5 6.5M11 20H4v-7M4 20l6.5-6.5" />, ROUNDED)
 
-export const HelpIcon = icon(
-  18,
-  <>
-    <circle cx="12" cy="12" r="9" />
-    <path d="M9.2 9.3a2.8 2.8 0 1 1 4.2 2.4c-.9.5-1.4 1.1-1.4 2.1" />
-    <Dot at={[12, 17]} r={1.2} />
-  </>,
-  ROUNDED,
-)
-
 export const LinkIcon = icon(
   16,
   <path d="M10.5 7.5l2.1-2.1a4.2 4.2 0 0 1 6 6l-2.1 2.1M13.5 16.5l-2.1 2.1a4.2 4.2 0 0 1-6-6l2.1-2.1M10 14l4-4" />,
@@ -65,12 +55,12 @@ const LOCK = (
 )
 
 /** Keeps its pixel size at every text size. */
-export function LockIcon({ size = 12 }: { size?: number }) {
+export function LockIcon() {
   return (
     <svg
       viewBox="0 0 24 24"
-      width={size}
-      height={size}
+      width={12}
+      height={12}
       fill="none"
       stroke="currentColor"
       strokeWidth={2}
@@ -112,17 +102,6 @@ export const PencilIcon = icon(
   16,
   <path d="M4 20l1-4.5L16.5 4a2.1 2.1 0 0 1 3 3L8.5 19 4 20z" />,
   ROUND_CORNERS,
-)
-
-export const RadarIcon = icon(
-  14,
-  <>
-    <circle cx="12" cy="12" r="9" />
-    <circle cx="12" cy="12" r="4" />
-    <path d="M12 12l6.4-6.4" />
-    <Dot at={[16.6, 7.4]} r={1.9} />
-  </>,
-  ROUND_ENDS,
 )
 
 export const RedoIcon = icon(18, <path d="M16 5l4 4-4 4M20 9H10a5 5 0 0 0 0 10h3" />, ROUNDED)

@@ -10,13 +10,10 @@ interface Props {
 
 const Page = ({ open }: Props) => <p>The page is {open ? 'open' : 'closed'}</p>
 
-test('a part is fetched once, when the first of its places wants it', async () => {
+test('a part is fetched once, for all its places', async () => {
   const load = vi.fn<() => Promise<typeof Page>>(() => Promise.resolve(Page))
-  const Part = lazyPart<Props>(load, { until: ({ open }) => open, fallback: () => <p>Arriving</p> })
-  const { rerender } = render(<Part open={false} />)
-  expect(load).not.toHaveBeenCalled()
-
-  rerender(
+  const Part = lazyPart<Props>(load, { fallback: () => <p>Arriving</p> })
+  const { rerender } = render(
     <>
       <Part open />
       <Part open />
@@ -29,15 +26,13 @@ test('a part is fetched once, when the first of its places wants it', async () =
   expect(load).toHaveBeenCalledTimes(1)
 })
 
-test('a part that did not arrive is fetched again when asked, and brings others that may fail', async () => {
+test('a part that did not arrive is fetched again when asked', async () => {
   const load = vi.fn<() => Promise<typeof Page>>()
   load.mockRejectedValueOnce(new Error('offline')).mockResolvedValue(Page)
-  const brought = vi.fn<() => Promise<void>>().mockRejectedValue(new Error('offline'))
-  const Part = lazyPart<Props>(load, { brings: [{ preload: brought }] })
+  const Part = lazyPart<Props>(load)
   render(<Part open />)
   await userEvent.click(await screen.findByRole('button', { name: 'Try again' }))
   expect(await screen.findByText('The page is open')).toBeTruthy()
-  expect(brought).toHaveBeenCalledTimes(2)
 })
 
 test('warm parts are fetched one after another in idle moments, until that is stopped', async () => {

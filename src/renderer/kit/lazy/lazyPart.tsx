@@ -9,10 +9,6 @@ export type LazyPart<Props> = ComponentType<Props> & {
 }
 
 export interface LazyOptions<Props> {
-  /** What it will need next, fetched along with it. */
-  brings?: readonly { preload: () => Promise<void> }[]
-  /** Whether it is wanted yet; at once without this. */
-  until?: (props: Props) => boolean
   fallback?: (props: Props) => ReactNode
   failed?: (props: Props, retry: () => void) => ReactNode
   /** Fetches it while the page has nothing to do. */
@@ -25,7 +21,7 @@ const parts: { preload: () => Promise<void>; warm: boolean }[] = []
 
 export function lazyPart<Props extends object>(
   load: () => Promise<ComponentType<Props>>,
-  { brings = [], until, fallback, failed, warm = false }: LazyOptions<Props> = {},
+  { fallback, failed, warm = false }: LazyOptions<Props> = {},
 ): LazyPart<Props> {
   let Part: ComponentType<Props> | undefined
   let loading: Promise<void> | undefined
@@ -39,15 +35,12 @@ export function lazyPart<Props extends object>(
   }
 
   async function fetchPart() {
-    const others = brings.map((part) => part.preload().catch(() => {}))
-    const arrived = await load()
-    await Promise.all(others)
-    Part = arrived
+    Part = await load()
   }
 
   function Lazy(props: Props) {
     const [standing, setStanding] = useState<Standing>('waiting')
-    const fetches = standing === 'waiting' && !Part && (until?.(props) ?? true)
+    const fetches = standing === 'waiting' && !Part
     useEffect(() => {
       if (!fetches) return
       let here = true

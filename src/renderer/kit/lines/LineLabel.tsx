@@ -6,8 +6,6 @@ import { howWords, labelWords } from './lineWords.ts'
 
 export interface LineLabelProps extends HTMLAttributes<HTMLSpanElement> {
   readonly words: string
-  /** What stands out of a rule, said before the words. */
-  readonly exception?: string | undefined
   /** How the line speaks, such as its protocol. */
   readonly how?: string | undefined
   readonly number?: number | undefined
@@ -21,7 +19,6 @@ export interface LineLabelProps extends HTMLAttributes<HTMLSpanElement> {
 /** The label of a line, which interrupts it. Long words are cut, and then stand in full in the tooltip. */
 export function LineLabel({
   words,
-  exception,
   how,
   number,
   picked,
@@ -49,9 +46,8 @@ export function LineLabel({
           {number}
         </span>
       )}
-      {(shown || exception || how) && (
+      {(shown || how) && (
         <span className="kit-linelabel__words">
-          {exception && <span className="kit-linelabel__exception">{exception} </span>}
           {shown}
           {how && <span className="kit-linelabel__how">{howWords(how)}</span>}
         </span>

@@ -165,3 +165,9 @@ test('without a row the page’s own words show, and the ticks can still be clea
   expect(screen.queryByRole('treegrid')).toBeNull()
   expect(screen.getByText('1 ticked')).toBeTruthy()
 })
+
+test('a row says that it is new, and what tells it apart', () => {
+  const rows = [{ id: 'a', text: 'Landscape', fact: 'as of 1 Jan 2030', unread: true }]
+  drawn({ groups: [{ id: '', label: '', rows }] })
+  expect(screen.getByRole('row').textContent).toBe('New: Landscapeas of 1 Jan 2030')
+})

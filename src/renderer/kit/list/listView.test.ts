@@ -1,14 +1,6 @@
 import { expect, test } from 'vitest'
 
-import {
-  compared,
-  didYouMean,
-  FRESH_VIEW,
-  listed,
-  type ListReaders,
-  readListView,
-  writeListView,
-} from './listView.ts'
+import { compared, didYouMean, listed, type ListReaders, readListView, writeListView } from './listView.ts'
 
 interface App {
   readonly name: string
@@ -42,7 +34,6 @@ test('a list text gives back the view it was written from, over the keys of othe
     columns: ['name', 'owner'],
   })
   expect(writeListView(view)).toBe(text)
-  expect(writeListView({ ...FRESH_VIEW, find: 'new' }, 'tab=services&q=old')).toBe('tab=services&q=new')
   expect(readListView('f.owner=&sort=&cols=')).toEqual({ ...readListView(''), columns: [] })
 })
 

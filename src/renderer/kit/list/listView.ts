@@ -1,6 +1,6 @@
 import { fold, matchesQuery } from '#renderer/model/lists/searchStems.ts'
 import { byName } from '#shared/order.ts'
-import { FILTER_PREFIX, LIST_KEYS } from '#shared/places/placeAddress.ts'
+import { FILTER_PREFIX } from '#shared/places/placeAddress.ts'
 
 /** How a person looks at a list. */
 export interface ListView {
@@ -75,9 +75,9 @@ function filtersIn(asked: URLSearchParams): ListView['filters'] {
   return filters
 }
 
-/** The list text of a view, behind the keys of `over` that are not the list's own. */
-export function writeListView(view: ListView, over = ''): string {
-  const query = new URLSearchParams([...new URLSearchParams(over)].filter(([key]) => !isOwnKey(key)))
+/** The list text of a view. */
+export function writeListView(view: ListView): string {
+  const query = new URLSearchParams()
   if (view.find) query.append('q', view.find)
   for (const [field, values] of Object.entries(view.filters)) {
     for (const value of values) query.append(FILTER_PREFIX + field, value)
@@ -87,8 +87,6 @@ export function writeListView(view: ListView, over = ''): string {
   if (view.columns) query.append('cols', view.columns.join(','))
   return query.toString()
 }
-
-const isOwnKey = (key: string) => LIST_KEYS.includes(key) || key === 'select' || key.startsWith(FILTER_PREFIX)
 
 /** The items to show, found, filtered and sorted, in their groups. Without a grouping there is one group. */
 export function listed<Item>(

@@ -13,6 +13,7 @@ import { LogoMark, PathMark } from './LogoMark.tsx'
 import { searchLogos, searchUploaded } from './searchLogos.ts'
 
 const UPLOADED_HEADING_KEY = 'logo.category.uploaded'
+const MARK_SIZE = 20
 
 const NoLogoIcon = icon(20, <path d="M20.5 12a8.5 8.5 0 1 1-17 0 8.5 8.5 0 0 1 17 0zM6 18L18 6" />)
 const UploadIcon = icon(20, <path d="M20.5 12a8.5 8.5 0 1 1-17 0 8.5 8.5 0 0 1 17 0zM12 8v8M8 12h8" />)
@@ -22,13 +23,11 @@ interface LogoGridProps {
   readonly value?: string | undefined
   readonly onChange: (key?: string) => void
   readonly onRequestUpload?: (() => void) | undefined
-  readonly disabled?: boolean
   /** The search is there to be typed in at once. */
   readonly autoFocus?: boolean
   readonly label?: string
   /** In pixels at the normal text size. */
   readonly maxHeight?: number
-  readonly tileSize?: number
 }
 
 /** All logos to choose from, those of the app and those of the scope, with a search over them. */
@@ -36,22 +35,19 @@ export function LogoGrid({
   value,
   onChange,
   onRequestUpload,
-  disabled = false,
   autoFocus = false,
   label,
   maxHeight = 240,
-  tileSize = 40,
 }: LogoGridProps) {
   const { t } = useStrings()
   const [query, setQuery] = useState('')
   const { groups, uploaded } = useFoundLogos(query, t)
-  const markSize = Math.max(14, Math.round(tileSize * 0.5))
   const tile = (key: string, name: string, mark: ReactNode) => (
     <LogoTile
       key={key}
       label={name}
       pressed={value === key}
-      disabled={disabled}
+
       onPress={() => onChange(key)}
     >
       {mark}
@@ -63,27 +59,27 @@ export function LogoGrid({
       className="kit-logos"
       role="group"
       aria-label={label ?? t('palette.logo')}
-      style={{ '--tile': `${tileSize / 16}rem`, '--most': `${maxHeight / 16}rem` } as CSSProperties}
+      style={{ '--most': `${maxHeight / 16}rem` } as CSSProperties}
     >
       {label && <FieldText>{label}</FieldText>}
       <TextInput
         value={query}
         placeholder={t('logo.search')}
         aria-label={t('logo.search')}
-        disabled={disabled}
+
         autoFocus={autoFocus}
         onChange={({ target }) => setQuery(target.value)}
       />
       <div className="kit-logos__found">
         <div className="kit-logos__row">
-          <LogoTile label={t('logo.none')} pressed={!value} disabled={disabled} onPress={() => onChange()}>
-            <NoLogoIcon size={markSize} />
+          <LogoTile label={t('logo.none')} pressed={!value} onPress={() => onChange()}>
+            <NoLogoIcon size={MARK_SIZE} />
           </LogoTile>
         </div>
         {groups.map(({ key, heading, entries }) => (
           <LogoRow key={key} heading={heading}>
             {entries.map((entry) =>
-              tile(entry.key, entry.label, <PathMark entry={entry} size={markSize} decorative />),
+              tile(entry.key, entry.label, <PathMark entry={entry} size={MARK_SIZE} decorative />),
             )}
           </LogoRow>
         ))}
@@ -93,12 +89,12 @@ export function LogoGrid({
               tile(
                 entry.key,
                 entry.label,
-                <LogoMark logo={{ source: 'uploaded', entry }} size={markSize} decorative />,
+                <LogoMark logo={{ source: 'uploaded', entry }} size={MARK_SIZE} decorative />,
               ),
             )}
             {onRequestUpload && (
-              <LogoTile label={t('logo.upload')} disabled={disabled} onPress={onRequestUpload}>
-                <UploadIcon size={markSize} />
+              <LogoTile label={t('logo.upload')} onPress={onRequestUpload}>
+                <UploadIcon size={MARK_SIZE} />
               </LogoTile>
             )}
           </LogoRow>
@@ -139,13 +135,12 @@ function LogoRow({ heading, children }: { heading: string; children: ReactNode }
 interface LogoTileProps {
   readonly label: string
   readonly pressed?: boolean
-  readonly disabled: boolean
   readonly onPress: () => void
   readonly children: ReactNode
 }
 
 /** There are well over a hundred of these, so each makes do with the tooltip of the browser. */
-function LogoTile({ label, pressed = false, disabled, onPress, children }: LogoTileProps) {
+function LogoTile({ label, pressed = false, onPress, children }: LogoTileProps) {
   return (
     <button
       type="button"
@@ -153,7 +148,7 @@ function LogoTile({ label, pressed = false, disabled, onPress, children }: LogoT
       title={label}
       aria-label={label}
       aria-pressed={pressed}
-      disabled={disabled}
+
       onClick={onPress}
     >
       {children}

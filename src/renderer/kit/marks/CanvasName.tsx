@@ -1,23 +1,19 @@
 import './canvasName.css'
-import type { ReactNode } from 'react'
 
 /** A name on a canvas: it breaks only where a person would, a word too long for its line after a syllable. */
-export function CanvasName({ text, after }: { text: string; after?: ReactNode }) {
+export function CanvasName({ text }: { text: string }) {
   const pieces = canvasNamePieces(text)
-  const last = pieces.findLastIndex(isWord)
   return (
     <span className="kit-name">
       {pieces.map((piece, at) =>
         isWord(piece) ? (
           <span key={at} className="kit-name__word">
             {piece.length > SHORT_WORD && piece.length < NO_WORD ? <LongWord word={piece} /> : piece}
-            {at === last && after}
           </span>
         ) : (
           piece
         ),
       )}
-      {last < 0 && after}
     </span>
   )
 }

@@ -24,7 +24,6 @@ export interface CardProps extends Omit<ComponentProps<'div'>, 'about' | 'childr
   dimmed?: boolean | undefined
   planned?: boolean | undefined
   agentChanged?: boolean | undefined
-  hoverWord?: ReactNode
   /** A handle on the right edge. */
   nub?: ReactNode
   [data: `data-${string}`]: unknown
@@ -46,7 +45,6 @@ export function Card({
   dimmed,
   planned,
   agentChanged,
-  hoverWord,
   nub,
   className,
   style,
@@ -75,7 +73,6 @@ export function Card({
       </div>
       {body && <div className="kit-card__body">{body}</div>}
       {marks && <div className="kit-card__marks">{marks}</div>}
-      {hoverWord && <div className="kit-card__hover">{hoverWord}</div>}
       {agentChanged && <span className="kit-card__agent" role="img" aria-label={t('kit.card.agent')} />}
       {nub && <span className="kit-card__nub">{nub}</span>}
     </div>

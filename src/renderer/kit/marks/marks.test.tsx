@@ -9,14 +9,14 @@ const words = (element: Element) =>
   [...element.querySelectorAll('.kit-name__word')].map((word) => word.textContent)
 
 test.each([
-  { name: 'Meter register', pieces: ['Meter', 'register:'] },
-  { name: 'Billing/Ledger/CRM', pieces: ['Billing/', 'Ledger/', 'CRM:'] },
-  { name: 'In and  out/', pieces: ['In', 'and', 'out/:'] },
+  { name: 'Meter register', pieces: ['Meter', 'register'] },
+  { name: 'Billing/Ledger/CRM', pieces: ['Billing/', 'Ledger/', 'CRM'] },
+  { name: 'In and  out/', pieces: ['In', 'and', 'out/'] },
   { name: '  ', pieces: [] },
-])('“$name” breaks at white space and after slashes only, and what follows never stands alone', (row) => {
-  const { container } = render(<CanvasName text={row.name} after=":" />)
+])('“$name” breaks at white space and after slashes only', (row) => {
+  const { container } = render(<CanvasName text={row.name} />)
   expect(words(container)).toEqual(row.pieces)
-  expect(container.textContent).toBe(`${row.name}:`)
+  expect(container.textContent).toBe(row.name)
 })
 
 test.each([

@@ -34,8 +34,6 @@ export interface MatrixProps extends MatrixCallbacks {
   defaultFoldedGroups?: Iterable<string> | undefined
   onFoldRow?: ((row: string, folded: boolean) => void) | undefined
   onFoldGroup?: ((group: string, folded: boolean) => void) | undefined
-  /** The line stands under the grid, or just under the row it speaks of. */
-  lineAt?: 'under' | 'row' | undefined
   /** Drawn as crossed wherever the focus is. */
   litColumn?: string | undefined
   wrapRows?: boolean | undefined
@@ -103,7 +101,6 @@ export function Matrix(matrix: MatrixProps) {
   )
   const reading = { rows, columns, cellOf, absent, t }
   const { place, isInside } = focus
-  const speaksOf = pointer.place ?? (isInside ? place : undefined)
   // A whole row that is picked has no cell to cross at.
   const crossing = isInside || (at.row >= 0 && at.column >= 0) ? place : undefined
   const takesKeys = matrix.keys && columns[place.column]?.kind === 'column' && place.row >= 0
@@ -156,7 +153,6 @@ export function Matrix(matrix: MatrixProps) {
                 crossed={crossing?.row === index}
                 selected={selected?.row === row.id ? selected.column : undefined}
                 hasMenu={pressWrites !== undefined}
-                titled={matrix.lineAt !== 'row'}
                 words={words}
               />
             ))}
@@ -176,8 +172,6 @@ export function Matrix(matrix: MatrixProps) {
         </div>
       </div>
       <MatrixLine
-        around={around}
-        row={matrix.lineAt === 'row' ? (speaksOf?.row ?? -1) : undefined}
         text={pointer.place ? pointerLine(pointer.place, reading) : isInside ? focusLine(place, reading) : ''}
         hint={!pointer.place && isInside && takesKeys ? matrix.hint : undefined}
       />

@@ -24,13 +24,12 @@ interface MatrixRowViewProps {
   /** The column selected in this row; empty when it is the whole row. */
   selected: string | undefined
   hasMenu: boolean
-  titled: boolean
   words: MatrixWords
 }
 
 /** Drawn again only when something in its own row changes. */
 export const MatrixRowView = memo(function MatrixRowView(line: MatrixRowViewProps) {
-  const { at, row, columns, answers, stop, crossed, selected, titled, words } = line
+  const { at, row, columns, answers, stop, crossed, selected, words } = line
   return (
     <div
       role="row"
@@ -51,7 +50,7 @@ export const MatrixRowView = memo(function MatrixRowView(line: MatrixRowViewProp
         })}
       >
         <span className="kit-matrix__caret">{row.foldable && <CaretIcon size={10} />}</span>
-        <span title={titled ? row.label : undefined}>{row.label}</span>
+        <span title={row.label}>{row.label}</span>
         {row.mark}
       </div>
       {answers.map((answer, index) => (

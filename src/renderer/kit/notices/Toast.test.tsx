@@ -33,10 +33,10 @@ test('a dialog that opens closes a toast that takes something back, and no other
 })
 
 test.each([
-  { offer: 'undo', toast: { undo: { onPress: () => {}, shortcut: 'Ctrl+Z' } }, says: 'RemovedUndoCtrl+Z' },
+  { offer: 'undo', toast: { undo: { onPress: () => {} } }, says: 'RemovedUndo' },
   {
     offer: 'shared undo',
-    toast: { undo: { onPress: () => {}, shared: true, shortcut: 'Ctrl+Z' } },
+    toast: { undo: { onPress: () => {}, shared: true } },
     says: 'RemovedPut back',
   },
   { offer: 'action', toast: { action: { label: 'Show', onClick: () => {} } }, says: 'RemovedShow' },

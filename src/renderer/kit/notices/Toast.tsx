@@ -9,7 +9,6 @@ const TOAST_MS = 6000
 export interface ToastProps {
   toast?: ToastRecord | undefined
   onClose: () => void
-  duration?: number
 }
 
 /** Says on a screen's own behalf what was just done there, and takes it back. */
@@ -18,7 +17,7 @@ export function Toast({ toast, ...given }: ToastProps) {
 }
 
 /** Goes as soon as a dialog opens: what it takes back may no longer be what the person sees. */
-export function UndoToast({ toast, onClose, duration = TOAST_MS }: ToastProps & { toast: ToastRecord }) {
+export function UndoToast({ toast, onClose }: ToastProps & { toast: ToastRecord }) {
   const { t } = useStrings()
   useDialogOpened(onClose)
   const { undo } = toast
@@ -29,13 +28,12 @@ export function UndoToast({ toast, onClose, duration = TOAST_MS }: ToastProps & 
   }
 
   return (
-    <PassingToast toast={toast} duration={duration} onClose={onClose}>
+    <PassingToast toast={toast} duration={TOAST_MS} onClose={onClose}>
       {undo && (
         <button type="button" onClick={takeBack}>
           {undo.shared ? t('kit.toast.putBack') : t('kit.toast.undo')}
         </button>
       )}
-      {undo?.shortcut && !undo.shared && <kbd>{undo.shortcut}</kbd>}
     </PassingToast>
   )
 }

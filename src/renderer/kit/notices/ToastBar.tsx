@@ -36,7 +36,7 @@ export function ToastBar({ toast, open, onClose, onExited }: ToastBarProps) {
 function Notice({ toast, onClose }: { toast: ToastRecord; onClose: () => void }) {
   const { t } = useStrings()
   const { severity = 'info', action } = toast
-  const { fill, ink } = filledControl(useTheme(), severity).rest
+  const { fill, ink } = filledControl(useTheme(), severity)
 
   function act() {
     onClose()

@@ -14,6 +14,4 @@ export interface ToastUndo {
   readonly onPress: () => void
   /** It is taken back by a second change, since others may have seen the first. */
   readonly shared?: boolean | undefined
-  /** The key chord that does the same, written for this platform. */
-  readonly shortcut?: string | undefined
 }

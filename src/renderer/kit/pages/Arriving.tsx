@@ -1,14 +1,8 @@
 import '../buttons/buttons.css'
 import './pageHosts.css'
-import type { ReactNode } from 'react'
-
 import { Dialog } from '../dialogs/Dialog.tsx'
 import { useStrings } from '../language/useStrings.ts'
 import { PageDialog } from './PageDialog.tsx'
-
-interface Arrival {
-  open?: boolean | undefined
-}
 
 export function Arriving() {
   const { t } = useStrings()
@@ -20,10 +14,10 @@ export function Arriving() {
   )
 }
 
-export function ArrivingPage({ topInset }: { topInset?: number | undefined }) {
+export function ArrivingPage() {
   const { t } = useStrings()
   return (
-    <PageDialog open topInset={topInset} aria-label={t('common.arriving')}>
+    <PageDialog aria-label={t('common.arriving')}>
       <div className="kit-arriving__bar" />
       <Arriving />
     </PageDialog>
@@ -32,16 +26,4 @@ export function ArrivingPage({ topInset }: { topInset?: number | undefined }) {
 
 export function ArrivingDialog() {
   return <Dialog open title={<Arriving />} onClose={() => {}} />
-}
-
-/** Holds the place of a page whose script is on its way, given the page's own settings. */
-export function arrivingPage({
-  open,
-  windowChrome,
-}: Arrival & { windowChrome?: { topInset?: number | undefined } | undefined }): ReactNode {
-  return open === false ? null : <ArrivingPage topInset={windowChrome?.topInset} />
-}
-
-export function arrivingDialog({ open }: Arrival): ReactNode {
-  return open === false ? null : <ArrivingDialog />
 }

@@ -5,12 +5,11 @@ import { type ReactNode, useId, useState } from 'react'
 import { Button } from '../buttons/Button.tsx'
 import { LeaveQuestion } from '../dialogs/DraftQuestion.tsx'
 import { useClosesWithPlace } from '../dialogs/useClosesWithPlace.ts'
-import { leaveWithDrafts } from '../drafts/leaveWithDrafts.ts'
 import { useDraft } from '../drafts/useDraft.ts'
 import { halfDayIn } from '../fields/halfDayIn.ts'
 import { keyClaimed } from '../keys/keyClaims.ts'
 import { useStrings } from '../language/useStrings.ts'
-import { InFocusedWindow, LeaveThrough } from './insideFocused.ts'
+import { InFocusedWindow } from './insideFocused.ts'
 import { Segmented } from './Segmented.tsx'
 import { WINDOW_BAR } from './windowBar.ts'
 
@@ -24,7 +23,6 @@ export interface WritingViews {
 }
 
 export interface FocusedWindowProps {
-  open: boolean
   title: string
   /** The record's code. */
   number?: string | undefined
@@ -49,11 +47,7 @@ export interface FocusedWindowProps {
 }
 
 /** A long text alone on the screen. */
-export function FocusedWindow({ open, ...focused }: FocusedWindowProps) {
-  return open ? <OpenWindow {...focused} /> : null
-}
-
-function OpenWindow({
+export function FocusedWindow({
   changed,
   onCancel,
   working = false,
@@ -61,7 +55,7 @@ function OpenWindow({
   children,
   'data-guide': guide,
   ...bar
-}: Omit<FocusedWindowProps, 'open'>) {
+}: FocusedWindowProps) {
   const titleId = useId()
   const [folded, fold] = useState(false)
   const { leave, question } = useLeave({ changed, working, onCancel })
@@ -85,18 +79,16 @@ function OpenWindow({
           guide={guide}
           working={working}
           aside={aside === undefined ? undefined : { open: !folded, toggle: () => fold(!folded) }}
-          onCancel={() => leave()}
+          onCancel={leave}
         />
         <div className="kit-focused__body">
           <InFocusedWindow value>
-            <LeaveThrough value={leave}>
-              <div className="kit-focused__text">{children}</div>
-              {aside !== undefined && (
-                <aside data-folded={folded || undefined} hidden={folded}>
-                  {aside}
-                </aside>
-              )}
-            </LeaveThrough>
+            <div className="kit-focused__text">{children}</div>
+            {aside !== undefined && (
+              <aside data-folded={folded || undefined} hidden={folded}>
+                {aside}
+              </aside>
+            )}
           </InFocusedWindow>
         </div>
         {question}
@@ -114,34 +106,26 @@ function useLostSave(refused: string | undefined): boolean {
 
 type Guarded = Required<Pick<FocusedWindowProps, 'changed' | 'onCancel'>> & { working: boolean }
 
-/** The one way out of the window, with somewhere to go or without. */
+/** The one way out of the window. */
 function useLeave({ changed, working, onCancel }: Guarded) {
-  const [asked, ask] = useState<{ go?: (() => void) | undefined }>()
+  const [asked, ask] = useState(false)
   const endDraft = useDraft(changed)
 
-  function close(go: (() => void) | undefined) {
-    onCancel()
-    // The way may lead off the whole page, with what is written elsewhere on it.
-    if (go) leaveWithDrafts(go)
-  }
-
-  function leave(go?: () => void) {
+  function leave() {
     if (working) return
-    if (changed) ask({ go })
-    else close(go)
+    if (changed) ask(true)
+    else onCancel()
   }
 
   function leaveAnyway() {
-    ask(undefined)
+    ask(false)
     endDraft()
-    close(asked?.go)
+    onCancel()
   }
 
   return {
     leave,
-    question: (
-      <LeaveQuestion open={asked !== undefined} onKeep={() => ask(undefined)} onLeave={leaveAnyway} />
-    ),
+    question: <LeaveQuestion open={asked} onKeep={() => ask(false)} onLeave={leaveAnyway} />,
   }
 }
 

@@ -16,7 +16,7 @@ export function ViewNotLoaded(given: PartNotLoadedProps) {
 export function PageNotLoaded(given: PartNotLoadedProps) {
   const { t } = useStrings()
   return (
-    <PageDialog open aria-label={t('common.partNotLoaded')}>
+    <PageDialog aria-label={t('common.partNotLoaded')}>
       <ViewNotLoaded {...given} />
     </PageDialog>
   )

@@ -6,7 +6,7 @@ import { afterEach, expect, test } from 'vitest'
 import { DraftQuestion } from '../dialogs/DraftQuestion.tsx'
 import { answerLeave } from '../drafts/leaveWithDrafts.ts'
 import { useDraft } from '../drafts/useDraft.ts'
-import { ArrivingPage, arrivingDialog, arrivingPage } from './Arriving.tsx'
+import { ArrivingPage } from './Arriving.tsx'
 import { PageDialog } from './PageDialog.tsx'
 import { PlaceHostContext } from './placeHostContext.ts'
 
@@ -34,8 +34,8 @@ function Opener({ page, late = false, children }: { page: string; late?: boolean
   return (
     <>
       <button onClick={() => setOpen(true)}>Open {page}</button>
-      {here && (
-        <PageDialog open={open} onClose={() => setOpen(false)} aria-label={`${page} page`}>
+      {open && here && (
+        <PageDialog onClose={() => setOpen(false)} aria-label={`${page} page`}>
           {children}
         </PageDialog>
       )}
@@ -121,13 +121,3 @@ test.each([{ framed: true }, { framed: false }])(
     expect(document.activeElement).toBe(screen.getByText('Open Plans'))
   },
 )
-
-test('a page over the window leaves the strip free that the window keeps', () => {
-  render(<PageDialog open topInset={32} aria-label="Plans page" />)
-  expect(screen.getByRole('dialog').parentElement?.style.top).toBe('32px')
-  expect(document.querySelector('.kit-dialog__scrim')).toBeNull()
-})
-
-test('nothing holds the place of a closed page or dialog', () => {
-  expect([arrivingPage({ open: false }), arrivingDialog({ open: false })]).toEqual([null, null])
-})

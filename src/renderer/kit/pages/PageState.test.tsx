@@ -8,31 +8,22 @@ beforeEach(() => void vi.useFakeTimers())
 const LOADING = 'Loading…'
 const SLOW = 'This is taking longer than usual.'
 test.each([
-  { waited: 0, after: 999, shows: [] },
-  { waited: 0, after: 1000, shows: [LOADING] },
-  { waited: 1500, after: 0, shows: [LOADING] },
-  { waited: 1500, after: 8500, shows: [SLOW, LOADING, 'Close'] },
-  { waited: 12_000, after: 0, shows: [SLOW, LOADING, 'Close'] },
-])('$after ms after $waited already waited, loading shows $shows', ({ waited, after, shows }) => {
-  render(<PageState state="loading" waited={waited} wayOut={{ label: 'Close', onPress: () => {} }} />)
+  { after: 999, shows: [] },
+  { after: 1000, shows: [LOADING] },
+  { after: 10_000, shows: [SLOW, LOADING, 'Close'] },
+])('after $after ms loading shows $shows', ({ after, shows }) => {
+  render(<PageState state="loading" wayOut={{ label: 'Close', onPress: () => {} }} />)
   act(() => void vi.advanceTimersByTime(after))
   const status = screen.queryByRole('status')
   expect([...(status?.children ?? [])].map((each) => each.textContent).filter(Boolean)).toEqual(shows)
-})
-
-test('a wait carried on elsewhere starts its thresholds again from there', () => {
-  const { rerender } = render(<PageState state="loading" />)
-  rerender(<PageState state="loading" waited={9000} />)
-  act(() => void vi.advanceTimersByTime(1000))
-  expect(screen.getByText(SLOW)).toBeTruthy()
 })
 
 const given = (state: PageStateProps) => state
 test.each([
   { state: given({ state: 'offline' }), says: 'No connectionNothing is lost.', buttons: 0 },
   {
-    state: given({ state: 'offline', title: 'Away', where: 'Here', retryIn: 3, onRetry: () => {} }),
-    says: 'AwayHere does not answer. Nothing is lost. Next try in 3 seconds.Try now',
+    state: given({ state: 'offline', title: 'Away', where: 'Here', retryIn: 1, onRetry: () => {} }),
+    says: 'AwayHere does not answer. Nothing is lost. Next try in 1 second.Try now',
     buttons: 1,
   },
   {

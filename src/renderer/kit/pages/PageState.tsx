@@ -2,6 +2,8 @@ import '../tabs/spoken.css'
 import './pageState.css'
 import { type ReactNode, useEffect, useState } from 'react'
 
+import { plural } from '#shared/words/translate.ts'
+
 import { Button } from '../buttons/Button.tsx'
 import { useStrings } from '../language/useStrings.ts'
 
@@ -19,8 +21,6 @@ export interface WayOut {
 
 interface LoadingState {
   state: 'loading'
-  /** Milliseconds already waited elsewhere. */
-  waited?: number | undefined
   wayOut?: WayOut | undefined
 }
 
@@ -111,9 +111,9 @@ function StateCard({ role, busy, title, body, compact, dataGuide, children }: St
   )
 }
 
-function Loading({ waited = 0, wayOut, ...common }: LoadingState & Common) {
+function Loading({ wayOut, ...common }: LoadingState & Common) {
   const { t } = useStrings()
-  const soFar = useWaited(waited)
+  const soFar = useWaited()
   if (soFar < QUIET_MS) return <div aria-busy data-guide={common.dataGuide} />
 
   const slow = soFar >= SLOW_MS
@@ -126,17 +126,13 @@ function Loading({ waited = 0, wayOut, ...common }: LoadingState & Common) {
   )
 }
 
-function useWaited(before: number): number {
-  const [held, setHeld] = useState({ before, soFar: before })
-  if (held.before !== before) setHeld({ before, soFar: before })
-
+function useWaited(): number {
+  const [soFar, wait] = useState(0)
   useEffect(() => {
-    const timers = [QUIET_MS, SLOW_MS]
-      .filter((threshold) => threshold > before)
-      .map((threshold) => setTimeout(() => setHeld({ before, soFar: threshold }), threshold - before))
+    const timers = [QUIET_MS, SLOW_MS].map((threshold) => setTimeout(() => wait(threshold), threshold))
     return () => timers.forEach(clearTimeout)
-  }, [before])
-  return held.soFar
+  }, [])
+  return soFar
 }
 
 function Held({ title, body, address, actions, ...common }: HeldState & Common) {
@@ -174,7 +170,10 @@ function Offline({
       {t('kit.state.nothingLost')}
       {retryIn !== undefined && (
         // The seconds count down, and are not to be read out each time.
-        <span aria-live="off"> {t('kit.state.retryIn', { seconds: retryIn })}</span>
+        <span aria-live="off">
+          {' '}
+          {plural(t, { one: 'kit.state.retryInOne', other: 'kit.state.retryIn' }, retryIn)}
+        </span>
       )}
     </>
   )

@@ -7,31 +7,26 @@ import { leaveWithDrafts } from '../drafts/leaveWithDrafts.ts'
 import { claimKey, keyClaimed } from '../keys/keyClaims.ts'
 import { modalUp } from '../keys/modalUp.ts'
 import { leavesFieldFirst } from './leavesFieldFirst.ts'
-import type { PageProps } from './PageDialog.tsx'
+import type { PageDialogProps } from './PageDialog.tsx'
 import { usePlaceHost } from './placeHostContext.ts'
 
 /** What takes Escape before the page does. */
 const OVER_PAGES = ['dialog', 'alertdialog', 'menu', 'listbox'].map((role) => `[role="${role}"]`).join()
 
-export interface PlacePageProps extends PageProps {
+interface PlacePageProps extends PageDialogProps {
   host: HTMLElement
 }
 
 /** A page in the frame's main column. Of several the last opened shows; those under it keep their scroll and state. */
-export function PlacePage({ open, host, ...page }: PlacePageProps) {
-  return open && createPortal(<OpenPlacePage {...page} />, host)
-}
-
-function OpenPlacePage({ onClose, surface, className = '', children, ...given }: Omit<PageProps, 'open'>) {
+export function PlacePage({ host, onClose, className = '', children, ...given }: PlacePageProps) {
   const page = useRef<HTMLElement>(null)
-  const own = useDraftSurface()
-  const left = surface ?? own
+  const surface = useDraftSurface()
   useFocusWhileOpen(page)
 
   const closeByEscape = useEffectEvent((press: KeyboardEvent) => {
     if (press.key !== 'Escape' || keyClaimed(press) || surfaceUp() || page.current?.nextElementSibling) return
     claimKey(press)
-    if (!leavesFieldFirst(press)) leaveWithDrafts(() => onClose?.(press, 'escapeKeyDown'), { surface: left })
+    if (!leavesFieldFirst(press)) leaveWithDrafts(() => onClose?.(), { surface })
   })
   useEffect(() => {
     const hear = (press: KeyboardEvent) => closeByEscape(press)
@@ -39,7 +34,7 @@ function OpenPlacePage({ onClose, surface, className = '', children, ...given }:
     return () => window.removeEventListener('keydown', hear)
   }, [])
 
-  return (
+  return createPortal(
     <section
       {...given}
       ref={page}
@@ -48,8 +43,9 @@ function OpenPlacePage({ onClose, surface, className = '', children, ...given }:
       className={`kit-place kit-page ${className}`}
       data-place-page=""
     >
-      <DraftArea surface={left}>{children}</DraftArea>
-    </section>
+      <DraftArea surface={surface}>{children}</DraftArea>
+    </section>,
+    host,
   )
 }
 

@@ -9,18 +9,6 @@ export function locatedSelector(id: string, attribute = LOCATED_ATTRIBUTE): stri
   return `[${attribute}="${CSS.escape(id)}"]`
 }
 
-/** The ring around a located record, for the `sx` of the page around it. */
-function locatedRing(id: string | undefined, attribute = LOCATED_ATTRIBUTE) {
-  if (id === undefined) return {}
-  return {
-    [`& ${locatedSelector(id, attribute)}`]: {
-      outline: '2px solid var(--accent)',
-      outlineOffset: '2px',
-      borderRadius: 'var(--r-2)',
-    },
-  }
-}
-
 /** Brings a record of a drawn page into view, and says for a while which one it was. */
 export function useLocated(
   page: Element | null,
@@ -61,11 +49,4 @@ export function useLocated(
 
 function travel(): ScrollBehavior {
   return matchMedia('(prefers-reduced-motion: reduce)').matches ? 'auto' : 'smooth'
-}
-
-/** The same for a page that keeps no hold of its element itself. */
-export function useLocatedIn(select: (id: string) => void, attribute = LOCATED_ATTRIBUTE) {
-  const [page, setPage] = useState<Element | null>(null)
-  const { locatedId, locate } = useLocated(page, select, attribute)
-  return { ref: setPage, ring: locatedRing(locatedId, attribute), locate }
 }

@@ -21,7 +21,6 @@ export interface PanelProps extends PanelHeadProps, PanelFootProps {
   wide?: boolean | undefined
   /** In pixels. */
   width?: number | undefined
-  loading?: boolean | undefined
   dataGuide?: string | undefined
   children?: ReactNode
 }
@@ -35,7 +34,6 @@ export function Panel({
   onTab,
   wide = false,
   width,
-  loading = false,
   dataGuide,
   help,
   undo,
@@ -87,14 +85,8 @@ export function Panel({
               />
             </div>
           )}
-          <div
-            role="region"
-            aria-label={head.name}
-            aria-busy={loading || undefined}
-            tabIndex={0}
-            className="kit-panel__body"
-          >
-            {loading ? <Skeleton /> : children}
+          <div role="region" aria-label={head.name} tabIndex={0} className="kit-panel__body">
+            {children}
           </div>
         </DraftArea>
         <PanelFoot help={help} undo={undo} helpLink={helpLink} />
@@ -102,8 +94,6 @@ export function Panel({
     </aside>
   )
 }
-
-const Skeleton = () => [1, 2, 3].map((bar) => <div key={bar} className="kit-panel__bar" aria-hidden />)
 
 /** Folding takes the press away that was pressed, so the one that undoes it takes the focus. */
 function useFoldPress(folded: boolean, collapse?: (collapsed: boolean) => void) {

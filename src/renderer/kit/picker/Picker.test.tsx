@@ -64,13 +64,6 @@ test('a floating list is put away by Escape before the picker is', async () => {
   expect([heard(), escaped.mock.calls.length]).toEqual([[], 1])
 })
 
-test('a picker that may not be used says why, and takes no text', () => {
-  openPicker({ refusal: 'Only its owner may say so.' })
-  expect(screen.getByRole<HTMLInputElement>('combobox').disabled).toBe(true)
-  expect(screen.getByText('Only its owner may say so.')).toBeTruthy()
-  expect(screen.queryByRole('listbox')).toBeNull()
-})
-
 function openRow() {
   const committed = vi.fn<(id: string) => void>()
   render(

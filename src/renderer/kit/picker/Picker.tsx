@@ -25,9 +25,6 @@ export interface PickerProps {
   partOfForm?: boolean | undefined
   /** Shown in place of all options until something is typed. */
   recent?: readonly PickerOption[] | undefined
-  didYouMean?: ((typed: string) => PickerOption | undefined) | undefined
-  /** Why nothing can be picked. */
-  refusal?: string | undefined
   placeholder?: string | undefined
   /** The list of a popup floats under the field while one is in it. */
   posture?: 'open' | 'popup' | undefined
@@ -54,8 +51,6 @@ export function Picker({
   createLabel,
   partOfForm = false,
   recent,
-  didYouMean,
-  refusal,
   placeholder,
   posture = 'open',
   autoFocus = false,
@@ -79,12 +74,12 @@ export function Picker({
   // The name of something new. Words that only search are soon typed again.
   const endDraft = useDraft(mayCreate && typed !== '')
   const list = useMemo(
-    () => pickerRows({ options, recent, typed, didYouMean, mayCreate, maxShown }),
-    [options, recent, typed, didYouMean, mayCreate, maxShown],
+    () => pickerRows({ options, recent, typed, mayCreate, maxShown }),
+    [options, recent, typed, mayCreate, maxShown],
   )
   const isHalf = partOfForm && mayCreate && typed !== ''
   useHeldAnswer(box?.querySelector('input') ?? null, isHalf)
-  const shows = !refusal && (posture === 'open' || popped)
+  const shows = posture === 'open' || popped
   const pickable = list.rows.filter((row) => row.kind !== 'heading')
 
   const choose = (row: PickableRow) => {
@@ -134,7 +129,6 @@ export function Picker({
         label={label}
         placeholder={placeholder}
         autoFocus={autoFocus}
-        disabled={refusal !== undefined}
         value={text}
         listId={shows && list.rows.length > 0 ? `${id}-list` : undefined}
         activeId={keys.active && `${id}-list-${list.rows.indexOf(keys.active)}`}
@@ -154,7 +148,6 @@ export function Picker({
           onLeave?.()
         }}
       />
-      {refusal && <FieldText>{refusal}</FieldText>}
       {posture === 'open' ? (
         listBox
       ) : (

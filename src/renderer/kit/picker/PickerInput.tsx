@@ -9,7 +9,6 @@ interface PickerInputProps {
   label: string
   placeholder: string | undefined
   autoFocus: boolean
-  disabled: boolean
   value: string
   /** Of the list, while it shows. */
   listId: string | undefined

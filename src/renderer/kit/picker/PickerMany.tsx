@@ -20,7 +20,6 @@ interface PickerManyProps extends Pick<
   onRemove: (id: string) => void
   /** Escape was pressed, or the focus has gone elsewhere. */
   onDone?: ((focusGone: boolean) => void) | undefined
-  'data-guide'?: string | undefined
 }
 
 /** Chooses several of many: those chosen stand above the field. */
@@ -32,7 +31,6 @@ export function PickerMany({
   onRemove,
   onDone,
   autoFocus = true,
-  'data-guide': guide,
   ...picker
 }: PickerManyProps) {
   const { t } = useStrings()
@@ -44,12 +42,7 @@ export function PickerMany({
     onRemove(id)
   }
   return (
-    <div
-      ref={block}
-      className="kit-picker-many"
-      data-guide={guide}
-      onBlur={(blur) => focusLeaves(blur) && onDone?.(true)}
-    >
+    <div ref={block} className="kit-picker-many" onBlur={(blur) => focusLeaves(blur) && onDone?.(true)}>
       {chosen.length > 0 && (
         <ul aria-label={label}>
           {chosen.map(({ id, label: name, detail }) => (

@@ -21,7 +21,6 @@ const PAYING = [
   { id: '3', label: 'Payroll' },
   { id: '4', label: 'Pay' },
 ]
-const nearest = () => ({ id: 'near', label: 'Billing' })
 
 test.each([
   {
@@ -48,11 +47,6 @@ test.each([
     reads: ['# kit.picker.recent', 'Shop'],
   },
   { what: 'none are recent', given: { options: PAYING, recent: [] }, reads: ['kit.picker.typeToSearch'] },
-  {
-    what: 'nothing matches, but something is near',
-    given: { options: PAYING, typed: 'Biling', didYouMean: nearest },
-    reads: ['# kit.picker.didYouMean', 'Billing', '+'],
-  },
   {
     what: 'there is nothing to choose, and nothing can be made',
     given: { options: [], mayCreate: false },

@@ -14,13 +14,12 @@ export interface PickerOption {
 
 export type PickerRow =
   | { readonly kind: 'heading'; readonly words: string }
-  | { readonly kind: 'heading'; readonly key: HeadingKey }
+  | { readonly kind: 'heading'; readonly key: 'kit.picker.recent' }
   | { readonly kind: 'option'; readonly option: PickerOption }
   | { readonly kind: 'create' }
 
 export type PickableRow = Exclude<PickerRow, { readonly kind: 'heading' }>
 
-type HeadingKey = 'kit.picker.didYouMean' | 'kit.picker.recent'
 type NoteKey = 'kit.picker.none' | 'kit.picker.nothing' | 'kit.picker.typeToSearch'
 
 export interface PickerList {
@@ -35,8 +34,6 @@ interface PickerAsked {
   /** Shown until something is typed. */
   readonly recent?: readonly PickerOption[] | undefined
   readonly typed: string
-  /** The nearest entry to words that find nothing. */
-  readonly didYouMean?: ((typed: string) => PickerOption | undefined) | undefined
   readonly mayCreate: boolean
   readonly maxShown: number
 }
@@ -44,14 +41,7 @@ interface PickerAsked {
 const CREATE: PickerRow = { kind: 'create' }
 
 /** What a picker lists for what has been typed so far. */
-export function pickerRows({
-  options,
-  recent,
-  typed,
-  didYouMean,
-  mayCreate,
-  maxShown,
-}: PickerAsked): PickerList {
+export function pickerRows({ options, recent, typed, mayCreate, maxShown }: PickerAsked): PickerList {
   if (typed === '' && recent) {
     if (recent.length === 0) return { rows: [], more: 0, note: 'kit.picker.typeToSearch' }
     return {
@@ -68,13 +58,6 @@ export function pickerRows({
     return { rows: [...listed(found, maxShown), ...create], more: beyond(found, maxShown) }
   }
 
-  const near = didYouMean?.(typed)
-  if (near) {
-    return {
-      rows: [{ kind: 'heading', key: 'kit.picker.didYouMean' }, { kind: 'option', option: near }, ...create],
-      more: 0,
-    }
-  }
   return create.length > 0 ? { rows: create, more: 0 } : { rows: [], more: 0, note: 'kit.picker.nothing' }
 }
 

@@ -7,21 +7,13 @@ interface InspectorSectionProps {
   title: string
   /** On one line beside the title. */
   note?: string | undefined
-  badge?: ReactNode
-  defaultOpen?: boolean | undefined
   children: ReactNode
 }
 
 /** A section that folds. What is written in it stays there while it is shut. */
-export function InspectorSection({
-  title,
-  note,
-  badge,
-  defaultOpen = false,
-  children,
-}: InspectorSectionProps) {
+export function InspectorSection({ title, note, children }: InspectorSectionProps) {
   const id = useId()
-  const [open, setOpen] = useState(defaultOpen)
+  const [open, setOpen] = useState(false)
   return (
     <section className="kit-fold">
       <button
@@ -34,7 +26,6 @@ export function InspectorSection({
         <CaretIcon />
         <strong>{title}</strong>
         {note && <span>{note}</span>}
-        {badge && <small>{badge}</small>}
       </button>
       <div id={id} role="region" aria-label={title} hidden={!open}>
         {children}

@@ -18,7 +18,6 @@ export interface PropertyRowProps {
   /** Why a value cannot be taken; nothing when it can. */
   check?: ((value: string) => string | undefined) | undefined
   onCommit?: ((value: string) => void) | undefined
-  error?: string | undefined
   readOnly?: boolean | undefined
   startOpen?: boolean | undefined
   help?: string | undefined
@@ -28,8 +27,6 @@ export interface PropertyRowProps {
   display?: ReactNode
   /** Shown when there is no value. */
   empty?: string | undefined
-  /** The value comes from elsewhere: from above, or from what is named here. */
-  inherited?: boolean | string | undefined
   /** How many values differ among the records that are edited together. */
   mixed?: number | undefined
   /** Offered while the value is empty, or always. */

@@ -146,12 +146,9 @@ test('a refused value keeps its editor open and says why, until it is given up',
   expect(heard.committed()).toEqual([])
 })
 
-test.each([
-  { given: { inherited: 'Vennmark' }, reads: 'from Vennmark: Meters' },
-  { given: { inherited: true }, reads: 'from above: Meters' },
-  { given: { mixed: 3 }, reads: '3 different values' },
-])('a value that is not its own reads “$reads” and is edited from empty', async ({ given, reads }) => {
-  const heard = openRows(given)
+test('a value that differs among several records is edited from empty', async () => {
+  const reads = '3 different values'
+  const heard = openRows({ mixed: 3 })
   await userEvent.click(screen.getByText(reads))
   expect(screen.getByRole<HTMLInputElement>('textbox').value).toBe('')
   await userEvent.keyboard('{Enter}')

@@ -10,7 +10,6 @@ import { TextArea } from '../fields/TextArea.tsx'
 import { TextInput } from '../fields/TextInput.tsx'
 import { claimKey, commandKey } from '../keys/keyClaims.ts'
 import { ChangedMeanwhile } from './ChangedMeanwhile.tsx'
-import { isOwn } from './notOwnWords.ts'
 import type { PropertyRowProps } from './PropertyRow.tsx'
 import type { Rows } from './rowsContext.ts'
 
@@ -42,11 +41,11 @@ interface RowEditingProps extends Pick<Rows, 'onHelp'> {
 }
 
 export function RowEditing({ row, onHelp, close }: RowEditingProps) {
-  const { label, check, onCommit, error, help, value = '' } = row
-  const stored = isOwn(row) ? value : ''
+  const { label, check, onCommit, help, value = '' } = row
+  const stored = row.mixed === undefined ? value : ''
   const [start] = useState(stored)
   const [draft, setDraft] = useState(start)
-  const [problem, setProblem] = useState<string>()
+  const [message, refuse] = useState<string>()
   const messageId = useId()
   useHelpWhileEdited(help, onHelp)
   useDraft(draft !== start)
@@ -54,12 +53,11 @@ export function RowEditing({ row, onHelp, close }: RowEditingProps) {
 
   const take = (next: string, focusBack: boolean) => {
     const refusal = check?.(next)
-    setProblem(refusal)
+    refuse(refusal)
     if (refusal) return setDraft(next)
     close(focusBack)
     if (next !== start && next !== stored) writeTyped(hasMoved, () => onCommit?.(next))
   }
-  const message = problem || error
   return (
     <div className="kit-row__editor" data-shortcuts-ignore="">
       <Editor

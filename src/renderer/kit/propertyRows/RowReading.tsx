@@ -1,11 +1,9 @@
 import '../buttons/link.css'
 import type { ReactNode } from 'react'
 
-import { FieldText } from '../fields/FieldText.tsx'
 import { halfDayIn } from '../fields/halfDayIn.ts'
 import { PencilIcon } from '../icons/ActIcons.tsx'
 import { useStrings } from '../language/useStrings.ts'
-import { isOwn, notOwnWords } from './notOwnWords.ts'
 import type { PropertyRowProps } from './PropertyRow.tsx'
 import { useClamp } from './useClamp.ts'
 
@@ -21,9 +19,9 @@ interface RowReadingProps {
 /** A property as it is read: its words, which open the editor where there is one. */
 export function RowReading({ row, writable, ...press }: RowReadingProps) {
   const { t } = useStrings()
-  const { value = '', display, empty, action, error, aside, after } = row
-  const own = isOwn(row)
-  const words = own ? (display ?? (value || empty)) : notOwnWords(t, value, row)
+  const { value = '', display, empty, action, mixed, aside, after } = row
+  const words =
+    mixed === undefined ? (display ?? (value || empty)) : t('kit.property.mixed', { count: mixed })
   const clamp = useClamp(words)
 
   const shown = (
@@ -31,7 +29,7 @@ export function RowReading({ row, writable, ...press }: RowReadingProps) {
       ref={clamp.box}
       className="kit-row__words"
       data-all={clamp.all || undefined}
-      data-quiet={!own || (value === '' && display === undefined) || undefined}
+      data-quiet={mixed !== undefined || (value === '' && display === undefined) || undefined}
     >
       {words}
     </span>
@@ -56,7 +54,6 @@ export function RowReading({ row, writable, ...press }: RowReadingProps) {
         </button>
       )}
       {aside && <small className="kit-row__aside">{aside}</small>}
-      {error && <FieldText error>{error}</FieldText>}
       {after && <div className="kit-row__after">{after}</div>}
     </>
   )

@@ -10,7 +10,6 @@ import { MoreMenu } from '../surfaces/MoreMenu.tsx'
 interface EditAction {
   readonly onPress: () => void
   readonly tip?: string | undefined
-  readonly reason?: string | undefined
   readonly guide?: string | undefined
 }
 
@@ -44,10 +43,10 @@ export function RecordActions({
   )
 }
 
-function EditButton({ onPress, tip, reason, guide }: EditAction) {
+function EditButton({ onPress, tip, guide }: EditAction) {
   const { t } = useStrings()
   return (
-    <Button icon={<PencilIcon size={14} />} title={tip} reason={reason} data-guide={guide} onClick={onPress}>
+    <Button icon={<PencilIcon size={14} />} title={tip} data-guide={guide} onClick={onPress}>
       {t('kit.record.edit')}
     </Button>
   )

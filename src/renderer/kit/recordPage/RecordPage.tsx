@@ -25,8 +25,6 @@ export interface RecordPageProps {
   section?: string | undefined
   onSection?: ((section: string) => void) | undefined
   sections: readonly RecordSection[]
-  /** How many sections an outline is worth. */
-  outlineFrom?: number | undefined
   dataGuide?: string | undefined
 }
 
@@ -40,8 +38,11 @@ const NAME_CLASSES = {
 /** Whoever shows another record draws another page. */
 const SUBJECT = 'record'
 
+/** How many sections an outline is worth. */
+const OUTLINED_FROM = 4
+
 /** One record at full size: its head, and its sections with an outline that follows the reading. */
-export function RecordPage({ sections, outlineFrom = 4, section, onSection, ...page }: RecordPageProps) {
+export function RecordPage({ sections, section, onSection, ...page }: RecordPageProps) {
   const { t } = useStrings()
   const surface = useDraftSurface()
   const scroller = useRef<HTMLDivElement>(null)
@@ -78,8 +79,8 @@ export function RecordPage({ sections, outlineFrom = 4, section, onSection, ...p
           className="kit-record__scroll"
           {...watch}
         >
-          <div className="kit-record__page" data-outlined={sections.length >= outlineFrom || undefined}>
-            {sections.length >= outlineFrom && (
+          <div className="kit-record__page" data-outlined={sections.length >= OUTLINED_FROM || undefined}>
+            {sections.length >= OUTLINED_FROM && (
               <RecordOutline sections={sections} current={current} onGoTo={goTo} />
             )}
             <div className="kit-record__sections">

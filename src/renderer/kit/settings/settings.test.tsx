@@ -4,15 +4,6 @@ import { expect, test, vi } from 'vitest'
 
 import { focusSettingsField } from './focusSettingsField.ts'
 import { SettingsPage } from './SettingsPage.tsx'
-import { SettingSwitch } from './SettingSwitch.tsx'
-
-test('a switch is named by its label alone, and turns by its hint too', async () => {
-  const onChange = vi.fn<(on: boolean) => void>()
-  render(<SettingSwitch label="Grid" hint="Dots behind the cards." checked={false} onChange={onChange} />)
-  await userEvent.click(screen.getByText('Dots behind the cards.'))
-  expect(screen.getByRole('switch', { name: 'Grid' })).toBeTruthy()
-  expect(onChange.mock.calls).toEqual([[true]])
-})
 
 test('a page with sections says which one is up, and asks for the others', async () => {
   const onSection = vi.fn<(section: string) => void>()

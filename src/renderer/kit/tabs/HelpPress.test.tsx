@@ -7,7 +7,7 @@ import { HelpPress } from './HelpPress.tsx'
 
 test('the help opens at its section, and nothing is drawn where there is none', async () => {
   const open = vi.fn<(at: string) => void>()
-  render(<HelpPress at="plans" />)
+  render(<HelpPress at="plans" about="plans" />)
   expect(screen.queryByRole('button')).toBeNull()
 
   render(

@@ -6,21 +6,20 @@ import { useOpenHelp } from './helpPlace.ts'
 export interface HelpPressProps {
   /** The section of the help that opens. */
   at: string
-  about?: string | undefined
-  className?: string | undefined
+  about: string
 }
 
-export function HelpPress({ at, about, className = 'kit-panel__icon' }: HelpPressProps) {
+export function HelpPress({ at, about }: HelpPressProps) {
   const { t } = useStrings()
   const openHelp = useOpenHelp()
   if (!openHelp) return null
 
-  const label = about ? t('kit.help.on', { about }) : t('kit.help.here')
+  const label = t('kit.help.on', { about })
   return (
     <Tooltip title={`${label} (F1)`}>
       <button
         type="button"
-        className={className}
+        className="kit-panel__icon"
         aria-label={label}
         data-help-at={at}
         onClick={() => openHelp(at)}

@@ -25,16 +25,13 @@ test('under the pointer the accent steps towards the ink of its look', () => {
   expect(steps).toEqual([false, true])
 })
 
-test.each(['light', 'dark'] as const)(
-  'words stay readable on every filled control of the %s look',
-  (look) => {
-    const theme = shellTheme(look)
-    for (const colour of ['primary', 'secondary', 'error', 'warning', 'info', 'success'] as const) {
-      const { rest, hover } = filledControl(theme, colour)
-      for (const { fill, ink } of [rest, hover]) expect(getContrastRatio(fill, ink)).toBeGreaterThan(4.5)
-    }
-  },
-)
+test.each(['light', 'dark'] as const)('words stay readable on every filled notice of the %s look', (look) => {
+  const theme = shellTheme(look)
+  for (const colour of ['error', 'warning', 'info', 'success'] as const) {
+    const { fill, ink } = filledControl(theme, colour)
+    expect(getContrastRatio(fill, ink)).toBeGreaterThan(4.5)
+  }
+})
 
 test('the ready-made controls speak the person’s language', () => {
   expect(shellTheme('light', 'de').components?.MuiAutocomplete?.defaultProps).toMatchObject({

@@ -5,7 +5,6 @@ import type { Look } from '#shared/windowGrounds.ts'
 import type { Language } from '#shared/words/languages.ts'
 
 import { pressStaysHere } from '../floating/pressStaysHere.ts'
-import { alertFill, buttonFills, chipFills } from './filledControl.ts'
 import { type Colours, SCALE, type ScaleToken } from './tokens.ts'
 import { type AccentShades, coloursOf, px, tokenVariables } from './tokenVariables.ts'
 
@@ -84,7 +83,6 @@ const type = (size: ScaleToken, weight: ScaleToken, line: ScaleToken) => ({
   lineHeight: Number(SCALE[line]),
 })
 
-const PAGE_TITLE = type('t-page', 'fw-strong', 'lh-tight')
 const BODY = type('t-body', 'fw-regular', 'lh-body')
 
 const TYPE = {
@@ -92,48 +90,21 @@ const TYPE = {
   fontWeightRegular: Number(SCALE['fw-regular']),
   fontWeightMedium: Number(SCALE['fw-medium']),
   fontWeightBold: Number(SCALE['fw-strong']),
-  h1: PAGE_TITLE,
-  h2: PAGE_TITLE,
-  h3: PAGE_TITLE,
-  h4: PAGE_TITLE,
-  h5: type('t-title', 'fw-strong', 'lh-tight'),
-  h6: type('t-large', 'fw-strong', 'lh-tight'),
-  subtitle1: type('t-body', 'fw-strong', 'lh-body'),
-  subtitle2: type('t-small', 'fw-strong', 'lh-body'),
   body1: BODY,
   body2: BODY,
   caption: type('t-small', 'fw-regular', 'lh-body'),
-  overline: { ...type('t-small', 'fw-medium', 'lh-body'), letterSpacing: '0.04em' },
-  button: { ...type('t-body', 'fw-medium', 'lh-body'), textTransform: 'none' },
 } as const
 
+/** Of what is ready-made the app draws notices, search fields, menus and tooltips. */
 function controls(colours: Colours): Components<Omit<Theme, 'components'>> {
-  const body = { fontSize: SCALE['t-body'] }
-  const small = { fontSize: SCALE['t-small'] }
   return {
-    MuiAlert: { styleOverrides: { root: ({ theme, ownerState }) => alertFill(theme, ownerState) } },
     MuiAutocomplete: { defaultProps: { slotProps: { popper: pressStaysHere } } },
-    MuiBadge: { styleOverrides: { badge: small } },
-    MuiButton: {
-      defaultProps: { disableElevation: true },
-      styleOverrides: {
-        root: ({ theme, ownerState }) => buttonFills(theme, ownerState),
-        sizeSmall: body,
-        sizeLarge: body,
-      },
-    },
     MuiButtonBase: { defaultProps: { disableRipple: true } },
-    MuiChip: { styleOverrides: { root: ({ theme, ownerState }) => chipFills(theme, ownerState) } },
-    MuiFormControlLabel: { styleOverrides: { root: { marginLeft: -4 } } },
-    MuiInput: { styleOverrides: { root: { '&::before': { borderBottomColor: colours['line-strong'] } } } },
     MuiOutlinedInput: { styleOverrides: { notchedOutline: { borderColor: colours['line-strong'] } } },
     MuiPaper: { styleOverrides: { root: { backgroundImage: 'none' } } },
-    MuiSelect: { defaultProps: { MenuProps: pressStaysHere } },
-    MuiTableCell: { styleOverrides: { root: body, head: small } },
-    MuiToggleButton: { styleOverrides: { root: { ...body, color: colours['ink-2'] } } },
     MuiTooltip: {
       defaultProps: { slotProps: { popper: pressStaysHere } },
-      styleOverrides: { tooltip: small },
+      styleOverrides: { tooltip: { fontSize: SCALE['t-small'] } },
     },
   }
 }

@@ -45,12 +45,11 @@ interface CheckProps {
   readonly label: string
   readonly checked: boolean
   readonly onChange: (checked: boolean) => void
-  readonly 'data-guide'?: string
 }
 
-export function ViewBarCheck({ label, checked, onChange, 'data-guide': guide }: CheckProps) {
+export function ViewBarCheck({ label, checked, onChange }: CheckProps) {
   return (
-    <label className="kit-viewbar__check" data-guide={guide}>
+    <label className="kit-viewbar__check">
       <input
         type="checkbox"
         className="kit-tick"

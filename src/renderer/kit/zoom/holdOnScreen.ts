@@ -1,3 +1,4 @@
+import { watchSize } from '../tabs/watchSize.ts'
 import type { ZoomTarget } from './zoomTarget.ts'
 
 /** Smaller changes come from rounding. */
@@ -6,7 +7,7 @@ const MOVED_PX = 0.5
 /** Leaves the drawing where it is on the screen when a panel beside the canvas opens or closes. Answers how to stop. */
 export function holdOnScreen(element: HTMLElement, target: () => ZoomTarget): () => void {
   let held: number | undefined
-  const watch = new ResizeObserver(() => {
+  return watchSize([element], () => {
     const { left, width } = element.getBoundingClientRect()
     if (width <= 0) return
     const moved = left - (held ?? left)
@@ -16,6 +17,4 @@ export function holdOnScreen(element: HTMLElement, target: () => ZoomTarget): ()
     if (pan) pan(-moved)
     else if (element.scrollWidth > element.clientWidth) element.scrollLeft += moved
   })
-  watch.observe(element)
-  return () => watch.disconnect()
 }

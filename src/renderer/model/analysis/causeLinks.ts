@@ -1,5 +1,6 @@
 import { CAUSE_STRENGTHS, type Cause, type CauseLink, type CauseStrength } from '../kinds/cause.ts'
 import type { Observation } from '../kinds/observation.ts'
+import { recordsById } from '../kinds/remembered.ts'
 import { isScopeBelow, isWithinScope } from '../kinds/scopePaths.ts'
 import { isCauseMerged, isRootCause } from './causes.ts'
 import { changedRecord, changedRecords } from './changedRecord.ts'
@@ -80,7 +81,7 @@ function belowRefusal(
 
 /** Whether the links within a scope lead from one record to the other. */
 function reaches(causes: readonly Cause[], start: string, target: string): boolean {
-  const byId = new Map(causes.map((cause) => [cause.id, cause]))
+  const byId = recordsById(causes)
   const met = new Set([start])
   for (const id of met) {
     if (id === target) return true
@@ -149,7 +150,7 @@ export function removeCause<A extends { readonly causes: readonly Cause[] }>(ana
 
 /** By id, how many causes deep each stands above what was seen: 1 when it explains no other cause of its scope. */
 export function causeDepths(causes: readonly Cause[]): ReadonlyMap<string, number> {
-  const byId = new Map(causes.map((cause) => [cause.id, cause]))
+  const byId = recordsById(causes)
   const depths = new Map<string, number>()
   const met = new Set<string>()
   for (const start of causes) {

@@ -69,8 +69,8 @@ export function absorbedBy(
   return observations.find(({ history }) => hasAbsorbed(history, id, scope))
 }
 
-export function causeAbsorbedBy(causes: readonly Cause[], id: string, scope?: string): Cause | undefined {
-  return causes.find(({ history }) => hasAbsorbed(history, id, scope))
+export function causeAbsorbedBy(causes: readonly Cause[], id: string): Cause | undefined {
+  return causes.find(({ history }) => hasAbsorbed(history, id))
 }
 
 export function hasAbsorbed(

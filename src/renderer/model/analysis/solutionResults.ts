@@ -1,6 +1,7 @@
 import type { Cause } from '../kinds/cause.ts'
 import type { Experiment } from '../kinds/experiment.ts'
 import type { Observation } from '../kinds/observation.ts'
+import { recordsById } from '../kinds/remembered.ts'
 import type { Solution, SolutionState } from '../kinds/solution.ts'
 import { isDay } from '../kinds/storedDays.ts'
 import type { Transition } from '../kinds/transition.ts'
@@ -75,7 +76,7 @@ export function underneath(
   { addresses }: Pick<Solution, 'addresses'>,
   { observations, causes }: Analysis,
 ): LinkTarget[] {
-  const byId = new Map(causes.map((cause) => [cause.id, cause]))
+  const byId = recordsById(causes)
   const walked = new Set(addresses.map(({ id }) => id).filter((id) => byId.has(id)))
   const reached = new Map<string, LinkTarget>()
   for (const id of walked) {

@@ -3,6 +3,7 @@ import { expandRect, rectsIntersect } from '#renderer/geometry/rectangles.ts'
 
 import { isContainerOf } from '../elements/landings.ts'
 import { type Placement, placedNodes } from '../kinds/placements.ts'
+import { recordsById } from '../kinds/remembered.ts'
 import { boundaryGrownBy, boundaryRect, isSubject } from './applicationBoundary.ts'
 import type { BoardOfModel } from './followedRoutes.ts'
 import { figuresIn } from './seedPlacement.ts'
@@ -18,7 +19,7 @@ export function steppingAside({ model, diagram }: BoardOfModel, moved: readonly 
   const placed = new Set(moved.map(({ id }) => id))
   if (diagram.kind !== 'container' || subject === undefined || placed.has(subject)) return []
 
-  const elements = new Map(model.elements.map((element) => [element.id, element]))
+  const elements = recordsById(model.elements)
   const containers = moved.filter(({ id }) => isContainerOf(elements, id, subject))
   const before = boundaryRect(diagram, elements)
   const now = boundaryGrownBy(before, containers)

@@ -1,5 +1,5 @@
 import type { Command, CommandRow, CommandTable } from '../commands/command.ts'
-import { gone, NOTHING, ok, taken, transaction, type StepFields, unreadable } from '../commands/command.ts'
+import { gone, NOTHING, ok, taken, transaction, unreadable } from '../commands/command.ts'
 import { type Patch, patched, withoutRows, withRow } from '../commands/recordChanges.ts'
 import { placeOf } from '../commands/stepOrders.ts'
 import { patchWrites } from '../commands/writeKeys.ts'
@@ -131,14 +131,11 @@ export const DIAGRAM_COMMANDS: CommandTable = {
 }
 
 /** Puts cards on a board, or moves them. */
-export function placeOn(diagramId: string, placements: readonly Placement[], meta: StepFields = {}): Command {
-  return transaction(
-    [
-      { type: 'member.set', diagramId, members: placements.map(memberOf) },
-      { type: 'node.set', diagramId, nodes: placements.map(nodeGeometryOf) },
-    ],
-    meta,
-  )
+export function placeOn(diagramId: string, placements: readonly Placement[]): Command {
+  return transaction([
+    { type: 'member.set', diagramId, members: placements.map(memberOf) },
+    { type: 'node.set', diagramId, nodes: placements.map(nodeGeometryOf) },
+  ])
 }
 
 /** Takes the tile of an element off every sheet; it stood in the list of the element's former parent. */

@@ -1,6 +1,7 @@
 import type { Command } from '../commands/command.ts'
 import type { StoredDiagram } from '../kinds/diagram.ts'
 import { diagramWithLivePlacements, type Placement, placedNodes } from '../kinds/placements.ts'
+import { recordsById } from '../kinds/remembered.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import { placeOn } from './boardCommands.ts'
 import { figuresIn, seedPlacement } from './seedPlacement.ts'
@@ -24,7 +25,7 @@ function movedOn(
   // A board that is still to be laid out, or has no places of its own, puts its cards apart itself.
   if (!diagram.geometry || diagram.geometry.needsLayout) return []
   const figureOf = figuresIn(model)
-  const elements = new Map(model.elements.map((element) => [element.id, element]))
+  const elements = recordsById(model.elements)
   const hasPlace = new Set(diagram.geometry.nodes.map(({ id }) => id))
   const taken = new Set<string>()
   const moved: Placement[] = []

@@ -10,6 +10,7 @@ import {
 import { isGoneOn } from '../elements/liveness.ts'
 import type { DiagramDefinition, StoredDiagram } from '../kinds/diagram.ts'
 import type { Relation } from '../kinds/relation.ts'
+import { recordsById } from '../kinds/remembered.ts'
 import { today } from '../kinds/storedDays.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import { claimKey, idsIn } from '../lists/ids.ts'
@@ -51,7 +52,7 @@ function containerDiagramMembers(
   { elements, relations }: Pick<StoredModel, 'elements' | 'relations'>,
   applicationId: string,
 ): readonly string[] {
-  const byId = new Map(elements.map((element) => [element.id, element]))
+  const byId = recordsById(elements)
   const inside = new Set([applicationId, ...containersOf(elements, applicationId).map(({ id }) => id)])
   const context = relations.filter(isFlow).flatMap(({ sourceId, targetId }) => {
     if (inside.has(sourceId) === inside.has(targetId)) return []
@@ -75,7 +76,7 @@ export function removeContainerDiagram(model: StoredModel, diagramId: string): C
   const containers = subject === undefined ? [] : containersOf(elements, subject).map(({ id }) => id)
   if (containers.length === 0) return remove
 
-  const byId = new Map(elements.map((element) => [element.id, element]))
+  const byId = recordsById(elements)
   const taken = new Set(idsIn(model))
   const going = new Set(containers)
   const accepted = impliedInterfaces(relations, byId)

@@ -12,6 +12,7 @@ import { edgeRoutesOf, routeFor } from '../kinds/boardRoutes.ts'
 import type { RouteRow, StoredDiagram } from '../kinds/diagram.ts'
 import { diagramWithLivePlacements, type Placement, placedNode, placedNodes } from '../kinds/placements.ts'
 import type { Relation } from '../kinds/relation.ts'
+import { recordsById } from '../kinds/remembered.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import { same } from '../lists/sameData.ts'
 import { boundaryRect } from './applicationBoundary.ts'
@@ -40,7 +41,7 @@ export function followedRoutes(
 ): readonly RouteRow[] {
   const rectOf = rectsIn(model)
   const rectAfter = rectsIn(becoming)
-  const elements = new Map(model.elements.map((element) => [element.id, element]))
+  const elements = recordsById(model.elements)
   const moves = new Map<string, CardMove>(
     moved.map((card) => {
       const held = placedNode(diagram, card.id)
@@ -73,7 +74,7 @@ export function followedRoutes(
     return moves.get(cardId) ?? { before: there, after: there }
   }
 
-  const relations = new Map(model.relations.map((relation) => [relation.id, relation]))
+  const relations = recordsById(model.relations)
   return edgeRoutesOf(diagram).flatMap((route) => {
     const relation = relations.get(route.relationId)
     if (!relation || (isAutoRoute(route) && diagram.autoRoute)) return []

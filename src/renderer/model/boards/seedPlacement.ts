@@ -7,6 +7,7 @@ import { type Point, type Rect, rectCenter } from '#renderer/geometry/rectangles
 import type { StoredDiagram } from '../kinds/diagram.ts'
 import { type Placement, placedNodes } from '../kinds/placements.ts'
 import type { Relation } from '../kinds/relation.ts'
+import { recordsById } from '../kinds/remembered.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 
 /** The figure of a card of the board; nothing for an element that is not known. */
@@ -14,7 +15,7 @@ export type FigureOf = (id: string, zone?: Zone) => NodeFigure | undefined
 
 /** The figures in which cards of the model's elements are drawn. */
 export function figuresIn({ elements }: StoredModel): FigureOf {
-  const byId = new Map(elements.map((element) => [element.id, element]))
+  const byId = recordsById(elements)
   return (id, zone) => {
     const element = byId.get(id)
     return element && nodeFigure(element, zone)

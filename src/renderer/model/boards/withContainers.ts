@@ -3,6 +3,7 @@ import type { Point } from '#renderer/geometry/rectangles.ts'
 import { isContainerOf } from '../elements/landings.ts'
 import type { StoredDiagram } from '../kinds/diagram.ts'
 import { type Placement, placedNodes } from '../kinds/placements.ts'
+import { recordsById } from '../kinds/remembered.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import { boundaryRect, isSubject } from './applicationBoundary.ts'
 
@@ -19,7 +20,7 @@ export function withContainers<Move extends Point & { readonly id: string }>(
 ): readonly (Move | Placement)[] {
   const application = moves.find(({ id }) => isSubject(diagram, id))
   if (!application) return moves
-  const elements = new Map(model.elements.map((element) => [element.id, element]))
+  const elements = recordsById(model.elements)
   const drawn = boundaryRect(diagram, elements, showsDeployment)
   const [dx, dy] = [application.x - drawn.x, application.y - drawn.y]
   const moving = new Set(moves.map(({ id }) => id))

@@ -2,32 +2,10 @@ import { expect, test } from 'vitest'
 
 import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
 
-import {
-  CHECK_CATALOGUE,
-  CHECK_KEYS,
-  CHECK_WEIGHTS,
-  checkEntry,
-  CONWAY_CHECK_KEYS,
-  DATE_CHECK_KEYS,
-  isMarkable,
-  TECHNOLOGY_CHECK_KEYS,
-  TREE_CHECK_KEYS,
-} from './checkCatalogue.ts'
+import { CHECK_CATALOGUE, CHECK_KEYS, checkEntry, isMarkable } from './checkCatalogue.ts'
 import { CHECK_ACTION_LABEL, CHECK_CATEGORY_LABEL, CHECK_WEIGHT_LABEL } from './checkLabels.ts'
 import { groupByCheck } from './groupByCheck.ts'
 import { sentenceKey } from './sentenceKey.ts'
-
-test('every check stands once, in the order of where its findings come from', () => {
-  expect(CHECK_KEYS).toHaveLength(51)
-  expect(CHECK_KEYS).toEqual([
-    ...TREE_CHECK_KEYS,
-    ...DATE_CHECK_KEYS,
-    ...CONWAY_CHECK_KEYS,
-    ...TECHNOLOGY_CHECK_KEYS,
-  ])
-  const weights = CHECK_KEYS.map((key) => CHECK_CATALOGUE[key].weight)
-  expect(CHECK_WEIGHTS.map((weight) => weights.filter((each) => each === weight).length)).toEqual([20, 25, 6])
-})
 
 test.each([
   { key: 'check.unitOverLimit', markable: true },

@@ -117,15 +117,8 @@ const CHECKS = { ...TREE_CHECKS, ...DATE_CHECKS, ...CONWAY_CHECKS, ...TECHNOLOGY
 
 export type CheckKey = keyof typeof CHECKS
 
-const keysIn = <Checks extends Readonly<Record<string, Row>>>(checks: Checks) =>
-  Object.keys(checks) as readonly (keyof Checks & string)[]
-
-export const TREE_CHECK_KEYS = keysIn(TREE_CHECKS)
-export const DATE_CHECK_KEYS = keysIn(DATE_CHECKS)
-export const CONWAY_CHECK_KEYS = keysIn(CONWAY_CHECKS)
-export const TECHNOLOGY_CHECK_KEYS = keysIn(TECHNOLOGY_CHECKS)
 /** Every check, in the order in which a category lists those of one weight. */
-export const CHECK_KEYS = keysIn(CHECKS)
+export const CHECK_KEYS = Object.keys(CHECKS) as readonly CheckKey[]
 
 export interface CheckEntry {
   /** Text keys: what it is called, why it matters, and how it is put right. */

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 
 import type { Comment } from '../kinds/comment.ts'
 import { carryThread } from './carryThread.ts'
-import { commentOf, commentsIndexed } from './commentOf.ts'
+import { commentOf } from './commentOf.ts'
 
 const by = { person: 'ada' }
 const about = { kind: 'observation', id: 'late' }
@@ -15,9 +15,9 @@ test.each<{ what: string; row: unknown; read: Comment | undefined }>([
     read: { ...comment, replyTo: 'a', via: 'Agent' },
   },
   {
-    what: 'a comment without a record is about that of its thread',
+    what: 'a comment about no known record is none',
     row: { ...comment, about: { kind: 'x', id: 'y' } },
-    read: comment,
+    read: undefined,
   },
   {
     what: 'a removed comment has no words',
@@ -34,7 +34,7 @@ test.each<{ what: string; row: unknown; read: Comment | undefined }>([
   { what: 'a comment without words is none', row: { ...comment, body: undefined }, read: undefined },
   { what: 'a list is no comment', row: [comment], read: undefined },
 ])('$what', ({ row, read }) => {
-  expect(commentOf(row, about)).toEqual(read)
+  expect(commentOf(row)).toEqual(read)
 })
 
 test('a thread that travels with its record says where it came from, until it is home again', () => {
@@ -54,10 +54,6 @@ test('a thread that travels with its record says where it came from, until it is
     ],
     moved: 2,
   })
-  expect(commentsIndexed([...there.to, ...there.from]).map(({ id, body }) => [id, body])).toEqual([
-    ['c', ''],
-    ['r', ''],
-  ])
 
   const back = carryThread(
     { scope: 'b', comments: there.to },

@@ -5,13 +5,13 @@ import type { RecordReference } from '../kinds/recordReference.ts'
 import { isPlainRecord, isText } from '../lists/plainData.ts'
 
 /** The comment that a row of a thread's file holds, if it holds one. */
-export function commentOf(row: unknown, thread?: RecordReference): Comment | undefined {
+export function commentOf(row: unknown): Comment | undefined {
   if (!isPlainRecord(row)) return undefined
 
   const id = filledText(row.id)
   const at = filledText(row.at)
   const by = authorIn(row.by)
-  const about = recordIn(row.about) ?? thread
+  const about = recordIn(row.about)
   const removed = removalIn(row.removed)
   if (!id || !at || !by || !about || (!removed && !isText(row.body))) return undefined
 
@@ -31,11 +31,6 @@ export function commentOf(row: unknown, thread?: RecordReference): Comment | und
     ...(via && { via }),
     ...(from && { from }),
   }
-}
-
-/** What finds a scope by the comments that were written in it and carried elsewhere; their words are not needed. */
-export function commentsIndexed(comments: readonly Comment[]): Comment[] {
-  return comments.filter(({ from }) => from?.scope !== undefined).map((comment) => ({ ...comment, body: '' }))
 }
 
 const filledText = (value: unknown) => (isText(value) && value !== '' ? value : undefined)

@@ -2,14 +2,7 @@ import { expect, test } from 'vitest'
 
 import { type Command, transaction } from '../commands/command.ts'
 import type { Comment } from '../kinds/comment.ts'
-import {
-  commentCount,
-  newestComments,
-  onlyComments,
-  replyTarget,
-  threadOf,
-  threadSize,
-} from './commentThreads.ts'
+import { commentCount, newestComments, onlyComments, replyTarget, threadOf } from './commentThreads.ts'
 
 const ABOUT = { kind: 'decision', id: 'd' }
 const comment = (id: string, more: Partial<Comment> = {}): Comment => ({
@@ -34,7 +27,7 @@ test('a thread is one level deep, and loses nobody whose comment is gone', () =>
     ...entry.replies.map(({ id }) => id),
   ])
   expect(shown).toEqual([['a', 'bb'], ['orphan'], ['ccc']])
-  expect([commentCount(thread, ABOUT), threadSize(thread, ABOUT)]).toEqual([3, 4])
+  expect(commentCount(thread, ABOUT)).toBe(3)
   expect(['a', 'bb', 'gone'].map((id) => replyTarget(thread, id))).toEqual(['a', 'a', undefined])
   expect(newestComments(thread, 2).map(({ id }) => id)).toEqual(['orphan', 'other'])
 })

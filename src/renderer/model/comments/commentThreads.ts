@@ -27,11 +27,6 @@ export function commentCount(comments: readonly Comment[], about: RecordReferenc
   return comments.filter((comment) => isAbout(comment, about) && !isRemoved(comment)).length
 }
 
-/** How many comments a record's thread holds, removed ones too: as many go along with the record. */
-export function threadSize(comments: readonly Comment[], about: RecordReference): number {
-  return comments.filter((comment) => isAbout(comment, about)).length
-}
-
 /** The id of the comment that an answer to this one goes under. */
 export function replyTarget(comments: readonly Comment[], id: string): string | undefined {
   const comment = comments.find((each) => each.id === id)

@@ -38,7 +38,7 @@ const SIGNED = ['number', 'title', 'body', 'supersedes', 'proposedBy', 'proposed
 
 /** A verdict is on the words as they were read: whoever changes them at the same time is asked about it. */
 function writes(command: Command): readonly string[] {
-  const { status } = command.patch as Patch<Decision>
+  const { status } = (command.patch ?? {}) as Patch<Decision>
   const own = family['decision.update'].writes(command)
   return status && isAdrLocked({ status })
     ? [...own, ...each(`decision/${command.id as string}`, SIGNED)]

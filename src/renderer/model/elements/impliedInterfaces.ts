@@ -1,5 +1,6 @@
 import { type Command, transaction } from '../commands/command.ts'
 import type { Relation } from '../kinds/relation.ts'
+import { recordsById } from '../kinds/remembered.ts'
 import { isDay } from '../kinds/storedDays.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import { applicationAt, type ElementLookup, isContainerLine, isFlow } from './landings.ts'
@@ -21,7 +22,7 @@ export function impliedInterfacesOn(
 ): ImpliedInterface[] {
   if (!elements.some(({ kind }) => kind === 'component')) return []
   const liveness = livenessOf({ elements, relations })
-  const byId = new Map(elements.map((element) => [element.id, element]))
+  const byId = recordsById(elements)
   return impliedInterfaces(
     relations.filter((relation) => !isOver(relation, day, liveness)),
     byId,

@@ -1,6 +1,7 @@
 import type { Element } from '../kinds/element.ts'
 import { DATED_PHASES, LIFECYCLE_ORDER, type LifecyclePhase } from '../kinds/lifecycle.ts'
 import type { Relation } from '../kinds/relation.ts'
+import { recordsById } from '../kinds/remembered.ts'
 import { isDay } from '../kinds/storedDays.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import { relationLiveAt } from './relationLiveAt.ts'
@@ -30,8 +31,8 @@ export function livenessOf(
   { elements, relations }: Pick<StoredModel, 'elements' | 'relations'>,
   { retiredOf }: Retirements = {},
 ): Liveness {
-  const held = new Map(elements.map((element) => [element.id, element]))
-  const lines = new Map(relations.map((relation) => [relation.id, relation]))
+  const held = recordsById(elements)
+  const lines = recordsById(relations)
 
   function definedHere(id: string): Element | undefined {
     const element = held.get(id)

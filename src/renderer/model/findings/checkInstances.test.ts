@@ -9,7 +9,7 @@ import type { ModelAt } from '../repositories/readScopes.ts'
 import { indexScopes } from '../treeIndex/treeIndex.ts'
 import { indexWithUnread } from '../treeIndex/unreadScopes.ts'
 import { type CheckInstance, treeInstances } from './checkInstances.ts'
-import { checksByCategory, firstOfWeight } from './checksByCategory.ts'
+import { checksByCategory } from './checksByCategory.ts'
 
 type Lists = Partial<Record<keyof ModelAt['model'], readonly object[]>>
 interface Looked {
@@ -119,10 +119,6 @@ test('every check has its row, and says when it could not be judged', () => {
   const { categories } = lookAt(service)
   const landscape = categories[0]?.rows.map(({ entry }) => entry.weight)
   expect(landscape).toEqual([...Array(5).fill('fix'), ...Array(8).fill('review'), ...Array(2).fill('note')])
-  expect([firstOfWeight(categories, 'review'), firstOfWeight(categories, 'fix')]).toEqual([
-    'check.unrealised',
-    undefined,
-  ])
 })
 
 test('what only a whole scope can tell is called fine only once every scope was looked into', () => {

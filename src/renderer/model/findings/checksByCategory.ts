@@ -5,7 +5,6 @@ import {
   type CheckCategory,
   type CheckEntry,
   type CheckKey,
-  type CheckWeight,
   NEEDS_EVERY_SCOPE,
 } from '../checks/checkCatalogue.ts'
 import { byWeight } from '../checks/groupByCheck.ts'
@@ -71,14 +70,4 @@ export function checksByCategory(
       .toSorted(byWeight)
       .map(rowOf),
   }))
-}
-
-/** The check with which somebody begins who asks for findings of a weight. */
-export function firstOfWeight(
-  categories: readonly CategoryOfChecks[],
-  weight: CheckWeight,
-): CheckKey | undefined {
-  return categories
-    .flatMap(({ rows }) => rows)
-    .find(({ entry, shown }) => entry.weight === weight && shown.length > 0)?.key
 }

@@ -3,6 +3,7 @@ import { provable } from '../checks/provable.ts'
 import { OWNER_DETAIL } from '../elements/standIns.ts'
 import type { Element } from '../kinds/element.ts'
 import { relationWords } from '../kinds/relation.ts'
+import { recordsById } from '../kinds/remembered.ts'
 import { ROOT_SCOPE } from '../kinds/scopePaths.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import { scopeOnDay } from '../sheets/scopeOnDay.ts'
@@ -23,7 +24,7 @@ interface OpenScope {
 
 /** What only the model of a scope itself can tell, while it is open. */
 export function documentFindings({ scope, model, index, day }: OpenScope): readonly Finding[] {
-  const held = new Map(model.elements.map((element) => [element.id, element]))
+  const held = recordsById(model.elements)
   const heldIds = new Set(held.keys())
   const findings = [
     ...model.elements.flatMap((element) => findingsOnElement(element, { scope, model, index })),

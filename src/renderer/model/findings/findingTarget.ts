@@ -4,11 +4,8 @@ import type { Place } from '#shared/places/place.ts'
 import { type CheckKey, DATE_CHECK } from '../checks/checkCatalogue.ts'
 import { CHECK_FIELD } from '../checks/checkLabels.ts'
 import type { Finding } from '../checks/finding.ts'
-import { isStandIn } from '../elements/standIns.ts'
 import { recordsById } from '../kinds/remembered.ts'
 import { ROOT_SCOPE } from '../kinds/scopePaths.ts'
-import type { StoredModel } from '../kinds/workingModel.ts'
-import { isUnit } from '../organisation/units.ts'
 import type { DateFinding } from '../plans/dateFindings.ts'
 import type { IndexedModel } from '../repositories/indexedModel.ts'
 import { scopesHolding } from '../treeIndex/indexEntry.ts'
@@ -86,14 +83,3 @@ const PAGE_OF_RECORD: ReadonlyMap<string, string> = new Map([
   ['solution', 'observations'],
   ['transition', 'plan'],
 ])
-
-/** A unit is shown on the chart of the scope that defines it, where there is one. */
-export function unitLanding<Asked extends FindingPage>(
-  { elements, diagrams }: Pick<StoredModel, 'diagrams' | 'elements'>,
-  asked: Asked,
-): Asked | FindingPage {
-  const unit = elements.find(({ id }) => id === asked.id)
-  const chart = diagrams.find(({ kind }) => kind === 'chart')
-  if (asked.page !== 'element' || !chart || !unit || isStandIn(unit) || !isUnit(unit)) return asked
-  return { page: 'chart', id: chart.id, select: unit.id }
-}

@@ -1,5 +1,6 @@
 import type { Finding } from '../checks/finding.ts'
 import { provable } from '../checks/provable.ts'
+import { recordsById } from '../kinds/remembered.ts'
 import { ROOT_SCOPE } from '../kinds/scopePaths.ts'
 import type { IndexEntry } from '../treeIndex/indexEntry.ts'
 import { applicationOf, sourcesTo, type TreeIndex } from '../treeIndex/treeIndex.ts'
@@ -74,7 +75,7 @@ function offeredBeyond(index: TreeIndex, serviceId: string): OfferedBeyond {
   if (maintainers.length === 0) return { maintainers, outside: [] }
 
   const using = sourcesTo(index, serviceId, 'uses').flatMap((id) => applicationOf(index, id) ?? [])
-  const applications = new Map(using.map((application) => [application.id, application]))
+  const applications = recordsById(using)
   return {
     maintainers,
     outside: [...applications.values()].flatMap(({ id, name, partyId }) =>

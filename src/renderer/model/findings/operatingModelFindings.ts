@@ -1,5 +1,5 @@
 import type { Finding } from '../checks/finding.ts'
-import { endedBy, roleOn } from '../kinds/inForce.ts'
+import { endedBy, runsOn } from '../kinds/inForce.ts'
 import { ROOT_SCOPE } from '../kinds/scopePaths.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import { accountabilityGaps } from '../organisation/duties.ts'
@@ -26,7 +26,7 @@ function accountabilityFindings(
   { responsibilities = [], roles = [] }: OperatingModel,
   day: string,
 ): readonly Finding[] {
-  const inForce = roles.filter((role) => roleOn(role, day))
+  const inForce = roles.filter((role) => runsOn(role, day))
   return accountabilityGaps(responsibilities, inForce).map(
     ({ responsibility: { id, name }, accountable }) => ({
       key: 'check.accountability',

@@ -2,7 +2,7 @@ import { readOnce } from '#shared/readOnce.ts'
 
 import { grouped } from '../lists/grouped.ts'
 import type { Assignment } from './assignment.ts'
-import { roleOn, runsOn, unitOn } from './inForce.ts'
+import { runsOn, unitOn } from './inForce.ts'
 import type { Organisation } from './organisation.ts'
 import { recordsById } from './remembered.ts'
 
@@ -86,7 +86,7 @@ export function holdersIn(
 ): Holder[] {
   const unit = recordsById(units).get(unitId)
   const role = recordsById(roles).get(roleId)
-  if (!unit || !role || !unitOn(unit, day) || !roleOn(role, day)) return []
+  if (!unit || !role || !unitOn(unit, day) || !runsOn(role, day)) return []
   return holdersOn(assignments, unitId, roleId, day).map((assignment) => ({
     person: personOf(assignment),
     roleId,

@@ -1,7 +1,5 @@
 import type { Element } from './element.ts'
-import type { Role } from './role.ts'
 import { dayBefore, isDay } from './storedDays.ts'
-import type { UnitType } from './unitType.ts'
 
 interface Dated {
   readonly from?: string
@@ -21,9 +19,6 @@ export function runsOn(record: Dated, day: string): boolean {
 export function endedBy({ until }: Dated, day: string): boolean {
   return until !== undefined && until < day && isDay(until)
 }
-
-export const roleOn: (role: Role, day: string) => boolean = runsOn
-export const unitTypeOn: (type: UnitType, day: string) => boolean = runsOn
 
 export function unitOn(unit: Dates, day: string): boolean {
   const live = unit.lifecycleDates?.live

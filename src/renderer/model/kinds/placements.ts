@@ -2,6 +2,7 @@ import type { Point } from '#renderer/geometry/rectangles.ts'
 import { readOnce } from '#shared/readOnce.ts'
 
 import type { Member, NodeGeometry, StoredDiagram } from './diagram.ts'
+import { recordsById } from './remembered.ts'
 
 /** A member of a board joined with its place; one without a place stands at the corner. */
 export type Placement = Member & Omit<NodeGeometry, 'id'>
@@ -40,7 +41,7 @@ export function diagramWithLivePlacements(
   diagram: StoredDiagram,
   moves: readonly (Point & { readonly id: string })[],
 ): StoredDiagram {
-  const moveOf = new Map(moves.map((move) => [move.id, move]))
+  const moveOf = recordsById(moves)
   const nodes = diagram.geometry?.nodes.map((node) => {
     const { x, y } = moveOf.get(node.id) ?? node
     return x === node.x && y === node.y ? node : { ...node, x, y }

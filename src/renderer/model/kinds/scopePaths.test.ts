@@ -8,7 +8,6 @@ import {
   isWithinScope,
   joinScopePath,
   parentScope,
-  pathOfOldRef,
   scopePathFor,
 } from './scopePaths.ts'
 
@@ -59,9 +58,4 @@ test.each([
 
 test('empty segments are passed over in joining', () => {
   expect(joinScopePath('a/', '/b//c')).toBe('a/b/c')
-})
-
-test('an older record names a scope by group and project', () => {
-  expect(pathOfOldRef({ group: 'sales', project: 'crm' })).toBe('sales/crm')
-  for (const value of [null, 'sales/crm', { group: 'sales' }]) expect(pathOfOldRef(value)).toBeUndefined()
 })

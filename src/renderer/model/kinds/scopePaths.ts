@@ -79,11 +79,3 @@ export function scopePathLabel(path: string): string {
 export function scopePathFor(parent: string, name: string, taken: Iterable<string> = []): string {
   return joinScope(parent, claimKey(name, new Set([...taken, ...RESERVED_SCOPE_NAMES])))
 }
-
-/** The path that an older record means, which named a scope by its group and its project. */
-export function pathOfOldRef(value: unknown): string | undefined {
-  if (typeof value !== 'object' || value === null) return undefined
-
-  const { group, project } = value as { group?: unknown; project?: unknown }
-  return typeof group === 'string' && typeof project === 'string' ? `${group}/${project}` : undefined
-}

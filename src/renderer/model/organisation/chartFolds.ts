@@ -10,18 +10,8 @@ export type ChartLevel = (typeof CHART_LEVELS)[number] | 'all'
 /** More units than these open with two levels. */
 const SHOWN_WHOLE = 40
 
-/** What a folded unit hides. */
-export interface RollUp {
-  readonly units: number
-  readonly people: number
-  readonly vacant: number
-  readonly findings: number
-}
-
 /** How many findings are told at each unit. */
 export type FindingCounts = ReadonlyMap<string, number>
-
-const NO_FINDINGS: FindingCounts = new Map()
 
 const holdsUnits = ({ children }: ChartUnit) => children.length > 0
 
@@ -65,14 +55,9 @@ function unitsAt(roots: readonly ChartUnit[], depth: number): readonly ChartUnit
       )
 }
 
-export function rollUp({ children }: ChartUnit, findings: FindingCounts = NO_FINDINGS): RollUp {
-  const below = everyUnit(children)
-  return {
-    units: below.length,
-    people: new Set(below.flatMap((unit) => holdersOf(unit).map(({ person }) => person))).size,
-    vacant: vacanciesIn(children),
-    findings: below.reduce((sum, { id }) => sum + (findings.get(id) ?? 0), 0),
-  }
+/** What a folded unit hides. */
+export function rollUp({ children }: ChartUnit): { readonly units: number; readonly vacant: number } {
+  return { units: everyUnit(children).length, vacant: vacanciesIn(children) }
 }
 
 type Told = Pick<Finding, 'fields' | 'id' | 'key' | 'person'>

@@ -1,6 +1,6 @@
 import type { Assignment } from '../kinds/assignment.ts'
 import { asNamed, type Canonical, personOf, runningIn, shareOf } from '../kinds/holders.ts'
-import { endedBy, roleOn, runsOn, unitEnded, unitLastDay, unitOn, unitTypeOn } from '../kinds/inForce.ts'
+import { endedBy, runsOn, unitEnded, unitLastDay, unitOn } from '../kinds/inForce.ts'
 import type { Organisation, UnitElement } from '../kinds/organisation.ts'
 import { recordsById } from '../kinds/remembered.ts'
 import type { Slot } from '../kinds/reportingLine.ts'
@@ -192,10 +192,10 @@ function slotsOn(
   type: UnitType | undefined,
   { day, organisation: { roles } }: Reading,
 ): readonly Slot[] {
-  if (type && !unitTypeOn(type, day)) return []
+  if (type && !runsOn(type, day)) return []
   return slotsOf(unit, type).filter((slot) => {
     const role = recordsById(roles).get(slot.role)
-    return role !== undefined && roleOn(role, day)
+    return role !== undefined && runsOn(role, day)
   })
 }
 
@@ -229,7 +229,7 @@ function otherHolders(
 ): readonly OtherHolder[] {
   const { day, organisation } = reading
   const held = new Set(slots.map(({ role }) => role))
-  const isTypeOn = type !== undefined && unitTypeOn(type, day)
+  const isTypeOn = type !== undefined && runsOn(type, day)
   return runningIn(organisation.assignments, id, day)
     .filter(({ roleId }) => !held.has(roleId))
     .map((assignment) => {

@@ -1,6 +1,6 @@
 import type { Assignment } from '../kinds/assignment.ts'
 import { holdersAt, holdersOn, type Position, personOf, positionKey, runningIn } from '../kinds/holders.ts'
-import { roleOn, unitOn } from '../kinds/inForce.ts'
+import { runsOn, unitOn } from '../kinds/inForce.ts'
 import type { Organisation } from '../kinds/organisation.ts'
 import { readOnceADay, recordsById } from '../kinds/remembered.ts'
 import { organisationOn } from './organisationOn.ts'
@@ -48,7 +48,7 @@ export function nearestManager(
 /** The roles in force whose holders manage. */
 export const managingRoles = readOnceADay(
   ({ roles }: Pick<Organisation, 'roles'>, day): ReadonlySet<string> =>
-    new Set(roles.filter((role) => role.manages && roleOn(role, day)).map(({ id }) => id)),
+    new Set(roles.filter((role) => role.manages && runsOn(role, day)).map(({ id }) => id)),
 )
 
 export function viaOf({ override }: Pick<ReportingLine, 'override'>): 'line' | 'override' {

@@ -1,6 +1,6 @@
 import type { Assignment } from '../kinds/assignment.ts'
 import { runningIn } from '../kinds/holders.ts'
-import { endedBy, roleOn, unitOn } from '../kinds/inForce.ts'
+import { endedBy, runsOn, unitOn } from '../kinds/inForce.ts'
 import type { Organisation, UnitElement } from '../kinds/organisation.ts'
 import { recordsById } from '../kinds/remembered.ts'
 import type { Role } from '../kinds/role.ts'
@@ -61,7 +61,7 @@ function nextPlace(
   if (!roleEnds) return { unitId: nextUnit, roleId }
 
   const successors = successorsOf(roles, roleId)
-  const next = successors.find((role) => roleOn(role, day)) ?? successors[0]
+  const next = successors.find((role) => runsOn(role, day)) ?? successors[0]
   return next && { unitId: nextUnit, roleId: next.id }
 }
 
@@ -116,7 +116,7 @@ export function placesIn(
     if (!unit || !unitOn(unit, day)) return []
     const inForce = slotsOf(unit, typeOfUnit(unitTypes, unit)).filter((slot) => {
       const role = recordsById(roles).get(slot.role)
-      return role && roleOn(role, day)
+      return role && runsOn(role, day)
     })
     return [...new Set(inForce.map(({ role }) => role))].map((roleId) => ({ unitId, roleId }))
   })

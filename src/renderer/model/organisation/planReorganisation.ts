@@ -1,4 +1,4 @@
-import { roleOn, unitLastDay } from '../kinds/inForce.ts'
+import { runsOn, unitLastDay } from '../kinds/inForce.ts'
 import type { Organisation } from '../kinds/organisation.ts'
 import { recordsById } from '../kinds/remembered.ts'
 import type { Responsibility } from '../kinds/responsibility.ts'
@@ -94,7 +94,7 @@ export function lostAccountability(
   { before, after }: BeforeAndAfter,
 ): readonly Responsibility[] {
   const gapsOn = (day: string) => {
-    const inForce = roles.filter((role) => roleOn(role, day))
+    const inForce = roles.filter((role) => runsOn(role, day))
     return new Set(accountabilityGaps(responsibilities, inForce).map(({ responsibility }) => responsibility))
   }
   const open = gapsOn(before)

@@ -2,7 +2,7 @@ import { readOnce } from '#shared/readOnce.ts'
 
 import type { Assignment } from '../kinds/assignment.ts'
 import { type Position, positionKey, runningIn } from '../kinds/holders.ts'
-import { roleOn, runsOn, unitOn, unitTypeOn } from '../kinds/inForce.ts'
+import { runsOn, unitOn } from '../kinds/inForce.ts'
 import type { Organisation, UnitElement } from '../kinds/organisation.ts'
 import { readOnceADay, recordsById } from '../kinds/remembered.ts'
 import {
@@ -96,7 +96,7 @@ const personLinesOver = readOnceADay((organisation: Organisation, day): readonly
   const roles = recordsById(organisation.roles)
   return own.flatMap((assignment) => {
     const role = roles.get(assignment.roleId)
-    const isHeld = there.has(assignment.unitId) && role && roleOn(role, day) && runsOn(assignment, day)
+    const isHeld = there.has(assignment.unitId) && role && runsOn(role, day) && runsOn(assignment, day)
     return isHeld ? ownLinesOf(assignment, day, there) : []
   })
 })
@@ -142,7 +142,7 @@ const readingOf = readOnceADay((organisation: Organisation, day): DayReading => 
 
 /** The type speaks before the role, each kind by itself. */
 function modelLines(role: Role, type: UnitType | undefined, day: string): ModelLine[] {
-  const slots = type && unitTypeOn(type, day) ? type.slots.filter((slot) => slot.role === role.id) : []
+  const slots = type && runsOn(type, day) ? type.slots.filter((slot) => slot.role === role.id) : []
   return LINE_KINDS.flatMap((kind): ModelLine[] => {
     // A slot's line hides that of the role also on the days on which it does not run.
     const bySlot = lineSaidOf(kind, ...slots)
@@ -170,7 +170,7 @@ function linesOfUnit(reading: DayReading, unit: UnitElement, day: string): Repor
   ])
   return [...named].flatMap((roleId) => {
     const role = roles.get(roleId)
-    if (!role || !roleOn(role, day)) return []
+    if (!role || !runsOn(role, day)) return []
 
     const byModel = reading.linesByModel(roleId, type)
     return LINE_KINDS.flatMap((kind): ReportingLine[] => {

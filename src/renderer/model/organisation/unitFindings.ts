@@ -1,6 +1,6 @@
 import type { Assignment } from '../kinds/assignment.ts'
 import { asNamed, type Canonical, personOf } from '../kinds/holders.ts'
-import { endedBy, roleOn, runsOn, unitEnded, unitOn, unitTypeOn } from '../kinds/inForce.ts'
+import { endedBy, runsOn, unitEnded, unitOn } from '../kinds/inForce.ts'
 import type { Organisation, UnitElement } from '../kinds/organisation.ts'
 import { recordsById } from '../kinds/remembered.ts'
 import type { Role } from '../kinds/role.ts'
@@ -80,7 +80,7 @@ function findingsOfUnit(
   const owns = ownedBy?.(unitId, day) ?? 0
   const findings: (UnitFinding | false)[] = [
     isDay(until) && endedBy(type, day) && { kind: 'endedType', unitId, unitTypeId: type.id, until },
-    ...(unitTypeOn(type, day) ? slotFindings(laid, unit, type, recordsById(laid.roles), day) : []),
+    ...(runsOn(type, day) ? slotFindings(laid, unit, type, recordsById(laid.roles), day) : []),
     !mayHaveParent(type, parentType) && {
       kind: 'misplaced',
       unitId,
@@ -103,7 +103,7 @@ function slotFindings(
   const holders = holdersBySlot(slots, unit.id, assignments, day)
   return slots.flatMap(({ role: roleId, min, max }, at): SlotFinding[] => {
     const role = roles.get(roleId)
-    if (!role || !roleOn(role, day)) return []
+    if (!role || !runsOn(role, day)) return []
 
     const held = holders[at]!.length
     const place = { unitId: unit.id, roleId, held }

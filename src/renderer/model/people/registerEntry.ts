@@ -1,5 +1,6 @@
 import { readOnce } from '#shared/readOnce.ts'
 
+import { recordsById } from '../kinds/remembered.ts'
 import { isDay } from '../kinds/storedDays.ts'
 import { grouped } from '../lists/grouped.ts'
 import { isPlainRecord, isText } from '../lists/plainData.ts'
@@ -49,7 +50,7 @@ const isFilled = (value: unknown): value is string => isText(value) && value !==
 export type Register = ReadonlyMap<string, RegisterEntry>
 
 export function registerOf(people: readonly RegisterEntry[]): Register {
-  return new Map(people.map((entry) => [entry.id, entry]))
+  return recordsById(people)
 }
 
 /** The entry that an id stands for, however often it was merged; nothing where the register has none. */

@@ -5,6 +5,7 @@ import { impliedInterfacesOn } from '../elements/impliedInterfaces.ts'
 import { type Liveness, livenessOf, phaseAt } from '../elements/liveness.ts'
 import type { Element } from '../kinds/element.ts'
 import { type Relation, type RelationType, relationWords } from '../kinds/relation.ts'
+import { recordsById } from '../kinds/remembered.ts'
 import { dayBefore, isDay } from '../kinds/storedDays.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import { grouped } from '../lists/grouped.ts'
@@ -50,7 +51,7 @@ interface Reading extends Dated {
 
 export function findings(dated: Dated): readonly DateFinding[] {
   const { model, platformTree = {} } = dated
-  const held = new Map(model.elements.map((element) => [element.id, element]))
+  const held = recordsById(model.elements)
   const reading: Reading = {
     ...dated,
     held,

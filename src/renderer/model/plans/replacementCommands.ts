@@ -6,6 +6,7 @@ import { personRefOf } from '../kinds/personReference.ts'
 import type { PersonReference } from '../kinds/personReference.ts'
 import { placedNode } from '../kinds/placements.ts'
 import type { Relation } from '../kinds/relation.ts'
+import { recordsById } from '../kinds/remembered.ts'
 import { dayBefore, isDay } from '../kinds/storedDays.ts'
 import type { PlannedElement, Transition } from '../kinds/transition.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
@@ -42,7 +43,7 @@ export function replacementCommands(
   ids: NewIds,
   planNumber: number,
 ): { readonly commands: readonly Command[]; readonly planId: string; readonly toId: string } {
-  const held = new Map(model.elements.map((element) => [element.id, element]))
+  const held = recordsById(model.elements)
   const leaving = from.filter(({ elementId }) => held.has(elementId))
   const seed = held.get(leaving[0]?.elementId ?? '')
   const successor =

@@ -29,12 +29,11 @@ interface Asked {
   /** By other records about the same subject. */
   readonly citedNearby?: readonly PrincipleReference[]
   readonly alreadyCited?: readonly PrincipleReference[]
-  /** How many words the record has to share. */
-  readonly minimum?: number
   readonly limit?: number
 }
 
 const NEARBY_SCORE = 2
+const SHARED_WORDS = 2
 const LEAST_LETTERS = 4
 /** A shorter word may end in an "s" of its own. */
 const KEEPS_ITS_END = 5
@@ -63,7 +62,6 @@ export function suggestPrinciples({
   inForce,
   citedNearby = [],
   alreadyCited = [],
-  minimum = 2,
   limit = 5,
 }: Asked): readonly Suggestion[] {
   const sought = [...wordsOf(text)]
@@ -76,7 +74,7 @@ export function suggestPrinciples({
       const ref = { scope: found.scope, id: found.principle.id }
       const isNearby = nearby.has(keyOf(ref))
       const { matched, aspect } = sharedWords(sought, found)
-      const isByWords = matched.length >= minimum
+      const isByWords = matched.length >= SHARED_WORDS
       if (!isByWords && !isNearby) return []
       const why = isByWords ? (isNearby ? 'both' : 'words') : 'subject'
       const score = matched.length + (isNearby ? NEARBY_SCORE : 0)

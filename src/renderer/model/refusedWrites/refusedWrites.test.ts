@@ -8,6 +8,7 @@ import { holdWrite } from '../repositories/holdWrite.ts'
 import { moveScope } from '../repositories/moveScope.ts'
 import { readScope, type ScopeSnapshot } from '../repositories/readScopes.ts'
 import { refusalOf } from '../repositories/refusalTags.ts'
+import { removeScopeAt } from '../repositories/removeScopeAt.ts'
 import type { Applied, Refused, Repositories } from '../repositories/repositories.ts'
 import { stepOf } from '../repositories/scopeWork.ts'
 import { repositoryBeneath, watchRepositories } from '../repositories/watchRepositories.ts'
@@ -133,6 +134,23 @@ test('a change to a scope that has moved on takes nothing from others on another
     ['theirs', 1],
     ['mine', 2],
   ])
+})
+
+test('a change whose scope is removed during another try is not told as landed', async () => {
+  const kept = memoryRepositories()
+  await ensureScope(kept.scopes, 'a', { name: 'A' })
+  vi.spyOn(kept.scopes, 'apply')
+    .mockRejectedValueOnce(new Error('disk'))
+    .mockResolvedValueOnce(moved)
+    .mockImplementationOnce(async () => {
+      await removeScopeAt(kept.scopes, 'a')
+      return moved
+    })
+  const store = writeRefusals(vi.fn(), vi.fn())
+  const { scopes } = watchRepositories(kept, store)
+  await expect(changeScope(scopes, 'a', () => [addDuty('pay')])).rejects.toThrow('disk')
+  expect(await store.retry()).toBe(false)
+  expect(store.list()).toHaveLength(1)
 })
 
 test('a change that is worked out anew after it met another leaves nothing behind, unless it gives up', async () => {

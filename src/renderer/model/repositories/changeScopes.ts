@@ -70,12 +70,12 @@ async function changesAnew(
   if ([...now.values()].includes(undefined)) return false
 
   let isChanged = false
-  await changeScopes(scopes, [...now.values()] as string[], (found) => {
+  const changed = await changeScopes(scopes, [...now.values()] as string[], (found) => {
     const commands = change(new Map(Array.from(now, ([address, place]) => [address, found.get(place!)!])))
     isChanged = [...commands.values()].some(({ length }) => length > 0)
     return new Map(Array.from(commands, ([address, each]) => [now.get(address)!, each]))
   })
-  return isChanged
+  return isChanged && changed !== undefined
 }
 
 /** How a write answers that found no scope at one of its addresses. */

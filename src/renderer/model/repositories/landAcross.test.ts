@@ -43,6 +43,13 @@ async function organisation(more: Partial<LandsAcross> = {}) {
   return { lands, session, save, storedIn, openly }
 }
 
+/** As every screen uses the scopes. */
+function watched({ scopes }: LandsAcross) {
+  const refusals = writeRefusals(vi.fn(), vi.fn())
+  const others = { images: {}, settings: {}, people: {} }
+  return { refusals, scopes: watchRepositories({ ...others, scopes } as Repositories, refusals).scopes }
+}
+
 const without = (lists: AnalysisLists): AnalysisLists => ({ ...lists, observations: [] })
 const both = ['open', 'other']
 const emptied = (read: ReadonlyMap<string, AnalysisLists>) =>
@@ -58,13 +65,8 @@ test('the other scopes are written first, then the open one, which cannot undo i
 
 test('a half that its store refused is not held, since another try would land it without the rest', async () => {
   const { lands, storedIn, openly } = await organisation()
-  const ignore = () => {}
-  const refusals = writeRefusals(ignore, ignore)
   vi.spyOn(lands.scopes, 'apply').mockResolvedValueOnce({ refused: 'shell.scopeReadOnly' })
-  const { scopes } = watchRepositories(
-    { scopes: lands.scopes, images: {}, settings: {}, people: {} } as Repositories,
-    refusals,
-  )
+  const { scopes, refusals } = watched(lands)
   expect(await landAcross({ ...lands, scopes }, both, emptied)).toMatchObject({ ok: false })
   expect([refusals.list(), await storedIn('other'), openly()]).toEqual([[], ['other'], ['open']])
 })
@@ -105,13 +107,15 @@ test.each([
 test('what the open scope refuses is taken back in the others, or told where that fails', async () => {
   const refused = await organisation()
   refused.session.closed = true
-  const landed = () => landAcross(refused.lands, both, emptied)
+  const { scopes, refusals } = watched(refused.lands)
+  const landed = () => landAcross({ ...refused.lands, scopes }, both, emptied)
   expect(await landed()).toEqual({ ok: false, reason: 'shell.scopeMoved' })
   expect([await refused.storedIn('other'), refused.openly()]).toEqual([['other'], ['open']])
 
   const write = refused.lands.scopes.apply.bind(refused.lands.scopes)
   vi.spyOn(refused.lands.scopes, 'apply').mockImplementationOnce(write).mockRejectedValue(new Error('away'))
   expect(await landed()).toEqual({ ok: false, reason: 'partial', changed: ['other'] })
+  expect(refusals.list()).toEqual([])
 })
 
 test('taking back a half leaves alone what others have added to the same list since', async () => {

@@ -33,16 +33,21 @@ test('a scope that has moved is not told as left where it was when the connectio
   expect(refused.mock.calls).toEqual([['x', 'common.pick.notWritten']])
 })
 
-test('a scope that moves on another try is named where it then is', async () => {
+test.each([
+  { when: 'was refused', lands: false },
+  { when: 'had landed unheard', lands: true },
+])('after another try of a move that $when, the scope is named where it then is', async ({ lands }) => {
   const kept = await storeWithLink()
-  vi.spyOn(kept.scopes, 'move').mockRejectedValueOnce(new ShellError('shell.folderUnavailable'))
+  const move = kept.scopes.move.bind(kept.scopes)
+  vi.spyOn(kept.scopes, 'move').mockImplementationOnce(async (...asked) => {
+    if (lands) await move(...asked)
+    throw new ShellError('shell.folderUnavailable')
+  })
   const refused = writeRefusals(vi.fn(), vi.fn())
   const { scopes } = watchRepositories({ ...memoryRepositories(), scopes: kept.scopes }, refused)
   await expect(moveScope(scopes, kept.index, 'a', 'b')).rejects.toThrow('shell.folderUnavailable')
   expect(await refused.retry()).toBe(true)
-  await vi.waitFor(async () =>
-    expect(await readScope(kept.scopes, 'x')).toMatchObject({ relevantTo: [{ path: 'b' }] }),
-  )
+  expect(await readScope(kept.scopes, 'x')).toMatchObject({ relevantTo: [{ path: 'b' }] })
 })
 
 test('all that name a moved scope are written at once, and one by one where one of them is refused', async () => {

@@ -6,11 +6,10 @@ import { ROOT_SCOPE, isWithinScope } from '../kinds/scopePaths.ts'
 import { afterMove, readdressScope } from '../scopes/carryAddresses.ts'
 import { carryModel } from '../scopes/carryModel.ts'
 import { changeScope, changeScopes } from './changeScopes.ts'
-import { holdWrite, whenLanded } from './holdWrite.ts'
+import { holdWhole, holdWrite } from './holdWrite.ts'
 import { type ModelAt, type ScopeSnapshot, modelsOf, nodeAt, nodesOf } from './readScopes.ts'
-import { refusalOf } from './refusalTags.ts'
 import type { IndexRepository, ScopeNode, ScopeRepository } from './repositories.ts'
-import { landed } from './scopeWork.ts'
+import { isRefused, landed } from './scopeWork.ts'
 import { repositoryBeneath } from './watchRepositories.ts'
 
 /** Hears of each scope that names the moved one, whether it now names it where it is. */
@@ -33,20 +32,21 @@ export async function moveScope(
 
   const naming = carriedBy(modelsOf(await index.read()), from, to, topicsNaming(root, from))
 
-  const addresses = naming.map(afterMove(from, to))
-  const carryAlong = (told?: Carrying) =>
-    holdWrite(
+  const summary = { key: 'work.refusedMoveScope' }
+  const moving = holdWhole(scopes, summary, async () => {
+    const answer = await repositoryBeneath(scopes).move(moved.id, to, undefined, naming)
+    // An earlier try may have landed unheard, and what names the scope is still to follow.
+    const isThere = isRefused(answer) && nodeAt((await scopes.tree()).root, to)?.id === moved.id
+    if (!isThere) landed(answer, { path: to })
+    await carryInto(
       scopes,
-      carryInto(scopes, addresses, (scope) => readdressScope(scope, from, to), told),
+      naming.map(afterMove(from, to)),
+      (scope) => readdressScope(scope, from, to),
+      carrying,
     )
-  try {
-    landed(await scopes.move(moved.id, to, undefined, naming), { path: to })
-  } catch (cause) {
-    whenLanded(scopes, refusalOf(cause), () => void carryAlong())
-    throw cause
-  }
-  await carryAlong(carrying)
-  return true
+    return true
+  })
+  return holdWrite(scopes, moving)
 }
 
 type Carry = (scope: ScopeSnapshot) => readonly Command[]

@@ -6,6 +6,7 @@ import { changeScopes } from './changeScopes.ts'
 import { holdWrite } from './holdWrite.ts'
 import type { ScopeSnapshot } from './readScopes.ts'
 import type { ScopeRepository } from './repositories.ts'
+import { repositoryBeneath } from './watchRepositories.ts'
 
 /** The session of the scope that is open, as changes over several scopes reach it. */
 export interface OpenModel {
@@ -72,7 +73,8 @@ export async function putBack(scopes: ScopeRepository, { steps, before }: Writte
     if (!answer.ok) throw new Error(`a step that was written does not apply (${answer.reason})`)
     return { path, inverse: answer.inverse, replaced: saidBy([step]) }
   })
-  const write = changeScopes(scopes, paths, (read) => {
+  // The person is asked to write the rest instead: a later try would then take away what has landed whole.
+  const write = changeScopes(repositoryBeneath(scopes), paths, (read) => {
     // Others may have added to the same lists since.
     const over = inverses.map(({ path, inverse, replaced }): [string, readonly Command[]] => [
       path,

@@ -34,7 +34,6 @@ const WATCHED: {
     create: {
       summary: (_: unknown, { name }: { readonly name: string }) => ({ key: 'work.refusedNewScope', name }),
     },
-    move: { summary: says('work.refusedMoveScope') },
     remove: { summary: says('work.refusedRemoveScope') },
   },
   images: { put: { summary: named('work.refusedPicture') } },

@@ -1,5 +1,4 @@
 import type { DiagramKind, StoredDiagram } from '../kinds/diagram.ts'
-import type { StoredScope } from './scopeSummary.ts'
 
 const BOARD_KINDS: readonly DiagramKind[] = ['layer7', 'container']
 
@@ -18,10 +17,4 @@ export function resolveActive(
     diagrams.find(({ kind }) => viewRank(kind) === 0) ??
     diagrams[0]
   return view?.id ?? ''
-}
-
-/** The scope opened on one of its views. */
-export function onView(scope: StoredScope, id: string | undefined): StoredScope {
-  if (id === undefined || id === scope.activeDiagramId) return scope
-  return scope.model.diagrams.some((view) => view.id === id) ? { ...scope, activeDiagramId: id } : scope
 }

@@ -11,12 +11,10 @@ const scopes = [
 ]
 
 test.each([
-  { path: '', withParent: true, name: 'Organisation' },
-  { path: 'a', withParent: true, name: 'Alpha' },
-  { path: 'a/b/c', withParent: true, name: 'Beta › Gamma' },
-  { path: 'a/b/c', withParent: false, name: 'Gamma' },
-  { path: 'd', withParent: false, name: 'd' },
-  { path: 'e/f', withParent: true, name: 'e › f' },
-])('“$path” is called “$name”, with its parent: $withParent', ({ path, withParent, name }) => {
-  expect(scopeDisplayName(path, scopes, { organisation: 'Organisation', withParent })).toBe(name)
+  { path: '', name: 'Organisation' },
+  { path: 'a/b/c', name: 'Gamma' },
+  { path: 'd', name: 'd' },
+  { path: 'e/f', name: 'f' },
+])('“$path” is called “$name”', ({ path, name }) => {
+  expect(scopeDisplayName(path, scopes, 'Organisation')).toBe(name)
 })

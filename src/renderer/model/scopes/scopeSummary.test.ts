@@ -1,25 +1,22 @@
 import { expect, test } from 'vitest'
 
-import { onView, resolveActive } from './activeView.ts'
-import { bareScope, emptyScope, isStoredScope, says, summarise } from './scopeSummary.ts'
+import { resolveActive } from './activeView.ts'
+import { bareScope, isStoredScope, says, summarise } from './scopeSummary.ts'
 
-const names = { design: 'Acme', diagram: 'Landscape' }
-
-test('a new organisation opens on its first board', () => {
-  const scope = emptyScope('', names, 'organisation')
-  expect(resolveActive(scope.model, scope.activeDiagramId)).toBe('landscape')
-  expect(summarise({ ...scope, client: 'Bee', updatedAt: '' })).toEqual({
+test('the tree hears what a scope says of itself, and no more', () => {
+  const scope = bareScope('', 'Acme')
+  expect(summarise({ ...scope, kind: 'organisation', client: 'Bee', updatedAt: '' })).toEqual({
     path: '',
     name: 'Acme',
     kind: 'organisation',
     client: 'Bee',
-    diagrams: 1,
+    diagrams: 0,
     children: [],
   })
 })
 
 test('a change of elements alone changes nothing that the tree hears', () => {
-  const scope = emptyScope('', names, 'organisation')
+  const scope = bareScope('', 'Acme')
   expect(
     says({
       ...scope,
@@ -44,12 +41,6 @@ test.each([
   [[], 'gone', ''],
 ])('of the views %j, asked for %s, opens "%s"', (diagrams, preferred, opened) => {
   expect(resolveActive({ diagrams }, preferred)).toBe(opened)
-})
-
-test('a scope is opened on a view that it holds, and stays itself otherwise', () => {
-  const scope = { ...emptyScope('', names, 'organisation'), activeDiagramId: '' }
-  expect(onView(scope, 'landscape').activeDiagramId).toBe('landscape')
-  for (const id of [undefined, '', 'gone']) expect(onView(scope, id)).toBe(scope)
 })
 
 test('a stored scope is known by the views of its model', () => {

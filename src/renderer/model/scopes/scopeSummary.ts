@@ -1,5 +1,3 @@
-import type { StoredDiagram } from '../kinds/diagram.ts'
-import type { ScopeKind } from '../kinds/scopeKinds.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import type { ScopeContent, ScopeDescription } from './scopeContent.ts'
 
@@ -64,29 +62,11 @@ export function isStoredScope(value: unknown): value is StoredScope {
 }
 
 /** A scope that holds nothing but its name. */
-export function bareScope(path: string, name: string, kind?: ScopeKind): StoredScope {
+export function bareScope(path: string, name: string): StoredScope {
   return {
     path,
     model: { name, elements: [], relations: [], diagrams: [] },
     activeDiagramId: '',
     logoLibrary: [],
-    ...(kind && { kind }),
   }
-}
-
-/** The first scope of a new organisation, with one empty board to begin on. */
-export function emptyScope(
-  path: string,
-  names: { readonly design: string; readonly diagram: string },
-  kind: ScopeKind,
-): StoredScope {
-  const bare = bareScope(path, names.design, kind)
-  const board: StoredDiagram = {
-    id: 'landscape',
-    kind: 'layer7',
-    name: names.diagram,
-    members: [],
-    geometry: { nodes: [] },
-  }
-  return { ...bare, model: { ...bare.model, diagrams: [board] }, activeDiagramId: board.id }
 }

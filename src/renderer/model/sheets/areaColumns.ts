@@ -36,9 +36,9 @@ export interface AreaContent {
   readonly fixed?: number | undefined
 }
 
-export function columnsFor(width: number, column = AREA_COLUMN): number {
+export function columnsFor(width: number): number {
   if (!Number.isFinite(width)) return 1
-  return Math.max(1, Math.floor((width + column.gap) / (column.min + column.gap)))
+  return Math.max(1, Math.floor((width + AREA_COLUMN.gap) / (AREA_COLUMN.min + AREA_COLUMN.gap)))
 }
 
 export function sheetColumns({ columns }: Pick<DiagramDefinition, 'columns'>, width: number): number {
@@ -74,7 +74,6 @@ export function withSpan(spans: Spans | undefined, areaId: string, span: number)
 export function packAreas(
   cards: readonly AreaCard[],
   columns: number,
-  gap: number = AREA_COLUMN.gap,
 ): { readonly placed: readonly PackedArea[]; readonly height: number } {
   const bottoms = Array.from({ length: Math.max(1, Math.floor(columns)) }, () => 0)
   const placed = cards.map(({ id, span: wanted, height }) => {
@@ -84,10 +83,10 @@ export function packAreas(
       .map((_, column) => Math.max(...bottoms.slice(column, column + span)))
     const top = Math.min(...tops)
     const column = tops.indexOf(top)
-    bottoms.fill(top + Math.max(0, height) + gap, column, column + span)
+    bottoms.fill(top + Math.max(0, height) + AREA_COLUMN.gap, column, column + span)
     return { id, column, span, top }
   })
-  return { placed, height: Math.max(0, Math.max(...bottoms) - gap) }
+  return { placed, height: Math.max(0, Math.max(...bottoms) - AREA_COLUMN.gap) }
 }
 
 function estimateAreaHeight({ groupings, loose }: AreaContent, span: number): number {

@@ -5,6 +5,7 @@ import { isGoneOn, phaseOn, WORST_FIRST, worstPhase } from '../elements/liveness
 import type { StoredDiagram } from '../kinds/diagram.ts'
 import type { AspectStatus, Element } from '../kinds/element.ts'
 import { LIFECYCLE_ORDER, type LifecyclePhase } from '../kinds/lifecycle.ts'
+import { recordsById } from '../kinds/remembered.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import { leverageOf } from './leverage.ts'
 import { withDerivedAspects } from './platformAspect.ts'
@@ -62,7 +63,7 @@ export function overlayBands(
 ): ColourBand[] {
   const { day } = reading
   if (!colourBy || kind !== 'layer7') return []
-  const byId = new Map(model.elements.map((element) => [element.id, element]))
+  const byId = recordsById(model.elements)
   const applications = members
     .flatMap(({ id }) => byId.get(id) ?? [])
     .filter((element) => element.kind === 'application' && (day === undefined || !isGoneOn(element, day)))

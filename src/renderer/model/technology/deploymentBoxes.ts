@@ -5,6 +5,7 @@ import { isContainerOf } from '../elements/landings.ts'
 import type { StoredDiagram } from '../kinds/diagram.ts'
 import type { Element } from '../kinds/element.ts'
 import { platformArchetypeOf } from '../kinds/relation.ts'
+import { recordsById } from '../kinds/remembered.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 
 /** A place on which drawn containers run; depth 0 lies outermost. */
@@ -22,7 +23,7 @@ export function deploymentBoxes(
   tree: PlatformTree = {},
 ): DeploymentBox[] {
   if (kind !== 'container' || !subject) return []
-  const byId = new Map(elements.map((element) => [element.id, element]))
+  const byId = recordsById(elements)
   const boxes = new Map<string, DeploymentBox>()
   for (const id of drawnIds.filter((each) => isContainerOf(byId, each, subject))) {
     const host = relations.find(({ type, sourceId }) => type === 'hostedOn' && sourceId === id)

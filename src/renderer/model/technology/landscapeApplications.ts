@@ -4,6 +4,7 @@ import { phaseAt, phaseOn } from '../elements/liveness.ts'
 import type { Element } from '../kinds/element.ts'
 import type { LifecyclePhase } from '../kinds/lifecycle.ts'
 import type { Relation } from '../kinds/relation.ts'
+import { recordsById } from '../kinds/remembered.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import { grouped } from '../lists/grouped.ts'
 import type {
@@ -24,7 +25,7 @@ export function landscapeApplications(
   { describe = () => undefined, day }: LandscapeOptions,
 ): LandscapeApplication[] {
   const { serviceIds, platformIds } = technology
-  const held = new Map(model.elements.map((element) => [element.id, element]))
+  const held = recordsById(model.elements)
   const applicationOf = (id: string) => {
     const { kind, parentId } = held.get(id) ?? describe(id) ?? {}
     return (kind === 'component' && parentId) || id

@@ -1,10 +1,8 @@
 import type { TechnologyLandscape } from './landscape.ts'
-import { applicationList, platformList, serviceList } from './landscapeLists.ts'
+import { platformList, serviceList } from './landscapeLists.ts'
 import { narrowRealisers } from './leverage.ts'
 
-const CARD_KINDS = ['application', 'service', 'platform', 'group'] as const
-
-type CardKind = (typeof CARD_KINDS)[number]
+type CardKind = 'application' | 'service' | 'platform' | 'group'
 
 export interface LandscapeEdge {
   /** The keys of the cards between which it runs. */
@@ -29,21 +27,6 @@ export interface EdgeView {
 /** What a card of the landscape is named by. */
 export function nodeKey(kind: CardKind, id: string): string {
   return `${kind}:${id}`
-}
-
-export function drawsCard(landscape: TechnologyLandscape, key: string): boolean {
-  const kind = key.slice(0, key.indexOf(':'))
-  const id = key.slice(key.indexOf(':') + 1)
-  switch (kind) {
-    case 'application':
-      return applicationList(landscape).some((application) => application.id === id)
-    case 'service':
-      return serviceList(landscape).some(({ node }) => node.id === id)
-    case 'platform':
-      return platformList(landscape).some(({ node }) => node.id === id)
-    default:
-      return landscape.groups.some((group) => group.key === id)
-  }
 }
 
 /** The lines between the cards; those that run alike are one line, which counts them. */

@@ -136,7 +136,7 @@ export function platformReport(
   }
 
   function landingsOn(rows: readonly Relation[], ends: readonly PlatformEnd[]): readonly PlatformLanding[] {
-    const hosting = new Map(ends.map((each) => [each.id, each]))
+    const hosting = recordsById(ends)
     const byRow = recordsById(rows)
     return rows
       .flatMap((relation): PlatformLanding[] => {

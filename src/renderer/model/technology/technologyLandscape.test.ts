@@ -4,7 +4,7 @@ import { element } from '../../../../test/drivers/openBoard.ts'
 import type { Relation, RelationType } from '../kinds/relation.ts'
 import type { ElsewhereDescription, LandscapeOptions } from './landscape.ts'
 import { landscapeColours } from './landscapeColours.ts'
-import { drawsCard, landscapeEdges, touchedBy } from './landscapeEdges.ts'
+import { landscapeEdges, touchedBy } from './landscapeEdges.ts'
 import { applicationList, platformList, regroupedBy } from './landscapeLists.ts'
 import { technologyLandscape } from './technologyLandscape.ts'
 
@@ -144,8 +144,6 @@ test.each([
   { key: 'platform:provider', touched: ['application:crm', 'application:shop', 'service:mail'] },
 ])('$key lights up what it stands with', ({ key, touched }) => {
   expect([...touchedBy(landscape, key, view)].toSorted()).toEqual([key, ...touched].toSorted())
-  expect(drawsCard(landscape, key)).toBe(true)
-  expect(drawsCard(landscape, `${key}-gone`)).toBe(false)
 })
 
 test('cards are coloured by the worst technology under them, or by what is said of them', () => {

@@ -3,6 +3,7 @@ import { technologyEndsRefusal } from '../elements/relationRefusals.ts'
 import type { Element } from '../kinds/element.ts'
 import { isTechnology } from '../kinds/elementKinds.ts'
 import type { Relation } from '../kinds/relation.ts'
+import { recordsById } from '../kinds/remembered.ts'
 import { isDay } from '../kinds/storedDays.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import type { IdPolicy } from '../lists/ids.ts'
@@ -54,7 +55,7 @@ export function setUses(
   standIns: readonly Element[] = [],
 ): { readonly edit?: LinesEdit; readonly refused: readonly string[] } {
   const { model } = at
-  const elements = new Map(model.elements.map((element) => [element.id, element]))
+  const elements = recordsById(model.elements)
   const wanted = new Set(targetIds.filter((id) => id !== elementId))
   const lines = linesNow(at, 'uses', { sourceId: elementId })
   const used = new Set(lines.map(({ targetId }) => targetId))

@@ -1,4 +1,5 @@
 import type { Element } from '../kinds/element.ts'
+import { recordsById } from '../kinds/remembered.ts'
 import { grouped } from '../lists/grouped.ts'
 
 /**
@@ -10,7 +11,7 @@ export function treesOf<Node>(
   parentOf: (element: Element) => string | undefined,
   nodeOf: (element: Element, children: readonly Node[]) => Node,
 ): Node[] {
-  const byId = new Map(elements.map((element) => [element.id, element]))
+  const byId = recordsById(elements)
   const order = new Map(elements.map(({ id }, at) => [id, at]))
 
   function above(element: Element): Element | undefined {

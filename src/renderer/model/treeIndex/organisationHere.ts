@@ -1,4 +1,5 @@
 import { isStandIn } from '../elements/standIns.ts'
+import { recordsById } from '../kinds/remembered.ts'
 import { ROOT_SCOPE } from '../kinds/scopePaths.ts'
 import { ownsOf } from '../organisation/conwayApplications.ts'
 import { movesOf, organisationMoves } from '../organisation/unitMoves.ts'
@@ -54,7 +55,7 @@ function assignedHere(
   scope: string,
   { elements, relations }: Pick<IndexedModel, 'elements' | 'relations'>,
 ): readonly AssignedRow[] {
-  const held = new Map(elements.map((element) => [element.id, element]))
+  const held = recordsById(elements)
   return relations.flatMap((relation): readonly AssignedRow[] => {
     const { type, targetId: id } = relation
     if (type !== 'assigned') return []

@@ -11,6 +11,7 @@ import type { OperatingRule } from '../kinds/operatingRule.ts'
 import type { Organisation } from '../kinds/organisation.ts'
 import type { Principle, PrincipleGroup } from '../kinds/principle.ts'
 import type { Relation, RelationType } from '../kinds/relation.ts'
+import { recordsById } from '../kinds/remembered.ts'
 import type { Responsibility } from '../kinds/responsibility.ts'
 import type { Role } from '../kinds/role.ts'
 import { isScopeBelow, ROOT_SCOPE } from '../kinds/scopePaths.ts'
@@ -222,7 +223,7 @@ export function indexScopes(models: readonly ModelAt[]): TreeIndex {
     absorbedFrom(path) {
       // The first is laid down last.
       const from = absorptions.filter(({ scope }) => scope === path).toReversed()
-      return new Map(from.map((absorption) => [absorption.id, absorption]))
+      return recordsById(from)
     },
     units: () => units,
     assignments: () => assignments,
@@ -259,7 +260,7 @@ export function applicationOf(index: TreeIndex, id: string): IndexEntry | undefi
 function initiativesOf({ path: scope, model }: ModelAt): readonly Initiative[] {
   const flagged = (model.transitions ?? []).filter(({ initiative }) => initiative)
   if (flagged.length === 0) return []
-  const byElement = new Map(model.elements.map((element) => [element.id, element]))
+  const byElement = recordsById(model.elements)
   return byNumber(flagged).map((transition) => ({
     scope,
     transition,

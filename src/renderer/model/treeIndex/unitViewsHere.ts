@@ -1,5 +1,6 @@
 import { isStandIn } from '../elements/standIns.ts'
 import type { UnitElement } from '../kinds/organisation.ts'
+import { recordsById } from '../kinds/remembered.ts'
 import { isWithinScope } from '../kinds/scopePaths.ts'
 import type { IndexedModel } from '../repositories/indexedModel.ts'
 import type { OrganisationAt } from './organisationAt.ts'
@@ -24,7 +25,7 @@ type UnitPlans = { readonly [Role in UnitPlan['role']]?: UnitPlan['plan'] }
 
 export function unitViewsHere(index: TreeIndex, scope: string, model: IndexedModel): UnitViews {
   const at = organisationHere(index, scope, model)
-  const held = new Map(model.elements.map((element) => [element.id, element]))
+  const held = recordsById(model.elements)
   const heldHere = (id: string) => {
     const element = held.get(id)
     return element !== undefined && !isStandIn(element)

@@ -29,7 +29,6 @@ export function BlocksPage() {
       : { label: t('blocks.backToList'), onPress: toList }
   return (
     <PageDialog
-      open
       onClose={id === undefined ? moves.close : back.onPress}
       aria-label={t('blocks.registerTitle')}
     >

@@ -25,7 +25,7 @@ export function ChecksPage() {
   const { scope } = usePlace()
   const checks = useHomeChecks(scope, { whole: true })
   return (
-    <PageDialog open aria-label={t('checks.title')} onClose={moves.close}>
+    <PageDialog aria-label={t('checks.title')} onClose={moves.close}>
       <div className="checks">
         <ChecksHead checks={checks} />
         {checks ? <Checks checks={checks} /> : <PageState state="loading" />}

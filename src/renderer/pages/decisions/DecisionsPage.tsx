@@ -27,7 +27,7 @@ export function DecisionsPage() {
   const { t } = useStrings()
   const { moves } = useParts()
   return (
-    <PageDialog open onClose={moves.close} aria-label={t('adr.title')}>
+    <PageDialog onClose={moves.close} aria-label={t('adr.title')}>
       <Decisions />
     </PageDialog>
   )

@@ -24,7 +24,7 @@ export function HistoryPage() {
   const { moves } = useParts()
   const now = useScopeNow()
   return (
-    <PageDialog open aria-label={t('history.title')} onClose={moves.close}>
+    <PageDialog aria-label={t('history.title')} onClose={moves.close}>
       {now ? <Past key={now.path} now={now} /> : <PageState state="loading" />}
     </PageDialog>
   )

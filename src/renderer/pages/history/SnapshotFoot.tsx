@@ -8,6 +8,7 @@ import { isAdrLocked, STATUS_LABEL } from '#renderer/model/decisions/decisionSta
 import type { RestoreSubject } from '#renderer/model/history/restoreCommand.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { HistoryEntry } from '#renderer/model/repositories/repositories.ts'
+import { stateInSentence } from '#shared/words/labelForms.ts'
 
 import { LabelDialog } from './LabelDialog.tsx'
 import { RestoreQuestion } from './RestoreQuestion.tsx'
@@ -56,7 +57,7 @@ export function SnapshotFoot({ now, entry, subject, then, isChanged, onLabelled 
   return (
     <div className="past-foot">
       {locked && (
-        <p>{t('history.lockedDecision', { status: t(STATUS_LABEL[locked.status]).toLocaleLowerCase() })}</p>
+        <p>{t('history.lockedDecision', { status: stateInSentence(t(STATUS_LABEL[locked.status])) })}</p>
       )}
       {then && now.recovering && (
         <Button variant="primary" onClick={() => ask('restore')}>

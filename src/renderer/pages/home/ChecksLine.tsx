@@ -4,16 +4,17 @@ import { Mark } from '#renderer/kit/marks/Mark.tsx'
 import { CHECK_WEIGHTS } from '#renderer/model/checks/checkCatalogue.ts'
 import { type HomeChecks, useHomeChecks } from '#renderer/records/findings/useHomeChecks.ts'
 import { weightCount } from '#renderer/records/recordWords/findingWords.ts'
-import { midSentence } from '#renderer/records/recordWords/midSentence.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
+import { inSentence } from '#shared/words/labelForms.ts'
+import type { Language } from '#shared/words/languages.ts'
 
 import { useHome } from './homeContext.ts'
 
 /** How much the checks find in the home's scope and below, each weight leading to its first check. */
 export function ChecksLine() {
-  const { t } = useStrings()
+  const { t, language } = useStrings()
   const { moves } = useParts()
   const { path } = useHome()
   const { publishesSteps = false } = useShell()
@@ -46,7 +47,7 @@ export function ChecksLine() {
               {weightCount(weight, counts[weight], t)}
             </button>
           ))}
-          <small>{mostlySaid(checks, t)}</small>
+          <small>{mostlySaid(checks, t, language)}</small>
           {rows.some(({ partly }) => partly) && <small>{t('org.checksPartly')}</small>}
         </dd>
       </div>
@@ -60,6 +61,7 @@ const WORTH_SAYING = 10
 function mostlySaid(
   { categories, shown }: Pick<HomeChecks, 'categories' | 'shown'>,
   t: Translate,
+  language: Language,
 ): string | undefined {
   if (shown.length < WORTH_SAYING) return undefined
   const most = categories
@@ -71,7 +73,7 @@ function mostlySaid(
   if (held * 2 < shown.length) return undefined
   const what = most
     .map(({ entry, shown: found }) =>
-      t('org.checksMostlyItem', { count: found.length, name: midSentence(t(entry.name), t) }),
+      t('org.checksMostlyItem', { count: found.length, name: inSentence(t(entry.name), language) }),
     )
     .join(', ')
   return t('org.checksMostly', { what })

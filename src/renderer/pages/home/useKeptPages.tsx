@@ -66,7 +66,7 @@ export function useKeptPages(pages: OrganisationPages): readonly KeptPage[] {
       label: t('common.observations'),
       icon: <ObservationIcon />,
       guide: 'org.card.observations',
-      fact: observationsFact(pages, below, t),
+      fact: observationsFact(pages, below, t, language),
       holds: observations.total + observations.bright + below + observations.causes.length > 0,
     },
     {
@@ -85,7 +85,7 @@ export function useKeptPages(pages: OrganisationPages): readonly KeptPage[] {
       label: t('common.decisions'),
       icon: <DecisionIcon />,
       guide: 'org.card.decisions',
-      fact: decisionsFact(pages, t),
+      fact: decisionsFact(pages, t, language),
       holds: decisions.statuses.length > 0,
       end: latest && (
         <Button

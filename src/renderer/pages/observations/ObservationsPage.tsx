@@ -33,7 +33,7 @@ export function ObservationsPage() {
   const { t } = useStrings()
   const { moves } = useParts()
   return (
-    <PageDialog open onClose={moves.close} aria-label={t('observation.title')}>
+    <PageDialog onClose={moves.close} aria-label={t('observation.title')}>
       <Observations />
     </PageDialog>
   )

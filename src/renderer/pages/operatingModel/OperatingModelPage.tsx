@@ -50,7 +50,7 @@ export function OperatingModelPage() {
   const { t } = useStrings()
   const { moves } = useParts()
   return (
-    <PageDialog open className="operating-page" onClose={moves.close} aria-label={t('operating.title')}>
+    <PageDialog className="operating-page" onClose={moves.close} aria-label={t('operating.title')}>
       <Operating />
     </PageDialog>
   )

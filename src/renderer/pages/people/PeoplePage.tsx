@@ -26,7 +26,7 @@ export function PeoplePage() {
   const { t } = useStrings()
   const { moves } = useParts()
   return (
-    <PageDialog open aria-label={t('people.title')} className="people" onClose={moves.close}>
+    <PageDialog aria-label={t('people.title')} className="people" onClose={moves.close}>
       <People />
     </PageDialog>
   )

@@ -5,7 +5,6 @@ import { flushSync } from 'react-dom'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { ConfirmDialog } from '#renderer/kit/dialogs/ConfirmDialog.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { PageClose } from '#renderer/kit/pages/PageClose.tsx'
 import { PageDialog } from '#renderer/kit/pages/PageDialog.tsx'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import { RecordActions } from '#renderer/kit/recordPage/RecordActions.tsx'
@@ -44,7 +43,7 @@ export function PlanPage({ access }: PlanPageProps) {
   const plan = transitions.find((each) => each.id === id)
   const [writing, write] = useState<Transition>()
   return (
-    <PageDialog open onClose={moves.close} aria-label={t('plan.page')}>
+    <PageDialog onClose={moves.close} aria-label={t('plan.page')}>
       <PlansContext value={access}>
         {plan ? (
           <PlanRecord key={plan.id} plan={plan} onWrite={() => write(plan)} />
@@ -130,7 +129,7 @@ function PlanStrip() {
 
 function PlanActions({ onWrite }: { readonly onWrite: () => void }) {
   const { t } = useStrings()
-  const { moves, share } = useParts()
+  const { share } = useParts()
   const { scope } = usePlace()
   const open = usePlan()
   const { plan, mayWrite } = open
@@ -158,7 +157,6 @@ function PlanActions({ onWrite }: { readonly onWrite: () => void }) {
             : []),
         ]}
       />
-      <PageClose onClose={moves.close} />
       {asked === 'move' && <PlanMoveDialog onClose={() => ask(undefined)} />}
       {asked === 'delete' && <DeletePlan onClose={() => ask(undefined)} />}
     </>

@@ -46,7 +46,6 @@ export function WritePlan({ begun, onClose }: WritePlanProps) {
   }
   return (
     <FocusedWindow
-      open
       title={t('plan.editing')}
       number={transitionLabel(begun)}
       views={views}
@@ -58,7 +57,6 @@ export function WritePlan({ begun, onClose }: WritePlanProps) {
       data-guide="plan.writing"
     >
       <MarkdownEditor
-        key={round}
         variant="pane"
         autoFocus
         attachable

@@ -33,7 +33,7 @@ export function PrinciplesPage() {
   const { moves } = useParts()
   const access = usePrinciples()
   return (
-    <PageDialog open onClose={moves.close} aria-label={t('principles.title')}>
+    <PageDialog onClose={moves.close} aria-label={t('principles.title')}>
       <GuidanceFrame tab="principles" onGo={(page) => moves.go({ scope: ROOT_SCOPE, page })}>
         {access && <Principles access={access} />}
       </GuidanceFrame>

@@ -28,7 +28,7 @@ export function RegisterPage() {
   const { scope } = usePlace()
   const checks = useHomeChecks(scope)
   return (
-    <PageDialog open aria-label={t('register.title')} className="registers" onClose={moves.close}>
+    <PageDialog aria-label={t('register.title')} className="registers" onClose={moves.close}>
       {checks ? <Registers checks={checks} /> : <PageState state="loading" />}
     </PageDialog>
   )

@@ -2,7 +2,6 @@ import './scopeSettings.css'
 import { useRef } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { PageClose } from '#renderer/kit/pages/PageClose.tsx'
 import { PageDialog } from '#renderer/kit/pages/PageDialog.tsx'
 import { focusSettingsField } from '#renderer/kit/settings/focusSettingsField.ts'
 import { SettingsPage } from '#renderer/kit/settings/SettingsPage.tsx'
@@ -54,8 +53,7 @@ export function ScopeSettingsPage() {
     ...given({ model }),
   }
   return (
-    <PageDialog open aria-label={t('settings.title')} onClose={moves.close}>
-      <PageClose onClose={moves.close} />
+    <PageDialog aria-label={t('settings.title')} onClose={moves.close}>
       <div ref={page}>
         <SettingsPage
           title={t('settings.pageTitle')}

@@ -41,7 +41,7 @@ export function TechnologyLandscapePage(inputs: LandscapeInputs) {
   const name = view.name || t('landscape.page')
   return (
     <LandscapeContext value={parts}>
-      <InlineFrame open aria-label={t('landscape.page')} className="landscape">
+      <InlineFrame aria-label={t('landscape.page')} className="landscape">
         <div className="landscape__main">
           <LandscapeBar reading={reading} onExport={() => setIsExporting(true)} />
           <header className="landscape__head">

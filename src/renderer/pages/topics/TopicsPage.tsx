@@ -23,7 +23,7 @@ export function TopicsPage() {
   const { moves } = useParts()
   const access = useTopics()
   return (
-    <PageDialog open onClose={moves.close} aria-label={t('topics.title')}>
+    <PageDialog onClose={moves.close} aria-label={t('topics.title')}>
       <GuidanceFrame tab="topics" onGo={(page) => moves.go({ scope: ROOT_SCOPE, page })}>
         {access && <Topics access={access} />}
       </GuidanceFrame>

@@ -1,5 +1,5 @@
 import './findings.css'
-import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { type ReactNode, useEffect, useRef, useState } from 'react'
 
 import { Switch } from '#renderer/kit/fields/Switch.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -27,8 +27,6 @@ export interface FindingsListProps<Found> extends Pick<FindingExplainedProps<Fou
   readonly empty?: ReactNode
   /** Under this key the window remembers what is unfolded. */
   readonly remember?: string
-  /** Told the finding that is read, and nothing once the person is back at the list. */
-  readonly onPick?: (finding?: Found) => void
 }
 
 /** Among the unfolded checks: the notes show. */
@@ -36,7 +34,7 @@ const NOTES_SHOWN = '\0notes'
 
 /** Findings inside another page, by check. One that is pressed takes the place of the list, with what it means. */
 export function FindingsList<Found>(list: FindingsListProps<Found>) {
-  const { groups, keyOf, sentence, actions, more, accepted, empty, onPick } = list
+  const { groups, keyOf, sentence, actions, more, accepted, empty } = list
   const [picked, pick] = useState<{ readonly check: string; readonly key: string }>()
   const region = useRef<HTMLDivElement>(null)
   const group = groups.find(({ key }) => key === picked?.check)
@@ -48,18 +46,13 @@ export function FindingsList<Found>(list: FindingsListProps<Found>) {
     pick(undefined)
     countGone(gone + 1)
   }
-  const comeBack = useEffectEvent(() => {
-    onPick?.()
-    region.current?.focus()
-  })
   useEffect(() => {
-    if (gone > 0) comeBack()
+    if (gone > 0) region.current?.focus()
   }, [gone])
 
   function back() {
     const key = picked?.key
     pick(undefined)
-    onPick?.()
     // The list is drawn again before the next picture.
     requestAnimationFrame(() => {
       const buttons = region.current?.querySelectorAll<HTMLElement>('[data-instance]') ?? []
@@ -80,13 +73,7 @@ export function FindingsList<Found>(list: FindingsListProps<Found>) {
           {accepted}
         </>
       ) : (
-        <Groups
-          {...list}
-          onPress={(check, found) => {
-            pick({ check, key: keyOf(found) })
-            onPick?.(found)
-          }}
-        />
+        <Groups {...list} onPress={(check, found) => pick({ check, key: keyOf(found) })} />
       )}
     </div>
   )

@@ -2,7 +2,7 @@ import './findings.css'
 import { useState } from 'react'
 
 import { Button, type ButtonProps } from '#renderer/kit/buttons/Button.tsx'
-import { FieldsDialog } from '#renderer/kit/dialogs/FieldsDialog.tsx'
+import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 
@@ -45,7 +45,7 @@ export function MarkAsIntended({
       >
         {t(label)}
       </Button>
-      <FieldsDialog
+      <Dialog
         open={reason !== undefined}
         title={t('check.mark.title')}
         onClose={close}
@@ -67,7 +67,7 @@ export function MarkAsIntended({
           value={reason ?? ''}
           onChange={setReason}
         />
-      </FieldsDialog>
+      </Dialog>
     </>
   )
 }

@@ -1,8 +1,8 @@
 import './interactions.css'
 import { useState } from 'react'
 
+import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
 import { DialogChoices } from '#renderer/kit/dialogs/DialogChoices.tsx'
-import { FieldsDialog } from '#renderer/kit/dialogs/FieldsDialog.tsx'
 import { DateField } from '#renderer/kit/fields/DateField.tsx'
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
@@ -58,7 +58,7 @@ export function InteractDialog({ interacting, units, scopeName, onClose }: Inter
     else closeAfter(dispatch({ type: 'relation.update', id: held.id, patch }))
   }
   return (
-    <FieldsDialog
+    <Dialog
       open
       data-testid="interact-dialog"
       title={
@@ -115,6 +115,6 @@ export function InteractDialog({ interacting, units, scopeName, onClose }: Inter
         />
       </div>
       <FieldText>{t('interacts.oneStep', { scope: scopeName })}</FieldText>
-    </FieldsDialog>
+    </Dialog>
   )
 }

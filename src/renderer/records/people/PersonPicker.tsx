@@ -30,16 +30,15 @@ export interface PersonPickerProps {
   readonly onChange: (id: string | undefined) => void
   /** A short fact beside a match, such as how much of their time is taken. */
   readonly note?: (person: RegisterEntry) => ReactNode
-  readonly initialQuery?: string
   /** The form for somebody new opens or closes, with buttons of its own. */
   readonly onAdding?: (adding: boolean) => void
 }
 
 /** Chooses somebody of the register, or adds them to it. */
 export function PersonPicker(props: PersonPickerProps) {
-  const { register, saying, value, onChange, note, initialQuery = '', onAdding } = props
+  const { register, saying, value, onChange, note, onAdding } = props
   const { t } = useStrings()
-  const [query, setQuery] = useState(initialQuery)
+  const [query, setQuery] = useState('')
   const [isAdding, setIsAdding] = useState(false)
   const list = useRef<HTMLUListElement>(null)
   const search = useRef<HTMLInputElement>(null)

@@ -6,5 +6,5 @@ import type { Translate } from '#shared/words/interpolate.ts'
 /** Names the scopes of a listing on the screen. */
 export function namesOfScopes(tree: ScopeSummary, s: Translate): (path: string) => string {
   const scopes = flattenScopes(tree)
-  return (path) => scopeDisplayName(path, scopes, { organisation: s('common.organisation') })
+  return (path) => scopeDisplayName(path, scopes, s('common.organisation'))
 }

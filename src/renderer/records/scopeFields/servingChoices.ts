@@ -1,5 +1,6 @@
 import type { GroupedPickerOption } from '#renderer/kit/fields/pickerList.tsx'
 import type { Organisation, UnitElement } from '#renderer/model/kinds/organisation.ts'
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import { unitsOn } from '#renderer/model/organisation/organisationOn.ts'
 import { compareUnits, unitTypeRank } from '#renderer/model/organisation/ownOrder.ts'
 import { type FiledIn, scopesServed } from '#renderer/model/organisation/servedScopes.ts'
@@ -55,7 +56,7 @@ export function servingChoicesOf(
 ): readonly GroupedPickerOption[] {
   const organisation = index.organisation()
   const filedIn = filedInBy(index)
-  const types = new Map(organisation.unitTypes.map((type) => [type.id, type]))
+  const types = recordsById(organisation.unitTypes)
   return unitChoices({
     ...words,
     organisation,

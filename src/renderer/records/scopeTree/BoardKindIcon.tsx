@@ -41,7 +41,7 @@ const ICONS = {
   conway: ConwayIcon,
 } as const satisfies Readonly<Record<DiagramKind, unknown>>
 
-export function BoardKindIcon({ kind, size = 18 }: { kind: DiagramKind; size?: number }) {
+export function BoardKindIcon({ kind }: { kind: DiagramKind }) {
   const Icon = ICONS[kind]
-  return <Icon size={size} />
+  return <Icon size={18} />
 }

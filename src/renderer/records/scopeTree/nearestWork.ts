@@ -14,12 +14,13 @@ export interface NearWork {
   readonly held: HeldCounts
 }
 
+const MOST = 3
+
 /** For a scope that holds nothing: where work is, the nearest first. */
 export function nearestWork(
   tree: ScopeSummary,
   at: string,
   holdings: Pick<TreeHoldings, 'own'>,
-  most = 3,
 ): readonly NearWork[] {
   const scopes = new Map(flattenScopes(tree).map((scope) => [scope.path, scope]))
   const here = scopes.get(at)
@@ -38,5 +39,5 @@ export function nearestWork(
     ...holding(flattenScopes(here).slice(1), 'below'),
     ...holding(beside, 'beside'),
     ...holding(above, 'above'),
-  ].slice(0, most)
+  ].slice(0, MOST)
 }

@@ -4,6 +4,7 @@ import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { indexedModel } from '#renderer/model/repositories/indexedModel.ts'
 import { scopeTree } from '#renderer/model/treeIndex/scopeTree.ts'
+import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
 
 import { heldInWords } from './heldInWords.ts'
 import { holdingsOf } from './holdings.ts'
@@ -11,6 +12,7 @@ import { markedName } from './markedName.ts'
 import { nearestWork } from './nearestWork.ts'
 import { outlineBoards } from './outlineBoards.ts'
 import { pathWords, rowsOf, visibleRows } from './treeRows.ts'
+import { whenChanged } from './whenChanged.ts'
 
 const scope = (path: string, diagrams = 0, personal = false) => ({
   path,
@@ -115,4 +117,8 @@ test('boards are listed under those they belong to', () => {
   expect(listed).toEqual(['first > crm', 'second', 'sheet > map'])
   expect(loose.map(({ id }) => id)).toEqual(['lost'])
   expect(outlineBoards([board('map', 'map')]).entries).toHaveLength(1)
+})
+
+test('a change of another year is told with its year', () => {
+  expect(whenChanged('2019-11-08T09:05:00', 'en', DEFAULT_TRANSLATE)).toContain('2019')
 })

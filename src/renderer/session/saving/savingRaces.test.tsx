@@ -339,6 +339,19 @@ test('what was put back after the scope was left does not return with the next p
   expect(names(await scope.nextPage())).toEqual(['crm', 'mail', 'kept'])
 })
 
+test('what still waits after another try of the change before it is there on the next page', async () => {
+  const scope = await opened()
+  scope.offline()
+  scope.dispatch(rename('crm', 'Named'))
+  scope.dispatch({ type: 'element.update', id: 'crm', patch: { description: 'Described' } })
+  await scope.leave()
+  await waitFor(() => expect(scope.notWritten()).toHaveLength(2))
+  scope.online()
+  expect(await scope.refused.retry(scope.notWritten()[0]!.id)).toBe(true)
+  const next = await scope.nextPage()
+  expect((await next.stored()).model.elements[0]).toMatchObject({ name: 'Named', description: 'Described' })
+})
+
 test('a decision of another try gets a number of its own', async () => {
   const scope = await opened()
   const add = (id: string): Command => ({

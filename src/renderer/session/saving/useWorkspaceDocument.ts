@@ -200,21 +200,29 @@ function refusalsOf(
   began: Began,
 ): NewRefusal[] {
   const { id, path } = writer.scope
+  const rows = unwrittenRows(session.history(), steps)
+  const waiting = new Set(rows)
   let { model } = began
-  return unwrittenRows(session.history(), steps).map((row) => {
+  return rows.map((row) => {
     const madeOn = { ...began, model }
     model = modelAfter(model, row.steps)
+    let hasLanded = false
     return {
       cause,
       scope: path,
       summary: row.summary,
       async retry() {
         await writeAfterAll(writer, row.steps, madeOn)
+        hasLanded = true
         return true
       },
-      // Else the next page would bring back what was given up.
+      // Else the next page would bring back what was given up. What landed tells it, while others still wait, that
+      // nobody else has changed those records.
       ended() {
-        const stepIds = row.steps.map(({ stepId }) => stepId)
+        waiting.delete(row)
+        if (hasLanded && waiting.size > 0) return
+        const over = waiting.size === 0 ? steps : row.steps
+        const stepIds = over.map(({ stepId }) => stepId)
         shell.pendingSteps?.drop({ ...given({ id }), address: path }, stepIds)
       },
     }

@@ -14,7 +14,7 @@ export function FeedbackPage({ page, onClose }: { page: HostedPage; onClose: () 
   const { tab = 'ours' } = usePlace()
   const choose = useChoose()
   return (
-    <PageDialog open onClose={onClose} aria-label={t('hosted.feedback.button')}>
+    <PageDialog onClose={onClose} aria-label={t('hosted.feedback.button')}>
       <div className="hosted-feedback__page">
         <PageHead title={t('hosted.feedback.heading')} />
         <LazyFeedbackPanel page={page} tab={feedbackTab(tab)} onTab={(next) => choose({ tab: next })} />

@@ -30,7 +30,7 @@ export function LearnPage({ progress, open, onClose }: LearnPageProps) {
   const shown = tab === 'progress' && !isHidden ? 'progress' : 'learn'
   const title = t(isHidden ? 'hosted.learn.page.titleOnly' : 'hosted.learn.page.title')
   return (
-    <PageDialog open onClose={onClose} aria-label={title}>
+    <PageDialog onClose={onClose} aria-label={title}>
       <div className="learn-page">
         <PageHead title={title} meta={t('hosted.learn.page.private')} />
         {!isHidden && (

@@ -44,7 +44,6 @@ function TextWindow({ text, onDone }: TextWindowProps) {
   return (
     <ScopePictures id={document?.scopeId} path={document?.path} library={document?.images}>
       <FocusedWindow
-        open
         title={t('blocks.editingDocument', { name: row.block.name })}
         views={views}
         changed={changed}

@@ -81,7 +81,6 @@ function Editor({ held, text, onDone }: EditorProps) {
   return (
     <ScopePictures id={document?.scopeId} path={document?.path} library={document?.images}>
       <FocusedWindow
-        open
         title={t('blocks.editingCapability')}
         views={views}
         changed={changed}

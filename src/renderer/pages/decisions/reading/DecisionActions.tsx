@@ -52,7 +52,7 @@ export function DecisionNext({ shown, mayWrite, onMove }: DecisionActsProps) {
   if (above) {
     const label = t('adr.openScope', { scope: above.name })
     const onPress = () => moves.go({ scope: above.path, page: 'decisions', id: decision.id })
-    return <NextStep inline actions={[{ label, primary: true, onPress }]} dataGuide="decision.next" />
+    return <NextStep actions={[{ label, primary: true, onPress }]} dataGuide="decision.next" />
   }
 
   const steps = mayWrite ? verbsOf(decision.status).filter(({ next }) => next) : []
@@ -60,14 +60,14 @@ export function DecisionNext({ shown, mayWrite, onMove }: DecisionActsProps) {
   const open = adrOpenItems(adrGate(decision, 'accepted', { list }))
   return (
     <NextStep
-      inline
       dataGuide="decision.next"
-      holds={open.map(() => ({}))}
+      open={open.length}
       actions={steps.map(({ to, label, next }) => ({
         label:
           to === 'accepted' && open.length > 0 ? t('adr.verbAcceptHeld', { count: open.length }) : t(label),
         primary: next === 'primary',
-        held: to === 'accepted',
+        refused:
+          to === 'accepted' && open.length > 0 ? t('kit.next.holds', { count: open.length }) : undefined,
         dataGuide: 'decision.move',
         onPress: () => onMove(to),
       }))}

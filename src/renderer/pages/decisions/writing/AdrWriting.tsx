@@ -108,7 +108,6 @@ export function AdrWriting({ pen, list, moves, onDone }: AdrWritingProps) {
   const writeBody = (next: string) => write({ parts: bodyParts(next) })
   return (
     <FocusedWindow
-      open
       title={t('adr.writing')}
       number={formatAdrNumber(isNew ? nextAdrNumber(list) : begun.number)}
       changed={changed || isNew}

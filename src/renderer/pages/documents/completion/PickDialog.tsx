@@ -1,6 +1,6 @@
 import { useState } from 'react'
 
-import { FieldsDialog } from '#renderer/kit/dialogs/FieldsDialog.tsx'
+import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
 import { GroupedPicker } from '#renderer/kit/fields/GroupedPicker.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { Referable, ReferableKind } from '#renderer/model/references/referables.ts'
@@ -22,7 +22,7 @@ export function PickDialog({ kind, options, onClose, onPick }: PickDialogProps) 
   const [key, choose] = useState<string>()
   const chosen = options.find((option) => option.key === key)
   return (
-    <FieldsDialog
+    <Dialog
       open
       size="m"
       title={t(MENU_WORD[kind]).replace(/…$/, '')}
@@ -45,6 +45,6 @@ export function PickDialog({ kind, options, onClose, onPick }: PickDialogProps) 
         value={key}
         onPick={choose}
       />
-    </FieldsDialog>
+    </Dialog>
   )
 }

@@ -1,5 +1,5 @@
 import './markdownEditor.css'
-import { type FocusEvent, type ReactNode, type RefObject, useId, useRef, useState } from 'react'
+import { type FocusEvent, type ReactNode, useId, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
 
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
@@ -53,22 +53,19 @@ export interface MarkdownEditorProps {
   onBlur?: (() => void) | undefined
   /** Of the text area. */
   testId?: string | undefined
-  textareaRef?: RefObject<HTMLTextAreaElement | null> | undefined
   /** Stands above the text of a pane. */
   above?: ReactNode
-  /** Stands in the bar of a pane. */
-  extra?: ReactNode
 }
 
 /** Writes a Markdown text as it is stored, with help for what is tedious to type. */
 export function MarkdownEditor(given: MarkdownEditorProps) {
-  const { value, variant = 'field', helper, disabled = false, renderPreview, extra } = given
+  const { value, variant = 'field', helper, disabled = false, renderPreview } = given
   const id = useId()
   const root = useRef<HTMLDivElement>(null)
   const fileInput = useRef<HTMLInputElement>(null)
-  const ownArea = useRef<HTMLTextAreaElement>(null)
+  const area = useRef<HTMLTextAreaElement>(null)
   const opensAt = variant === 'pane' && given.autoFocus ? 'start' : 'end'
-  const box = useTextBox(given.textareaRef ?? ownArea, value, given.onChange, opensAt)
+  const box = useTextBox(area, value, given.onChange, opensAt)
   const text = useMarkdownText(given, box, { root, fileInput })
   const files = useFilesComing(text)
   const seat = useFlowSeat(id, variant === 'flow')
@@ -77,7 +74,7 @@ export function MarkdownEditor(given: MarkdownEditorProps) {
 
   const { view, isWriting, guideShown, picturesShown } = text
   const isBlank = value.trim() === ''
-  const bar = <PaneBar written={written} isBlank={isBlank} extra={extra} />
+  const bar = <PaneBar written={written} isBlank={isBlank} />
   const pictures = isWriting && picturesShown && (
     <PictureList written={written} onAdd={(file) => files.take([file])} />
   )

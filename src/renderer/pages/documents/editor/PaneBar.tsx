@@ -1,4 +1,4 @@
-import { memo, type ReactNode, use, useMemo } from 'react'
+import { memo, use, useMemo } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
@@ -21,11 +21,10 @@ interface PaneBarProps {
   /** The text as it was when its writer last paused. */
   written: string
   isBlank: boolean
-  extra?: ReactNode
 }
 
 /** All tools for a long text. */
-export const PaneBar = memo(function PaneBar({ written, isBlank, extra }: PaneBarProps) {
+export const PaneBar = memo(function PaneBar({ written, isBlank }: PaneBarProps) {
   const { t } = useStrings()
   const { variant, isWriting, template, put, pictures, picturesShown, showPictures } = useOpenText()
   const { entries } = use(PicturesContext)
@@ -55,7 +54,6 @@ export const PaneBar = memo(function PaneBar({ written, isBlank, extra }: PaneBa
         )}
         {hasOutline && <OutlineMenu />}
         {variant === 'flow' && <GuideSwitch />}
-        {extra}
         <ViewSwitch />
       </div>
     </div>

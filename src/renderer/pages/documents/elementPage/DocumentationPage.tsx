@@ -60,7 +60,7 @@ export function DocumentationPage(props: DocumentationPageProps) {
   const order = groups.flatMap(({ elements }) => elements.map(({ id }) => id))
 
   return (
-    <PageDialog open aria-label={t('doc.title')} onClose={onClose}>
+    <PageDialog aria-label={t('doc.title')} onClose={onClose}>
       {element ? (
         <div className="doc-record">
           <div className="doc-record__beside" style={{ width: railWidth }}>
@@ -231,7 +231,6 @@ function WritingWindow({ name, text, refused, aside }: WritingWindowProps) {
   const { view, views } = useWritingView()
   return (
     <FocusedWindow
-      open
       data-guide="record.writing"
       title={t('doc.editing', { name })}
       views={views}

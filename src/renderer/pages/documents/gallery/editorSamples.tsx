@@ -99,7 +99,6 @@ export function Pane() {
   return (
     <InScope>
       <FocusedWindow
-        open
         title="Meter register"
         views={views}
         changed={false}

@@ -1,4 +1,3 @@
-import { CompactForms } from '#renderer/kit/fields/CompactForms.tsx'
 import { OrderedDateFields } from '#renderer/kit/fields/OrderedDateFields.tsx'
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -27,26 +26,24 @@ export function LifecycleFold() {
       title={t('sheet.lifecycle')}
       note={since === undefined ? phase : `${phase} · ${formatDay(since, language)}`}
     >
-      <CompactForms>
-        <SelectField
-          label={t('sheet.lifecycle')}
-          value={lifecycle}
-          options={LIFECYCLE_ORDER.map((value) => ({ value, label: t(LIFECYCLE_LABEL[value]) }))}
-          disabled={readOnly || isOwned(inspected, 'lifecycle')}
-          onChange={(next) => actions.updateElement(id, { lifecycle: next as LifecyclePhase })}
-        />
-        <OrderedDateFields
-          fullWidth
-          keys={DATED_PHASES}
-          values={element.lifecycleDates}
-          label={(key) => t(DATES[key])}
-          ariaLabel={(key) => `${name}: ${t(DATES[key])}`}
-          disabled={readOnly || isOwned(inspected, 'lifecycleDates')}
-          accepts={datesInOrder}
-          refusal={t('command.datesOutOfOrder')}
-          onChange={(days) => actions.updateElement(id, { lifecycleDates: days })}
-        />
-      </CompactForms>
+      <SelectField
+        label={t('sheet.lifecycle')}
+        value={lifecycle}
+        options={LIFECYCLE_ORDER.map((value) => ({ value, label: t(LIFECYCLE_LABEL[value]) }))}
+        disabled={readOnly || isOwned(inspected, 'lifecycle')}
+        onChange={(next) => actions.updateElement(id, { lifecycle: next as LifecyclePhase })}
+      />
+      <OrderedDateFields
+        fullWidth
+        keys={DATED_PHASES}
+        values={element.lifecycleDates}
+        label={(key) => t(DATES[key])}
+        ariaLabel={(key) => `${name}: ${t(DATES[key])}`}
+        disabled={readOnly || isOwned(inspected, 'lifecycleDates')}
+        accepts={datesInOrder}
+        refusal={t('command.datesOutOfOrder')}
+        onChange={(days) => actions.updateElement(id, { lifecycleDates: days })}
+      />
     </InspectorSection>
   )
 }

@@ -1,4 +1,3 @@
-import { CompactForms } from '#renderer/kit/fields/CompactForms.tsx'
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { InspectorSection } from '#renderer/kit/propertyRows/InspectorSection.tsx'
@@ -28,19 +27,17 @@ export function PlaceFold() {
         parent ? t('sheet.placeOf', { at, count: siblings.length, name: parent.name }) : t('sheet.parentRoot')
       }
     >
-      <CompactForms>
-        <ParentField at={at} count={siblings.length} />
-        {areas?.includes(id) && !readOnly && (
-          <SelectField
-            label={t('sheet.widthInPrint')}
-            value={String(chosenSpan(sheet?.areaSpans, id) ?? 1)}
-            options={SPANS.map((value) => ({ value, label: value }))}
-            onChange={(span) =>
-              actions.updateSheet({ areaSpans: withSpan(sheet?.areaSpans, id, Number(span)) })
-            }
-          />
-        )}
-      </CompactForms>
+      <ParentField at={at} count={siblings.length} />
+      {areas?.includes(id) && !readOnly && (
+        <SelectField
+          label={t('sheet.widthInPrint')}
+          value={String(chosenSpan(sheet?.areaSpans, id) ?? 1)}
+          options={SPANS.map((value) => ({ value, label: value }))}
+          onChange={(span) =>
+            actions.updateSheet({ areaSpans: withSpan(sheet?.areaSpans, id, Number(span)) })
+          }
+        />
+      )}
     </InspectorSection>
   )
 }

@@ -4,6 +4,7 @@ import { type CSSProperties, useMemo } from 'react'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Mark } from '#renderer/kit/marks/Mark.tsx'
 import { Matrix } from '#renderer/kit/matrix/Matrix.tsx'
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
 
 import { coverageCell, doneBy, rowVerdict } from './coverageCells.tsx'
 import { useMapParts } from './mapParts.ts'
@@ -23,7 +24,7 @@ export function CoverageMatrix({ whole = false }: CoverageMatrixProps) {
   const { reading, folded, foldedAfresh, fold } = functions
   const { rows, columns, groups } = reading
   const rowOf = useMemo(() => new Map(rows.map((row) => [row.element.id, row])), [rows])
-  const columnOf = useMemo(() => new Map(columns.map((column) => [column.id, column])), [columns])
+  const columnOf = recordsById(columns)
 
   const lines = useMemo(
     () =>

@@ -44,7 +44,7 @@ export function MapPage(inputs: MapPageInputs) {
   }
   return (
     <MapContext value={parts}>
-      <InlineFrame open aria-label={t('map.page')}>
+      <InlineFrame aria-label={t('map.page')}>
         <MapBar hasCoverage={hasCoverage} onExport={() => ask('picture')} onDraws={() => ask('areas')} />
         {time.looking && (
           <LookBand day={time.day} onBack={() => time.chooseDay()} onKeep={writable ? keepDay : undefined} />

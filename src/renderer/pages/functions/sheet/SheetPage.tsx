@@ -81,7 +81,7 @@ export function SheetPage(inputs: SheetPageInputs) {
   const sheetKey = <SheetKey onUnmapped={showUnmapped} />
   return (
     <SheetContext value={parts}>
-      <InlineFrame open aria-label={t('sheet.page')}>
+      <InlineFrame aria-label={t('sheet.page')}>
         <div className="sheet-page" data-full={isFull || undefined} onKeyDown={leaveFull}>
           <SheetTopBar acts={acts} windowBar={isFull} />
           {place.looking && (

@@ -37,7 +37,7 @@ test.each([
     says: '2 assumed, 1 of 2 root causes have a solution',
   },
 ])('observations read as “$says”', ({ lists, below, says }) => {
-  expect(observationsFact(pagesOf(lists), below, t)).toBe(says)
+  expect(observationsFact(pagesOf(lists), below, t, 'en')).toBe(says)
 })
 
 test('decisions and plans are counted by how they stand, with the newest decision', () => {
@@ -49,11 +49,11 @@ test('decisions and plans are counted by how they stand, with the newest decisio
     ],
     transitions: [{ id: 'p', name: 'Swap', status: 'done', elements: [] }],
   })
-  expect(decisionsFact(pages, t)).toBe('1 proposed, 2 accepted')
+  expect(decisionsFact(pages, t, 'en')).toBe('1 proposed, 2 accepted')
   expect(pages.decisions.latest?.id).toBe('b')
   expect(roadmapFact(pages, 2, t, 'en')).toBe('1 plan, 1 done, 2 initiatives below')
   const german = translator('de')
-  expect(decisionsFact(pages, german)).toContain(german('adr.statusAccepted'))
+  expect(decisionsFact(pages, german, 'de')).toContain(german('adr.statusAccepted'))
 })
 
 test.each([
@@ -91,11 +91,11 @@ test('the line under the name says for whom a scope is, where it stands and what
   const tree = scopeTree([
     scope('', 'Acme'),
     scope('a', 'Sales', { client: 'Board' }),
-    scope('a/b', 'Web'),
+    scope('a/b', 'Web', { updatedAt: '2019-11-08T09:05:00' }),
     scope('a/mine', 'Notes', { personal: true }),
   ])
   const [sales] = tree.children
   const said = homeMeta({ home: sales!, tree, typeWord: 'Domain' }, 'en', t)
-  expect(said).toBe('For Board. Domain, under Acme. Scopes: 1 under it, 1 in all')
+  expect(said).toMatch(/^For Board\. Domain, under Acme\. Scopes: 1 under it, 1 in all\. .*2019/)
   expect(homeMeta({ home: tree, tree, typeWord: 'Organisation' }, 'en', t)).toMatch(/^Organisation\. /)
 })

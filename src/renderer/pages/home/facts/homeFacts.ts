@@ -14,13 +14,14 @@ export function observationsFact(
   { observations }: Pick<OrganisationPages, 'observations'>,
   below: number,
   t: Translate,
+  language: Language,
 ): string {
   const { total, bright, causes, roots, covered, solutions } = observations
   const said = (one: string, other: string, count: number) => count > 0 && plural(t, { one, other }, count)
   return [
     said('org.observationsOne', 'org.observationsOther', total),
     said('org.brightOne', 'org.brightOther', bright),
-    tallyLine(STATE_LABEL, causes, t),
+    tallyLine(STATE_LABEL, causes, t, language),
     solutions === 0
       ? said('org.rootCausesOne', 'org.rootCausesOther', roots)
       : roots > 0 &&
@@ -34,8 +35,12 @@ export function observationsFact(
     .join(', ')
 }
 
-export function decisionsFact({ decisions }: Pick<OrganisationPages, 'decisions'>, t: Translate): string {
-  return tallyLine(STATUS_LABEL, decisions.statuses, t)
+export function decisionsFact(
+  { decisions }: Pick<OrganisationPages, 'decisions'>,
+  t: Translate,
+  language: Language,
+): string {
+  return tallyLine(STATUS_LABEL, decisions.statuses, t, language)
 }
 
 /** `initiatives` counts what the scopes under the home plan. */
@@ -48,7 +53,7 @@ export function roadmapFact(
   const { statuses, finding } = roadmap
   const planned = [
     statuses.length > 0 && plural(t, { one: 'org.plansOne', other: 'org.plansOther' }, statuses.length),
-    tallyLine(PLAN_STATUS_LABEL, statuses, t),
+    tallyLine(PLAN_STATUS_LABEL, statuses, t, language),
     initiatives > 0 && plural(t, { one: 'org.initiativesOne', other: 'org.initiativesOther' }, initiatives),
   ]
   return joined(planned.filter(Boolean).join(', '), finding && findingWords(finding, t, language))

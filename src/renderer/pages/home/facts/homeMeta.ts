@@ -1,4 +1,4 @@
-import { dateFormat } from '#renderer/model/days/dayWords.ts'
+import { formatMoment } from '#renderer/model/days/dayWords.ts'
 import { parentScope } from '#renderer/model/kinds/scopePaths.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 import { flattenScopes, newestChange, scopeAt, sharedScopes } from '#renderer/model/treeIndex/scopeTree.ts'
@@ -25,12 +25,9 @@ export function homeMeta({ home, tree, typeWord }: MetaAsked, language: Language
     client !== home.name.trim() && client !== '' && t('org.forClient', { name: client }),
     [typeWord, under && t('org.underName', { name: under })].filter(Boolean).join(', '),
     all > 0 && t('org.scopesUnder', { direct: shared.children.length, all }),
-    changed && t('org.lastChanged', { when: momentOf(changed, language) }),
+    changed && t('org.lastChanged', { when: inOnePiece(formatMoment(changed, language)) }),
   )
 }
 
-/** In one piece: a day is hard to read across two lines. */
-function momentOf(at: string, language: Language): string {
-  const form = { day: 'numeric', month: 'short', hour: '2-digit', minute: '2-digit' } as const
-  return dateFormat(language, form).format(new Date(at)).replace(/\s/g, '\u00A0')
-}
+/** A day is hard to read across two lines. */
+const inOnePiece = (words: string) => words.replace(/\s/g, '\u00A0')

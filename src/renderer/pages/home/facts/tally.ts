@@ -1,16 +1,20 @@
-import { midSentence } from '#renderer/records/recordWords/midSentence.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
+import { inSentence } from '#shared/words/labelForms.ts'
+import type { Language } from '#shared/words/languages.ts'
 
 /** How many records have each status, such as "2 proposed, 11 accepted", in the order of the labels. */
 export function tallyLine<Status extends string>(
   labels: { readonly [S in Status]: string },
   statuses: readonly Status[],
   t: Translate,
+  language: Language,
 ): string {
   return (Object.keys(labels) as Status[])
     .map((status) => ({ status, count: statuses.filter((each) => each === status).length }))
     .filter(({ count }) => count > 0)
-    .map(({ status, count }) => t('org.statusCount', { count, status: midSentence(t(labels[status]), t) }))
+    .map(({ status, count }) =>
+      t('org.statusCount', { count, status: inSentence(t(labels[status]), language) }),
+    )
     .join(', ')
 }
 

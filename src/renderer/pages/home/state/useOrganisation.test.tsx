@@ -87,6 +87,14 @@ test('a view that gets its new name on another try bears it wherever it is liste
   expect(told.renamed).toHaveBeenCalledWith('sales', 'main', 'Second')
 })
 
+test('where the place for topics cannot be made, no other try makes it without the new topic', async () => {
+  const refused = writeRefusals(vi.fn(), vi.fn())
+  const { home, scopes } = await openSales(refused)
+  vi.spyOn(scopes, 'create').mockRejectedValueOnce(new ShellError('shell.folderUnavailable'))
+  const answer = await act(() => home().applySettings('shops', { type: 'kind:topic' }))
+  expect([answer, refused.list()]).toEqual([{ ok: false }, []])
+})
+
 test('a change that could not be taken back is still offered', async () => {
   const { home, scopes, told } = await openSales()
   act(() => home().views.remove('sales', MAIN))

@@ -16,7 +16,7 @@ export function HiddenBar({ count, byFilter, below, onShowAll }: HiddenBarProps)
   if (count === 0) return null
   const by = byFilter ? 'observation.hiddenByFilter' : 'observation.hiddenBelow'
   return (
-    <ListMore atEnd said={t(byFilter && below ? 'observation.hiddenBoth' : by, { count })}>
+    <ListMore said={t(byFilter && below ? 'observation.hiddenBoth' : by, { count })}>
       <Button size="small" onClick={onShowAll}>
         {t('observation.mapShowAll')}
       </Button>

@@ -26,7 +26,7 @@ export function MapWindowBar({ window, kept, loose, hasBelow, onKeep }: MapWindo
     </Button>
   )
   const line = (said: string, ways?: React.ReactNode) => (
-    <ListMore atEnd said={said} data-guide="observations.mapWindow">
+    <ListMore said={said} data-guide="observations.mapWindow">
       {ways}
     </ListMore>
   )

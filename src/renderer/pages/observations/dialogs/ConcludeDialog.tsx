@@ -7,6 +7,7 @@ import { formatDay } from '#renderer/model/days/dayWords.ts'
 import type { ExperimentOutcome } from '#renderer/model/kinds/experiment.ts'
 import { isDay } from '#renderer/model/kinds/storedDays.ts'
 import { OUTCOME_LABEL } from '#renderer/records/recordWords/solutionWords.ts'
+import { stateInSentence } from '#shared/words/labelForms.ts'
 
 import { type DialogSubject, FormDialog, type RecordDialogProps } from './FormDialog.tsx'
 
@@ -31,7 +32,7 @@ export function ConcludeDialog({ subject, today, onConfirm, onClose }: ConcludeD
   const isWrongDay = isEarly || !isDay(to)
   return (
     <FormDialog
-      title={t('solution.concludeTitle', { name, outcome: t(OUTCOME_LABEL[outcome]).toLowerCase() })}
+      title={t('solution.concludeTitle', { name, outcome: stateInSentence(t(OUTCOME_LABEL[outcome])) })}
       written={result.trim() !== before.trim() || to !== today}
       problems={Number(isBlank) + Number(isWrongDay)}
       submit={{ label: t('solution.concludeConfirm'), testId: 'conclude-confirm' }}

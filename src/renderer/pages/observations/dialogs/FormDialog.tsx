@@ -34,13 +34,10 @@ interface FormDialogProps extends Pick<DialogProps, 'size'> {
   readonly problems?: number
   /** What is said of them, where a count would not help. */
   readonly problem?: string
-  /** Why the change did not land, where nothing else tells. */
-  readonly refused?: string | undefined
   readonly submit: {
     readonly label: string
     readonly reason?: string | undefined
     readonly testId?: string | undefined
-    readonly guide?: string | undefined
   }
   readonly confirm: () => Landing
   readonly onClose: (landed: boolean) => void
@@ -65,7 +62,6 @@ function OpenForm({
   written,
   problems = 0,
   problem,
-  refused,
   submit,
   confirm,
   onClose,
@@ -90,7 +86,7 @@ function OpenForm({
       size={size}
       title={title}
       working={working}
-      error={pressed && problems > 0 ? (problem ?? problemsLine(problems, t)) : refused}
+      error={pressed && problems > 0 ? (problem ?? problemsLine(problems, t)) : undefined}
       onClose={draft.cancel}
       actions={{
         cancel: { label: t('common.cancel'), onClick: draft.cancel, disabled: working },
@@ -100,7 +96,6 @@ function OpenForm({
           working,
           onClick: press,
           'data-testid': submit.testId,
-          'data-guide': submit.guide,
         },
       }}
     >

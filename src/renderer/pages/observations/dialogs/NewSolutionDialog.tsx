@@ -73,7 +73,7 @@ export function NewSolutionDialog({ causes, causeId, onConfirm, onClose }: NewSo
             data-testid="new-solution-title"
           />
           <section data-testid="new-solution-rows">
-            <SectionHeading element="h3">{t('solution.formAddresses')}</SectionHeading>
+            <SectionHeading>{t('solution.formAddresses')}</SectionHeading>
             <p>{t('solution.formAddressesNote')}</p>
             <LinkRows
               label={t('solution.formAddresses')}

@@ -55,7 +55,6 @@ export function EditorWindow({ record, isGone, isChanged, onSave, onClose, ...gi
   const { view, views } = useWritingView(first)
   return (
     <FocusedWindow
-      open
       title={name}
       number={code}
       views={views}

@@ -3,6 +3,7 @@ import { OBSERVATION_TONES } from '#renderer/model/kinds/observation.ts'
 import { TONE_WORD } from '#renderer/records/recordWords/observationWords.ts'
 import type { ObservationFilters } from '#renderer/shell/preferences/savedFilters.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
+import { plural } from '#shared/words/translate.ts'
 
 import type { FilterText } from './applyFilters.ts'
 
@@ -96,7 +97,7 @@ export function filterChips(
     {
       id: 'scopesOff',
       label: t('observation.filterScopes'),
-      word: t('observation.scopesOffWord', { count: scopesOff }),
+      word: plural(t, { one: 'observation.scopesOffOne', other: 'observation.scopesOff' }, scopesOff),
       onRemove: () => setFilters((now) => ({ ...now, scopesOff: [] })),
     },
   ]

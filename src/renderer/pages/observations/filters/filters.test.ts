@@ -1,12 +1,13 @@
 import { expect, test } from 'vitest'
 
 import type { ObservationFilters } from '#renderer/shell/preferences/savedFilters.ts'
+import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
 import { analysis, cause, experiment, observation, solution } from '#test/drivers/analysisRecords.ts'
 
 import { pictureLinks } from '../analysis/pictureLinks.ts'
 import { activeFilters, applyFilters, NO_FILTERS } from './applyFilters.ts'
 import { filterRecords } from './filterRecords.ts'
-import { recallFilter, saveFilter } from './keptFilters.ts'
+import { describeFilters, recallFilter, saveFilter } from './keptFilters.ts'
 
 /** Two chains that meet in the root: "late" → "rush" → "root" → "calm" → "trial", and "lost" → "root". */
 const SALES = analysis('sales', {
@@ -61,6 +62,8 @@ test('filters are saved once under a name, and come back without scopes that are
     scopesOff: ['sales/shop', 'gone'],
   })
   expect(saved.map(({ name }) => name)).toEqual(['Mine', 'Late'])
-  expect(recallFilter(saved[0]!, ['sales', 'sales/shop']).scopesOff).toEqual(['sales/shop'])
+  const recalled = recallFilter(saved[0]!, ['sales', 'sales/shop'])
+  expect(recalled.scopesOff).toEqual(['sales/shop'])
+  expect(describeFilters(recalled, DEFAULT_TRANSLATE)).toContain('1 scope hidden')
   expect(saveFilter(saved, ' ', NO_FILTERS)).toBe(saved)
 })

@@ -2,6 +2,7 @@ import { OBSERVATION_TONES } from '#renderer/model/kinds/observation.ts'
 import { TONE_WORD } from '#renderer/records/recordWords/observationWords.ts'
 import type { ObservationFilters, SavedFilter } from '#renderer/shell/preferences/savedFilters.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
+import { plural } from '#shared/words/translate.ts'
 
 /** Saves filters under a name, in place of those that bear it already. */
 export function saveFilter(
@@ -32,7 +33,8 @@ export function describeFilters(filters: ObservationFilters, t: Translate): stri
     asked('observation.filterCause', causes),
     asked('observation.filterRoot', roots),
     search.trim() !== '' && `“${search.trim()}”`,
-    scopesOff.length > 0 && t('observation.savedScopesOff', { count: scopesOff.length }),
+    scopesOff.length > 0 &&
+      plural(t, { one: 'observation.scopesOffOne', other: 'observation.scopesOff' }, scopesOff.length),
     tonesOff.length > 0 && tones.map((tone) => t(TONE_WORD[tone])).join(', '),
     mine && t('observation.whoseMine'),
     about && `${t('observation.aboutField')}: ${about.length}`,

@@ -86,7 +86,7 @@ export function LinkedCause(props: LinkedCauseProps) {
         />
       </div>
       <section>
-        <SectionHeading element="h3">{t('observation.causeLinks')}</SectionHeading>
+        <SectionHeading>{t('observation.causeLinks')}</SectionHeading>
         <LinkRows
           label={t('observation.causeLinks')}
           rows={rows}

@@ -8,6 +8,8 @@ const LEAST_TITLE = 6
 /** So many words two titles share. One that has fewer shares all of them. */
 const SHARED = 2
 
+const MOST = 3
+
 /** The words by which a title is compared. */
 export function titleWords(title: string): string[] {
   const words = fold(title).match(/[\p{L}\p{N}]+/gu) ?? []
@@ -18,7 +20,6 @@ export function titleWords(title: string): string[] {
 export function similarTitles<Titled extends { readonly title: string }>(
   title: string,
   candidates: readonly Titled[],
-  limit = 3,
 ): Titled[] {
   const own = title.trim().length < LEAST_TITLE ? [] : titleWords(title)
   if (own.length === 0) return []
@@ -30,6 +31,6 @@ export function similarTitles<Titled extends { readonly title: string }>(
   return compared
     .filter(({ shared }) => shared >= Math.min(SHARED, own.length))
     .toSorted((one, other) => other.shared - one.shared)
-    .slice(0, limit)
+    .slice(0, MOST)
     .map(({ candidate }) => candidate)
 }

@@ -142,7 +142,7 @@ export function RecordFull({ held, backLabel, onBack }: FullProps) {
   )
 }
 
-const nextOf = ({ next }: RecordView) => next && <NextStep inline {...next} />
+const nextOf = ({ next }: RecordView) => next && <NextStep {...next} />
 
 function kindWord(held: HeldRecord): string {
   switch (held.kind) {

@@ -46,7 +46,7 @@ function pick(bar: readonly RecordAction[], ...keys: readonly string[]) {
 const asNext = (action: RecordAction, primary = action.primary): NextAction => ({
   label: action.label,
   primary,
-  held: action.refused,
+  refused: action.refused,
   onPress: action.onClick,
   dataGuide: action.guide,
   testId: action.testId,

@@ -24,7 +24,6 @@ export function MergePage({ kind, records, onMerged, onClose }: MergePageProps) 
   const { survivor, blocked } = merging
   return (
     <FocusedWindow
-      open
       title={t(kind === 'cause' ? 'observation.mergeTitleCauses' : 'observation.mergeTitleObservations')}
       middle={<p role="status">{blocked}</p>}
       changed={merging.isChanged}

@@ -28,7 +28,6 @@ export function MovePage({ id, onMoved, onClose }: MovePageProps) {
   const { blocked, target, scopeName } = moving
   return (
     <FocusedWindow
-      open
       title={t('observation.moveTitle')}
       middle={<p role="status">{blocked}</p>}
       changed={false}

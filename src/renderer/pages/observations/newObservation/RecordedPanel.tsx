@@ -1,6 +1,6 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Panel } from '#renderer/kit/panels/Panel.tsx'
-import { NextStep } from '#renderer/kit/recordPage/NextStep.tsx'
+import { NextCard } from '#renderer/kit/recordPage/NextStep.tsx'
 import { formatObservationNumber } from '#renderer/model/analysis/labels.ts'
 import { isBright } from '#renderer/model/analysis/observationStates.ts'
 import type { Observation } from '#renderer/model/kinds/observation.ts'
@@ -20,7 +20,7 @@ export function RecordedPanel({ observation, onAsk, onClose }: RecordedPanelProp
       <p role="status" className="obs-note">
         {t('observation.formRecorded', { label })}
       </p>
-      <NextStep
+      <NextCard
         question={t(isBright(observation) ? 'observation.askWhyBright' : 'observation.askWhy')}
         actions={[
           { label: t('observation.actAskWhy'), primary: true, autoFocus: true, onPress: onAsk },

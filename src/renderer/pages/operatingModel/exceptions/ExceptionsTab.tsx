@@ -113,7 +113,7 @@ export function ExceptionsTab() {
         empty={<PageState state="empty" compact title={t('operating.exNoneFound')} />}
         more={
           offered.length < rows.length && (
-            <ListMore atEnd said={t('operating.exSolidFirst')}>
+            <ListMore said={t('operating.exSolidFirst')}>
               <Button
                 size="small"
                 onClick={() => setView({ ...view, filters: { ...view.filters, kind: BOTH_KINDS } })}

@@ -1,3 +1,4 @@
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import type { SaidLine } from '#renderer/model/kinds/reportingLine.ts'
 import { lineSaidOf, linesSaid } from '#renderer/model/organisation/saidLines.ts'
 
@@ -19,7 +20,7 @@ function slotExceptions(
   { unitTypes, roles }: OperatingModel,
   facts: Pick<OrganisationFacts, 'unitsOfType'>,
 ): OperatingException[] {
-  const roleBy = new Map(roles.map((role) => [role.id, role]))
+  const roleBy = recordsById(roles)
   return unitTypes.flatMap(({ id: typeId, slots }) => {
     const units = facts.unitsOfType(typeId).length
     return slots.flatMap((slot, slotIndex) =>

@@ -64,7 +64,6 @@ function LibraryWindow({ asked = '' }: { readonly asked: string | undefined }) {
   return (
     <ChoosingContext value={choosing}>
       <FocusedWindow
-        open
         title={t('operating.libraryDialog')}
         middle={
           <Tabs

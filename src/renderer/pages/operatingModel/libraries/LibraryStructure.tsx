@@ -6,6 +6,7 @@ import { slotRange } from '#renderer/model/organisation/slots.ts'
 import { unitTypeLanes } from '#renderer/model/organisation/unitTypeLanes.ts'
 import { given } from '#shared/given.ts'
 import type { Language } from '#shared/words/languages.ts'
+import { plural } from '#shared/words/translate.ts'
 
 import { countsLine } from '../readerParts/countsLine.ts'
 import { placeOf } from '../structure/placeWords.ts'
@@ -89,7 +90,8 @@ function EntryCard({ type, types }: EntryCardProps) {
       head={<EntryTick entry={id} name={name} />}
       meta={[
         spans && t('operating.spansBadge'),
-        limit !== undefined && t('operating.limitLine', { count: limit }),
+        limit !== undefined &&
+          plural(t, { one: 'operating.limitLineOne', other: 'operating.limitLine' }, limit),
       ]}
       place={t('operating.sitsIn', { where: placeOf(type, types, t) })}
     >

@@ -10,14 +10,7 @@ import type { Language } from '#shared/words/languages.ts'
 
 import { itemsOf, type OperatingItem, type OperatingKind, type OperatingModel } from '../operatingModel.ts'
 import type { Library, ResponsibilityEntry, RoleEntry, UnitTypeEntry } from './builtIn/library.ts'
-import {
-  entryOf,
-  type HeldEntry,
-  LIBRARIES,
-  libraryById,
-  libraryLanguage,
-  originsOf,
-} from './libraryLookups.ts'
+import { entryOf, type HeldEntry, libraryById, libraryLanguage, originsOf } from './libraryLookups.ts'
 
 /** The fields in which a record may differ from its entry. */
 export type DifferingField =
@@ -50,19 +43,15 @@ export interface Difference {
 }
 
 /** What differs between the records of an operating model and the library entries that they were made from. */
-export function compareWithLibraries(model: OperatingModel, libraries = LIBRARIES): Difference[] {
-  return itemsOf(model).flatMap((item) => compareItem(model, item, libraries))
+export function compareWithLibraries(model: OperatingModel): Difference[] {
+  return itemsOf(model).flatMap((item) => compareItem(model, item))
 }
 
-function compareItem(
-  model: OperatingModel,
-  record: OperatingItem,
-  libraries: readonly Library[],
-): Difference[] {
+function compareItem(model: OperatingModel, record: OperatingItem): Difference[] {
   const { id, name, basedOn } = record.item
   const item = { kind: record.kind, id, name }
   if (!basedOn) return [{ item, what: 'own' }]
-  const library = libraryById(basedOn.library, libraries)
+  const library = libraryById(basedOn.library)
   if (!library) return [{ item, what: 'libraryGone', there: basedOn.library }]
 
   const at: Compared = {

@@ -20,8 +20,8 @@ export function entryOf(library: Library, entry: string): HeldEntry | undefined 
   return itemsOf(library).find(({ item }) => item.entry === entry)
 }
 
-export function libraryById(id: string, libraries = LIBRARIES): Library | undefined {
-  return libraries.find((library) => library.id === id)
+export function libraryById(id: string): Library | undefined {
+  return LIBRARIES.find((library) => library.id === id)
 }
 
 /** The language of a library's texts. A stored record may name one that no library has. */

@@ -26,10 +26,10 @@ export interface FromLibrary {
 }
 
 /** What stands in the operating model from each library, in the library's order. */
-export function whatCameIn(model: OperatingModel, libraries = LIBRARIES): FromLibrary[] {
+export function whatCameIn(model: OperatingModel): FromLibrary[] {
   const records = itemsOf(model)
-  const changes = grouped(compareWithLibraries(model, libraries), ({ item }) => [item.id])
-  return libraries.map((library) => {
+  const changes = grouped(compareWithLibraries(model), ({ item }) => [item.id])
+  return LIBRARIES.map((library) => {
     const cameIn = ({ kind, item }: (typeof records)[number], origin: LibraryOrigin): CameIn => {
       const term = termIn(library, origin)
       return { kind, id: item.id, entry: origin.entry, ...(term !== undefined && { term }), name: item.name }
@@ -68,6 +68,6 @@ export function cameInWords({ made, matched }: FromLibrary, t: Translate): strin
   const count = made.length + matched.length
   const changed = made.filter((each) => each.changed.length > 0).length
   if (count === 0) return t('operating.nothingBrought')
-  if (changed > 0) return t('operating.broughtChanged', { count, changed })
-  return plural(t, { one: 'operating.broughtOne', other: 'operating.brought' }, count)
+  const entries = plural(t, { one: 'operating.broughtOne', other: 'operating.brought' }, count)
+  return changed > 0 ? t('operating.broughtChanged', { entries, changed }) : entries
 }

@@ -1,6 +1,7 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
 import { linesInto, type LineInto } from '#renderer/model/organisation/saidLines.ts'
+import { stateInSentence } from '#shared/words/labelForms.ts'
 
 import { nameIn } from '../operatingModel.ts'
 import { useOperating } from '../operatingParts.ts'
@@ -18,7 +19,7 @@ export function ReportedBy({ roleId }: { readonly roleId: string }) {
       into.source === 'role'
         ? t('operating.reportedByRole', { role })
         : t('operating.reportedBySlot', { role, type: nameIn(unitTypes, into.typeId) }),
-      t(LINE_WORD[into.line.kind]).toLowerCase(),
+      stateInSentence(t(LINE_WORD[into.line.kind])),
       into.line.within && t('operating.lineWithinShort'),
     ]
       .filter(Boolean)

@@ -69,7 +69,6 @@ function DescriptionWindow({ role, onClose }: DescriptionWindowProps) {
   }
   return (
     <FocusedWindow
-      open
       title={t('operating.editingDescription', { name: role.name })}
       views={views}
       changed={changed}
@@ -79,7 +78,6 @@ function DescriptionWindow({ role, onClose }: DescriptionWindowProps) {
       data-guide="operating.roleDescription"
     >
       <MarkdownEditor
-        key={round}
         variant="pane"
         autoFocus
         label={t('operating.description')}

@@ -140,7 +140,8 @@ function Card({ type, looks, onPick }: CardProps) {
       }
       meta={[
         plural(t, { one: 'operating.unitsOne', other: 'operating.unitsOther' }, units),
-        limit !== undefined && t('operating.limitLine', { count: limit }),
+        limit !== undefined &&
+          plural(t, { one: 'operating.limitLineOne', other: 'operating.limitLine' }, limit),
         until !== undefined && t('operating.untilLine', { day: formatDay(until, language) }),
       ]}
       place={t('operating.sitsIn', { where: placeOf(type, model.unitTypes, t) })}

@@ -1,3 +1,4 @@
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import type { LineKind } from '#renderer/model/kinds/reportingLine.ts'
 import type { UnitType } from '#renderer/model/kinds/unitType.ts'
 import { linesHolding } from '#renderer/model/organisation/saidLines.ts'
@@ -26,7 +27,7 @@ export interface RoleLine {
 
 export function roleLines({ laneOf }: UnitTypeLanes, { unitTypes, roles }: OperatingModel): RoleLine[] {
   const drawn = unitTypes.filter(({ id }) => laneOf.has(id))
-  const roleBy = new Map(roles.map((role) => [role.id, role]))
+  const roleBy = recordsById(roles)
   return drawn.flatMap((type) =>
     type.slots.flatMap((slot) =>
       linesHolding(slot, roleBy.get(slot.role)).flatMap((line): RoleLine[] => {

@@ -1,7 +1,7 @@
 import { type FormEvent, useId } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
-import { FieldsDialog } from '#renderer/kit/dialogs/FieldsDialog.tsx'
+import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
 import { useFormDraft } from '#renderer/kit/dialogs/useFormDraft.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { SurfacePopover } from '#renderer/kit/surfaces/SurfacePopover.tsx'
@@ -17,7 +17,7 @@ export function AssignDialog(given: AssignGiven) {
   const { held, endOn, lacks, refused, save, endAt, remove } = assigning
   const mayEnd = held && held.until === undefined && (held.from ?? '') <= endOn
   return (
-    <FieldsDialog
+    <Dialog
       open
       steady
       size={held ? 'm' : 's'}
@@ -42,7 +42,7 @@ export function AssignDialog(given: AssignGiven) {
       }}
     >
       <AssignFields assigning={assigning} />
-    </FieldsDialog>
+    </Dialog>
   )
 }
 

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
-import { FieldsDialog } from '#renderer/kit/dialogs/FieldsDialog.tsx'
+import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
 import { DateField } from '#renderer/kit/fields/DateField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
@@ -38,7 +38,7 @@ export function EndOn({ held, role, day }: EndOnProps) {
         {t('chart.assignmentEndAsk')}
       </Button>
       {lastDay !== undefined && (
-        <FieldsDialog
+        <Dialog
           open
           title={t('chart.assignmentEndTitle', { person: people.text(held.person), role })}
           onClose={close}
@@ -60,7 +60,7 @@ export function EndOn({ held, role, day }: EndOnProps) {
             error={isEarly && t('chart.assignmentEndEarly', { day: formatDay(from, language) })}
             onChange={setLastDay}
           />
-        </FieldsDialog>
+        </Dialog>
       )}
     </>
   )

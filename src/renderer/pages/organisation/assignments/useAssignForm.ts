@@ -2,7 +2,7 @@ import { useMemo, useState } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { holdersOn } from '#renderer/model/kinds/holders.ts'
-import { roleOn } from '#renderer/model/kinds/inForce.ts'
+import { runsOn } from '#renderer/model/kinds/inForce.ts'
 import type { Organisation, UnitElement } from '#renderer/model/kinds/organisation.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import type { Role } from '#renderer/model/kinds/role.ts'
@@ -112,7 +112,7 @@ function rolesOffered(
   unit: UnitElement,
   { day, held, mayStaff }: RolesAsked,
 ): { readonly roles: readonly Role[]; readonly others: readonly Role[] } {
-  const inForce = roles.filter((role) => roleOn(role, day))
+  const inForce = roles.filter((role) => runsOn(role, day))
   const slots = new Set(slotsOf(unit, typeOfUnit(unitTypes, unit)).map(({ role }) => role))
   const ended = inForce.some(({ id }) => id === held) ? [] : [held ?? '']
   const own = [...new Set([...slots, ...ended])].flatMap((id) => recordsById(roles).get(id) ?? [])

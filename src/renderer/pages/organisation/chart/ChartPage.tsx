@@ -37,7 +37,7 @@ import { OrgTree } from './tree/OrgTree.tsx'
 import { useChartDock } from './useChartDock.ts'
 import { useChartLook } from './useChartLook.ts'
 import { useChartReading } from './useChartReading.ts'
-import { useChartStand } from './useChartStand.ts'
+import { useChartWays } from './useChartWays.ts'
 import { useMayStaff } from './useMayStaff.ts'
 
 /** The units of a scope on a day, as a tree of boxes with an outline beside it. */
@@ -61,7 +61,7 @@ export function ChartPage(inputs: ChartPageInputs) {
   const focused = wayTo(chart.roots, look.focus ?? '').at(-1)
   const isPicked = selectedId !== undefined || chosenId !== undefined
   const [isSummaryAsked, askSummary] = useState(false)
-  const { stand, acts, goTo, arriveAt, current, move } = useChartStand({
+  const { stand, acts, goTo, arriveAt, current, move } = useChartWays({
     inputs,
     here,
     chart,

@@ -1,11 +1,10 @@
 import './counts.css'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import type { RollUp } from '#renderer/model/organisation/chartFolds.ts'
 
-import { countWords } from './chartWords.ts'
+import { countWords, type UnitCounts } from './chartWords.ts'
 
 /** How much stands in units, with what somebody has to do about it brought out. */
-export function Counts({ counts }: { readonly counts: Partial<RollUp> }) {
+export function Counts({ counts }: { readonly counts: Partial<UnitCounts> }) {
   const { t } = useStrings()
   return countWords(counts, t).map(({ key, text, warn }, at) => (
     <span key={key}>

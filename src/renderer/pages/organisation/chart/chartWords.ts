@@ -1,5 +1,4 @@
 import { formatDay } from '#renderer/model/days/dayWords.ts'
-import type { RollUp } from '#renderer/model/organisation/chartFolds.ts'
 import type { ChartUnit } from '#renderer/model/organisation/chartReading.ts'
 import { transitionLabel } from '#renderer/model/plans/planStatus.ts'
 import type { UnitViews } from '#renderer/model/treeIndex/unitViewsHere.ts'
@@ -66,8 +65,16 @@ function servesBadge({ serves }: ChartUnit, { t, nameOfScope }: BadgeAround): re
   return [{ key: 'serves', text, full }]
 }
 
+/** How much stands in units. */
+export interface UnitCounts {
+  readonly units: number
+  readonly people: number
+  readonly vacant: number
+  readonly findings: number
+}
+
 export interface CountWords {
-  readonly key: keyof RollUp
+  readonly key: keyof UnitCounts
   readonly text: string
   /** Somebody has to do something about it. */
   readonly warn: boolean
@@ -84,7 +91,7 @@ const COUNTS: readonly (Pick<CountWords, 'key' | 'warn'> & {
 ]
 
 /** What stands in units, in words: units and people always, the rest where there is any. */
-export function countWords(counts: Partial<RollUp>, t: Translate): readonly CountWords[] {
+export function countWords(counts: Partial<UnitCounts>, t: Translate): readonly CountWords[] {
   return COUNTS.flatMap(({ key, warn, one, other }) => {
     const count = counts[key]
     if (count === undefined || (warn && count === 0)) return []

@@ -8,7 +8,7 @@ import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import type { Assignment } from '#renderer/model/kinds/assignment.ts'
 import { runningIn, shareOf } from '#renderer/model/kinds/holders.ts'
-import { roleOn } from '#renderer/model/kinds/inForce.ts'
+import { runsOn } from '#renderer/model/kinds/inForce.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import type { Slot } from '#renderer/model/kinds/reportingLine.ts'
 import { holdersBySlot } from '#renderer/model/organisation/holdersBySlot.ts'
@@ -135,7 +135,7 @@ function ExtraRole({ inSlots }: { readonly inSlots: ReadonlySet<string> }) {
   const { t } = useStrings()
   const { unit, organisation, day, editable, update } = useUnit()
   const options = organisation.roles
-    .filter((role) => !inSlots.has(role.id) && roleOn(role, day))
+    .filter((role) => !inSlots.has(role.id) && runsOn(role, day))
     .map(({ id, name }) => ({ id, label: name }))
   if (!editable || options.length === 0) return null
   return (

@@ -56,10 +56,7 @@ export function DuplicatesReview({ offered, answered }: Reviewable) {
             groups={[{ id: '', label: '', rows: shown.map(rowOf) }]}
             more={
               shown.length < offered.length && (
-                <ListMore
-                  atEnd
-                  said={t('people.reviewShown', { shown: shown.length, total: offered.length })}
-                >
+                <ListMore said={t('people.reviewShown', { shown: shown.length, total: offered.length })}>
                   <Button size="small" onClick={() => setLimit(limit + SHOWN_AT_ONCE)}>
                     {t('people.reviewMore')}
                   </Button>

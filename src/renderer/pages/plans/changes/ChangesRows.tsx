@@ -10,6 +10,7 @@ import { PropertyRows } from '#renderer/kit/propertyRows/PropertyRows.tsx'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { DATED_PHASES, datesInOrder } from '#renderer/model/kinds/lifecycle.ts'
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import type { PlannedElement, PlanRole } from '#renderer/model/kinds/transition.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -31,7 +32,7 @@ export function ChangesRows() {
   const { model } = useScopeSession()
   const { elements } = plan
   const isAdding = adding === 'element' && mayWrite
-  const held = new Map(model.elements.map((element) => [element.id, element]))
+  const held = recordsById(model.elements)
   const [editing, edit] = useState<string>()
   const [asksDay, askDay] = useState(false)
   const open = (rowId: string | undefined, day = false) => {

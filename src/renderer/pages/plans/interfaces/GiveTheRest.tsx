@@ -1,6 +1,6 @@
 import { useState } from 'react'
 
-import { FieldsDialog } from '#renderer/kit/dialogs/FieldsDialog.tsx'
+import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
 import { DateField } from '#renderer/kit/fields/DateField.tsx'
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -27,7 +27,7 @@ export function GiveTheRest({ count, targets, nameOf, onClose }: GiveTheRestProp
   const [on, setOn] = useState(plan.to ?? '')
   const isReady = to !== '' && isDay(on)
   return (
-    <FieldsDialog
+    <Dialog
       open
       title={t('plan.giveTheRest')}
       onClose={onClose}
@@ -48,6 +48,6 @@ export function GiveTheRest({ count, targets, nameOf, onClose }: GiveTheRestProp
         />
       )}
       <DateField label={t('plan.onDay')} hint={t('plan.giveHelp')} value={on} onChange={setOn} />
-    </FieldsDialog>
+    </Dialog>
   )
 }

@@ -1,5 +1,6 @@
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import { isDay } from '#renderer/model/kinds/storedDays.ts'
 import { addDays } from '#renderer/model/kinds/storedDays.ts'
 import type { Transition } from '#renderer/model/kinds/transition.ts'
@@ -27,7 +28,7 @@ export function slipOf(plan: Transition, elements: readonly Element[], days: num
   const { from, to, milestones, moves = [] } = shiftDays(plan, days)
   const dated = milestones.map(({ date }) => date).filter(isDay)
   const lastMilestone = dated.toSorted().at(-1)
-  const held = new Map(elements.map((element) => [element.id, element]))
+  const held = recordsById(elements)
   return {
     ...(from !== undefined && { from }),
     ...(to !== undefined && { to }),

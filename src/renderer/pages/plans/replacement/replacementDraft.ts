@@ -1,6 +1,7 @@
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { datesInOrder } from '#renderer/model/kinds/lifecycle.ts'
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import { isDay } from '#renderer/model/kinds/storedDays.ts'
 import type { Replacement } from '#renderer/model/plans/replacementCommands.ts'
 import { byName } from '#shared/order.ts'
@@ -70,7 +71,7 @@ export function lifecyclesHold(
   elements: readonly Element[],
   { from, to, shadowFrom, cutover }: ReplacementSeed,
 ): boolean {
-  const held = new Map(elements.map((element) => [element.id, element]))
+  const held = recordsById(elements)
   const retiring = from
     .filter(({ role }) => role === 'retires')
     .map(({ elementId }) => ({

@@ -4,7 +4,6 @@ import { useEffect, useMemo, useRef, useState } from 'react'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { FindField } from '#renderer/kit/list/FindField.tsx'
-import { PageClose } from '#renderer/kit/pages/PageClose.tsx'
 import { PageDialog } from '#renderer/kit/pages/PageDialog.tsx'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import { HelpPress } from '#renderer/kit/tabs/HelpPress.tsx'
@@ -38,7 +37,7 @@ export function RoadmapPage({ access }: RoadmapPageProps) {
   const { t } = useStrings()
   const { moves } = useParts()
   return (
-    <PageDialog open onClose={moves.close} aria-label={t('roadmap.title')}>
+    <PageDialog onClose={moves.close} aria-label={t('roadmap.title')}>
       <PlansContext value={access}>
         <OpenRoadmap />
       </PlansContext>
@@ -149,7 +148,6 @@ function RoadmapHead() {
           {t('roadmap.newPlan')}
         </Button>
       )}
-      <PageClose onClose={moves.close} />
       {isNaming && <NamePlanDialog onMake={make} onClose={() => name(false)} />}
     </header>
   )

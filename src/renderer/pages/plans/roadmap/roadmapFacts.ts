@@ -3,6 +3,7 @@ import { provable } from '#renderer/model/checks/provable.ts'
 import type { PlatformTree } from '#renderer/model/elements/hosting.ts'
 import { findingTarget } from '#renderer/model/findings/findingTarget.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import type { Transition } from '#renderer/model/kinds/transition.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { grouped } from '#renderer/model/lists/grouped.ts'
@@ -61,7 +62,7 @@ export function roadmapFacts(given: RoadmapGiven): RoadmapFacts {
     today,
     showsBelow ? below : below.map((initiative) => ({ ...initiative, elements: [] })),
   )
-  const held = new Map(model.elements.map((element) => [element.id, element]))
+  const held = recordsById(model.elements)
   const moving = transitions.map((plan) => ({ plan, ports: portsOf(model, plan) }))
   const found = provable(
     findings({ model, today, platformTree }).map((finding) => ({ key: DATE_CHECK[finding.kind], finding })),

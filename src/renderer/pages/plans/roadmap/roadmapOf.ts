@@ -1,4 +1,5 @@
 import type { Relation } from '#renderer/model/kinds/relation.ts'
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import { addDays, isDay } from '#renderer/model/kinds/storedDays.ts'
 import type { Transition } from '#renderer/model/kinds/transition.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
@@ -59,7 +60,7 @@ export function roadmapOf(
     ],
     today,
   )
-  const held = new Map(elements.map((element) => [element.id, element]))
+  const held = recordsById(elements)
   const nameOf = (id: string) => held.get(id)?.name ?? id
   return {
     from,

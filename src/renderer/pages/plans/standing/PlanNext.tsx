@@ -26,7 +26,6 @@ export function PlanNext() {
       : undefined
   return (
     <NextStep
-      inline
       question={
         holds === undefined ? (
           t('plan.ready', { status })
@@ -46,7 +45,7 @@ export function PlanNext() {
         {
           label: t('plan.moveTo', { status }),
           primary: true,
-          held: holds,
+          refused: holds,
           onPress: () => void set(statusPatch(plan, gate.to, today)),
         },
       ]}

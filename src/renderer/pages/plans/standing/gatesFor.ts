@@ -1,6 +1,7 @@
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import type { Decision } from '#renderer/model/kinds/decision.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import type { Transition } from '#renderer/model/kinds/transition.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { portsOf, unplannedPorts } from '#renderer/model/plans/interfacePorts.ts'
@@ -19,7 +20,7 @@ export interface GateReading {
 /** The gates of all moves that a plan may make, in the order in which they are offered. */
 export function gatesFor(plan: Transition, reading: GateReading): readonly PlanGate[] {
   const { model, decisions, today, index } = reading
-  const held = new Map(model.elements.map((element) => [element.id, element]))
+  const held = recordsById(model.elements)
   const context = {
     decisions,
     today,

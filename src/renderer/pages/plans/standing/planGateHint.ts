@@ -1,11 +1,13 @@
 import { formatAdrNumber } from '#renderer/model/decisions/decisions.ts'
 import { STATUS_LABEL } from '#renderer/model/decisions/decisionStatus.ts'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import { isDay } from '#renderer/model/kinds/storedDays.ts'
 import type { Transition } from '#renderer/model/kinds/transition.ts'
 import { elementsWithRole } from '#renderer/model/plans/planElements.ts'
 import type { PlanGateItem } from '#renderer/model/plans/planGate.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
+import { stateInSentence } from '#shared/words/labelForms.ts'
 
 import type { HeadRow, PlanSection } from '../planContext.ts'
 import { gateElement, type GateReading } from './gatesFor.ts'
@@ -63,13 +65,13 @@ function missing(item: PlanGateItem, reading: HintReading): readonly string[] {
 }
 
 function decisionsOpen({ plan, decisions, t }: HintReading): readonly string[] {
-  const known = new Map(decisions.map((decision) => [decision.id, decision]))
+  const known = recordsById(decisions)
   const found = plan.decisions.flatMap((id) => known.get(id) ?? [])
   const open = found.filter(({ status }) => status !== 'accepted')
   const names = open.map(({ number, title, status }) =>
     t('plan.gateHint.withStatus', {
       name: `${formatAdrNumber(number)} ${title}`,
-      status: t(STATUS_LABEL[status]).toLowerCase(),
+      status: stateInSentence(t(STATUS_LABEL[status])),
     }),
   )
   return [
@@ -83,7 +85,7 @@ function undated(
   role: 'introduces' | 'retires',
   phase: 'live' | 'retired',
 ): readonly string[] {
-  const held = new Map(model.elements.map((element) => [element.id, element]))
+  const held = recordsById(model.elements)
   const ids = elementsWithRole(plan, role)
   const found = ids.flatMap((id) => held.get(id) ?? [])
   const open = found.filter((element) => !isDay(gateElement(element, index)?.lifecycleDates?.[phase]))

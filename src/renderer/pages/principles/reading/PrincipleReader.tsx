@@ -95,7 +95,6 @@ export function PrincipleReader({ access, found, ids, onSelect, onPick, onEdit }
       next={
         isWritable && status === 'candidate' ? (
           <NextStep
-            inline
             actions={[
               { label: t('principles.accept'), primary: true, onPress: () => setStatus(id, 'accepted') },
             ]}

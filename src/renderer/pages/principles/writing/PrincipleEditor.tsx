@@ -64,7 +64,6 @@ export function PrincipleEditor({ access, order, onDone }: PrincipleEditorProps)
   const said = refused ?? (round > 0 ? 'kit.draft.changedMeanwhile' : undefined)
   return (
     <FocusedWindow
-      open
       title={begun ? t('principles.editWord', { number: printedNumber(begun) }) : t('principles.newTitle')}
       changed={changed}
       saveRefused={refusal()}

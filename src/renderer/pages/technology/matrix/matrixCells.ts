@@ -1,4 +1,5 @@
 import type { CellOf, MatrixColumn } from '#renderer/kit/matrix/matrixRecords.ts'
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import type { LandscapeApplication, TechnologyLandscape } from '#renderer/model/technology/landscape.ts'
 import { nodeKey } from '#renderer/model/technology/landscapeEdges.ts'
 import { applicationList, platformList, serviceList } from '#renderer/model/technology/landscapeLists.ts'
@@ -37,7 +38,7 @@ export function matrixColumns(
 }
 
 export function usesCell(applications: readonly LandscapeApplication[], t: Translate): CellOf {
-  const byId = new Map(applications.map((application) => [application.id, application]))
+  const byId = recordsById(applications)
   const counts = new Map<string, number>()
   for (const { uses, binds, implied } of applications) {
     for (const id of new Set([...uses, ...binds, ...implied])) counts.set(id, (counts.get(id) ?? 0) + 1)

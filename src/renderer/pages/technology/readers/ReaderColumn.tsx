@@ -1,6 +1,5 @@
 import './readers.css'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
-import { CompactForms } from '#renderer/kit/fields/CompactForms.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PanelDockProvider } from '#renderer/kit/panels/panelDock.ts'
 import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
@@ -31,9 +30,7 @@ export function ReaderColumn() {
         <Button size="small" onClick={() => showRecord(false)}>
           {t('landscape.backToReader')}
         </Button>
-        <PanelDockProvider value={RECORD_DOCK}>
-          <CompactForms>{record}</CompactForms>
-        </PanelDockProvider>
+        <PanelDockProvider value={RECORD_DOCK}>{record}</PanelDockProvider>
       </div>
     )
   }

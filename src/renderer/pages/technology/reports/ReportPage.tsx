@@ -23,7 +23,7 @@ export function ReportPage({ kind, missing, told, children }: ReportPageProps) {
   const { t } = useStrings()
   const { moves } = useParts()
   return (
-    <PageDialog open aria-label={kind} onClose={moves.close}>
+    <PageDialog aria-label={kind} onClose={moves.close}>
       <div className="reports">
         {told ? (
           <>

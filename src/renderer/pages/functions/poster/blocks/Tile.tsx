@@ -5,6 +5,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Mark } from '#renderer/kit/marks/Mark.tsx'
 import { phaseAt } from '#renderer/model/elements/liveness.ts'
 import type { PosterTile, TileBox } from '#renderer/model/sheets/poster/posterSizes.ts'
+import { plural } from '#shared/words/translate.ts'
 
 import { lookOf, tileFill, valueWord } from '../../lenses/lensLook.ts'
 import { usePosterDrawing } from '../drawingContext.ts'
@@ -59,7 +60,10 @@ export function Tile({ capability: { element }, inside, room }: TileProps) {
       {facts.apps && <span className="poster-tile__near">{facts.apps}</span>}
       <Who functionId={element.id} facts={facts} />{' '}
       {inside > 0 && (
-        <small className="poster-tile__inside" title={partly || t('sheet.poster.inside', { count: inside })}>
+        <small
+          className="poster-tile__inside"
+          title={partly || plural(t, { one: 'sheet.poster.insideOne', other: 'sheet.poster.inside' }, inside)}
+        >
           {partly ? `${parts.covered}/${parts.count}` : `+${inside}`}
         </small>
       )}{' '}

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 
-import { FieldsDialog } from '#renderer/kit/dialogs/FieldsDialog.tsx'
+import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
 import { Switch } from '#renderer/kit/fields/Switch.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
@@ -32,7 +32,7 @@ export function LaneDialog({ actors, phases, onCancel, onConfirm }: LaneDialogPr
   const isReady = phaseId !== '' && (!isNew || typed !== '')
   const who = isNew ? { name: typed, ...given({ outside: outside || undefined }) } : { actorId }
   return (
-    <FieldsDialog
+    <Dialog
       open
       title={t('sheet.laneTitle')}
       onClose={onCancel}
@@ -63,6 +63,6 @@ export function LaneDialog({ actors, phases, onCancel, onConfirm }: LaneDialogPr
         options={phases.map((phase) => ({ value: phase.id, label: phase.name }))}
         onChange={setPhaseId}
       />
-    </FieldsDialog>
+    </Dialog>
   )
 }

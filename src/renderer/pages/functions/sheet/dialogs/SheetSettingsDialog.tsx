@@ -1,4 +1,4 @@
-import { FieldsDialog } from '#renderer/kit/dialogs/FieldsDialog.tsx'
+import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
 import { Switch } from '#renderer/kit/fields/Switch.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -23,7 +23,7 @@ export function SheetSettingsDialog({ onClose }: { readonly onClose: () => void 
   const changePoster = (patch: { readonly [Field in keyof Poster]?: Poster[Field] | undefined }) =>
     updateSheet({ poster: given({ ...poster, ...patch }) })
   return (
-    <FieldsDialog
+    <Dialog
       open
       size="m"
       title={t('sheet.settingsTitle')}
@@ -79,6 +79,6 @@ export function SheetSettingsDialog({ onClose }: { readonly onClose: () => void 
           changePoster({ bandRows: rows === '' ? undefined : (Number(rows) as Poster['bandRows']) })
         }
       />
-    </FieldsDialog>
+    </Dialog>
   )
 }

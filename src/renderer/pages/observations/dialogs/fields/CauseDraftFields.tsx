@@ -12,20 +12,12 @@ interface CauseDraftFieldsProps {
   readonly onChange: (draft: CauseDraft) => void
   /** What is wrong with the title. */
   readonly problem?: string | undefined
-  /** "fixed" where the cause has to be a root cause, or may not be one. */
-  readonly root?: 'asked' | 'fixed'
   /** Stands under the title: what looks the same. */
   readonly children?: ReactNode
 }
 
 /** A cause while it is written. */
-export function CauseDraftFields({
-  draft,
-  onChange,
-  problem,
-  root = 'asked',
-  children,
-}: CauseDraftFieldsProps) {
+export function CauseDraftFields({ draft, onChange, problem, children }: CauseDraftFieldsProps) {
   const { t } = useStrings()
   const change = (said: Partial<CauseDraft>) => onChange({ ...draft, ...said })
   return (
@@ -53,7 +45,6 @@ export function CauseDraftFields({
       <Switch
         label={t('observation.causeRoot')}
         checked={draft.root}
-        disabled={root === 'fixed'}
         onChange={(isRoot) => change({ root: isRoot })}
       />
       <StrengthSelect

@@ -14,8 +14,6 @@ interface SectionsFieldProps {
     readonly label: string
     readonly value: string
     readonly example: string
-    readonly required?: boolean
-    readonly problem?: string | undefined
   }[]
   readonly onChange: (key: string, text: string) => void
   /** The whole text as it will read. */
@@ -47,13 +45,11 @@ export function SectionsField({ label, sections, onChange, body }: SectionsField
           {renderMarkdown(body)}
         </div>
       ) : (
-        sections.map(({ key, label: name, value, example, required, problem }) => (
+        sections.map(({ key, label: name, value, example }) => (
           <div key={key} data-testid={`form-${key}`}>
             <MarkdownEditor
               label={name}
-              required={required}
-              helper={problem ?? example}
-              error={problem !== undefined}
+              helper={example}
               minRows={3}
               value={value}
               onChange={(text) => onChange(key, text)}

@@ -5,7 +5,7 @@ import type { Solution } from '#renderer/model/kinds/solution.ts'
 import { PHASE_LABEL } from '#renderer/records/recordWords/solutionWords.ts'
 import { inSentence } from '#shared/words/labelForms.ts'
 
-import { gateRefusal, gateWord } from '../../lifecycle/solutionActions.tsx'
+import { gateRefusal } from '../../lifecycle/solutionActions.tsx'
 import type { ReaderContext } from '../readerContext.ts'
 import { move, solutionStanding } from './solutionStanding.ts'
 
@@ -58,7 +58,7 @@ export function solutionGateNext(solution: Solution, reader: ReaderContext): Nex
       {
         label: on.label,
         primary: true,
-        held: on.refused,
+        refused: on.refused,
         onPress: on.onSelect,
         dataGuide: 'solution.move',
         testId: 'solution-move',
@@ -67,6 +67,6 @@ export function solutionGateNext(solution: Solution, reader: ReaderContext): Nex
         ? [{ label: `${t('solution.waive')}…`, onPress: () => reader.ask.waive(solution) }]
         : []),
     ],
-    holds: open.map((item) => ({ label: t(gateWord(item, solution)) })),
+    open: open.length,
   }
 }

@@ -1,7 +1,6 @@
 import { useState } from 'react'
 
 import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
-import { FieldsDialog } from '#renderer/kit/dialogs/FieldsDialog.tsx'
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { PickToAdd } from '#renderer/kit/fields/PickToAdd.tsx'
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
@@ -82,7 +81,7 @@ export function NewUnitForm(given: NewUnitFormProps) {
   const trail = (path: string) => scopeTrail(path, nameOfScope)
   const filedHint = t(isInside ? 'chart.addFiledInParent' : 'chart.addFiledInTop')
   return (
-    <FieldsDialog
+    <Dialog
       open
       steady
       title={parent ? t('chart.addTitleInside', { name: parent.name }) : t('chart.addTitleTop')}
@@ -121,7 +120,7 @@ export function NewUnitForm(given: NewUnitFormProps) {
         }))}
         onChange={(path) => setFiledIn(path.slice(1))}
       />
-    </FieldsDialog>
+    </Dialog>
   )
 }
 

@@ -1,5 +1,5 @@
 import type { Element } from '#renderer/model/kinds/element.ts'
-import { unitTypeOn } from '#renderer/model/kinds/inForce.ts'
+import { runsOn } from '#renderer/model/kinds/inForce.ts'
 import type { UnitType } from '#renderer/model/kinds/unitType.ts'
 import { unitTypeRank } from '#renderer/model/organisation/ownOrder.ts'
 import { mayHaveParent } from '#renderer/model/organisation/unitTypePlaces.ts'
@@ -13,7 +13,7 @@ export function typesThatMaySit(
   const rank = unitTypeRank(types)
   const rankOf = ({ id }: UnitType) => rank.get(id) ?? types.length
   return types
-    .filter((type) => unitTypeOn(type, day) && mayHaveParent(type, parentType))
+    .filter((type) => runsOn(type, day) && mayHaveParent(type, parentType))
     .toSorted((one, other) => rankOf(one) - rankOf(other))
 }
 

@@ -1,4 +1,4 @@
-import { FieldsDialog } from '#renderer/kit/dialogs/FieldsDialog.tsx'
+import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { GroupedPicker } from '#renderer/kit/fields/GroupedPicker.tsx'
 import { Tick } from '#renderer/kit/fields/Tick.tsx'
@@ -23,7 +23,7 @@ export function MoveUnitDialog({ onClose, ...given }: MoveUnitDialogProps) {
   })
   const { here, unitId, current, ready, busy, said } = move
   return (
-    <FieldsDialog
+    <Dialog
       open
       steady
       size="m"
@@ -45,7 +45,7 @@ export function MoveUnitDialog({ onClose, ...given }: MoveUnitDialogProps) {
       </FieldText>
       <MoveFields move={move} />
       <WhatItDoes move={move} />
-    </FieldsDialog>
+    </Dialog>
   )
 }
 

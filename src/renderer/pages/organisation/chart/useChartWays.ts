@@ -15,7 +15,7 @@ import { boxesOn } from './connectors/measuredBoxes.ts'
 import { type ChartStep, chartKey, stepInTree } from './tree/chartKeys.ts'
 import { useChartMove } from './useChartMove.ts'
 
-interface StandGiven extends Pick<ChartActs, 'addInside' | 'fill' | 'openMenu'> {
+interface WaysGiven extends Pick<ChartActs, 'addInside' | 'fill' | 'openMenu'> {
   readonly inputs: ChartPageInputs
   readonly here: UnitViews
   readonly chart: OrgChart
@@ -28,7 +28,7 @@ interface StandGiven extends Pick<ChartActs, 'addInside' | 'fill' | 'openMenu'> 
 }
 
 /** Where the person is on the chart, and the ways to other units. */
-export function useChartStand(given: StandGiven) {
+export function useChartWays(given: WaysGiven) {
   const { inputs, here, chart, folds, pane, focused } = given
   const { selectedId, chosenId, onSelect, onChoose } = inputs
   const { moves } = useParts()
