@@ -92,7 +92,7 @@ export function publishing(settings: PublishingSettings) {
   }
 
   /** The letters that somebody types in one field are one change until that goes out. */
-  function joinLetters(step: PendingStep) {
+  function add(step: PendingStep) {
     const { scope, command, base, replaced } = step
     const isBefore = (each: PendingStep) => each.command.coalesce === command.coalesce && isUnsent(each)
     const before = isFieldEdit(command) ? waitingIn(scope).findLast(isBefore) : undefined
@@ -266,7 +266,7 @@ export function publishing(settings: PublishingSettings) {
   }
 
   return {
-    add: joinLetters,
+    add,
     ask,
     baseOn,
     flush,

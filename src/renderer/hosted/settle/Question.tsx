@@ -45,7 +45,8 @@ export function Question(props: QuestionProps) {
     settle(conflict, choice, { work, session })
     const isSettled = !work.unresolved().some(({ changeId }) => changeId === conflict.changeId)
     if (isSettled && isLast) closePanel()
-    if (isSettled && choice.keep !== 'mine' && holdsWords(conflict.command)) {
+    const isGivenUp = choice.keep === 'theirs' || choice.keep === 'nothing'
+    if (isSettled && isGivenUp && holdsWords(conflict.command)) {
       notify(t('hosted.settle.givenUp'), 'info', { undo: { onPress: askAgain } })
     }
   }
