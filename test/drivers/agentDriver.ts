@@ -121,7 +121,13 @@ export async function connectAgent({
 
   const tree = await treeOver(repositories)
   /** What the test says of the window and its scope. */
-  const now: { sourceNeeded: boolean; isReadOnly: boolean; isWriting: boolean; screen: Screen } = {
+  const now: {
+    sourceNeeded: boolean
+    isReadOnly: boolean
+    isWriting: boolean
+    textUnderCursor?: string
+    screen: Screen
+  } = {
     sourceNeeded: false,
     isReadOnly: false,
     isWriting: false,
@@ -164,6 +170,7 @@ export async function connectAgent({
     client: () => 'Scribe',
     driving: driving(),
     draft: () => now.isWriting,
+    textUnderCursor: () => now.textUnderCursor,
     screen: () => now.screen,
     async open({ scope, page }) {
       now.screen =
@@ -303,6 +310,7 @@ async function treeOver({ scopes, index }: ReturnType<typeof repositoriesIn>) {
         ancestorDecisions: above.flatMap((each) => each?.model.decisions ?? []),
       }
     },
+    readAlone: (path: string) => readScope(scopes, path),
     refresh: async () => void (now = await read()),
   }
   return tree satisfies AgentTree

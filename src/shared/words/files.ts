@@ -1,6 +1,6 @@
 import type { WordRows } from './wordRows.ts'
 
-/** Keys of seal, openInto, replace, picker. */
+/** Keys of seal, openInto, replace, picker, underWay. */
 export const filesWords: WordRows = {
   'openInto.copyFirst': {
     en: 'Save a copy of “{scope}” first',
@@ -56,6 +56,11 @@ export const filesWords: WordRows = {
     en: 'That place is taken',
     nl: 'Die plaats is bezet',
     de: 'Dieser Ort ist belegt',
+  },
+  'openInto.opening': {
+    en: 'Opening “{name}”…',
+    nl: '“{name}” wordt geopend…',
+    de: '„{name}“ wird geöffnet…',
   },
   'openInto.replaceAndLose': { en: 'Replace for good', nl: 'Definitief vervangen', de: 'Endgültig ersetzen' },
   'openInto.replaceTitle': {
@@ -162,6 +167,11 @@ export const filesWords: WordRows = {
     de: 'Für eine Kopie, die andere lesen werden.',
   },
   'seal.repeat': { en: 'Repeat the password', nl: 'Wachtwoord herhalen', de: 'Passwort wiederholen' },
+  'seal.saving': {
+    en: 'Saving a copy…',
+    nl: 'Kopie wordt opgeslagen…',
+    de: 'Kopie wird gespeichert…',
+  },
   'seal.setBody': {
     en: 'The copy holds {holds}.',
     nl: 'De kopie bevat {holds}.',
@@ -189,5 +199,10 @@ export const filesWords: WordRows = {
     en: 'This password does not open the file. Try again.',
     nl: 'Dit wachtwoord opent het bestand niet. Probeer het opnieuw.',
     de: 'Dieses Passwort öffnet die Datei nicht. Versuchen Sie es erneut.',
+  },
+  'underWay.takesTime': {
+    en: 'With a large organisation this can take a few minutes.',
+    nl: 'Bij een grote organisatie kan dit een paar minuten duren.',
+    de: 'Bei einer großen Organisation kann das einige Minuten dauern.',
   },
 }

@@ -192,6 +192,21 @@ export const historyWords: WordRows = {
     nl: 'Iets “{to}” genoemd',
     de: 'Etwas „{to}“ genannt',
   },
+  'activity.elementsAdded': {
+    en: 'Added “{name}” and {more} more',
+    nl: '“{name}” en nog {more} toegevoegd',
+    de: '„{name}“ und {more} weitere hinzugefügt',
+  },
+  'activity.elementsChanged': {
+    en: 'Changed “{name}” and {more} more',
+    nl: '“{name}” en nog {more} gewijzigd',
+    de: '„{name}“ und {more} weitere geändert',
+  },
+  'activity.elementsDeleted': {
+    en: 'Deleted “{name}” and {more} more',
+    nl: '“{name}” en nog {more} verwijderd',
+    de: '„{name}“ und {more} weitere gelöscht',
+  },
   'activity.evaluationAdded': {
     en: 'Added an evaluation of “{name}”',
     nl: 'Evaluatie van “{name}” toegevoegd',

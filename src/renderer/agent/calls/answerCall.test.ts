@@ -104,6 +104,8 @@ test('once the person has pressed Stop nothing changes until a new session is be
   expect(await agent.call('project.save')).toEqual(refusal('agent.stopped'))
   expect(agent.session.history()).toHaveLength(steps)
   expect(await agent.call('rules.read')).toHaveProperty('topics')
+  expect(await agent.call('session.start', { reason: 'Go on' })).toHaveProperty('refusal')
+  expect(await agent.call('element.add', { name: 'More' })).toEqual(refusal('agent.stopped'))
 
   await agent.call('session.start', { purpose: 'Go on' })
   expect(agent.shell.driving.current()).toMatchObject({ session: { client: 'Scribe', purpose: 'Go on' } })
@@ -216,7 +218,7 @@ test.each(['diagram.create', 'batch'] as const)(
   },
 )
 
-test('the record on which the person is writing stays, and so does its card', async () => {
+test('the record on which the person is writing stays, and so do its card and the words', async () => {
   const renderer = { selected: () => 'crm' } as RendererOperations
   const agent = await connectAgent({ session: { renderer } })
   agent.now.isWriting = true
@@ -224,6 +226,11 @@ test('the record on which the person is writing stays, and so does its card', as
   expect(await agent.call('element.remove', { id: 'crm' })).toMatchObject(refused)
   expect(await agent.call('element.undraw', { id: 'crm' })).toMatchObject(refused)
   expect(await agent.call('element.remove', { id: 'shop' })).toMatchObject({ removed: true })
+
+  await agent.call('element.update', { id: 'crm', description: 'Half a sen' })
+  agent.now.textUnderCursor = 'Half a sen'
+  expect(await agent.call('element.update', { id: 'crm', description: 'Other' })).toMatchObject(refused)
+  expect(await agent.call('element.update', { id: 'crm', vendor: 'Northwind' })).toHaveProperty('changed')
   agent.now.isWriting = false
   expect(await agent.call('element.remove', { id: 'crm' })).toMatchObject({ removed: true })
 })

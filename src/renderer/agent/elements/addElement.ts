@@ -53,7 +53,7 @@ export function addElement(args: CallArguments<'element.add'>, view: WriteView):
       kind,
       drawn: false,
       reason,
-      ...hint(element),
+      ...hint(element, board),
     })
   }
   const place = firstPlace(element, args, board, model)
@@ -76,7 +76,10 @@ function subjectOf(board: Diagram | undefined, kind: ElementKind): string | unde
   return kind === 'component' && board?.kind === 'container' ? board.applicationElementId : undefined
 }
 
-function hint({ kind, parentId }: Element) {
+function hint({ kind, parentId, unitTypeId }: Element, board: Diagram | undefined) {
+  if (unitTypeId !== undefined && board?.kind === 'chart') {
+    return { hint: 'it is a unit, and the chart shows every unit by itself' }
+  }
   if (kind !== 'step' || parentId !== undefined) return {}
   return {
     hint: "a root step is a journey; name it as a sheet's journeyId with diagram.update, and add its phases as steps under it",

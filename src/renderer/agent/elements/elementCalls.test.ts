@@ -22,6 +22,7 @@ const landscape = {
   members: [{ id: 'crm', zone: 'landscape' }],
   geometry: { nodes: [{ id: 'crm', x: 400, y: 300 }] },
 }
+const chart = { id: 'chart', kind: 'chart', name: 'Chart', members: [] }
 const sheet = {
   id: 'sheet',
   kind: 'sheet',
@@ -62,6 +63,11 @@ test.each([
     answer: { drawn: false, reason: 'a platform is not drawn on a sheet view' },
   },
   {
+    what: 'a unit is on an organisation chart without being drawn there',
+    args: { kind: 'actor', unitTypeId: 'team', diagramId: 'chart' },
+    answer: { drawn: false, hint: expect.stringContaining('by itself') },
+  },
+  {
     what: 'a platform stands in the band of management',
     args: { kind: 'platform' },
     answer: { diagramId: 'landscape', zone: 'management' },
@@ -78,7 +84,7 @@ test.each([
     element: { parentId: 'shop' },
   },
 ])('$what', async ({ args, answer, element: written = {} }) => {
-  const agent = await connectAgent({ scopes: { sales: { diagrams: [landscape, inside, sheet] } } })
+  const agent = await connectAgent({ scopes: { sales: { diagrams: [landscape, inside, sheet, chart] } } })
   const said = await agent.change('element.add', { name: 'New', ...args })
   expect(said).toMatchObject(answer)
   expect(agent.element(String(said.id))).toMatchObject({ name: 'New', ...written })

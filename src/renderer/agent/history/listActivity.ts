@@ -1,7 +1,7 @@
+import { stepWords } from '#renderer/model/history/stepWords.ts'
 import { type AgentAnswer, json } from '#shared/agentTools/agentAnswer.ts'
 
 import type { AgentSession, PastStep } from '../session/agentSession.ts'
-import { stepWords } from './stepWords.ts'
 
 /** The steps of this opening of the scope, the newest first. */
 export function listActivity(_args: unknown, session: AgentSession): AgentAnswer {
@@ -13,7 +13,7 @@ export function listActivity(_args: unknown, session: AgentSession): AgentAnswer
       at: new Date(step.at).toISOString(),
       by: takenBy(step),
       via: step.via,
-      what: stepWords(step, session.translate),
+      what: stepWords(step.summary, session.translate),
       ...step.summary,
       commands: step.commands.length,
     })),

@@ -1,12 +1,12 @@
 import { apply } from '#renderer/model/allCommands/applyCommand.ts'
 import { transaction } from '#renderer/model/commands/command.ts'
 import { agentRun } from '#renderer/model/history/agentRun.ts'
+import { stepWords } from '#renderer/model/history/stepWords.ts'
 import { type AgentAnswer, type AgentRefusal, json, refused } from '#shared/agentTools/agentAnswer.ts'
 
 import { takesDraft } from '../screen/draftOpen.ts'
 import type { AgentSession, PastStep } from '../session/agentSession.ts'
 import type { AgentShell } from '../session/agentShell.ts'
-import { stepWords } from './stepWords.ts'
 
 /** Why an agent goes back no further: as a refusal where it took nothing back, else as a word beside what it did. */
 interface Halt {
@@ -31,7 +31,7 @@ export function undoSteps(wanted: number, session: AgentSession, shell: AgentShe
   while (undone.length < wanted && !halt) {
     const step = newestHere(session)
     halt = haltAt(step, session, shell) ?? takenBack(session)
-    if (step && !halt) undone.push(stepWords(step, session.translate))
+    if (step && !halt) undone.push(stepWords(step.summary, session.translate))
   }
   if (undone.length === 0 && halt) return halt.refusal
   return json({ undone, revision: session.revision(), stopped: halt?.stopped })
@@ -91,7 +91,7 @@ export function undoSession(session: AgentSession, shell: AgentShell | undefined
   const refusal = undoTakesDraft(steps, session, shell)
   if (refusal) return refusal
 
-  const undone = steps.map((step) => stepWords(step, session.translate))
+  const undone = steps.map((step) => stepWords(step.summary, session.translate))
   if (!session.undoRun?.(of)) return refused('agent.stale', "the session's steps no longer apply")
   return json({
     undone,

@@ -154,6 +154,6 @@ async function citedAround(about: RecordReference, scope: string, window: AgentW
 
 async function modelAt(scope: string, { session, shell }: AgentWindow): Promise<Model | undefined> {
   if (session?.scope === scope) return session.indexed()
-  const read = await (session?.tree ?? shell?.tree)?.read(scope)
+  const read = await (session?.tree ?? shell?.tree)?.readAlone(scope)
   return read && fromArrays(read.model)
 }

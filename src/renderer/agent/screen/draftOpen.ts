@@ -10,7 +10,7 @@ export const DRAFT_OPEN = refused(
   'the person is writing something not yet saved on the screen that is up',
 )
 
-/** Refuses a change after which the record is gone on which the person is writing, or its card. */
+/** Refuses a change that takes away the record on which the person is writing, its card, or the very words. */
 export function takesDraft(
   after: Model,
   { activeDiagramId, indexed, inScript, renderer }: AgentSession,
@@ -19,15 +19,30 @@ export function takesDraft(
   if (inScript || !shell?.draft()) return undefined
   const before = indexed()
   const selected = renderer?.selected()
+  const writtenOn = [selected, shell.screen().page?.id].filter((id) => id !== undefined)
   const cards = ({ diagrams }: Model) => diagrams.get(activeDiagramId())?.members
   const isLost =
-    [selected, shell.screen().page?.id].some((id) => id && holds(before, id) && !holds(after, id)) ||
+    writtenOn.some((id) => recordOf(before, id) && !recordOf(after, id)) ||
     (selected !== undefined && cards(before)?.has(selected) && !cards(after)?.has(selected))
-  return isLost
-    ? refused('agent.draftOpen', 'the person is writing on a record that this would take away')
+  if (isLost) return refused('agent.draftOpen', 'the person is writing on a record that this would take away')
+
+  // A field that writes at once shows what others write there, so it would replace the words as they are typed.
+  const text = shell.textUnderCursor()?.trim()
+  const isReplaced =
+    text && writtenOn.some((id) => says(recordOf(before, id), text) && !says(recordOf(after, id), text))
+  return isReplaced
+    ? refused('agent.draftOpen', 'the person is writing the text that this would replace')
     : undefined
 }
 
-function holds(model: Model, id: string): boolean {
-  return Object.values(model).some((records) => records instanceof Map && records.has(id))
+function recordOf(model: Model, id: string): object | undefined {
+  for (const records of Object.values(model)) {
+    const record: unknown = records instanceof Map ? records.get(id) : undefined
+    if (record) return record
+  }
+  return undefined
+}
+
+function says(record: object | undefined, text: string): boolean {
+  return Object.values(record ?? {}).some((value) => typeof value === 'string' && value.trim() === text)
 }

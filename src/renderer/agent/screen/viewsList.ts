@@ -33,7 +33,7 @@ async function viewsIn({ path, name, diagrams }: ScopeSummary, { session, shell 
     const { diagrams: views } = storedForm(session.indexed())
     return views.map((view) => viewLine(view, { path, name, isOpen, onTab: session.activeDiagramId() }))
   }
-  const read = diagrams > 0 ? await (session?.tree ?? shell?.tree)?.read(path) : undefined
+  const read = diagrams > 0 ? await (session?.tree ?? shell?.tree)?.readAlone(path) : undefined
   return read?.model.diagrams.map((view) =>
     viewLine(view, { path, name, isOpen, onTab: read.activeDiagramId }),
   )

@@ -45,6 +45,14 @@ test('a query joins what it reads, in any scope, and changes nothing', async () 
   expect(model()).toBe(before)
 })
 
+test('a script that ends at a refusal says at which of its calls', async () => {
+  const { send } = await connect()
+  const script = `for (const id of ['crm', 'gone']) await bk.elements.describe({ id })`
+  expect(await send('query', { script })).toEqual(
+    refusal('agent.scriptFailed', 'Refusal: element gone (call 2, elements.describe)'),
+  )
+})
+
 test('without an open scope a query reads the scope that it names', async () => {
   const { send } = await connect({ open: null })
   const script = 'return (await bk.elements.list()).elements.length'

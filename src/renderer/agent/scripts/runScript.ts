@@ -32,6 +32,7 @@ export async function runScript(
   sandbox: Sandbox,
 ): Promise<AgentAnswer> {
   let calls = 0
+  let lastRefused: { readonly message: string; readonly at: string } | undefined
   const ended = await sandbox.run({
     script: script ?? '',
     scope: scope ?? undefined,
@@ -44,7 +45,10 @@ export async function runScript(
       const asked = callAsked(name, text, within)
       const answer = 'method' in asked ? await kind.call({ n, ...asked }).catch(() => FAILED) : asked
       const answered = 'stop' in answer ? answer : handedOver(answer)
-      if ('refusal' in answered) kind.refused?.(n, name, answered.refusal, answered.message)
+      if ('refusal' in answered) {
+        kind.refused?.(n, name, answered.refusal, answered.message)
+        lastRefused = { message: answered.message, at: `call ${n}, ${name}` }
+      }
       return answered
     },
   })
@@ -52,7 +56,9 @@ export async function runScript(
   if ('thrown' in ended) {
     const { thrown } = ended
     const detail = thrown.length > MOST_THROWN ? `${thrown.slice(0, MOST_THROWN)}…` : thrown
-    return refused('agent.scriptFailed', detail)
+    // In a loop over many records the words alone do not say which one it was about.
+    const at = thrown === `Refusal: ${lastRefused?.message}` ? ` (${lastRefused?.at})` : ''
+    return refused('agent.scriptFailed', detail + at)
   }
   if (bytesOf(ended.result) > SCRIPT_LIMITS.resultBytes) return limitMet('result')
   return json({ result: JSON.parse(ended.result) as unknown, ...kind.said(calls) })

@@ -30,8 +30,10 @@ export interface AgentShell {
   screen(): Screen
   /** Moves the app as the person would; answers whether the screen showed the place in time. */
   open(place: Place): Promise<boolean>
-  /** Whether the person is writing something on screen that is not saved yet. */
+  /** Whether the person is writing: something on screen that is not saved yet, or in a field at this moment. */
   draft(): boolean
+  /** What stands in the field in which the person is typing at this moment. */
+  textUnderCursor(): string | undefined
 }
 
 /** The register of people, with what the organisation lets agents see of it. */

@@ -16,6 +16,8 @@ export interface AgentTree {
   listing(): ListedScopes
   /** Nothing for a scope that is not there, or does not read. */
   read(path: string): Promise<ScopeRead | undefined>
+  /** The same without reading the scopes above it. */
+  readAlone(path: string): Promise<Omit<ScopeRead, 'ancestorDecisions'> | undefined>
 }
 
 /** A scope as it is stored. */

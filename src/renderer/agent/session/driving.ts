@@ -31,13 +31,15 @@ export function driving(now: () => Date = () => new Date()) {
     changes.tell()
   }
 
-  function started(client?: string, purpose?: string): DrivingSession {
+  function begin(client?: string, purpose?: string): void {
     const { session } = state
-    return {
-      since: session?.since ?? now().toISOString(),
-      calls: session?.calls ?? 0,
-      ...given({ client: client ?? session?.client, purpose: purpose ?? session?.purpose }),
-    }
+    set({
+      session: {
+        since: session?.since ?? now().toISOString(),
+        calls: (session?.calls ?? 0) + 1,
+        ...given({ client: client ?? session?.client, purpose: purpose ?? session?.purpose }),
+      },
+    })
   }
 
   return {
@@ -56,14 +58,13 @@ export function driving(now: () => Date = () => new Date()) {
     },
     /** Counts a call in, and begins a session where none runs; or answers why it is not let through. */
     admit(tool: string, client?: string): 'agent.stopped' | undefined {
-      if (state.stopped && tool !== 'session.start') return 'agent.stopped'
-      const session = state.session && tool !== 'session.start' ? state.session : started(client)
-      set({ session: { ...session, calls: session.calls + 1 } })
+      // Refused for its arguments, it must not lift the person's Stop.
+      if (tool === 'session.start') return undefined
+      if (state.stopped) return 'agent.stopped'
+      begin(client)
       return undefined
     },
-    start(client?: string, purpose?: string): void {
-      set({ session: started(client, purpose) })
-    },
+    start: begin,
     /** Ended by the agent that is done, by its client going away, or by the person's Stop. */
     end(by: 'agent' | 'client' | 'person'): void {
       const { session } = state

@@ -88,6 +88,10 @@ test('a move of an agent has arrived once the screen of the scope is there', asy
   await vi.advanceTimersByTimeAsync(14_000)
   expect(await arrives).toBe(true)
 
+  const documentation = { scope: 'sales', page: 'documentation' }
+  const first = { ...documentation, page: 'document', id: 'shop' }
+  expect(await goAsAgent(frame, () => frame.set({ place: first }), documentation)).toBe(true)
+
   const stays = goAsAgent(frame, (_to, how) => how?.stay?.(), { scope: '', page: 'home' })
   expect(await stays).toBe(false)
   const late = goAsAgent(frame, () => {}, { scope: '', page: 'home' })

@@ -30,7 +30,12 @@ function hasArrived({ open, place, session }: FrameState, to: Place): boolean {
   const isInScope = held.page === undefined || on === 'scope' || on === 'view'
   // The screen of a scope is there once it lends its session.
   if (isInScope && (open?.path !== held.scope || session?.scope !== held.scope)) return false
-  return (['page', 'id', 'tab', 'panel'] as const).every(
-    (field) => held[field] === undefined || place[field] === held[field],
+  // A list may open its first record at once.
+  const isOnPage = held.page === place.page || pageRow(place.page).withoutId === held.page
+  return (
+    (held.page === undefined || isOnPage) &&
+    (['id', 'tab', 'panel'] as const).every(
+      (field) => held[field] === undefined || place[field] === held[field],
+    )
   )
 }

@@ -3,6 +3,7 @@ import { useEffect, useMemo, useState, useSyncExternalStore } from 'react'
 import type { AgentShell } from '#renderer/agent/session/agentShell.ts'
 import { type Driving, driving, type DrivingState } from '#renderer/agent/session/driving.ts'
 import type { AgentGateway } from '#renderer/host/agentGateway.ts'
+import { textUnderCursor } from '#renderer/kit/drafts/boxWrittenIn.ts'
 import { draftHeld } from '#renderer/kit/drafts/heldDrafts.ts'
 import type { ShellMoves } from '#renderer/shell/parts/moves.ts'
 import type { ShellParts } from '#renderer/shell/parts/shellParts.ts'
@@ -44,7 +45,8 @@ export function useAgentShell(
       driving: drives,
       screen: () => latest.current.moves.screenNow(),
       open: (place) => goAsAgent(latest.current.frame, latest.current.moves.go, place),
-      draft: draftHeld,
+      draft: () => draftHeld() || textUnderCursor() !== undefined,
+      textUnderCursor,
     }),
     [latest, drives, scopes],
   )

@@ -26,6 +26,7 @@ test.each([
         documents: {} as never,
         interchange: { ...WORKING_FILE_INTERCHANGE, accepts: '' },
         askPassword: async () => undefined,
+        underWay: (_, work) => work(),
         landing: { askDestination, confirmReplace: async () => false },
         keepsHistory: async () => false,
       },

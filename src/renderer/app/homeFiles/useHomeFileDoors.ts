@@ -65,22 +65,21 @@ async function landOverHome(name: string, bytes: Uint8Array, given: HomeFilesGiv
   const { workingFiles, writes, scopes, home, writable, notify, s } = given
   // The desktop hands a file over as the page begins, when the screens have not listed the organisation yet.
   const listed = flattenScopes(summaryOf(await scopes.tree()))
-  const untouched = home === ROOT_SCOPE && !(await organisationHoldsWork(scopes))
   return unsealAndLand(workingFiles, {
     name,
     bytes,
     into: { path: home, name: listed.find(({ path }) => path === home)?.name ?? '' },
-    untouched,
+    isUntouched: async () => home === ROOT_SCOPE && !(await organisationHoldsWork(scopes)),
     below: listed.map(({ path }) => path).filter((path) => isScopeBelow(path, home)),
     keepsHistory: workingFiles.keepsHistory,
     saveCopyFirst: () => exportOrganisation(given),
-    async here(opened) {
+    async here(opened, untouched) {
       if (!writable(home)) {
         notify(s('shell.scopeReadOnly'), 'warning')
         return false
       }
       try {
-        await writes.adoptScopes(opened, untouched ? {} : { before: s('history.beforeReplace') })
+        await writes.adoptScopes(opened, untouched ? { untouched } : { before: s('history.beforeReplace') })
       } finally {
         // A landing that failed may have written part of it.
         writes.treeChanged()

@@ -2,6 +2,7 @@ import { type ReactNode, useMemo } from 'react'
 
 import { useOpenIntoPrompt } from '#renderer/kit/prompts/useOpenIntoPrompt.tsx'
 import { usePasswordPrompt } from '#renderer/kit/prompts/usePasswordPrompt.tsx'
+import { useUnderWay } from '#renderer/kit/prompts/useUnderWay.tsx'
 import { isInPart } from '#renderer/model/repositories/landedInPart.ts'
 import { readWhole } from '#renderer/model/repositories/readWhole.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
@@ -46,6 +47,7 @@ export function useWorkingFiles(given: WorkingFilesGiven): WorkingFiles {
   )
   const password = usePasswordPrompt({ copying, downloads: documents.downloads === true })
   const openInto = useOpenIntoPrompt()
+  const { underWay, dialog: goingOn } = useUnderWay()
 
   const writes = useMemo(
     (): TreeWrites => ({
@@ -79,6 +81,7 @@ export function useWorkingFiles(given: WorkingFilesGiven): WorkingFiles {
     interchange: INTERCHANGE,
     askPassword: password.askPassword,
     landing: openInto.prompts,
+    underWay,
     chooseDestination: destination,
     onCopySaved: given.copies.note,
     keepsHistory: async () => (await given.props.historyKept?.()) ?? true,
@@ -93,6 +96,7 @@ export function useWorkingFiles(given: WorkingFilesGiven): WorkingFiles {
       <>
         {password.dialog}
         {openInto.dialogs}
+        {goingOn}
         {home.picker.input}
       </>
     ),

@@ -12,6 +12,7 @@ import {
 import { spotNear } from '#renderer/geometry/spotNear.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
 import { placeOn } from '#renderer/model/boards/boardCommands.ts'
+import { cardsIn } from '#renderer/model/boards/cardsIn.ts'
 import { type BoardOfModel, rectsIn } from '#renderer/model/boards/followedRoutes.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
@@ -23,7 +24,6 @@ import type { IdPolicy } from '#renderer/model/lists/ids.ts'
 import { groupAt } from '../landscape/landingAt.ts'
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
 import { EMPTY_SELECTION } from './boardSelection.ts'
-import { cardsIn } from './cardsIn.ts'
 
 /** Copied cards with the lines between them. It never leaves the page. */
 export interface ClipboardPayload {

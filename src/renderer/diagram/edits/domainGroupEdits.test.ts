@@ -1,11 +1,12 @@
 import { expect, test } from 'vitest'
 
+import { putIntoGroup } from '#renderer/model/boards/putIntoGroup.ts'
+
 import { after, element, flow, landscape, openBoard } from '../../../../test/drivers/openBoard.ts'
 import {
   addDomainGroup,
   fileUnderGroupNamed,
   moveDomainGroup,
-  putIntoGroup,
   removeDomainGroup,
   renameDomainGroup,
   setDomainGroup,

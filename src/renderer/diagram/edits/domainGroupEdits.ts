@@ -1,24 +1,18 @@
-import { boxAround, placeInGroup } from '#renderer/geometry/placeInGroup.ts'
-import {
-  type Rect,
-  rectCenter,
-  rectContains,
-  rectHolds,
-  rectsIntersect,
-} from '#renderer/geometry/rectangles.ts'
+import { placeInGroup } from '#renderer/geometry/placeInGroup.ts'
+import { type Rect, rectCenter, rectContains, rectsIntersect } from '#renderer/geometry/rectangles.ts'
+import { cardsIn } from '#renderer/model/boards/cardsIn.ts'
 import { fileUnder, groupRemovalCommands } from '#renderer/model/boards/fileUnder.ts'
-import { type BoardOfModel, followedRoutes, rectsIn } from '#renderer/model/boards/followedRoutes.ts'
+import { followedRoutes, rectsIn } from '#renderer/model/boards/followedRoutes.ts'
 import { sheetAround, sheetCommands } from '#renderer/model/boards/landscapeSheet.ts'
-import { placeCards } from '#renderer/model/boards/placeCards.ts'
+import { putIntoGroup, setBox } from '#renderer/model/boards/putIntoGroup.ts'
 import { routeCommands } from '#renderer/model/boards/routeCommands.ts'
 import { figuresIn } from '#renderer/model/boards/seedPlacement.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { BoardGroup, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
-import { nodeGeometryOf, type Placement, placedNode, placedNodes } from '#renderer/model/kinds/placements.ts'
+import { nodeGeometryOf, placedNode, placedNodes } from '#renderer/model/kinds/placements.ts'
 import { claimKey } from '#renderer/model/lists/ids.ts'
 
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
-import { cardsIn } from './cardsIn.ts'
 
 /** Files cards under a group; without one they belong to none. */
 export function setDomainGroups(
@@ -115,23 +109,6 @@ export function setDomainGroup(open: OpenBoard, elementId: string, groupId?: str
   }
 }
 
-/** The group grows around a card that reaches past its box, and the landscape around the group. */
-export function putIntoGroup(board: BoardOfModel, card: Placement): readonly Command[] {
-  const { model, diagram } = board
-  const box = diagram.geometry?.groups?.find(({ id }) => id === card.group)
-  const rect = rectsIn(model)(card)
-  if (!box || !rect || rectHolds(box, rect)) return placeCards(board, [card])
-
-  const grown = boxAround(box, rect)
-  const sheet = sheetAround(diagram, grown, figuresIn(model))
-  return [
-    setBox(diagram, box.id, grown),
-    ...(sheet ? sheetCommands(board, { ...sheet, moved: [] }) : []),
-    // Together, since a line between two of them follows both.
-    ...placeCards(board, [...(sheet?.moved ?? []), card]),
-  ]
-}
-
 /** Takes along the cards of the group, and the lines drawn by hand that meet them. */
 export function moveDomainGroup(
   open: OpenBoard,
@@ -171,10 +148,4 @@ const setGroup = ({ id: diagramId }: StoredDiagram, group: BoardGroup): Command 
   type: 'group.set',
   diagramId,
   groups: [group],
-})
-
-const setBox = ({ id: diagramId }: StoredDiagram, id: string, { x, y, width, height }: Rect): Command => ({
-  type: 'box.set',
-  diagramId,
-  boxes: [{ id, x, y, width, height }],
 })

@@ -1,5 +1,6 @@
 import type { Point } from '#renderer/geometry/rectangles.ts'
 import { isBoardKind } from '#renderer/model/boards/canvasKinds.ts'
+import { newCard } from '#renderer/model/boards/newCard.ts'
 import type { CardSeed } from '#renderer/model/boards/seedPlacement.ts'
 import type { Patch } from '#renderer/model/commands/recordChanges.ts'
 import { FIXED_ON_A_STANDIN, isStandIn } from '#renderer/model/elements/standIns.ts'
@@ -13,7 +14,6 @@ import type { Translate } from '#shared/words/interpolate.ts'
 import { allowedKindsOn } from '../palette/allowedKindsOn.ts'
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
 import { EMPTY_SELECTION, selectElement } from './boardSelection.ts'
-import { newCard } from './cardPutDown.ts'
 
 export interface ElementSeed
   extends CardSeed, Pick<Element, 'accentColor' | 'iconKey' | 'iconSize' | 'parentId' | 'shapeVariant'> {

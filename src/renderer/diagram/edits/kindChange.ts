@@ -11,6 +11,7 @@ import { clampPlacementIntoZone } from '#renderer/geometry/refitBand.ts'
 import { spotNear } from '#renderer/geometry/spotNear.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
 import { placeOn } from '#renderer/model/boards/boardCommands.ts'
+import { cardsIn } from '#renderer/model/boards/cardsIn.ts'
 import { followedRoutes } from '#renderer/model/boards/followedRoutes.ts'
 import { routeCommands } from '#renderer/model/boards/routeCommands.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
@@ -21,7 +22,6 @@ import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { allowedKindsOn } from '../palette/allowedKindsOn.ts'
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
-import { cardsIn } from './cardsIn.ts'
 
 type KindChangeRefusal =
   | 'kindChange.hasComponents'

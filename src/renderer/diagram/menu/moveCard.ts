@@ -2,10 +2,10 @@ import type { Zone } from '#renderer/geometry/boardLimits.ts'
 import { nodeFigure, placementSize } from '#renderer/geometry/cardFigures.ts'
 import { freeZonePosition } from '#renderer/geometry/freeSlots.ts'
 import { rectCenter } from '#renderer/geometry/rectangles.ts'
+import { cardsIn } from '#renderer/model/boards/cardsIn.ts'
 import { placedNode } from '#renderer/model/kinds/placements.ts'
 
 import type { EditorParts } from '../editorShell/editorParts.ts'
-import { cardsIn } from '../edits/cardsIn.ts'
 import { landingAt } from '../landscape/landingAt.ts'
 
 /** Moves a card to a free place in another band. */

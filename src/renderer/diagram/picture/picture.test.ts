@@ -22,7 +22,8 @@ test.each([
   expect({ pixels: `${width} × ${height}`, ratio: pixelRatio, megapixels }).toEqual({ pixels, ...rest })
 })
 
-test('a picture is no larger than a browser can draw, whatever is asked for', () => {
+test('a picture is as large as it is asked for, but no larger than a browser can draw', () => {
+  expect(exportPixelRatio(2426, 1260, 1.14)).toBe(1.14)
   expect(exportPixelRatio(10_096, 6156, 10)).toBe(1.62)
 })
 

@@ -3,6 +3,7 @@ import { OpenIntoDialog } from '../prompts/OpenIntoDialog.tsx'
 import { PasswordDialog } from '../prompts/PasswordDialog.tsx'
 import { ShareLinkDialog } from '../prompts/ShareLinkDialog.tsx'
 import { SnapshotDialog } from '../prompts/SnapshotDialog.tsx'
+import { UnderWayDialog } from '../prompts/useUnderWay.tsx'
 import { TextSizeControl } from '../settings/TextSizeControl.tsx'
 import { Row, SampleRows } from './SampleRows.tsx'
 
@@ -96,6 +97,10 @@ export function PromptsSnapshot() {
       onTake={ignore}
     />
   )
+}
+
+export function PromptsUnderWay() {
+  return <UnderWayDialog title="Opening “Water 2027”…" />
 }
 
 export function TextSizes() {

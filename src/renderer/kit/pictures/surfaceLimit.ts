@@ -10,7 +10,7 @@ export function surfaceLimit(width: number, height: number): number {
   )
 }
 
-/** Rounded down, so that a picture never grows past what it may be. */
+/** Rounded down, so that a picture never grows past what it may be; a number of hundredths, such as 1.14, stays itself. */
 export function inHundredths(ratio: number, least: number): number {
-  return Math.max(least, Math.floor(ratio * 100) / 100)
+  return Math.max(least, Math.floor(Number((ratio * 100).toFixed(6))) / 100)
 }

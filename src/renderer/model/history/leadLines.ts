@@ -33,7 +33,9 @@ const elementUpdated: Line = (step) => {
       ? { key: 'activity.elementRenamedTo', to }
       : { key: 'activity.elementRenamed', name, to }
   }
-  return { key: 'activity.elementChanged', ...nameValue(name), count: updates.length }
+  // What is typed comes as many changes of one element.
+  const count = new Set(updates.map(({ id }) => id)).size
+  return { key: 'activity.elementChanged', ...nameValue(name), count }
 }
 
 const rowCreated: Line = ({ lead, before }) => {

@@ -8,8 +8,18 @@ import type { ActivityLine } from './activityLine.ts'
 export function stepWords(
   { key, name = '—', count = 1, asOf = '', typeKey, from = '', to = '' }: ActivityLine,
   s: Translate,
-  language: Language,
+  /** Without one a day stays as it is written. */
+  language?: Language,
 ): string {
-  const day = formatDay(asOf, language)
-  return s(key, { name, count, asOf: day, type: typeKey === undefined ? '' : s(typeKey), from, to })
+  const day = language === undefined ? asOf : formatDay(asOf, language)
+  const said = (count > 1 && OF_SEVERAL.get(key)) || key
+  const type = typeKey === undefined ? '' : s(typeKey)
+  return s(said, { name, count, more: count - 1, asOf: day, type, from, to })
 }
+
+/** A line names only the first element, and nobody would look for the others. */
+const OF_SEVERAL = new Map([
+  ['activity.elementAdded', 'activity.elementsAdded'],
+  ['activity.elementChanged', 'activity.elementsChanged'],
+  ['activity.elementDeleted', 'activity.elementsDeleted'],
+])

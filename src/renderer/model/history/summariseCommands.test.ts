@@ -5,6 +5,7 @@ import type { Comment } from '../kinds/comment.ts'
 import type { Element } from '../kinds/element.ts'
 import { fromArrays } from '../kinds/workingModel.ts'
 import { stepsSummary } from '../refusedWrites/stepsSummary.ts'
+import { stepWords } from './stepWords.ts'
 import { summariseCommands } from './summariseCommands.ts'
 
 const application = (id: string, name: string): Element => ({
@@ -60,6 +61,11 @@ test.each<{ step: string; commands: Command[]; line: object }>([
     step: 'two renamings',
     commands: [transaction([rename('crm', 'A'), rename('mail', 'B')])],
     line: { key: 'activity.elementChanged', name: 'CRM', count: 2 },
+  },
+  {
+    step: 'a name as it is typed',
+    commands: [rename('crm', 'S'), rename('crm', 'Sa')],
+    line: { key: 'activity.elementChanged', name: 'CRM', count: 1 },
   },
   {
     step: 'other things to use, and what had to be made for that',
@@ -148,6 +154,13 @@ test.each<{ step: string; commands: Command[]; line: object }>([
   },
 ])('$step is told in one line', ({ commands, line }) => {
   expect(summariseCommands(commands, model)).toEqual(line)
+})
+
+test('a step that did the same to several elements says how many more there are than it names', () => {
+  const words = (...ids: string[]) =>
+    stepWords(summariseCommands(ids.map(created), model), (key, values) => `${key} ${values?.more}`)
+  expect(words('one')).toBe('activity.elementAdded 0')
+  expect(words('one', 'two', 'three')).toBe('activity.elementsAdded 2')
 })
 
 test('what is weighed is told by the name that another scope gives it', () => {

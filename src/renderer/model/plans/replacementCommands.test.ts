@@ -23,7 +23,7 @@ const board = (id: string, x: number) => ({
   kind: 'layer7' as const,
   name: id,
   members: [{ id: 'old', zone: 'landscape' as const }],
-  geometry: { nodes: [{ id: 'old', x, y: 10, width: 300 }] },
+  geometry: { nodes: [{ id: 'old', x, y: 200, width: 300 }] },
 })
 const stored: StoredModel = {
   name: '',
@@ -34,7 +34,7 @@ const stored: StoredModel = {
     application('kept elsewhere', { ref: 'it' }),
   ],
   relations: [],
-  diagrams: [board('one', 0), board('two', 100)],
+  diagrams: [board('one', 300), board('two', 400)],
 }
 
 const replaced = (said: Partial<Replacement>, model = stored) => {
@@ -72,8 +72,8 @@ test('a new application takes over beside the old ones, by a plan with its days'
   expect(elements.find(({ id }) => id === 'side')).toEqual(stored.elements[1])
   expect(elements.at(-1)).toMatchObject({ name: 'New', category: 'sales', lifecycle: 'planned' })
   expect(diagrams.map(({ geometry }) => geometry?.nodes.at(-1))).toEqual([
-    { id: 'new', x: 340, y: 10 },
-    { id: 'new', x: 440, y: 10 },
+    { id: 'new', x: 640, y: 200 },
+    { id: 'new', x: 740, y: 200 },
   ])
   expect(relations.map(({ sourceId, targetId, validUntil }) => [sourceId, targetId, validUntil])).toEqual([
     ['old', 'new', '2025-08-31'],
@@ -110,7 +110,36 @@ test('the card of a successor hides no other', () => {
     members: [{ id: 'old' }, { id: 'side' }],
     geometry: { nodes: cards(0, 0).map((card) => (card.id === 'side' ? { ...card, x: 600 } : card)) },
   }
-  const { diagrams, elements } = replaced({}, { ...stored, diagrams: [landscape, container] })
+  // Laid out by Tidy, a landscape has no gap as wide as a card.
+  const crowd = [280, 530, 780, 1030].flatMap((left) =>
+    [190, 320, 450, 580].map((top) => ({ x: left, y: top })),
+  )
+  const crowded = (id: string, group?: string) => {
+    const nodes = crowd.map((spot, at) => ({ id: at === 0 ? 'old' : `in the way ${at}`, ...spot }))
+    return {
+      ...one!,
+      id,
+      members: nodes.map((card, at) => ({
+        id: card.id,
+        zone: 'landscape' as const,
+        ...(group !== undefined && at < 4 && { group }),
+      })),
+      ...(group !== undefined && { groups: [{ id: group, name: group }] }),
+      geometry: {
+        nodes,
+        groups: group === undefined ? [] : [{ id: group, x: 260, y: 160, width: 250, height: 540 }],
+      },
+    }
+  }
+  const { diagrams, elements } = replaced(
+    {},
+    {
+      ...stored,
+      elements: [...stored.elements, ...crowd.map((_, at) => application(`in the way ${at}`))],
+      diagrams: [landscape, container, crowded('full'), crowded('grouped', 'sales')],
+    },
+  )
+  expect(diagrams.at(-1)?.members.at(-1)).toMatchObject({ id: 'new', group: 'sales' })
   const byId = new Map(elements.map((element) => [element.id, element]))
   for (const diagram of diagrams) {
     const rects = placedNodes(diagram).map((card) =>

@@ -1,4 +1,3 @@
-import { placeOn } from '../boards/boardCommands.ts'
 import type { Command } from '../commands/command.ts'
 import { isStandIn } from '../elements/standIns.ts'
 import type { Element } from '../kinds/element.ts'
@@ -10,7 +9,7 @@ import { recordsById } from '../kinds/remembered.ts'
 import { dayBefore, isDay } from '../kinds/storedDays.ts'
 import type { PlannedElement, Transition } from '../kinds/transition.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
-import { successorPlace } from './successorPlace.ts'
+import { drawnBeside } from './drawnBeside.ts'
 
 /** Applications that another one takes over from, first beside them and then in their place. */
 export interface Replacement {
@@ -38,7 +37,7 @@ interface NewIds {
 }
 
 export function replacementCommands(
-  model: Pick<StoredModel, 'elements' | 'diagrams'>,
+  model: StoredModel,
   { from, to, shadowFrom, cutover, words }: Replacement,
   ids: NewIds,
   planNumber: number,
@@ -109,7 +108,7 @@ function goingLive(element: Element | undefined, live: string): readonly Command
 
 /** A new application like the first that goes, beside it on every board. */
 function newSuccessor(
-  { diagrams, elements }: Pick<StoredModel, 'elements' | 'diagrams'>,
+  model: StoredModel,
   seed: Element | undefined,
   { id, name, live }: { readonly id: string; readonly name: string; readonly live: string },
 ): { readonly id: string; readonly commands: readonly Command[] } {
@@ -124,13 +123,10 @@ function newSuccessor(
     ...(seed?.category !== undefined && { category: seed.category }),
     ...(seed?.parentId !== undefined && { parentId: seed.parentId }),
   }
-  const places = diagrams.flatMap((diagram) => {
+  const withIt = { ...model, elements: [...model.elements, element] }
+  const places = model.diagrams.flatMap((diagram) => {
     const card = seed && placedNode(diagram, seed.id)
-    if (!card) return []
-    const { x, y } = successorPlace(diagram, card, element, elements)
-    const { zone, group } = card
-    const beside = { id, x, y, ...(zone && { zone }), ...(group !== undefined && { group }) }
-    return [placeOn(diagram.id, [beside])]
+    return card ? drawnBeside({ model: withIt, diagram }, card, element) : []
   })
   return { id, commands: [{ type: 'element.create', element }, ...places] }
 }

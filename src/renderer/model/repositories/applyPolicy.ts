@@ -1,20 +1,22 @@
-import { forgetPerson } from './leavePerson.ts'
+import { forgotten } from './changePeople.ts'
 import { dueOn, policyOf } from './namesPolicy.ts'
 import type { Repositories } from './repositories.ts'
-import type { Consequence } from './stepsForEachScope.ts'
 
 /** Forgets the names and removes the entries whose days have come; answers whether there were any. */
 export async function applyPolicy(
   { people: register, settings }: Pick<Repositories, 'people' | 'settings'>,
-  consequences: readonly Consequence[],
   today: string,
 ): Promise<boolean> {
   const [{ people }, organisation] = await Promise.all([
     register.list(),
     settings.read({ of: 'organisation' }),
   ])
-  const { forget, remove } = dueOn(people, policyOf(organisation), today)
-  for (const id of forget) await forgetPerson(register, consequences, id, today)
-  for (const id of remove) await register.remove(id)
-  return forget.length + remove.length > 0
+  const due = dueOn(people, policyOf(organisation), today)
+  if (due.forget.length + due.remove.length === 0) return false
+
+  const forget = new Set(due.forget)
+  const nameless = people.filter(({ id }) => forget.has(id)).map((entry) => forgotten(entry, today))
+  // All at once, since each write may be one of the whole register.
+  await register.bringIn(nameless, due.remove)
+  return true
 }

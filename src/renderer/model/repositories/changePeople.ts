@@ -104,7 +104,9 @@ function outcomeOf(people: readonly RegisterEntry[], change: PeopleChange, held:
       })
     case 'forget':
       if (!isDay(change.on)) return refused('people.badDay')
-      return edited(people, change.id, (entry) => forgotten(entry, change.on))
+      return edited(people, change.id, (entry) =>
+        entry.state === 'forgotten' ? refused('people.forgotten') : forgotten(entry, change.on),
+      )
     case 'remove':
       return remove(people, change.id)
     case 'merge':
@@ -159,8 +161,8 @@ function stillHere({ leftOn: _leftOn, ...entry }: RegisterEntry): RegisterEntry 
   return { ...entry, state: 'active' }
 }
 
-function forgotten(entry: RegisterEntry, on: string): RegisterEntry | Refused {
-  if (entry.state === 'forgotten') return refused('people.forgotten')
+/** The entry without who it was. */
+export function forgotten(entry: RegisterEntry, on: string): RegisterEntry {
   const { name: _name, email: _email, ...rest } = entry
   return { ...rest, state: 'forgotten', leftOn: entry.leftOn ?? on, forgottenOn: on }
 }

@@ -75,6 +75,8 @@ export interface WorkingFileRefused {
 }
 
 export interface BringInOptions {
+  /** Nobody had made anything there. Should somebody have since, nothing lands. */
+  readonly untouched?: boolean
   /** The subject of the history entry that keeps what is written over. */
   readonly before?: string
   /** The subject of the history entry of what landed. */

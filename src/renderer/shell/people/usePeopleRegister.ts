@@ -5,7 +5,7 @@ import { holdsAllIn, managedReach } from '#renderer/model/people/managedReach.ts
 import { idsFor, registerOf, resolvePerson } from '#renderer/model/people/registerEntry.ts'
 import { applyPolicy } from '#renderer/model/repositories/applyPolicy.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
-import { type EachScope, endsRoles, type OpenScope } from '#renderer/model/repositories/stepsForEachScope.ts'
+import type { EachScope, OpenScope } from '#renderer/model/repositories/stepsForEachScope.ts'
 import { mentionsIn } from '#renderer/model/treeIndex/mentionsIn.ts'
 import { heldAssignments, reportingOf } from '#renderer/model/treeIndex/personInOrganisation.ts'
 import { everyModel, pointsAtPerson, type ScopeModel } from '#renderer/model/treeIndex/pointsAtPerson.ts'
@@ -189,7 +189,7 @@ function useNamesPolicy(input: PeopleRegisterInput, today: string, refresh: () =
   const isApplied = !readOnly && !source?.appliesPolicy
   useEffect(() => {
     if (!isApplied) return
-    applyPolicy(repositories, [(...left) => endsRoles(reachedFrom(latest.current))(...left)], today)
+    applyPolicy(repositories, today)
       .then((wasDue) => (wasDue ? refresh() : undefined))
       .catch((cause: unknown) => latest.current.failed('people.policy', cause))
   }, [isApplied, repositories, today, refresh, latest])

@@ -2,7 +2,12 @@ import { useMemo } from 'react'
 
 import type { AgentTree, ScopeRead } from '#renderer/agent/session/agentTree.ts'
 import { ancestorScopes } from '#renderer/model/kinds/scopePaths.ts'
-import { type ListedScopes, type ModelAt, readScopesKnown } from '#renderer/model/repositories/readScopes.ts'
+import {
+  type ListedScopes,
+  type ModelAt,
+  readScopeKnown,
+  readScopesKnown,
+} from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { flattenScopes, scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
 
@@ -30,6 +35,7 @@ export function useShellTree(
       listing: () => latest.current.reading.listing,
       scopes: () => flattenScopes(latest.current.reading.listing),
       read: (path) => readWithAbove(scopes, path, latest.current.reading.listing),
+      readAlone: (path) => readScopeKnown(scopes, path, scopeAt(latest.current.reading.listing, path)?.id),
       findings(day) {
         const { reading: now } = latest.current
         return day === undefined || day === now.day ? treeFindings(now) : findingsOn({ ...now, day })

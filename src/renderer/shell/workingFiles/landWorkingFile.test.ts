@@ -36,6 +36,7 @@ async function lands({ answers = [], ...more }: Partial<FileLanding> & { answers
     into: { path: '', name: ' ' },
     interchange: WORKING_FILE_INTERCHANGE,
     prompts: { askDestination, confirmReplace: async () => false },
+    underWay: (work) => work(),
     here: async (opened) => {
       await WORKING_FILE_INTERCHANGE.bringIn(here, opened)
       return true
@@ -75,7 +76,7 @@ test('the person says where a file goes, and may save a copy of their work first
 })
 
 test('nothing is asked where nothing has been made yet', async () => {
-  const { asked, landed } = await lands({ untouched: true })
+  const { asked, landed } = await lands({ isUntouched: async () => true })
   expect([asked, landed]).toEqual([[], true])
 })
 
@@ -122,7 +123,7 @@ test.each([
 
 test('a landing that broke off half-way tells what is missing', async () => {
   const { told } = await lands({
-    untouched: true,
+    isUntouched: async () => true,
     here: () => Promise.reject(landedInPart(new Error('full'))),
   })
   expect(told).toEqual([
@@ -138,7 +139,7 @@ test('people that the place did not take are told of in words', async () => {
   vi.spyOn(here.people, 'bringIn').mockRejectedValue(new ShellError('people.unwritable'))
   const people = [{ id: 'a', pseudonym: 'A', kind: 'internal', state: 'active' }] as const
   const { told } = await lands({
-    untouched: true,
+    isUntouched: async () => true,
     here: async (opened) => Boolean(await WORKING_FILE_INTERCHANGE.bringIn(here, { ...opened, people })),
     read: (paths) => readWhole(here, paths),
   })

@@ -23,8 +23,13 @@ export interface FileLanding extends Telling, Pick<WorkingFileSeams, 'chooseDest
   readonly into: { readonly path: string; readonly name: string }
   readonly interchange: Pick<WorkingFileSeams['interchange'], 'check' | 'open'>
   readonly prompts: WorkingFileSeams['landing']
-  /** Lands the file over the present work; answers false where it declined, and has said why. */
-  here(opened: OpenedWorkingFile): Promise<boolean>
+  /** Nobody begins something beside work that is still arriving. */
+  underWay<Answer>(work: () => Promise<Answer>): Promise<Answer>
+  /**
+   * Lands the file over the present work; answers false where it declined, and has said why.
+   * Nobody was asked about an untouched place, so what was written there since must stay.
+   */
+  here(opened: OpenedWorkingFile, untouched: boolean): Promise<boolean>
   /** Reads a landed scope back, pictures included. */
   readonly read?: ReadLanded | undefined
   /** Answers false to stop, and has said why. */
@@ -35,15 +40,18 @@ export interface FileLanding extends Telling, Pick<WorkingFileSeams, 'chooseDest
   keepsHistory?(): Promise<boolean>
   readonly puttingBack?: boolean
   /** Nobody has made anything here yet, so that there is nothing to ask about. */
-  readonly untouched?: boolean
+  isUntouched?(): Promise<boolean>
 }
 
 /** Opens a file, asks where it goes, lands it there and says what arrived. */
 export async function landWorkingFile(landing: FileLanding): Promise<void> {
   const { bytes, into, interchange, prompts, chooseDestination } = landing
-  const opened = await interchange.open(bytes, into.path)
+  const { opened, untouched } = await landing.underWay(async () => ({
+    opened: await interchange.open(bytes, into.path),
+    untouched: await landing.isUntouched?.(),
+  }))
   if ('refused' in opened) return landing.notify(landing.s(opened.refused), 'error')
-  if (landing.untouched) return landHere(landing, opened)
+  if (untouched) return landHere(landing, opened, true)
 
   const question = destinationQuestion(landing, opened, await landing.keepsHistory?.())
   let answer = await prompts.askDestination(question)
@@ -54,7 +62,7 @@ export async function landWorkingFile(landing: FileLanding): Promise<void> {
   if (answer === undefined) return
   if (answer === 'elsewhere' && chooseDestination) return landElsewhere(landing, await chooseDestination())
   if (landing.beforeReplace && !(await landing.beforeReplace())) return
-  return landHere(landing, opened)
+  return landHere(landing, opened, false)
 }
 
 function destinationQuestion(
@@ -76,14 +84,15 @@ function destinationQuestion(
   }
 }
 
-async function landHere(landing: FileLanding, opened: OpenedWorkingFile): Promise<void> {
-  let isDeclined = false
-  const partly = await inPart(async () => {
-    isDeclined = !(await landing.here(opened))
+async function landHere(landing: FileLanding, opened: OpenedWorkingFile, untouched: boolean): Promise<void> {
+  const said = await landing.underWay(async () => {
+    let isDeclined = false
+    const partly = await inPart(async () => {
+      isDeclined = !(await landing.here(opened, untouched))
+    })
+    return isDeclined ? undefined : landingSaid(landing, opened, landing.read, partly)
   })
-  if (isDeclined) return
-  const { words, severity } = await landingSaid(landing, opened, landing.read, partly)
-  landing.notify(words, severity)
+  if (said) landing.notify(said.words, said.severity)
 }
 
 async function landElsewhere(
@@ -93,12 +102,14 @@ async function landElsewhere(
   if (!destination) return
   if (destination.occupied && !(await landing.prompts.confirmReplace(destination.name))) return
 
-  const opened = await landing.interchange.open(landing.bytes, ROOT_SCOPE)
+  const opened = await landing.underWay(() => landing.interchange.open(landing.bytes, ROOT_SCOPE))
   if ('refused' in opened) return landing.notify(landing.s(opened.refused), 'error')
-  const partly = await inPart(() => destination.place([opened.top, ...opened.rest], registerOf(opened)))
-  const read: ReadLanded = (addresses) =>
-    Promise.all(addresses.map((address) => destination.read(address).catch(() => undefined)))
-  const said = await landingSaid(landing, opened, read, partly)
+  const said = await landing.underWay(async () => {
+    const partly = await inPart(() => destination.place([opened.top, ...opened.rest], registerOf(opened)))
+    const read: ReadLanded = (addresses) =>
+      Promise.all(addresses.map((address) => destination.read(address).catch(() => undefined)))
+    return landingSaid(landing, opened, read, partly)
+  })
   if (!(await destination.open(said))) landing.notify(said.words, said.severity)
 }
 

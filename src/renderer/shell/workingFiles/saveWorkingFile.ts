@@ -7,14 +7,20 @@ import { tellFailure } from './tellFailure.ts'
 import type { Telling, WorkingFileSeams } from './workingFileSeams.ts'
 
 type Saving = Pick<Sealing, 'carry'> &
-  Pick<WorkingFileSeams, 'askPassword' | 'documents' | 'interchange' | 'onCopySaved'> &
+  Pick<WorkingFileSeams, 'askPassword' | 'documents' | 'interchange' | 'onCopySaved' | 'underWay'> &
   Telling
 
 /** Hands the person a copy of the work under a password. */
 export async function saveWorkingFile(given: Saving): Promise<void> {
-  const { carry, askPassword, documents, interchange, notify, s } = given
+  const { carry, askPassword, documents, interchange, underWay, notify, s } = given
   try {
-    const sealed = await sealedWorkingFile({ carry, askPassword, sealBytes: interchange.sealBytes })
+    const sealed = await sealedWorkingFile({
+      carry,
+      askPassword,
+      sealBytes: interchange.sealBytes,
+      underWay,
+      saying: s('seal.saving'),
+    })
     if (!sealed || (await documents.save(sealed.doc)) === 'cancelled') return
 
     given.onCopySaved?.()

@@ -27,17 +27,19 @@ test.each([
     }),
     askPassword: answering({ password: 'p', withoutNames }),
     sealBytes: seal,
+    underWay: (_, work) => work(),
+    saying: 'Saving',
   })
   const doc = sealed!.doc as { readonly name: string; readonly bytes: Uint8Array }
   expect(doc.name).toBe('acme.tolmar')
   await expect(unsealBytes(doc.bytes, 'p')).resolves.toEqual(bytesOf(holds))
 })
 
-test('work that cannot be copied is said so before a password is asked', async () => {
-  const askPassword = answering()
-  const carry = () => Promise.reject(new Error('unreadable'))
-  await expect(sealedWorkingFile({ carry, askPassword, sealBytes: seal })).rejects.toThrow('unreadable')
-  expect(askPassword).not.toHaveBeenCalled()
+test('the work is read once, after the password was chosen', async () => {
+  const carry = vi.fn()
+  const given = { carry, sealBytes: seal, underWay: vi.fn(), saying: '' }
+  await expect(sealedWorkingFile({ ...given, askPassword: answering(undefined) })).resolves.toBeUndefined()
+  expect(carry).not.toHaveBeenCalled()
 })
 
 test('the password is asked for until it fits or the person gives up', async () => {

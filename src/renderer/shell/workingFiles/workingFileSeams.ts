@@ -1,6 +1,7 @@
 import type { DocumentGateway } from '#renderer/host/documentGateway.ts'
 import type { OpenIntoPrompts } from '#renderer/kit/prompts/useOpenIntoPrompt.tsx'
 import type { AskPassword } from '#renderer/kit/prompts/usePasswordPrompt.tsx'
+import type { UnderWay } from '#renderer/kit/prompts/useUnderWay.tsx'
 import type {
   BringInOptions,
   BroughtIn,
@@ -21,6 +22,7 @@ export interface WorkingFileSeams {
   readonly interchange: Interchange & { readonly accepts: string }
   readonly askPassword: AskPassword
   readonly landing: OpenIntoPrompts
+  readonly underWay: UnderWay
   /** Absent where no other place can be chosen. */
   readonly chooseDestination?: (() => Promise<ChosenDestination | undefined>) | undefined
   onCopySaved?(): void

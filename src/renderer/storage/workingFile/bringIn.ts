@@ -1,3 +1,4 @@
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { isImageName } from '#renderer/model/pictures/pictureNames.ts'
 import { readDataUrl } from '#renderer/model/repositories/dataUrl.ts'
 import type {
@@ -8,21 +9,27 @@ import type {
 } from '#renderer/model/repositories/interchange.ts'
 import { landedInPart } from '#renderer/model/repositories/landedInPart.ts'
 import { type ArrivingScope, placeTogether } from '#renderer/model/repositories/placeTogether.ts'
-import { contentOf, nodeAt } from '#renderer/model/repositories/readScopes.ts'
-import type { Repositories } from '#renderer/model/repositories/repositories.ts'
+import { contentOf, nodeAt, organisationHoldsWork } from '#renderer/model/repositories/readScopes.ts'
+import type { Repositories, ScopeRepository } from '#renderer/model/repositories/repositories.ts'
+import { scopeMoved } from '#renderer/model/repositories/scopeWork.ts'
 
 /** Writes an opened file into an organisation: its scopes all together or none, then its people. */
 export async function bringIn(
   into: Repositories,
   { top, rest, people = [], removed = [], distinct = [] }: OpenedWorkingFile,
-  { before, subject, putBack }: BringInOptions = {},
+  { before, subject, putBack, untouched }: BringInOptions = {},
 ): Promise<BroughtIn> {
   const arriving = [top, ...rest]
   if (before !== undefined) await recordAt(into, arriving, before)
 
+  const checked = untouched && (await untouchedAt(into.scopes))
   const setAside = await placeTogether(
     into,
-    arriving.map((scope) => ({ ...arrivingFrom(scope), ...(scope === top && putBack && { putBack }) })),
+    arriving.map((scope) => ({
+      ...arrivingFrom(scope),
+      ...(scope === top && putBack && { putBack }),
+      ...(checked && { checked: scope.path === ROOT_SCOPE ? checked : {} }),
+    })),
   )
   try {
     if (subject !== undefined) await recordAt(into, arriving, subject)
@@ -32,6 +39,14 @@ export async function bringIn(
     throw landedInPart(cause)
   }
   return { setAside }
+}
+
+/** The revision at which the organisation held nothing yet. */
+async function untouchedAt(scopes: ScopeRepository): Promise<{ readonly revision?: string }> {
+  const { root } = await scopes.tree()
+  const state = await scopes.state(root.id)
+  if (await organisationHoldsWork(scopes)) throw scopeMoved(ROOT_SCOPE)
+  return state ? { revision: state.revision } : {}
 }
 
 /** Closes a history entry over the scopes of these that are there. */

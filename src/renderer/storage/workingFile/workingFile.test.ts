@@ -6,7 +6,9 @@ import { writeRefusals } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import type { CarriedScope, OpenedWorkingFile } from '#renderer/model/repositories/interchange.ts'
 import { readWhole } from '#renderer/model/repositories/readWhole.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
+import { isScopeMoved, stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import { watchRepositories } from '#renderer/model/repositories/watchRepositories.ts'
+import { emptyContent } from '#renderer/model/scopes/scopeContent.ts'
 import { type StoredScope, bareScope } from '#renderer/model/scopes/scopeSummary.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 import { grantedFolder } from '#test/drivers/grantedFolder.ts'
@@ -88,6 +90,32 @@ test.each(['apply', 'create'] as const)(
     expect(refused.underway()).toBe(1)
     await expect(landing).rejects.toThrow('shell.storageFull')
     expect([refused.list(), (await kept.scopes.tree()).root.children]).toEqual([[], []])
+  },
+)
+
+test.each([
+  { drawn: 'before', stays: 'Mine' },
+  { drawn: 'while', stays: 'Mine' },
+  { drawn: 'never', stays: ACME.top.model.name },
+])(
+  'an untouched folder takes a file, but not over what somebody draws $drawn it lands',
+  async ({ drawn, stays }) => {
+    const { repositories } = openedFolder(grantedFolder(await temporaryFolder({})))
+    const { scopes } = repositories
+    const draws = async () => {
+      const content = { ...emptyContent('Mine'), images: [] }
+      const { id } = (await scopes.tree()).root
+      await scopes.apply([{ scope: id, steps: [stepOf({ type: 'scope.replace', content })] }])
+    }
+    if (drawn === 'before') await draws()
+    const create = scopes.create.bind(scopes)
+    vi.spyOn(scopes, 'create').mockImplementation(async (...place) => {
+      if (drawn === 'while') await draws()
+      return create(...place)
+    })
+    const refused = await bringIn(repositories, ACME, { untouched: true }).then(() => false, isScopeMoved)
+    expect(refused).toBe(stays === 'Mine')
+    expect((await scopes.tree()).root.name).toBe(stays)
   },
 )
 

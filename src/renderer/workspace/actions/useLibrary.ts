@@ -1,8 +1,8 @@
 import { useState } from 'react'
 
 import type { AddRequest, ExistingRow } from '#renderer/diagram/editorShell/editorParts.ts'
-import { newCard } from '#renderer/diagram/edits/cardPutDown.ts'
 import { allowedKindsOn } from '#renderer/diagram/palette/allowedKindsOn.ts'
+import { newCard } from '#renderer/model/boards/newCard.ts'
 import type { CardSeed } from '#renderer/model/boards/seedPlacement.ts'
 import { transaction } from '#renderer/model/commands/command.ts'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'

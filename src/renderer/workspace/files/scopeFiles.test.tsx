@@ -21,6 +21,7 @@ async function filesOver(given: Partial<ScopeFilesGiven> = {}, options?: ScopeOp
       documents: new BrowserDocumentGateway(),
       interchange: { ...WORKING_FILE_INTERCHANGE, accepts: '' },
       askPassword: async () => undefined,
+      underWay: (_, work) => work(),
       landing: { askDestination: async () => 'here', confirmReplace: async () => true },
       keepsHistory: async () => false,
       carryOut: (held = []) => carryScopes(held),

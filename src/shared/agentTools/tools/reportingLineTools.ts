@@ -14,7 +14,7 @@ export const reportingLineTools = {
   'reportingLines.list': {
     tier: 'read',
     description:
-      'Lists who reports to whom on a day, over all scopes: for each role in each unit the kind of line, where it was said, whether it is an exception to the model, its days, and where it lands. Then who holds a role that their unit is not to have, and what the lines contradict.',
+      'Lists who reports to whom on a day, over all scopes: for each role in each unit the kind of line, where it was said, whether it is an exception to the model, its days, and where it lands. Then who holds a role that their unit is not to have, and what the lines contradict. A role of which no line is said is not listed: its holders report as the units are nested, and assignments.list says who manages them.',
     rules: [
       "said tells where a line comes from. The holder's own goes first (person), then the unit's own (unit), then that of the slot of its unit type (type), then that of the role (role). The first two are exceptions, marked override.",
       'state tells where it goes. lands: to names the unit and the role. nesting: to whoever manages the unit, or the one above it. dangling: nobody can be meant. ambiguous: candidates lists several units that could be.',

@@ -27,7 +27,7 @@ export const scopeTools = {
       {
         path: string('The scope, by path; "" the organisation.'),
         name: string('Its name; not blank.'),
-        description: string('What it is about.'),
+        description: string('What it is about, in markdown, as its home shows it. No views are drawn there.'),
         client: string('Whom the work is done for.'),
         links: records('The addresses that its home offers, replacing the list.', {
           label: string('What the link says.'),

@@ -74,6 +74,11 @@ test.each<{ markdown: string; given?: Partial<ViewEmbeds>; says: string }>([
   await vi.waitFor(() => expect(container.textContent).toBe(says))
 })
 
+test('a text in a place that draws no views does not say that the view is gone', () => {
+  const { container } = render(<MarkdownView markdown="![](view:board)" />)
+  expect(container.textContent).toBe('This view cannot be shown here.')
+})
+
 test('an area that reaches beyond the picture is cut, and one outside is none', () => {
   const frame = { x: 100, y: 0, width: 200, height: 100 }
   expect(areaOnPicture({ x: 50, y: 50, width: 100, height: 100 }, frame)).toEqual({

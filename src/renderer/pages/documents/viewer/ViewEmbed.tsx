@@ -12,8 +12,10 @@ import { ViewWords } from './ViewWords.tsx'
 /** A view of the scope within a text, as it stands now. */
 export function ViewEmbed({ source, caption }: { source: ViewSource; caption: string }) {
   const embeds = useViewEmbeds()
-  const view = 'id' in source ? embeds?.view(source.id) : undefined
-  if (!embeds || !view) return <ViewWords caption={caption} words="doc.viewMissing" />
+  // A text outside of an open scope, such as on its home, knows no views.
+  if (!embeds) return <ViewWords caption={caption} words="doc.viewNoPicture" />
+  const view = 'id' in source ? embeds.view(source.id) : undefined
+  if (!view) return <ViewWords caption={caption} words="doc.viewMissing" />
   if (view.kind === 'drawing') {
     return (
       <Framed view={view} caption={caption} onOpen={embeds.openView}>

@@ -1,7 +1,8 @@
 import type { Zone } from '#renderer/geometry/boardLimits.ts'
 import type { Rect } from '#renderer/geometry/rectangles.ts'
-import { type BoardOfModel, rectsIn } from '#renderer/model/boards/followedRoutes.ts'
-import { placedNodes } from '#renderer/model/kinds/placements.ts'
+
+import { placedNodes } from '../kinds/placements.ts'
+import { type BoardOfModel, rectsIn } from './followedRoutes.ts'
 
 /** Where the cards of a band lie, but for one that is about to move there. */
 export function cardsIn(zone: Zone, { model, diagram }: BoardOfModel, except?: string): readonly Rect[] {

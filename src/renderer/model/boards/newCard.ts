@@ -4,13 +4,13 @@ import { placeInGroup } from '#renderer/geometry/placeInGroup.ts'
 import { expandRect, type Point, rectsIntersect } from '#renderer/geometry/rectangles.ts'
 import { spotNear } from '#renderer/geometry/spotNear.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
-import type { BoardOfModel } from '#renderer/model/boards/followedRoutes.ts'
-import { newCardCommands, placeForNewCard } from '#renderer/model/boards/landscapeSheet.ts'
-import { type CardSeed, figuresIn, slotObstaclesOn } from '#renderer/model/boards/seedPlacement.ts'
-import type { Command } from '#renderer/model/commands/command.ts'
 
+import type { Command } from '../commands/command.ts'
 import { cardsIn } from './cardsIn.ts'
-import { putIntoGroup } from './domainGroupEdits.ts'
+import type { BoardOfModel } from './followedRoutes.ts'
+import { newCardCommands, placeForNewCard } from './landscapeSheet.ts'
+import { putIntoGroup } from './putIntoGroup.ts'
+import { type CardSeed, figuresIn, slotObstaclesOn } from './seedPlacement.ts'
 
 /** A band is drawn a little smaller than it is. */
 const BAND_EDGE: Point = { x: 8, y: 8 }
@@ -36,7 +36,8 @@ export function newCard(
 
 /** Moved so that it lies whole in the group or the band of the point, and hides no other card. */
 function cardPutDown(seed: CardSeed, board: BoardOfModel): CardSeed {
-  const { position, zone, group } = seed
+  const { position, ...unplaced } = seed
+  const { zone, group } = unplaced
   const { geometry = { nodes: [] } } = board.diagram
   if (!position || !zone) return seed
   const { groups = [] } = geometry
@@ -55,5 +56,8 @@ function cardPutDown(seed: CardSeed, board: BoardOfModel): CardSeed {
   const others = groups.filter((each) => each !== box)
   if (box) return { ...seed, position: placeInGroup(box, place, cards, others) }
   const taken = [...cards, ...others].map((each) => expandRect(each, AIR_AROUND))
-  return { ...seed, position: spotNear(place, area, taken) }
+  const spot = spotNear(place, area, taken)
+  // The landscape grows for a card that found its band full.
+  if (cards.some((card) => rectsIntersect(card, { ...place, ...spot }))) return unplaced
+  return { ...seed, position: spot }
 }
