@@ -18,7 +18,7 @@ export class Menu {
     this.#clicks.get(id)?.(from)
   }
 
-  #row({ label, type, accelerator, enabled, checked, visible, click, submenu }: MenuItem): MenuRow {
+  #row({ label, type, accelerator, keys, enabled, checked, visible, click, submenu }: MenuItem): MenuRow {
     const id = ++this.#last
     if (click) this.#clicks.set(id, click)
     return {
@@ -29,6 +29,7 @@ export class Menu {
       isChecked: checked ?? false,
       isVisible: visible ?? true,
       ...(accelerator !== undefined && { accelerator }),
+      ...(keys !== undefined && { keys }),
       ...(submenu && { rows: submenu.map((item) => this.#row(item)) }),
     }
   }

@@ -157,6 +157,8 @@ export interface MenuItem {
   readonly type?: 'separator' | 'radio'
   /** Modifiers and a key joined by "+": CmdOrCtrl, Cmd, Ctrl, Shift, Alt; "Plus" names the "+" key. */
   readonly accelerator?: string
+  /** The accelerator as people read it. */
+  readonly keys?: string
   readonly enabled?: boolean
   readonly checked?: boolean
   /** False keeps the row out of sight; its accelerator works. */

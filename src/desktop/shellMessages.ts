@@ -31,6 +31,7 @@ export interface MenuRow {
   readonly kind: 'item' | 'separator' | 'radio'
   readonly label: string
   readonly accelerator?: string
+  readonly keys?: string
   readonly isEnabled: boolean
   readonly isChecked: boolean
   readonly isVisible: boolean

@@ -33,6 +33,8 @@ export interface HostedPageOptions {
   /** Where the browser keeps what waits. */
   readonly queue?: QueueStore
   readonly over?: 'events' | 'socket'
+  /** Whether the person stands in a text field. */
+  isWriting?(): boolean
   /** What else is between the page and the server. */
   through?(door: Door): Door
 }
@@ -40,7 +42,12 @@ export interface HostedPageOptions {
 export async function openHostedPage(
   environment: Environment,
   name: string,
-  { queue: store = queueInMemory(), over = 'socket', through = (door) => door }: HostedPageOptions = {},
+  {
+    queue: store = queueInMemory(),
+    over = 'socket',
+    isWriting = () => false,
+    through = (door) => door,
+  }: HostedPageOptions = {},
 ): Promise<HostedPage> {
   const { origin } = environment
   const { fetch, WebSocket } = signedInPage(environment, name)
@@ -70,6 +77,7 @@ export async function openHostedPage(
     queue: durableQueue({ store, key: origin, account, onFailure() {} }),
     account,
     by: () => name,
+    isWriting,
     explainedWithin: 500,
     onGap: () => void page.readAgain(),
   })

@@ -4,7 +4,7 @@ import { leftToSettle } from '#renderer/hosted/conflicts/leftToSettle.ts'
 import { settle } from '#renderer/hosted/settle/settleQuestion.ts'
 import { placeOn } from '#renderer/model/boards/boardCommands.ts'
 import { duplicateDiagram } from '#renderer/model/boards/duplicateBoard.ts'
-import { type Command, transaction } from '#renderer/model/commands/command.ts'
+import { type Command, fieldEdit, transaction } from '#renderer/model/commands/command.ts'
 import { toDiagram } from '#renderer/model/kinds/workingBoard.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { contentOf, readScope } from '#renderer/model/repositories/readScopes.ts'
@@ -43,10 +43,13 @@ export async function workTogether(
   const oneOf = <Item>(items: readonly Item[]) => items[below(items.length)]!
   const { scopes } = environment.repositoriesFor('Ada')
   const sales = async () => (await readScope(scopes, 'sales'))!
+  /** Whether they stand in a text field. */
+  let areWriting = false
   const seats = Array.from({ length: count }, (_, at) => ({
     name: at % 2 === 0 ? 'Ada' : 'Bo',
     over: at % 3 === 2 ? ('events' as const) : ('socket' as const),
     queue: queueInMemory(),
+    isWriting: () => areWriting,
     ...(isRough && { through: (door: Door) => slowDoor(door, () => below(8)) }),
   }))
   const pages: HostedPage[] = []
@@ -68,6 +71,13 @@ export async function workTogether(
         }),
       () => dispatch({ type: 'element.update', id, patch: { vendor: `V${below(100)}` } }),
       () => dispatch({ type: 'element.update', id, patch: { name: `N${below(100)}`, vendor: undefined } }),
+      () => {
+        areWriting = !areWriting
+        for (const description of ['K', 'Kn', `Knows ${below(100)}`]) {
+          const coalesce = fieldEdit(id, 'description')
+          dispatch({ type: 'element.update', id, patch: { description }, coalesce })
+        }
+      },
       () =>
         dispatch({
           type: 'relation.create',
@@ -152,6 +162,7 @@ export async function workTogether(
     if (below(5) === 0) for (const page of pages) page.backNow()
   }
 
+  areWriting = false
   environment.loseAnswers(0)
   await settled(pages, async () => (await sales()).revision)
   const server = await sales()

@@ -104,7 +104,8 @@ test('what an agent draws while a person draws too stands beside it', async () =
   const answer = await agent.callTool({ name: 'diagram.update', arguments: { id: 'flow', xml } })
   expect(answer.isError).toBeFalsy()
   await page.getByText('Someone else changed this drawing').waitFor()
-  await saved(page)
+  // A window that closes saves the drawing first.
+  window.close()
   const drawn = async () =>
     drawnShapes(await readFile(join(root, 'diagrams/flow.drawio'), 'utf8')).map(({ label }) => label)
   await expect.poll(drawn).toEqual(['Billing', 'By the agent'])

@@ -114,6 +114,32 @@ test('of two changes that meet, the person says which holds once they have writt
   await expect.poll(register).toMatchObject(both)
 })
 
+test('two people describe one thing at once, and neither loses a sentence', async () => {
+  const bo = await arrives('Bo')
+  await newBoard(bo)
+  const ada = await arrives('Ada', new URL(bo.url()).hash)
+  for (const page of [ada, bo]) {
+    await card(page, 'Meter register').click()
+    await press(page, 'Add a description')
+    await page.getByRole('textbox', { name: 'Description' }).waitFor()
+  }
+  await Promise.all([ada.keyboard.type('Ada reads meters.'), bo.keyboard.type('Bo counts water.')])
+  await press(ada, 'Done')
+  await expect.poll(register).toMatchObject({ description: 'Ada reads meters.' })
+  await bo.keyboard.type(' Daily.')
+  await press(bo, 'Done')
+
+  const panel = bo.locator('[data-guide="hosted.settle"]')
+  await panel.getByText('Bo counts water. Daily.').waitFor()
+  await press(bo, 'Keep Ada’s')
+  await panel.waitFor({ state: 'detached' })
+  await bo.getByText('Undo', { exact: true }).click()
+  await press(bo, 'Keep mine')
+  await expect.poll(register).toMatchObject({ description: 'Bo counts water. Daily.' })
+  await bo.keyboard.press('Control+z')
+  await expect.poll(register).toMatchObject({ description: 'Ada reads meters.' })
+})
+
 test('no question takes away the words that somebody types, and these replace nothing newer unasked', async () => {
   const bo = await arrives('Bo')
   await newBoard(bo)
@@ -237,6 +263,15 @@ test('what waits goes out under the name of whoever made it', async () => {
   await context.addCookies([session(server.signIn('Bo'))])
   await bo.reload()
   await expect.poll(register).toMatchObject({ category: 'Ours' })
+
+  await card(bo, 'Meter register').click()
+  await context.setOffline(true)
+  await setCategory(bo, 'Later')
+  await status(bo, 'Offline · 1 waiting').waitFor()
+  await context.clearCookies()
+  await context.setOffline(false)
+  await bo.reload()
+  await bo.getByText('Changes of yours wait on this computer').waitFor()
 })
 
 test('whoever signs in in another tab makes nothing for the one before, and sees nothing of where they were', async () => {

@@ -12,15 +12,6 @@ const KEYS: Record<string, string> = {
   Esc: 'Escape',
   Space: ' ',
 }
-const SIGNS: Record<string, string> = {
-  Cmd: '⌘',
-  Shift: '⇧',
-  Alt: '⌥',
-  Ctrl: '⌃',
-  Plus: '+',
-  Left: '←',
-  Right: '→',
-}
 
 /** The engine edits by itself, with the rights that only a key of the person gives; menus merely name these. */
 const EDITS = new Set(['CmdOrCtrl+X', 'CmdOrCtrl+C', 'CmdOrCtrl+V', 'CmdOrCtrl+Shift+V'])
@@ -65,13 +56,6 @@ function chordOf(accelerator: string): Chord {
 /** Letters of other alphabets stand on the same keys as ours. */
 function keyOf({ key, code }: KeyboardEvent): string {
   return key.length === 1 && key > '\u024f' && code.startsWith('Key') ? code.slice(3) : key
-}
-
-/** As people read it in a menu. */
-export function written(accelerator: string): string {
-  const parts = accelerator.replace('CmdOrCtrl', IS_MAC ? 'Cmd' : 'Ctrl').split('+')
-  if (IS_MAC) return parts.map((part) => SIGNS[part] ?? part).join('')
-  return parts.map((part) => (part === 'Plus' ? '+' : part)).join('+')
 }
 
 /** Chords by which a browser would search, reload or close; here the application says what keys do. */

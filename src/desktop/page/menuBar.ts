@@ -1,5 +1,4 @@
 import type { MenuBarView, MenuRow } from '../shellMessages.ts'
-import { written } from './accelerators.ts'
 import { button, element } from './elements.ts'
 import { report } from './host.ts'
 import { surface } from './surface.ts'
@@ -117,7 +116,7 @@ export class MenuBar {
     for (const row of shownBy.get(owner)?.rows ?? []) {
       const place = this.#placeFor(row)
       const made = place.querySelector('button')
-      const hint = row.rows ? '▸' : row.accelerator && written(row.accelerator)
+      const hint = row.rows ? '▸' : row.keys
       made?.prepend(element('span', { className: 'mark' }, row.isChecked ? '✓' : ''))
       if (hint) made?.append(element('kbd', {}, hint))
       if (hint && !row.rows) made?.setAttribute('aria-keyshortcuts', hint)

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 
 import type { MenuItem } from '#desktop/runtime.ts'
 import type { AppCommand } from '#shared/appCommands/appCommand.ts'
+import { acceleratorName } from '#shared/words/keyNames.ts'
 import { t } from '#shared/words/translate.ts'
 import { hostWindow } from '#test/drivers/hostWindow.ts'
 
@@ -15,6 +16,7 @@ function installed(own: Partial<AppMenuOptions> = {}) {
       setMenu: (next) => (bar = next),
       send: (command) => sent.push(command),
       say: (key) => t('en', key, { app: 'Atelier' }),
+      keyNames: (keys) => acceleratorName(keys, false, 'de'),
       openHelp() {},
       openAddress() {},
       showAbout() {},
@@ -61,6 +63,11 @@ test.each([
       .slice(-3)
       .map(({ label }) => label),
   ).toEqual(file)
+})
+
+test('keys are named as they are printed for the person', () => {
+  const { item } = installed()
+  expect(item('File > Open Folder…')?.keys).toBe('Strg+Umschalt+O')
 })
 
 test('recent folders are listed as they change, and open again by their path', () => {

@@ -11,6 +11,8 @@ import { windowMenuFor } from './windowMenu.ts'
 
 export interface AppMenuOptions extends MenuActions, Pick<MenuParts, 'say' | 'development'> {
   readonly setMenu: (bar: readonly MenuItem[]) => void
+  /** What is printed on the keys of an accelerator. */
+  readonly keyNames: (accelerator: string) => string
   /** The application's name, which macOS gives to its first menu. */
   readonly name: string
   readonly platform: string
@@ -24,7 +26,8 @@ export function installAppMenu(
   let facts = first
   const show = (change: Partial<MenuFacts>) => {
     facts = { ...facts, ...change }
-    options.setMenu(menuBar({ ...options, ...facts, mac: options.platform === 'darwin' }, options))
+    const bar = menuBar({ ...options, ...facts, mac: options.platform === 'darwin' }, options)
+    options.setMenu(withKeys(bar, options.keyNames))
   }
   show({})
   return show
@@ -40,4 +43,12 @@ function menuBar(parts: MenuParts, { name, platform }: AppMenuOptions): readonly
     windowMenuFor(parts),
     helpMenuFor(parts),
   ]
+}
+
+function withKeys(items: readonly MenuItem[], keyNames: AppMenuOptions['keyNames']): readonly MenuItem[] {
+  return items.map((item) => ({
+    ...item,
+    ...(item.accelerator && { keys: keyNames(item.accelerator) }),
+    ...(item.submenu && { submenu: withKeys(item.submenu, keyNames) }),
+  }))
 }

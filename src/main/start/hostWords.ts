@@ -1,4 +1,5 @@
 import type { RuntimeWords } from '#desktop/runtime.ts'
+import { acceleratorName, isMac } from '#shared/words/keyNames.ts'
 import type { Language } from '#shared/words/languages.ts'
 import { t } from '#shared/words/translate.ts'
 
@@ -17,6 +18,8 @@ export class HostWords {
   }
 
   readonly say = (key: string): string => t(this.#language, key, { app: APP_NAME })
+
+  readonly keyNames = (accelerator: string): string => acceleratorName(accelerator, isMac(), this.#language)
 
   readonly ofWindows = (): RuntimeWords => ({
     menuBar: this.say('menubar.bar'),

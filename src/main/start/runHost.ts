@@ -118,6 +118,7 @@ export async function readyHost({ application, userData, runtime, words, theme }
       platform: process.platform,
       development: application.development,
       say: words.say,
+      keyNames: words.keyNames,
       send: commands.send,
       openHelp: windows.openManual,
       openAddress: (address) => void openAddress(address),

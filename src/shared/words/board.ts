@@ -428,7 +428,7 @@ export const boardWords: WordRows = {
   'newView.drawingFits': {
     en: 'Then press “Start drawing”.',
     nl: 'Druk daarna op “Beginnen met tekenen”.',
-    de: 'Danach „Zu zeichnen beginnen“ drücken.',
+    de: 'Danach „Zeichnen beginnen“ drücken.',
   },
   'newView.drawingLimit': {
     en: 'It stays empty until it is opened where its editor can be reached.',

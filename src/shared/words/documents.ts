@@ -479,7 +479,7 @@ export const documentsWords: WordRows = {
     nl: 'heet op de vorm {label}.',
     de: 'heißt auf der Form {label}.',
   },
-  'drawing.start': { en: 'Start drawing', nl: 'Beginnen met tekenen', de: 'Zu zeichnen beginnen' },
+  'drawing.start': { en: 'Start drawing', nl: 'Beginnen met tekenen', de: 'Zeichnen beginnen' },
   'drawing.stripGone': {
     en: 'Stands for an element that is gone',
     nl: 'Staat voor een element dat er niet meer is',

@@ -196,9 +196,9 @@ export const filesWords: WordRows = {
     de: 'Rollen und Zuordnungen bleiben in der Kopie, die Namen der Personen nicht.',
   },
   'seal.wrong': {
-    en: 'This password does not open the file. Try again.',
-    nl: 'Dit wachtwoord opent het bestand niet. Probeer het opnieuw.',
-    de: 'Dieses Passwort öffnet die Datei nicht. Versuchen Sie es erneut.',
+    en: 'This password does not open the file. If you are sure of it, the file is damaged.',
+    nl: 'Dit wachtwoord opent het bestand niet. Weet je het zeker, dan is het bestand beschadigd.',
+    de: 'Dieses Passwort öffnet die Datei nicht. Stimmt es sicher, ist die Datei beschädigt.',
   },
   'underWay.takesTime': {
     en: 'With a large organisation this can take a few minutes.',

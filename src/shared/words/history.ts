@@ -709,9 +709,9 @@ export const historyWords: WordRows = {
     de: 'Ihre Arbeit liegt im Ordner',
   },
   'folder.body': {
-    en: 'Your work is kept in a folder you choose, as plain files with their history.',
-    nl: 'Je werk staat in een map die je kiest, als gewone bestanden met hun geschiedenis.',
-    de: 'Ihre Arbeit liegt in einem Ordner Ihrer Wahl, in einfachen Dateien mit ihrem Verlauf.',
+    en: 'Your work is kept in a folder you choose, as plain files, with their history if you like.',
+    nl: 'Je werk staat in een map die je kiest, als gewone bestanden, als je wilt met hun geschiedenis.',
+    de: 'Ihre Arbeit liegt in einem Ordner Ihrer Wahl, in einfachen Dateien, auf Wunsch mit ihrem Verlauf.',
   },
   'folder.choose': { en: 'Choose a folder', nl: 'Map kiezen', de: 'Ordner wählen' },
   'folder.countAssignments': {

@@ -12,7 +12,7 @@ export const preferencesWords: WordRows = {
   'prefs.canvasReset': {
     en: 'Reset the canvas to its defaults',
     nl: 'Standaardinstellingen van het canvas herstellen',
-    de: 'Canvas zurück zum Standard',
+    de: 'Zeichenfläche auf Standard zurücksetzen',
   },
   'prefs.channel': { en: 'Versions', nl: 'Versies', de: 'Versionen' },
   'prefs.channelBeta': { en: 'Also test versions', nl: 'Ook testversies', de: 'Auch Testversionen' },

@@ -422,7 +422,7 @@ export const sheetsWords: WordRows = {
   'sheet.poster.back': {
     en: 'Leave full window',
     nl: 'Volledig venster sluiten',
-    de: 'Vollfenster verlassen',
+    de: 'Wieder verkleinern',
   },
   'sheet.poster.bandRows': {
     en: 'Rows of the journey',
@@ -497,7 +497,7 @@ export const sheetsWords: WordRows = {
     nl: 'Afbeeldingen van de scope',
     de: 'Bilder des Bereichs',
   },
-  'sheet.poster.fullWindow': { en: 'Full window', nl: 'Volledig venster', de: 'Vollfenster' },
+  'sheet.poster.fullWindow': { en: 'Full window', nl: 'Volledig venster', de: 'Fenster ausfüllen' },
   'sheet.poster.icon': { en: 'Icon', nl: 'Pictogram', de: 'Symbol' },
   'sheet.poster.iconChoose': { en: 'Choose…', nl: 'Kiezen…', de: 'Wählen…' },
   'sheet.poster.iconFor': { en: 'Icon for {name}', nl: 'Pictogram voor {name}', de: 'Symbol für {name}' },

@@ -753,7 +753,7 @@ export const shellWords: WordRows = {
     nl: 'Deze browser',
     de: 'Dieser Browser',
   },
-  'shell.sourceFolder': { en: 'Folder', nl: 'Map', de: 'Ordner' },
+  'shell.sourceFolder': { en: 'Folder {name}', nl: 'Map {name}', de: 'Ordner {name}' },
   'shell.sourceMemory': {
     en: 'Not kept',
     nl: 'Niet bewaard',

@@ -1,5 +1,8 @@
 import { Fragment, type ReactNode } from 'react'
 
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { acceleratorName, isMac } from '#shared/words/keyNames.ts'
+
 import { type Said, Say } from './mockParts.tsx'
 
 interface MockScreenProps {
@@ -15,6 +18,7 @@ interface MockScreenProps {
 
 /** The app's window as the pictures of the help show it, with the app's own words and colours. */
 export function MockScreen({ trail, tabs = [], on, tree, crop, children }: MockScreenProps) {
+  const { language } = useStrings()
   return (
     <div className="mock">
       <div className="mock-bar">
@@ -25,7 +29,7 @@ export function MockScreen({ trail, tabs = [], on, tree, crop, children }: MockS
         <b />
         <span className="mock-find">
           <Say k="frame.find" />
-          <kbd>⌘K</kbd>
+          <kbd>{acceleratorName('CmdOrCtrl+K', isMac(), language)}</kbd>
         </span>
         <b />
         <span>↶</span>

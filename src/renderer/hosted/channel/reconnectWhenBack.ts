@@ -4,7 +4,8 @@ import type { HttpCommandChannel } from './httpCommandChannel.ts'
 export function reconnectWhenBack({
   backNow,
   networkGone,
-}: Pick<HttpCommandChannel, 'backNow' | 'networkGone'>): () => void {
+  lookedAway,
+}: Pick<HttpCommandChannel, 'backNow' | 'networkGone'> & { lookedAway(): void }): () => void {
   const leaving = new AbortController()
   const { signal } = leaving
   window.addEventListener('online', backNow, { signal })
@@ -13,6 +14,7 @@ export function reconnectWhenBack({
     'visibilitychange',
     () => {
       if (document.visibilityState === 'visible') backNow()
+      else lookedAway()
     },
     { signal },
   )

@@ -1,9 +1,12 @@
+import { useEffect, useState } from 'react'
+
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
 
 import { ReportButton } from '../feedback/ReportButton.tsx'
-import type { SessionWork } from '../pending/pendingWork.ts'
+import type { QueueRecord } from '../pending/queueRecord.ts'
+import type { HostedInside } from '../source/hostedInside.ts'
 import type { HostedPage } from '../source/hostedPage.ts'
 import { useReaching } from '../status/useReaching.ts'
 
@@ -14,9 +17,10 @@ export function HoldScreen({ page }: { page: HostedPage }) {
   const { t } = useStrings()
   const inside = page.current.connected()
   useReaching(inside)
+  const whereWorkIs = useWhereWorkIs(inside)
   if (!inside) return null
 
-  const { name, reaching, signedIn, work } = inside
+  const { name, reaching, signedIn } = inside
   const standing = signedIn?.standing()
   if (standing?.asked && !standing.who) {
     return (
@@ -24,7 +28,7 @@ export function HoldScreen({ page }: { page: HostedPage }) {
         state="held"
         dataGuide={GUIDE}
         title={t('hosted.hold.signedOut')}
-        body={t(whereWorkIs(work))}
+        body={whereWorkIs}
         actions={
           <>
             <Button variant="primary" onClick={page.signIn}>
@@ -56,9 +60,16 @@ export function HoldScreen({ page }: { page: HostedPage }) {
   return <PageState state="held" dataGuide={GUIDE} title={t('hosted.hold.reading')} address={name} />
 }
 
-function whereWorkIs(work: SessionWork): string {
-  if (work.pending().length > 0) return 'hosted.hold.safeWaiting'
-  return work.unresolved().length > 0 ? 'hosted.hold.safeToSettle' : 'hosted.hold.safe'
+/** Says nothing before it is known. A page that opened with nobody signed in has no work of its own. */
+function useWhereWorkIs({ work, workOfOthers }: Partial<HostedInside> = {}): string | undefined {
+  const { t } = useStrings()
+  const [kept, setKept] = useState<QueueRecord>()
+  useEffect(() => void workOfOthers?.().then(setKept), [workOfOthers])
+  if (!work || !kept) return undefined
+  if (work.pending().length + kept.pending.length > 0) return t('hosted.hold.safeWaiting')
+  return t(
+    work.unresolved().length + kept.resolutions.length > 0 ? 'hosted.hold.safeToSettle' : 'hosted.hold.safe',
+  )
 }
 
 /** Whole seconds, and none once it is due. */

@@ -62,7 +62,15 @@ export function hostedFrame(page: HostedPage): SourceFrame {
       const inside = current.connected()
       const mayWrite = inside?.readOnlyAt?.(slot.session?.scope ?? ROOT_SCOPE) !== true
       return (
-        inside && <SettlePanel {...slot} work={inside.work} mayWrite={mayWrite} onReport={page.reporting()} />
+        inside && (
+          <SettlePanel
+            {...slot}
+            work={inside.work}
+            mayWrite={mayWrite}
+            notify={(...said) => page.drawn()?.notify(...said)}
+            onReport={page.reporting()}
+          />
+        )
       )
     },
   }

@@ -89,7 +89,13 @@ function workWithConflicts() {
 }
 
 const ignore = () => {}
-const slot = { session: SESSION, open: ignore, closePanel: ignore, copyText: async () => {} }
+const slot = {
+  session: SESSION,
+  open: ignore,
+  closePanel: ignore,
+  notify: ignore,
+  copyText: async () => {},
+}
 
 export function SettleByField() {
   return <SettlePanel {...slot} work={workWithConflicts()} />

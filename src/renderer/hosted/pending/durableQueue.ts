@@ -9,6 +9,8 @@ export interface DurableQueue {
   keep(pending: readonly PendingStep[], resolutions?: readonly Resolution[]): void
   /** What an earlier page left of this person's work. */
   recover(): Promise<QueueRecord>
+  /** What is kept here for others: for whoever is to sign in, where nobody is. */
+  ofOthers(): Promise<QueueRecord>
   /** Ends once all that was to be kept has been written, or could not be. */
   settled(): Promise<void>
 }
@@ -56,6 +58,7 @@ export function durableQueue({ store, key, account, onFailure }: DurableQueueSet
       if (!isWaiting) last = last.then(write)
     },
     recover: async () => workAtStart(await left),
+    ofOthers: () => left.then(() => beside ?? NOTHING_KEPT),
     settled: () => last,
   }
 }

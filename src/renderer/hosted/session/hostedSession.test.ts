@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 
 import { writeTyped } from '#renderer/kit/drafts/writeTyped.ts'
 import { placeOn } from '#renderer/model/boards/boardCommands.ts'
-import { type Command, transaction } from '#renderer/model/commands/command.ts'
+import { type Command, fieldEdit, transaction } from '#renderer/model/commands/command.ts'
 import { drawnShapes } from '#renderer/model/drawings/drawingLinks.ts'
 import { EMPTY_DRAWING_XML } from '#renderer/model/drawings/savedDrawing.ts'
 import { toDiagram } from '#renderer/model/kinds/workingBoard.ts'
@@ -17,6 +17,7 @@ import { landscape } from '#test/drivers/openBoard.ts'
 import { addDuty } from '#test/drivers/storeContract.ts'
 
 import type { Door } from '../channel/door.ts'
+import type { QueueStore } from '../pending/queueRecord.ts'
 import { settle } from '../settle/settleQuestion.ts'
 
 const create = (id: string, name = id): Command => ({
@@ -67,6 +68,14 @@ async function adaAndBo() {
   }
   return { environment, door, ada, bo, calm }
 }
+/** Somebody describes the application, letter by letter. */
+function letters({ session }: HostedPage, text: string) {
+  for (let end = 1; end <= text.length; end += 1) {
+    const description = text.slice(0, end)
+    session.dispatch({ ...update('crm', { description }), coalesce: fieldEdit('crm', 'description') })
+  }
+}
+const says = ({ session }: HostedPage) => session.indexed().elements.get('crm')?.description
 const named = ({ session }: HostedPage) =>
   [...session.indexed().elements].map(([id, { name }]) => `${id}: ${name}`)
 
@@ -96,6 +105,67 @@ test('of two changes to one thing the later one is asked about, with the other',
   ])
   expect(named(ada)).toEqual(['crm: Bo’s'])
   expect(ada.session.indexed().elements.get('crm')?.vendor).toBe('V')
+})
+
+test.each(['Ada', 'Bo'])(
+  'what somebody writes while %s writes there too is one change, and one question once they have left the field',
+  async (name) => {
+    const { environment, ada, calm } = await adaAndBo()
+    let isWriting = true
+    const [here, there] = [
+      await openHostedPage(environment, 'Bo', { isWriting: () => isWriting }),
+      await openHostedPage(environment, name, { isWriting: () => isWriting }),
+    ]
+    letters(here, 'Knows')
+    letters(there, 'Counts')
+    ada.session.dispatch(update('crm', { vendor: 'V' }))
+    for (const page of [here, there]) {
+      await expect.poll(() => page.session.indexed().elements.get('crm')?.vendor).toBe('V')
+    }
+    letters(here, 'Knows clients')
+    expect([says(here), says(there)]).toEqual(['Knows clients', 'Counts'])
+    expect(here.work.pending()).toHaveLength(1)
+
+    await there.hosted.settledAt('sales')
+    isWriting = false
+    await calm(here)
+    await expect
+      .poll(() => here.work.unresolved())
+      .toMatchObject([
+        {
+          command: update('crm', { description: 'Knows clients' }),
+          competing: [{ command: update('crm', { description: 'Counts' }) }],
+        },
+      ])
+    expect(says(here)).toBe('Counts')
+    there.session.undo()
+    await expect.poll(() => says(here)).toBeUndefined()
+  },
+)
+
+test('a page that ends while its work is written down leaves no letters that land over the sentence', async () => {
+  const { environment, bo } = await adaAndBo()
+  const kept = queueInMemory()
+  let [isWriting, isGone] = [true, false]
+  const queue: QueueStore = {
+    read: kept.read,
+    async write(key, record) {
+      if (!isGone) await kept.write(key, record)
+      await new Promise((over) => setTimeout(over, 400))
+    },
+  }
+  const page = await openHostedPage(environment, 'Ada', { queue, isWriting: () => isWriting })
+  letters(page, 'Knows')
+  await expect.poll(async () => (await kept.read('')).pending).toHaveLength(1)
+  letters(page, 'Knows clients')
+  isWriting = false
+  await expect.poll(() => says(bo)).toBe('Knows clients')
+  isGone = true
+  page.close()
+  const next = await openHostedPage(environment, 'Ada', { queue: kept })
+  await expect.poll(() => next.work.pending()).toEqual([])
+  await next.hosted.settledAt('sales')
+  expect(says(next)).toBe('Knows clients')
 })
 
 test.each(['Ada', 'Bo'])(

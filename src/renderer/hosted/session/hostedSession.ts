@@ -35,6 +35,8 @@ export interface HostedSessionSettings {
   seq?(scope: string): number | undefined
   /** Whether it is known where the scopes stand. Until then nothing is sent, since another may stand at a path now. */
   maySend?(): boolean
+  /** Whether the person still writes in a text field. */
+  isWriting?(): boolean
   /** Reads the tree again; `filed` hears of it. */
   findScopes?(): Promise<void>
   /** Whether the server is too old for something in the command. */
@@ -61,8 +63,8 @@ export interface HostedSession {
   whoElseAt(scope: string, told: (names: readonly string[]) => void): WhoElse
   /** Tells where the scopes stand now, by their ids: what waits for one that has moved goes there. */
   filed(paths: ReadonlyMap<string, string>): void
-  /** Sends what waits. */
-  flush(): void
+  /** Sends what waits. While somebody still writes in a field, that goes out only with `all`. */
+  flush(what?: { readonly all?: boolean }): void
   /** Takes up what an earlier page left. With a queue nothing is sent before that, since it was made first. */
   recover(): Promise<void>
 }
@@ -99,8 +101,8 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
       }
     },
   })
-  const flush = () => {
-    if (isRecovered) steps.flush()
+  const flush: typeof steps.flush = (what) => {
+    if (isRecovered) steps.flush(what)
   }
   const keep = () => {
     // Before that, it would take the place of work that is not known yet.
@@ -130,7 +132,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     const replaced = replacedBy(commands, inverses)
     const said = { scope, scopeId, changeId, stepId, base, command, replaced, at, account, unattended }
     const step = given({ ...said, ...making })
-    work.add(step)
+    steps.add(step)
     // No server refuses it: by now the person has what they replace, and it may be their own from another tab.
     if (over) steps.ask(step, 'command.overlap', [over])
     else flush()
@@ -241,6 +243,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     following: (scope) => open.has(scope),
     async settledAt(scope, isUp = () => true) {
       const until = Date.now() + SETTLES_WITHIN_MS
+      flush({ all: true })
       while (Date.now() < until && !steps.isSettled(scope)) {
         if (!isUp()) return undefined
         await new Promise((look) => setTimeout(look, LOOKS_EVERY_MS))

@@ -1,7 +1,7 @@
 import { commandOver } from '#renderer/model/allCommands/commandOver.ts'
 import { idsCreatedBy } from '#renderer/model/allCommands/createdBy.ts'
 import { writeSet } from '#renderer/model/allCommands/writeSet.ts'
-import type { Command } from '#renderer/model/commands/command.ts'
+import { type Command, isFieldEdit } from '#renderer/model/commands/command.ts'
 import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
 import { overlaps } from '#shared/protocol/keyOverlap.ts'
 
@@ -14,11 +14,13 @@ import type { HostedSessionSettings } from './hostedSession.ts'
 import { idsHeld, namesAny, remint, rewritten, type Swaps } from './makeAgain.ts'
 import { buildingOn, mayGoOut } from './sendingOrder.ts'
 
+const isUnsent = ({ inFlight, answered }: PendingStep) => !inFlight && answered === undefined
+
 export type LandedStep = Pick<SequencedStep, 'command' | 'seq'> & Pick<PendingStep, 'scope' | 'scopeId'>
 
 interface PublishingSettings extends Pick<
   HostedSessionSettings,
-  'account' | 'channel' | 'findScopes' | 'heldBack' | 'maySend' | 'onFailure' | 'work'
+  'account' | 'channel' | 'findScopes' | 'heldBack' | 'isWriting' | 'maySend' | 'onFailure' | 'queue' | 'work'
 > {
   readonly conflicts: ExplainedConflicts
   readonly explainedWithin: number
@@ -31,6 +33,9 @@ interface PublishingSettings extends Pick<
   makeAgain(session: ScopeSession, command: Command, reminted: number | undefined): boolean
 }
 
+/** So soon after somebody has left a field, what they wrote there goes out. */
+const LOOKS_AGAIN_MS = 200
+
 /** Sends the steps that wait, and says what becomes of each: only the answer to a step tells whether it stands. */
 export function publishing(settings: PublishingSettings) {
   const { account, channel, findScopes, heldBack, onFailure, work, conflicts, scopeAt, lost } = settings
@@ -38,6 +43,10 @@ export function publishing(settings: PublishingSettings) {
   const numbered = new Map<string, number>()
   /** The steps that were sent and have not come back, by their ids. */
   const underway = new Map<string, PendingStep>()
+
+  /** The steps that took the place of others, as long as the queue may hold these. */
+  const joined = new Set<string>()
+  let looking: ReturnType<typeof setTimeout> | undefined
 
   const stepNamed = (changeId: string) => work.pending().find((each) => each.changeId === changeId)
   const isMine = (step: PendingStep) => step.account === account || step.account === undefined
@@ -58,13 +67,45 @@ export function publishing(settings: PublishingSettings) {
     return Math.min(head, ...under.map(({ base }) => base))
   }
 
-  function flush() {
+  /** What somebody still writes is theirs alone until they have left the field, or `all` is asked for. */
+  function flush({ all = false } = {}) {
     if (settings.maySend?.() === false) return
+    const isHeld = (step: PendingStep) => !all && isFieldEdit(step.command) && settings.isWriting?.() === true
     for (const scope of new Set(work.pending().map((step) => step.scope))) {
-      for (const step of mayGoOut(waitingIn(scope))) {
-        if (!step.inFlight && step.answered === undefined) publish(step)
+      for (const step of mayGoOut(waitingIn(scope)).filter(isUnsent)) {
+        if (isHeld(step)) lookAgain()
+        else if (joined.has(step.changeId)) void onceKept(step).then(() => flush({ all }))
+        else publish(step)
       }
     }
+  }
+
+  /** Until then a page that ends leaves the letters before it, and the next page would land these over it. */
+  async function onceKept({ changeId }: PendingStep) {
+    await settings.queue?.settled()
+    joined.delete(changeId)
+  }
+
+  function lookAgain() {
+    clearTimeout(looking)
+    looking = setTimeout(flush, LOOKS_AGAIN_MS)
+  }
+
+  /** The letters that somebody types in one field are one change until that goes out. */
+  function add(step: PendingStep) {
+    const { scope, command, base, replaced } = step
+    const isBefore = (each: PendingStep) => each.command.coalesce === command.coalesce && isUnsent(each)
+    const before = isFieldEdit(command) ? waitingIn(scope).findLast(isBefore) : undefined
+    work.add(
+      before
+        ? { ...step, base: Math.min(base, before.base), replaced: { ...replaced, ...before.replaced } }
+        : step,
+    )
+    if (!before) return
+    joined.add(step.changeId)
+    joined.delete(before.changeId)
+    work.acknowledge(before.changeId)
+    takeOff(scope, [before])
   }
 
   function publish(step: PendingStep) {
@@ -225,6 +266,7 @@ export function publishing(settings: PublishingSettings) {
   }
 
   return {
+    add,
     ask,
     baseOn,
     flush,

@@ -6,12 +6,13 @@ import { PropertyRow } from '#renderer/kit/propertyRows/PropertyRow.tsx'
 import { PropertyRows } from '#renderer/kit/propertyRows/PropertyRows.tsx'
 import { boardsDrawing } from '#renderer/model/boards/containerBoards.ts'
 import { isUnit } from '#renderer/model/organisation/units.ts'
+import type { Notify } from '#renderer/shell/notices/useToasts.ts'
 import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
 import type { SlotProps } from '#renderer/shell/sources/sourceScreens.ts'
 
 import { CopyWords } from '../changes/CopyWords.tsx'
 import { inTheWay } from '../changes/inTheWay.ts'
-import { type OwnWord, ownWords } from '../changes/ownWords.ts'
+import { holdsWords, type OwnWord, ownWords } from '../changes/ownWords.ts'
 import { theirSide } from '../changes/theirSide.ts'
 import type { SettleChoice } from '../conflicts/settleCommand.ts'
 import { ReportButton, type ReportProblem } from '../feedback/ReportButton.tsx'
@@ -28,12 +29,13 @@ interface QuestionProps extends Pick<SlotProps, 'closePanel' | 'copyText' | 'ope
   session: ScopeSession
   /** Whether this person may write in the scope now. */
   mayWrite: boolean
+  notify: Notify
   onReport: ReportProblem | undefined
 }
 
 /** What becomes of one change that met another. */
 export function Question(props: QuestionProps) {
-  const { conflict, isLast, work, session, mayWrite, open, closePanel, copyText, onReport } = props
+  const { conflict, isLast, work, session, mayWrite, open, closePanel, copyText, notify, onReport } = props
   const { t } = useStrings()
   useShownOnBoard(conflict, session, open)
   const isStuck = work.unsettleable().some(({ changeId }) => changeId === conflict.changeId)
@@ -43,6 +45,15 @@ export function Question(props: QuestionProps) {
     settle(conflict, choice, { work, session })
     const isSettled = !work.unresolved().some(({ changeId }) => changeId === conflict.changeId)
     if (isSettled && isLast) closePanel()
+    const isGivenUp = choice.keep === 'theirs' || choice.keep === 'nothing'
+    if (isSettled && isGivenUp && holdsWords(conflict.command)) {
+      notify(t('hosted.settle.givenUp'), 'info', { undo: { onPress: askAgain } })
+    }
+  }
+  /** What the person wrote stands nowhere else. */
+  function askAgain() {
+    work.restore([conflict])
+    open({ scope: conflict.scope, page: 'settle' })
   }
   const sentence = (key?: string) =>
     key === undefined ? inTheWay(conflict, t) : t(key, { who: theirSide(conflict, t).who })

@@ -6,6 +6,7 @@ import { BackIcon, ForwardIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Mark } from '#renderer/kit/marks/Mark.tsx'
 import { Panel } from '#renderer/kit/panels/Panel.tsx'
+import type { Notify } from '#renderer/shell/notices/useToasts.ts'
 import { useDrawnOn } from '#renderer/shell/parts/useDrawnOn.ts'
 import type { SlotProps } from '#renderer/shell/sources/sourceScreens.ts'
 
@@ -19,13 +20,14 @@ type SettlePanelProps = Pick<SlotProps, 'closePanel' | 'copyText' | 'open' | 'se
   work: SessionWork
   /** Whether this person may write in the scope now. */
   mayWrite?: boolean
+  notify: Notify
   /** Absent where nobody takes reports. */
   onReport?: ReportProblem | undefined
 }
 
 /** Asks about the changes of the open scope that met those of others, one at a time. */
 export function SettlePanel(props: SettlePanelProps) {
-  const { work, session, mayWrite = true, open, closePanel, copyText, onReport } = props
+  const { work, session, mayWrite = true, open, closePanel, copyText, notify, onReport } = props
   const { t } = useStrings()
   const [position, setPosition] = useState(0)
   useDrawnOn(work.onChange)
@@ -73,7 +75,7 @@ export function SettlePanel(props: SettlePanelProps) {
           key={conflict.changeId}
           conflict={conflict}
           isLast={total === 1}
-          {...{ work, session, mayWrite, open, closePanel, copyText, onReport }}
+          {...{ work, session, mayWrite, open, closePanel, copyText, notify, onReport }}
         />
       ) : (
         <p className="hosted-settle__quiet">{t('hosted.settle.elsewhere')}</p>

@@ -5,6 +5,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { storedForm } from '#renderer/model/kinds/workingModel.ts'
+import type { Notify } from '#renderer/shell/notices/useToasts.ts'
 import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
 import { type OpenShell, ShellContext } from '#renderer/shell/sources/useShell.ts'
 import { openSession } from '#test/drivers/openSession.ts'
@@ -67,9 +68,14 @@ function settling(...met: readonly Met[]) {
     }),
   )
   const closePanel = vi.fn()
+  const notify = vi.fn<Notify>()
   render(
     <ShellContext value={shell}>
-      <SettlePanel {...{ work, session, closePanel, mayWrite }} open={() => {}} copyText={async () => {}} />
+      <SettlePanel
+        {...{ work, session, closePanel, mayWrite, notify }}
+        open={() => {}}
+        copyText={async () => {}}
+      />
     </ShellContext>,
   )
   return {

@@ -9,6 +9,7 @@ import type { ProgressClient } from '../learning/progress/progressClient.ts'
 import type { Reaching } from '../notices/reaching.ts'
 import type { SharingNote } from '../notices/sharingNote.ts'
 import type { SpokenLanguage } from '../olderServer/speakingTo.ts'
+import type { QueueRecord } from '../pending/queueRecord.ts'
 import type { RightsNow } from '../signIn/rightsNow.ts'
 import type { SignedIn } from '../signIn/signedIn.ts'
 import type { OpenedBus } from '../tabs/openOverBus.ts'
@@ -19,6 +20,8 @@ interface ServerParts extends Pick<
   'accent' | 'attachments' | 'comments' | 'opensAt' | 'people' | 'readOnlyAt' | 'readsOnly'
 > {
   readonly signedIn: SignedIn
+  /** What waits on this computer, and is not the work of whoever is signed in. */
+  workOfOthers(): Promise<QueueRecord>
   readonly rights: RightsNow
   readonly agents: AgentsClient
   readonly feedback: FeedbackClient

@@ -16,7 +16,7 @@ import { personEntries } from '../signIn/personEntries.ts'
 import { type CurrentSource, currentSource } from './currentSource.ts'
 import type { HostedInside } from './hostedInside.ts'
 import { HOSTED_REPORTS } from './hostedReports.ts'
-import { reloadPage } from './reloadPage.ts'
+import { mayLeave, reloadPage } from './reloadPage.ts'
 
 /** Kept in stored places, so it never changes. */
 export const HOSTED_KIND = 'hosted'
@@ -71,7 +71,10 @@ export function hostedPage(): HostedPage {
     if (opening) await page.reload(() => rememberServer(opening.server))
   }
 
-  async function signOut({ signedIn }: HostedInside) {
+  async function signOut({ signedIn, session, connected }: HostedInside) {
+    if (drawn && !(await mayLeave(drawn))) return
+    // Nobody else can send it.
+    if (page.openScope) await session.settledAt(page.openScope.scope, connected)
     if ((await signedIn?.signOut()) === false) page.drawn()?.notify(words('hosted.signOutFailed'), 'warning')
   }
 

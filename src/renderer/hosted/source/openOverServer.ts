@@ -1,4 +1,5 @@
 import { desktopHosted } from '#renderer/host/desktopHosted.ts'
+import { isStillWriting } from '#renderer/kit/drafts/boxWrittenIn.ts'
 import { nodesOf } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeTree } from '#renderer/model/repositories/repositories.ts'
 import type { Diagnostics } from '#renderer/shell/sources/shell.ts'
@@ -174,6 +175,8 @@ export async function openOverServer(
   })
   const stopReconnecting = reconnectWhenBack({
     networkGone: channel.networkGone,
+    // The page may be gone before they have left the field.
+    lookedAway: () => session.flush({ all: true }),
     backNow() {
       channel.backNow()
       void who.ask()
@@ -189,22 +192,24 @@ export async function openOverServer(
     else channel.resume()
   })
 
+  const queue = durableQueue({
+    store: host ? desktopQueue(host) : browserQueue(),
+    key: queueKey(origin),
+    account,
+    onFailure(cause) {
+      report({ level: 'warn', message: 'the step was not kept locally; it is still sent', cause })
+      notices.notKeptOne()
+    },
+  })
   const session = hostedSession({
     channel,
     work,
-    queue: durableQueue({
-      store: host ? desktopQueue(host) : browserQueue(),
-      key: queueKey(origin),
-      account,
-      onFailure(cause) {
-        report({ level: 'warn', message: 'the step was not kept locally; it is still sent', cause })
-        notices.notKeptOne()
-      },
-    }),
+    queue,
     account,
     by: () => welcome.you?.name ?? '',
     seq: (scope) => welcome.seq[scope],
     maySend: () => isTreeKnown,
+    isWriting: isStillWriting,
     async findScopes() {
       kept.treeMoved()
       await readTree()
@@ -323,6 +328,7 @@ export async function openOverServer(
     name: new URL(origin).host,
     repositories: { ...repositories, scopes: { ...scopes, tree: () => reached.reads(readTree()) } },
     work,
+    workOfOthers: queue.ofOthers,
     session: {
       ...session,
       bind(scope) {

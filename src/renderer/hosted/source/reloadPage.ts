@@ -12,21 +12,27 @@ export interface PageToReload extends Pick<SourceScreenProps, 'flush' | 'notify'
   readonly reload?: () => void
 }
 
+/** Whether nothing of what is typed or unwritten would be lost now; else the person stays, and knows why. */
+export async function mayLeave({ flush, notify }: Pick<PageToReload, 'flush' | 'notify'>): Promise<boolean> {
+  const areDraftsLeft = await new Promise<boolean>((settle) =>
+    leaveWithDrafts(() => settle(true), { stay: () => settle(false) }),
+  )
+  if (!areDraftsLeft) return false
+  try {
+    await flush()
+    return true
+  } catch (cause) {
+    notify(reasonOf(cause), 'error')
+    return false
+  }
+}
+
 /** Loads the page again once all in it is safe. Answers false where it stays, of which the person then knows why. */
 export async function reloadPage(
   { flush, notify, s, notKept, reload = () => location.reload() }: PageToReload,
   before: () => void,
 ): Promise<boolean> {
-  const mayLeave = await new Promise<boolean>((settle) =>
-    leaveWithDrafts(() => settle(true), { stay: () => settle(false) }),
-  )
-  if (!mayLeave) return false
-  try {
-    await flush()
-  } catch (cause) {
-    notify(reasonOf(cause), 'error')
-    return false
-  }
+  if (!(await mayLeave({ flush, notify }))) return false
   const count = notKept()
   if (count > 0) {
     notify(s(count === 1 ? 'hosted.work.notKept.one' : 'hosted.work.notKept.other', { count }), 'warning')

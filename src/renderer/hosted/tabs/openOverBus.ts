@@ -1,3 +1,4 @@
+import { isStillWriting } from '#renderer/kit/drafts/boxWrittenIn.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
 
 import { type HostedNotices, hostedNotices } from '../notices/hostedNotices.ts'
@@ -52,6 +53,7 @@ export function openOverBus(
       onFailure: notices.notKeptOne,
     }),
     by: () => by,
+    isWriting: isStillWriting,
     onGap: watching.changedScope,
   })
   void session.recover()

@@ -63,6 +63,11 @@ export const settleWords: WordRows = {
     nl: 'Hier valt niets af te handelen.',
     de: 'Hier ist nichts zu klären.',
   },
+  'hosted.settle.givenUp': {
+    en: 'What you wrote was not kept.',
+    nl: 'Wat je schreef, is niet bewaard.',
+    de: 'Was Sie geschrieben haben, wurde nicht übernommen.',
+  },
   'hosted.settle.gone': {
     en: '{who} has removed what your change was about, so it cannot stand.',
     nl: '{who} heeft verwijderd waar je wijziging over ging, dus ze kan niet blijven staan.',

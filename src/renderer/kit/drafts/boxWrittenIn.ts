@@ -14,11 +14,15 @@ export function boxWrittenIn(): HTMLElement | undefined {
   return box?.isConnected ? box : undefined
 }
 
-/** What stands in the text box in which the person is typing now: it has the keyboard, and so has the window. */
+/** Whether the person is typing now: the box has the keyboard, and so has the window. */
+export function isStillWriting(): boolean {
+  return box !== undefined && box === document.activeElement && document.hasFocus()
+}
+
+/** What stands in the text box in which the person is typing now. */
 export function textUnderCursor(): string | undefined {
-  const writing = boxWrittenIn()
-  if (!writing || writing !== document.activeElement || !document.hasFocus()) return undefined
-  return 'value' in writing ? String(writing.value) : (writing.textContent ?? '')
+  if (!box || !isStillWriting()) return undefined
+  return 'value' in box ? String(box.value) : (box.textContent ?? '')
 }
 
 /** Watches for typing. Asked again it stays one watch, and it lasts as long as the page. */

@@ -57,7 +57,7 @@ export function PromptsPassword() {
       open
       mode="enter"
       about={{ file: 'Water 2027' }}
-      error="This password does not open the file. Try again."
+      error="This password does not open the file. If you are sure of it, the file is damaged."
       onCancel={ignore}
       onConfirm={ignore}
     />

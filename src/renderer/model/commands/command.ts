@@ -134,7 +134,12 @@ export function stepFieldsOf({ coalesce, undoable, origin }: StepFields): StepFi
   }
 }
 
-/** Folds edits in a row of one field of one record into one undo step. */
+/** Folds edits in a row of one field of one record into one undo step. Each of them states the field as a whole. */
 export function fieldEdit(id: string, field: string): string {
-  return `field:${id}:${field}`
+  return `${FIELD_EDIT}${id}:${field}`
 }
+
+export const isFieldEdit = ({ coalesce, put }: Command): boolean =>
+  put !== true && coalesce?.startsWith(FIELD_EDIT) === true
+
+const FIELD_EDIT = 'field:'

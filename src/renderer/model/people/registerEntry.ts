@@ -67,6 +67,11 @@ export function resolvePerson(id: string, register: Register): RegisterEntry | u
   return entry
 }
 
+/** Whoever is known to leave is here until their last day has come. */
+export function standingOn({ state, leftOn = '' }: RegisterEntry, day: string): RegisterEntry['state'] {
+  return state === 'left' && leftOn > day ? 'active' : state
+}
+
 /** The name under which somebody signs; nothing for somebody who was forgotten. */
 export function signingName(entry: RegisterEntry | undefined): string | undefined {
   return entry?.state === 'forgotten' ? undefined : entry?.name

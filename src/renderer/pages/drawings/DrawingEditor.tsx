@@ -9,7 +9,9 @@ import { usePictureFiles } from '#renderer/records/pictures/pictureFiles.ts'
 import { useOpenDocumentation } from '#renderer/session/useOpenDocumentation.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useFrameStore, useScopeUp } from '#renderer/shell/frame/usePlace.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
+import type { AppCommand } from '#shared/appCommands/appCommand.ts'
 import type { Place } from '#shared/places/place.ts'
 
 import type { DrawingGiven } from './drawingGiven.ts'
@@ -70,6 +72,12 @@ export function DrawingEditor({ given, origin, onClose }: DrawingEditorProps) {
   const { work, stage, selected } = state
   const isUnsaved = work.state === 'dirty' || work.state === 'failed' || work.state === 'saving'
   const leaving = useLeaving(editor, isUnsaved, view.id)
+  const { bus } = useParts().commands
+  // A window that closes waits for this save too.
+  const answer = useEffectEvent(({ type }: AppCommand) => {
+    if (type === 'save' && isUnsaved) void editor.save()
+  })
+  useEffect(() => bus.on((command) => answer(command)), [bus])
   const hasFailed = work.state === 'failed'
   const isSilent = stage === 'silent'
   const wayOut = { label: t('drawing.backToPicture'), onPress: onClose }

@@ -41,7 +41,10 @@ export function PeopleList({ head, view, setView, lookAt }: PeopleListProps) {
 
   const { people, me, assignmentsOf, withheld, today } = register
   const mine = people && meIdIn(me, people)
-  const rows = useMemo(() => peopleRows(people ?? [], assignmentsOf, day, t), [people, assignmentsOf, day, t])
+  const rows = useMemo(
+    () => peopleRows(people ?? [], assignmentsOf, { day, today }, t),
+    [people, assignmentsOf, day, today, t],
+  )
   const groups = useMemo(() => listed(rows, view, peopleReaders(t)), [rows, view, t])
   const columns = useMemo(
     () => peopleColumns({ t, language, day, today, knowsRoles: assignmentsOf !== undefined }),

@@ -30,6 +30,14 @@ test('somebody is found by name or role, and whoever is not there is added with 
   expect((await kept()).map(({ name }) => name)).toContain('Cy Young')
 })
 
+test('whoever has yet to leave is not found among those who left', async () => {
+  await openPeople({
+    people: { 'Ada Lind': { leftOn: '2026-10-31' }, 'Bo Bell': { leftOn: '2026-05-31' }, 'Cy Young': {} },
+  })
+  await userEvent.type(await screen.findByRole('searchbox'), 'left')
+  expect(await listedPeople()).toEqual([expect.stringContaining('Bo Bell')])
+})
+
 test('a person is read with their roles and the records that name them, which lead there', async () => {
   const { heard } = await openPeople({
     people: {

@@ -6,6 +6,7 @@ import {
   PERSON_KINDS,
   PERSON_STATES,
   type RegisterEntry,
+  standingOn,
 } from '#renderer/model/people/registerEntry.ts'
 import { entryText } from '#renderer/model/people/shownPerson.ts'
 import { type HeldRole, rolesOn } from '#renderer/records/people/heldOnDay.ts'
@@ -20,6 +21,8 @@ import { familyName } from './familyName.ts'
 export interface PersonRow {
   readonly person: RegisterEntry
   readonly text: string
+  /** How they stand today. */
+  readonly state: RegisterEntry['state']
   /** Absent where nobody knows of roles. */
   readonly roles?: readonly HeldRole[]
 }
@@ -34,13 +37,14 @@ const STATE_LABEL = {
 export function peopleRows(
   people: readonly RegisterEntry[],
   assignmentsOf: PeopleRegister['assignmentsOf'],
-  day: string,
+  { day, today }: { readonly day: string; readonly today: string },
   t: Translate,
 ): readonly PersonRow[] {
   return entriesOf(people)
     .map((person) => ({
       person,
       text: entryText(person, t),
+      state: standingOn(person, today),
       ...(assignmentsOf && { roles: rolesOn(assignmentsOf(person.id), day) }),
     }))
     .toSorted((one, other) => byName(one.text, other.text))
@@ -48,16 +52,16 @@ export function peopleRows(
 
 export function peopleReaders(t: Translate): ListReaders<PersonRow> {
   return {
-    words: ({ person, text, roles }) => [
+    words: ({ person, text, state, roles }) => [
       text,
       person.email ?? '',
       ...(roles ?? []).flatMap(({ role, unit }) => [role, unit]),
       ...(roles?.length === 0 ? [t('people.rolesNone')] : []),
       ...(person.kind === 'external' ? [t('people.kindExternal')] : []),
-      ...(person.state === 'active' ? [] : [t(STATE_LABEL[person.state])]),
+      ...(state === 'active' ? [] : [t(STATE_LABEL[state])]),
     ],
     filterBy: {
-      state: ({ person }) => person.state,
+      state: ({ state }) => state,
       kind: ({ person }) => person.kind,
       holds: ({ roles }) => (roles?.length ? 'some' : 'nothing'),
     },
@@ -65,7 +69,7 @@ export function peopleReaders(t: Translate): ListReaders<PersonRow> {
       '': ({ text }) => text,
       roles: ({ roles }) => roles?.[0]?.role ?? null,
       kind: ({ person }) => t(KIND_LABEL[person.kind]),
-      state: ({ person }) => person.state,
+      state: ({ state }) => state,
       email: ({ person }) => person.email ?? null,
       family: ({ text }) => familyName(text).key,
     },
@@ -102,7 +106,7 @@ export function peopleFilters(rows: readonly PersonRow[], t: Translate): readonl
 }
 
 export function countOf(rows: readonly PersonRow[], state: RegisterEntry['state']): number {
-  return rows.filter(({ person }) => person.state === state).length
+  return rows.filter((row) => row.state === state).length
 }
 
 /** Whether somebody is still here, with the day on which that changed. */

@@ -1,6 +1,7 @@
 import { useCallback } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { formatDay } from '#renderer/model/days/dayWords.ts'
 import type { SearchHit } from '#renderer/model/search/ranking.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
@@ -25,15 +26,17 @@ export interface HitFacts {
 export function useHitFacts(): (hit: SearchHit) => HitFacts {
   const { t, language } = useStrings()
   const { todayDay } = useParts()
-  const { access } = usePersonNames()
+  const { access, register } = usePersonNames()
   const nameOfScope = useScopeNames()
   return useCallback(
     (hit) => {
       const title = titleOf(hit)
       const about = hit.about.join(' → ')
+      const { leftOn = '' } = (hit.status === 'left' && register?.get(hit.id)) || {}
       return {
         title,
-        chip: chipOf(hit, t),
+        chip:
+          leftOn > todayDay ? t('people.stepLeavesOn', { day: formatDay(leftOn, language) }) : chipOf(hit, t),
         scope: hit.scope === undefined ? undefined : nameOfScope(hit.scope),
         roles: hit.kind === 'person' ? rolesOn(access?.assignmentsOf?.(hit.id) ?? [], todayDay) : [],
         about: about === title ? '' : about,
@@ -41,6 +44,6 @@ export function useHitFacts(): (hit: SearchHit) => HitFacts {
         snippet: hit.snippet === title ? '' : hit.snippet,
       }
     },
-    [t, language, todayDay, access, nameOfScope],
+    [t, language, todayDay, access, register, nameOfScope],
   )
 }

@@ -15,7 +15,7 @@ export const WorkPicture = () => (
       <MockPanel
         kind="frame.yourWork"
         name="~/Documents/acme"
-        facts={['shell.sourceFolder']}
+        facts={['folder.where']}
         rows={ACTS.map((act) => [act, ''])}
       />
     </Split>

@@ -107,7 +107,7 @@ export const frame: ChapterText = {
     'prefs.page': [
       'Die App für sich einrichten',
       'Sprache, hell oder dunkel, Textgröße, wie eng Zeilen stehen und was Boards zeigen. Diese Einstellungen gelten nur für Sie, und sofort.',
-      '{menu.preferences}, im Menü der App. In einem Browser steht dieses Menü am Ende der ersten Leiste.',
+      '{menu.preferences}, im Menü {menu.file}, auf einem Mac im Menü der App. In einem Browser steht dieses Menü am Ende der ersten Leiste.',
       [],
       'Sie zeigen Ihren Bildschirm in einem hellen Raum: Wählen Sie {menu.themeLight} und einen größeren Text.',
       '{key:Mod+,}',

@@ -16,11 +16,11 @@ export const work: ChapterText = {
     ],
     'file.save': [
       'Eine Kopie als Datei speichern',
-      'Eine Arbeitsdatei enthält den Bereich, die Bereiche darunter und alle ihre Bilder. Behalten Sie sie als Sicherung, oder schicken Sie sie jemandem. Mit einem Passwort kann sie nur öffnen, wer es kennt.',
+      'Eine Arbeitsdatei enthält den Bereich, die Bereiche darunter und alle ihre Bilder. Behalten Sie sie als Sicherung, oder schicken Sie sie jemandem. Öffnen kann sie nur, wer ihr Passwort kennt.',
       '{menu.exportWorkingFile}, im Menü {menu.file}. In einem Browser steht dieses Menü am Ende der ersten Leiste.',
       [
         'Entscheiden Sie, ob die Namen von Personen mitgehen.',
-        'Wählen Sie ein Passwort, wenn die Datei nicht für alle ist. Es lässt sich nirgends nachschlagen, also bewahren Sie es gut auf.',
+        'Wählen Sie ein Passwort. Es lässt sich nirgends nachschlagen, also bewahren Sie es gut auf.',
       ],
       'Ihre Arbeit liegt nur in diesem Browser. Jeden Freitag speichern Sie zur Sicherheit eine Kopie.',
       '{key:Mod+Shift+E}',

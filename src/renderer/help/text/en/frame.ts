@@ -107,7 +107,7 @@ export const frame: ChapterText = {
     'prefs.page': [
       'Set up the app for yourself',
       'Language, light or dark, text size, how close rows stand, and what boards show. These choices are yours alone and apply at once.',
-      '{menu.preferences}, in the menu of the app. In a browser, this menu stands at the end of the first bar.',
+      '{menu.preferences}, in the {menu.file} menu, on a Mac in the menu of the app. In a browser, this menu stands at the end of the first bar.',
       [],
       'You share your screen in a bright room: choose {menu.themeLight} and a larger text.',
       '{key:Mod+,}',

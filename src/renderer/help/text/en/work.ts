@@ -16,11 +16,11 @@ export const work: ChapterText = {
     ],
     'file.save': [
       'Save a copy as a file',
-      'A working file holds the scope, the scopes below it, and all their pictures. Keep it as a backup, or send it to somebody. With a password only those who know it can open it.',
+      'A working file holds the scope, the scopes below it, and all their pictures. Keep it as a backup, or send it to somebody. Only those who know its password can open it.',
       '{menu.exportWorkingFile}, in the {menu.file} menu. In a browser, this menu stands at the end of the first bar.',
       [
         'Decide whether people’s names go along.',
-        'Choose a password if the file is not for everybody. It cannot be looked up anywhere, so keep it well.',
+        'Choose a password. It cannot be looked up anywhere, so keep it well.',
       ],
       'Your work is kept in this browser only. Every Friday you save a copy to be safe.',
       '{key:Mod+Shift+E}',

@@ -107,7 +107,7 @@ export const frame: ChapterText = {
     'prefs.page': [
       'De app naar je hand zetten',
       'Taal, licht of donker, tekstgrootte, hoe dicht rijen op elkaar staan, en wat borden tonen. Deze keuzes zijn alleen van jou en gelden meteen.',
-      '{menu.preferences}, in het menu van de app. In een browser staat dat menu aan het eind van de eerste balk.',
+      '{menu.preferences}, in het menu {menu.file}, op een Mac in het menu van de app. In een browser staat dat menu aan het eind van de eerste balk.',
       [],
       'Je deelt je scherm in een lichte zaal: kies {menu.themeLight} en een grotere tekst.',
       '{key:Mod+,}',

@@ -16,11 +16,11 @@ export const work: ChapterText = {
     ],
     'file.save': [
       'Een kopie als bestand opslaan',
-      'Een werkbestand bevat de scope, de scopes eronder en al hun afbeeldingen. Bewaar het als reservekopie, of stuur het naar iemand. Met een wachtwoord kan alleen wie dat kent het openen.',
+      'Een werkbestand bevat de scope, de scopes eronder en al hun afbeeldingen. Bewaar het als reservekopie, of stuur het naar iemand. Alleen wie het wachtwoord kent, kan het openen.',
       '{menu.exportWorkingFile}, in het menu {menu.file}. In een browser staat dat menu aan het eind van de eerste balk.',
       [
         'Bepaal of de namen van mensen meegaan.',
-        'Kies een wachtwoord als het bestand niet voor iedereen is. Het is nergens op te zoeken, dus bewaar het goed.',
+        'Kies een wachtwoord. Het is nergens op te zoeken, dus bewaar het goed.',
       ],
       'Je werk staat alleen in deze browser. Elke vrijdag sla je voor de zekerheid een kopie op.',
       '{key:Mod+Shift+E}',

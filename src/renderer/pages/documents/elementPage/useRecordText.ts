@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 
 import { useDraft } from '#renderer/kit/drafts/useDraft.ts'
-import { fieldEdit } from '#renderer/model/commands/command.ts'
 import type { Patch } from '#renderer/model/commands/recordChanges.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
@@ -41,7 +40,9 @@ export function useRecordText(id: string, write: WriteElement, refused: string |
     hold(next)
   }
   function put(text: string): boolean {
-    return !refused && write(id, { description: text || undefined }, fieldEdit(id, 'description'))
+    // No `fieldEdit`, which a shared server would get only once the person has left the field: a text can take hours,
+    // and this page itself leaves alone what others write meanwhile.
+    return !refused && write(id, { description: text || undefined }, `text:${id}`)
   }
 
   /** Leaves alone what somebody else has written since: only Save puts other words in its place. */

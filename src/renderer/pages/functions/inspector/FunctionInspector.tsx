@@ -4,6 +4,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Panel } from '#renderer/kit/panels/Panel.tsx'
 import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
 import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
+import { fieldEdit } from '#renderer/model/commands/command.ts'
 import { shortDescription } from '#renderer/model/documents/shortDescription.ts'
 import { DescriptionPress } from '#renderer/records/documents/DescriptionPress.tsx'
 import { useOpenDocumentation } from '#renderer/session/useOpenDocumentation.ts'
@@ -91,7 +92,7 @@ function Description() {
         locked={isLocked}
         addLabel={t('sheet.addDescription')}
         onChange={(text) =>
-          actions.updateElement(id, { description: text || undefined }, `sheet.description:${id}`)
+          actions.updateElement(id, { description: text || undefined }, fieldEdit(id, 'description'))
         }
       />
     </PanelSection>
