@@ -143,6 +143,50 @@ test.each(['Ada', 'Bo'])(
   },
 )
 
+test.each([
+  ['undone', (page: HostedPage) => page.session.undo()],
+  ['removed', (page: HostedPage) => page.session.dispatch({ type: 'element.delete', id: 'crm' })],
+])('what somebody still writes stays %s', async (_, act) => {
+  const { environment, bo, calm } = await adaAndBo()
+  let isWriting = true
+  const page = await openHostedPage(environment, 'Ada', { isWriting: () => isWriting })
+  letters(page, 'Knows')
+  act(page)
+  isWriting = false
+  await calm(page)
+  expect([says(page), says(bo)]).toEqual([undefined, undefined])
+  expect(page.work.unresolved()).toEqual([])
+})
+
+test('whoever writes on while the answer to what they wrote is lost is not asked about their own words', async () => {
+  const { environment, bo, calm } = await adaAndBo()
+  let isDeaf = false
+  let lose = () => {}
+  const through = (door: Door): Door => ({
+    open(hearer) {
+      const conversation = door.open({ ...hearer, onFrame: (frame) => isDeaf || hearer.onFrame(frame) })
+      lose = () => {
+        conversation.close()
+        hearer.onLost()
+      }
+      return conversation
+    },
+  })
+  const page = await openHostedPage(environment, 'Ada', { through })
+  page.session.dispatch(create('erp'))
+  await calm(page)
+  isDeaf = true
+  letters(page, 'K')
+  await expect.poll(() => says(bo)).toBe('K')
+  lose()
+  await expect.poll(() => page.work.pending().some(({ inFlight }) => inFlight)).toBe(false)
+  letters(page, 'Knows clients')
+  isDeaf = false
+  await calm(page)
+  await expect.poll(() => says(bo)).toBe('Knows clients')
+  expect([says(page), page.work.unresolved()]).toEqual(['Knows clients', []])
+})
+
 test('a page that ends while its work is written down leaves no letters that land over the sentence', async () => {
   const { environment, bo } = await adaAndBo()
   const kept = queueInMemory()

@@ -44,6 +44,8 @@ export function publishing(settings: PublishingSettings) {
   /** The steps that were sent and have not come back, by their ids. */
   const underway = new Map<string, PendingStep>()
 
+  /** The steps that were made here and never sent. */
+  const neverSent = new Set<string>()
   /** The steps that took the place of others, as long as the queue may hold these. */
   const joined = new Set<string>()
   let looking: ReturnType<typeof setTimeout> | undefined
@@ -72,10 +74,17 @@ export function publishing(settings: PublishingSettings) {
     if (settings.maySend?.() === false) return
     const isHeld = (step: PendingStep) => !all && isFieldEdit(step.command) && settings.isWriting?.() === true
     for (const scope of new Set(work.pending().map((step) => step.scope))) {
+      const staying: ReadonlySet<string>[] = []
       for (const step of mayGoOut(waitingIn(scope)).filter(isUnsent)) {
+        const writes = writeSet(step.command)
         if (isHeld(step)) lookAgain()
         else if (joined.has(step.changeId)) void onceKept(step).then(() => flush({ all }))
-        else publish(step)
+        // Else a text would land over what took it back.
+        else if (!staying.some((each) => overlaps(each, writes))) {
+          publish(step)
+          continue
+        }
+        staying.push(writes)
       }
     }
   }
@@ -91,11 +100,19 @@ export function publishing(settings: PublishingSettings) {
     looking = setTimeout(flush, LOOKS_AGAIN_MS)
   }
 
+  /** What was sent may stand in everybody's order, also where no answer came. */
+  function lettersBefore({ scope, command }: PendingStep): PendingStep | undefined {
+    const writes = writeSet(command)
+    const last = waitingIn(scope).findLast((each) => overlaps(writeSet(each.command), writes))
+    const isSameField = last && isFieldEdit(last.command) && last.command.coalesce === command.coalesce
+    return isSameField && neverSent.has(last.changeId) ? last : undefined
+  }
+
   /** The letters that somebody types in one field are one change until that goes out. */
   function add(step: PendingStep) {
     const { scope, command, base, replaced } = step
-    const isBefore = (each: PendingStep) => each.command.coalesce === command.coalesce && isUnsent(each)
-    const before = isFieldEdit(command) ? waitingIn(scope).findLast(isBefore) : undefined
+    const before = isFieldEdit(command) ? lettersBefore(step) : undefined
+    neverSent.add(step.changeId)
     work.add(
       before
         ? { ...step, base: Math.min(base, before.base), replaced: { ...replaced, ...before.replaced } }
@@ -104,12 +121,14 @@ export function publishing(settings: PublishingSettings) {
     if (!before) return
     joined.add(step.changeId)
     joined.delete(before.changeId)
+    neverSent.delete(before.changeId)
     work.acknowledge(before.changeId)
     takeOff(scope, [before])
   }
 
   function publish(step: PendingStep) {
     const { scope, changeId, base, command, at } = step
+    neverSent.delete(changeId)
     if (heldBack?.(command)) return ask(step, HELD_BACK)
     underway.set(changeId, step)
     work.sending(changeId)
