@@ -18,8 +18,9 @@ export interface Layout {
 const BOARD_CARD = '.react-flow__node'
 /** Among more cards than this there is no free place to look for. */
 const CROWDED = 30
-/** What the card never covers. */
-const PANELS = '[data-guide-panel], .react-flow__node.selected, .kit-card[data-selected]'
+/** What the card never covers where there is another place; the answers of a dialog count beside the dialog itself. */
+const PANELS =
+  '[data-guide-panel], .kit-dialog__foot > button, .react-flow__node.selected, .kit-card[data-selected]'
 const POPOVERS = '.MuiPopover-paper, .MuiPopper-root:not(.kit-tooltip-place)'
 
 export function layoutNow(): Layout {
