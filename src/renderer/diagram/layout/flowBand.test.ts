@@ -70,8 +70,8 @@ test('a band is as deep as a person made it, unless its cards need more', () => 
   expect(sizes).toEqual({
     actors: { size: 154 },
     management: { size: 300 },
-    inputChannels: { size: 188 },
-    externalSystems: { size: 208 },
+    inputChannels: { size: 190 },
+    externalSystems: { size: 210 },
   })
 })
 

@@ -13,7 +13,7 @@ const SETTLE_ROUNDS = 8
 
 /** Actors and management run from left to right, the columns from top to bottom. */
 const ROW = { along: 'x', length: 'width', across: 'y', depth: 'height', aroundCards: 34 } as const
-const COLUMN = { along: 'y', length: 'height', across: 'x', depth: 'width', aroundCards: 28 } as const
+const COLUMN = { along: 'y', length: 'height', across: 'x', depth: 'width', aroundCards: 30 } as const
 const AXES = { actors: ROW, management: ROW, inputChannels: COLUMN, externalSystems: COLUMN } as const
 
 /** What usually stands in each band, and is to fit in when it is added. */

@@ -6,7 +6,7 @@ import { APART, firstLaneFrom, FROM_CARDS, type Lanes, lanesBetween } from './la
 import type { RoutingBoard } from './tiers.ts'
 
 /** How far around all cards and groups lines may run: as far as there is sheet. */
-const AROUND = 36
+const AROUND = 30
 /** A line does not turn nearer to a card, or its head would lie in the bend. */
 const HEAD_ROOM = 13
 
