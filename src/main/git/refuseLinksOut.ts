@@ -6,7 +6,7 @@ import { GitRefused, isAbsence } from '../files/failureKeys.ts'
 import { isWithin } from '../files/safePath.ts'
 import { repositoryDirs } from './repositoryFiles.ts'
 
-/** These change nothing in the git folder; whatever else git does may write there. */
+/** These change nothing in the git folder themselves; whatever else git does may write there. */
 const READING: readonly string[] = [
   'cat-file',
   'check-ref-format',
@@ -22,15 +22,18 @@ const READING: readonly string[] = [
   'symbolic-ref',
 ]
 
-/** People keep these elsewhere, and git itself never writes to them. */
-const OFTEN_ELSEWHERE: readonly string[] = ['hooks', 'lfs']
+/**
+ * People keep their hooks elsewhere, and only a first start writes to them. Reading writes nothing, but for git-lfs: it
+ * sweeps its own folder whenever a file passes through it.
+ */
+const touches = (command: string, name: string) =>
+  READING.includes(command) ? name === 'lfs' : name !== 'hooks' || command === 'init'
 
 /**
  * Git writes through links, and empties what they lead to when it tidies up: one in a folder from elsewhere would put
  * words of its maker into a person's own files, or delete them.
  */
 export async function refuseLinksOut(root: string, command: string): Promise<void> {
-  if (READING.includes(command)) return
   const { gitDir, common } = await repositoryDirs(root)
   const places = [...new Set([gitDir, common])]
   const homes = (await Promise.all(places.map(realOrNone))).flatMap((home) => home ?? [])
@@ -39,7 +42,7 @@ export async function refuseLinksOut(root: string, command: string): Promise<voi
     await refuseAmong(
       homes,
       home,
-      entries.filter(({ name }) => !OFTEN_ELSEWHERE.includes(name)),
+      entries.filter(({ name }) => touches(command, name)),
     )
   }
 }

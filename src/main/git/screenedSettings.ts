@@ -4,6 +4,7 @@ import { basename, join, resolve } from 'node:path'
 
 import { GitRefused } from '../files/failureKeys.ts'
 import { isWithin } from '../files/safePath.ts'
+import { stands } from '../files/standing.ts'
 import { type ConfigurationEntry, configurationsOf, includedFile } from './configurations.ts'
 import { isInside, isSamePlace, realOf } from './realPlaces.ts'
 import { refuseLinksOut } from './refuseLinksOut.ts'
@@ -169,7 +170,8 @@ async function refuseRepositoryOfAnother(root: string) {
   const [real, shared, home] = await Promise.all([gitDir, common, root].map(realOf))
   if (real === undefined || shared === undefined || home === undefined) return
   if (shared === join(home, '.git')) return
-  if (real === shared && basename(real) !== '.git') return
+  // Where none stands yet, git would make one out of whatever folder that is.
+  if (real === shared && basename(real) !== '.git' && (await stands(join(real, 'objects')))) return
 
   // Only the other repository can say that this folder is one of its work trees.
   const registered = (await textOf(join(real, 'gitdir'))).trim()
