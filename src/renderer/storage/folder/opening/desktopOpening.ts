@@ -61,7 +61,12 @@ function forgetting(sync: FolderSync, forget: () => void): FolderSync {
   }
 }
 
-/** Kept by this machine; what earlier versions left in the folder is read until then, and never written. */
+const NO_SYNC = { pullOnOpen: false, pushAfterSnapshot: false }
+
+/**
+ * Kept by this machine. Until then the folder says who works here, as earlier versions left it. It has no say in where
+ * the work goes: whoever made the folder also named its remote.
+ */
 export function desktopPerson(
   settings: Pick<HostSettings, 'readFolderLocal' | 'writeFolderLocal'>,
   root: string,
@@ -69,7 +74,8 @@ export function desktopPerson(
 ): PersonStore {
   return {
     async read() {
-      const { git, people } = (await settings.readFolderLocal(root)) ?? (await folder.readLocal())
+      const kept = await settings.readFolderLocal(root)
+      const { git, people } = kept ?? { ...(await folder.readLocal()), git: NO_SYNC }
       return { git: { ...git }, ...(people && { people: { ...people } }) }
     },
     async write(next) {
