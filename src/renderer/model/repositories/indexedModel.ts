@@ -26,6 +26,8 @@ const INDEXED_LISTS = [
 export type IndexedModel = Pick<StoredModel, 'relations' | (typeof INDEXED_LISTS)[number]> & {
   readonly elements: readonly Omit<Element, 'description'>[]
   readonly decisionCount?: number
+  /** One of its lists would not read, so what it lacks may be there. */
+  readonly isPart?: true
   /** Those that came from another scope: by them a move of that scope finds this one. */
   readonly comments?: readonly Omit<Comment, 'body'>[]
 }

@@ -185,6 +185,7 @@ export function indexScopes(models: readonly ModelAt[]): TreeIndex {
   const operatingModel = operatingModelOf(scopes.find(({ path }) => path === ROOT_SCOPE))
   const organisation = organisationOf(units, assignments, operatingModel, moves)
   const paths = scopes.map(({ path }) => path)
+  const inPart = scopes.flatMap(({ path, model }) => (model.isPart ? [path] : []))
   const scopeTypes = new Map(
     scopes.flatMap(({ path, unitTypeId }) => (unitTypeId ? [[path, unitTypeId] as const] : [])),
   )
@@ -234,7 +235,7 @@ export function indexScopes(models: readonly ModelAt[]): TreeIndex {
     organisation: () => organisation,
     scopes: () => paths,
     scopeTypes: () => scopeTypes,
-    unread: () => [],
+    unread: () => inPart,
   }
 }
 

@@ -31,8 +31,10 @@ export class FolderIndex implements IndexRepository {
   async read(): Promise<{ readonly revision: string; readonly scopes: readonly IndexedScope[] }> {
     const { nodes } = await this.#tree.walk()
     const models = await this.#tree.models()
-    const scopes = nodes.flatMap(({ id, address, summary }): IndexedScope[] => {
-      const model = models.get(address) ?? (summary.unnamed ? { elements: [], relations: [] } : undefined)
+    const scopes = nodes.flatMap(({ id, address, summary, unread }): IndexedScope[] => {
+      // An organisation whose header does not read is no empty one.
+      const isEmpty = summary.unnamed && !unread
+      const model = models.get(address) ?? (isEmpty ? { elements: [], relations: [] } : undefined)
       const { unitTypeId } = summary
       return model ? [{ id, address, ...(unitTypeId !== undefined && { unitTypeId }), model }] : []
     })

@@ -5,6 +5,7 @@ import {
   DIAGRAMS_FOLDER,
   DOCS_FOLDER,
   IMAGES_FOLDER,
+  isThreadPath,
   LOGOS_FOLDER,
   MODEL_FILE,
 } from '../../folderFormat/layout.ts'
@@ -70,10 +71,17 @@ async function modelOf(
 
   const { files, failed } = await readFiles(from, wanted)
   const model = files.find((file) => file.path === MODEL_FILE)
-  const scope = model && modelListsFrom(model.text) && openScopeFolder(files, path)
+  const scope = model && modelListsFrom(model.text) && openScopeFolder(files, path, failed)
   if (!scope) return undefined
 
-  const read = { path, model: { ...indexedModel(scope.model), ...(decisionCount > 0 && { decisionCount }) } }
+  const read = {
+    path,
+    model: {
+      ...indexedModel(scope.model),
+      ...(decisionCount > 0 && { decisionCount }),
+      ...(scope.unreadable?.some((file) => !isThreadPath(file)) && { isPart: true as const }),
+    },
+  }
   // By the files as they were read: they may have changed since they were listed.
   const isKnown = failed.length === 0 && files.every(({ lastModified }) => lastModified < Date.now() - TICK)
   if (isKnown) before.set(path, { files: printOf(files, decisionCount), scope: read })
