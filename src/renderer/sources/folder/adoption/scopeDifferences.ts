@@ -43,9 +43,12 @@ function said({ model, ...scope }: ScopeState, ignoreName: boolean): Readonly<Re
   return (plain(parts) ?? {}) as Readonly<Record<string, unknown>>
 }
 
-/** What says nothing is left out, since a file format keeps no empty lists and no blanks at the end of a text. */
+/**
+ * What says nothing is left out, since a file format keeps no empty lists and no blanks at the end of a text, and one
+ * kind of line break.
+ */
 function plain(value: unknown): unknown {
-  if (typeof value === 'string') return value.trimEnd()
+  if (typeof value === 'string') return value.replaceAll(/\r\n?/g, '\n').trimEnd()
   if (Array.isArray(value)) {
     const rows = value.map(plain).filter((row) => row !== undefined)
     if (rows.length === 0) return undefined
