@@ -2,18 +2,37 @@ import { fingerprint } from '#shared/files/fingerprint.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
 import { readOnce } from '#shared/readOnce.ts'
 
+import { writeSet } from '../allCommands/writeSet.ts'
 import { SCOPE_RECORD, ownFields, recordsChanged } from '../differences/recordsChanged.ts'
 import { listOfKind } from '../kinds/recordLists.ts'
 import type { RecordReference } from '../kinds/recordReference.ts'
 import { type Diagram, fromDiagram } from '../kinds/workingBoard.ts'
 import { type Model, recordsIn } from '../kinds/workingModel.ts'
 import type { TouchedRecords } from './pendingSteps.ts'
+import type { Step } from './scopeSteps.ts'
 
-/** The records that differ, each with its print as it stood before. */
-export function touchedSince(before: Model, after: Model): TouchedRecords {
+/**
+ * The records that the steps changed, each with its print as it stood before. One that they left as it was counts too:
+ * put back on the work of others, they would state it anew.
+ */
+export function touchedSince(before: Model, after: Model, steps: readonly Step[]): TouchedRecords {
+  const claimed = steps
+    .flatMap(({ command }) => [...writeSet(command)])
+    .flatMap((key) => recordClaimed(key) ?? [])
   return Object.fromEntries(
-    recordsChanged(before, after).map((record) => [recordKey(record), printOf(before, record)]),
+    [...claimed, ...recordsChanged(before, after)].map((record) => [
+      recordKey(record),
+      printOf(before, record),
+    ]),
   )
+}
+
+function recordClaimed(key: string): RecordReference | undefined {
+  const [kind = '', ...rest] = key.split('/')
+  if (kind === 'project') return SCOPE_RECORD
+  if (!listOfKind(kind)) return undefined
+  // The key of a mark may name scopes by their path.
+  return { kind, id: kind === 'checkMark' ? rest.join('/') : (rest[0] ?? '') }
 }
 
 /** Tells whether a record still stands as it did; null where it is not there. */

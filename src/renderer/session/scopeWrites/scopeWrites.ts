@@ -126,7 +126,7 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
 
     const steps = unwritten()
     const isTold = steps.length > 0 && base.revision === revision
-    const touched = isTold ? touchedSince(base.model, session.indexed()) : undefined
+    const touched = isTold ? touchedSince(base.model, session.indexed(), steps) : undefined
     pendingSteps.hold(scope, revision, steps, touched)
   }
 
