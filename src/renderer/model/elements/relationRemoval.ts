@@ -1,4 +1,4 @@
-import type { Context } from '../commands/command.ts'
+import type { Command, Context } from '../commands/command.ts'
 import { inOrder } from '../commands/stepOrders.ts'
 import type { Relation } from '../kinds/relation.ts'
 import { routesOf } from '../kinds/workingBoard.ts'
@@ -41,10 +41,23 @@ export function withoutRelations(model: Model, leaving: readonly string[], conte
   const followed = followedBy(
     left.model,
     [
+      ...(context.put ? [] : protocolsLeft(model, left.model, ids)),
       ...released.map((id) => ({ type: 'relation.update', id, patch: { refines: undefined } })),
       ...boards.map((diagramId) => ({ type: 'route.clear', diagramId, relationIds: ids })),
     ],
     context,
   )
   return { model: followed.model, undo: [...left.undo, ...followed.undo] }
+}
+
+/** An interface says its protocol again once no line refines it any more, or that would go with the last of them. */
+function protocolsLeft(before: Model, after: Model, leaving: readonly string[]): Command[] {
+  const gone = leaving.flatMap((id) => before.relations.get(id) ?? [])
+  return [...new Set(gone.flatMap(refinedBy))].flatMap((id) => {
+    const refined = after.relations.get(id)
+    if (!refined || refined.protocol || linesRefining(after.relations, id).length > 0) return []
+    const said = gone.flatMap(({ refines, protocol }) => (refines === id && protocol) || [])
+    if (said.length === 0) return []
+    return [{ type: 'relation.update', id, patch: { protocol: [...new Set(said)].join(', ') } }]
+  })
 }
