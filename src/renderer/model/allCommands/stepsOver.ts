@@ -3,7 +3,7 @@ import type { Model } from '../kinds/workingModel.ts'
 import { apply } from './applyCommand.ts'
 import { commandOver, replacedIn } from './commandOver.ts'
 import { idsCreatedBy } from './createdBy.ts'
-import { numbersApart } from './numbersApart.ts'
+import { idsRenumberedBy, numbersApart } from './numbersApart.ts'
 
 interface Made {
   readonly command: Command
@@ -30,6 +30,8 @@ export function modelAfter(model: Model, steps: readonly Made[]): Model {
 
 /** What parts the numbers of records that steps add to a model from those that others gave. */
 export function numbersAfter(model: Model, steps: readonly Made[]): readonly Command[] {
-  const added = new Set(steps.flatMap(({ command }) => idsCreatedBy(command)))
+  const added = new Set(
+    steps.flatMap(({ command }) => [...idsCreatedBy(command), ...idsRenumberedBy(command)]),
+  )
   return numbersApart(modelAfter(model, steps), added)
 }

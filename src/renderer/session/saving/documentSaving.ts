@@ -228,9 +228,14 @@ export function documentSaving(input: SavingInput): DocumentSaving {
       const steps = writes.unwritten()
       if (steps.length > 0) onLeftUnwritten?.(steps, cause, writes.began())
     }
-    if (!writes.pending()) return
+    if (!writes.pending() && underway === 0) return
     if (refusal) return leave(refusal.cause)
-    inTurn(() => writes.write()).catch((cause: unknown) => {
+    const writeAll = async () => {
+      // One that meets the work of others may have to part what is new from theirs.
+      do await writes.write()
+      while (writes.unwritten().length > 0)
+    }
+    inTurn(writeAll).catch((cause: unknown) => {
       onResult?.(false, cause)
       leave(cause)
     })
