@@ -74,7 +74,12 @@ export function removeContainerDiagram(model: StoredModel, diagramId: string): C
   const remove = { type: 'diagram.delete', id: diagramId }
   const subject = board.applicationElementId
   const containers = subject === undefined ? [] : containersOf(elements, subject).map(({ id }) => id)
-  if (containers.length === 0) return remove
+  // Two people may each have made one at the same time.
+  const isShownElsewhere = diagrams.some(
+    ({ id, kind, applicationElementId }) =>
+      id !== diagramId && kind === 'container' && applicationElementId === subject,
+  )
+  if (containers.length === 0 || isShownElsewhere) return remove
 
   const byId = recordsById(elements)
   const taken = new Set(idsIn(model))
