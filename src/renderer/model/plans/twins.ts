@@ -43,7 +43,7 @@ function isTwin(
   const end = endAt(old, leavingId)
   if (!end || idAt(candidate, end) !== arrivingId) return false
   if (idAt(candidate, otherEnd(end)) !== idAt(old, otherEnd(end))) return false
-  if (old.isBidirectional !== candidate.isBidirectional) return false
+  if (Boolean(old.isBidirectional) !== Boolean(candidate.isBidirectional)) return false
   return spoken(old).some((protocol) => spoken(candidate).includes(protocol))
 }
 
