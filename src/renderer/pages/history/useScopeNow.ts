@@ -5,6 +5,7 @@ import type { RestoreAnswer } from '#renderer/model/history/restoreCommand.ts'
 import { stepWords } from '#renderer/model/history/stepWords.ts'
 import { summariseCommands } from '#renderer/model/history/summariseCommands.ts'
 import { fromArrays, type Model, storedForm, type StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import { refusalKey, writeIn } from '#renderer/model/repositories/writeInScope.ts'
 import { useHomeScope } from '#renderer/records/home/useHomeScope.ts'
 import { useFrame, useFrameStore, useScopeUp } from '#renderer/shell/frame/usePlace.ts'
@@ -40,13 +41,10 @@ function useOpenScope(): ScopeNow | undefined {
 
   return useMemo(() => {
     if (!scope || !session || !model) return undefined
-    const { path, unreadable = [], later } = scope
-    const isUnread = unreadable.length > 0
     return {
-      path,
+      path: scope.path,
       model: storedForm(model),
-      writable: writable(path) && !isUnread,
-      recovering: isUnread && !later && writable(path),
+      ...openTo(scope, writable(scope.path)),
       async restore(make) {
         const answer = make(session.indexed())
         return answer.ok && !session.dispatch(answer.command) ? undefined : answer
@@ -56,6 +54,12 @@ function useOpenScope(): ScopeNow | undefined {
 }
 
 const NO_CHANGES = () => () => {}
+
+/** A scope of which parts did not read takes no change but an earlier state, put back over it whole. */
+function openTo({ unreadable = [], later }: Pick<ScopeSnapshot, 'later' | 'unreadable'>, mayWrite: boolean) {
+  const isUnread = unreadable.length > 0
+  return { writable: mayWrite && !isUnread, recovering: mayWrite && isUnread && !later }
+}
 
 function useHomeNow(): ScopeNow | undefined {
   const path = useScopeUp()
@@ -93,5 +97,5 @@ function useHomeNow(): ScopeNow | undefined {
     }
     return undefined
   }
-  return { path, model: scope.model, writable: writable(path), recovering: false, restore }
+  return { path, model: scope.model, ...openTo(scope, writable(path)), restore }
 }

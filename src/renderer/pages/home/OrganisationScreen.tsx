@@ -16,6 +16,7 @@ import { usePreloadViews } from '#renderer/records/views/preloadViews.ts'
 import { useFrameFacts } from '#renderer/shell/frame/useFrameFacts.ts'
 import { usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { given } from '#shared/given.ts'
 
 import { HomeQuestions } from './dialogs/HomeQuestions.tsx'
@@ -26,7 +27,7 @@ import { HomeContext, type HomeUp, useHome } from './homeContext.ts'
 import { HomeHead } from './HomeHead.tsx'
 import { ScopeHome } from './ScopeHome.tsx'
 import type { OrganisationHome } from './state/useOrganisation.ts'
-import { unreadBand } from './unreadBand.tsx'
+import { partlyReadBand, unreadBand } from './unreadBand.tsx'
 import { useScrollPlace } from './useScrollPlace.ts'
 
 /** The home of the organisation or of a scope. */
@@ -49,7 +50,8 @@ export function OrganisationScreen({
   const home: HomeUp = {
     path,
     here: scopeAt(organisation.tree, path) ?? organisation.tree,
-    mayWrite: writable(path),
+    // A change would lose what did not read.
+    mayWrite: writable(path) && !scope?.unreadable,
     dialogs,
     views,
     ...given({ scope, pages, undo }),
@@ -136,15 +138,20 @@ function useHoldsNothing(): boolean {
 
 function useToldToFrame(isFirst: boolean): void {
   const { t } = useStrings()
-  const { organisation, todayDay, tree, writes } = useParts()
+  const { moves, organisation, todayDay, tree, writes } = useParts()
+  const { sayings } = useShell()
   const { path, here, mayWrite, dialogs, scope, undo } = useHome()
   const { index } = tree
   const { unreadable } = organisation.tree
   const { treeChanged } = writes
   const bands = useMemo(() => {
     const below = unreadable?.filter((each) => path === ROOT_SCOPE || isScopeBelow(each, path)) ?? []
-    return unreadBand(below, treeChanged, t)
-  }, [unreadable, path, treeChanged, t])
+    const way = {
+      key: sayings?.unreadableKey ?? 'shell.unreadableScope',
+      openHistory: () => moves.go({ scope: path, page: 'history' }),
+    }
+    return [...unreadBand(below, treeChanged, t), ...(scope ? partlyReadBand(scope, way, t) : [])]
+  }, [unreadable, path, scope, sayings, moves, treeChanged, t])
   const { addBoard } = dialogs
   const onNewView = useMemo(() => (mayWrite ? () => addBoard(path) : undefined), [mayWrite, addBoard, path])
 

@@ -18,7 +18,7 @@ import { useViewRows } from './useViewRows.tsx'
 export function ScopeHome({ pages }: { readonly pages: OrganisationPages }) {
   const { t } = useStrings()
   const { answered } = useParts().tree
-  const { path } = useHome()
+  const { path, scope } = useHome()
   const views = useViewRows(pages)
   const kept = [...useKeptPages(pages), ...useLackingViews(pages)]
   const isEmpty = views.length === 0 && kept.every(({ holds }) => !holds)
@@ -31,7 +31,7 @@ export function ScopeHome({ pages }: { readonly pages: OrganisationPages }) {
       <HomeHead isBare={isEmpty} />
       <div className="home__body" aria-busy={!isKnown || undefined}>
         {path === ROOT_SCOPE && <ContinueList />}
-        {isEmpty && isKnown && <EmptyScope kept={kept} />}
+        {isEmpty && isKnown && !scope?.unreadable && <EmptyScope kept={kept} />}
         {views.length > 0 && <HomeList title={t('org.viewsHere')} guide="org.boards" rows={views} />}
         {!isEmpty && rows.length > 0 && (
           <HomeList title={t('org.keptHere')} guide="org.cards" rows={rows.map(keptRow)} />
