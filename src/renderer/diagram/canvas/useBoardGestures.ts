@@ -26,7 +26,9 @@ export function useBoardGestures({ shown, menu, line }: BoardParts) {
   const { state, panel, diagram, readOnly, clicks } = useEditor()
   const { selection, actions } = state
   const { screenToFlowPosition } = useReactFlow()
-  const placeOf = ({ clientX, clientY }: MouseEvent) => screenToFlowPosition({ x: clientX, y: clientY })
+  // What lies under the pointer, also where cards snap to the grid.
+  const placeOf = ({ clientX, clientY }: MouseEvent) =>
+    screenToFlowPosition({ x: clientX, y: clientY }, { snapToGrid: false })
   const { elementIds, connectionIds, domainGroups } = selection
 
   return {

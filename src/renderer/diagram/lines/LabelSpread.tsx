@@ -58,7 +58,9 @@ function spreadOn(board: Element, zoom: number, { maxMove, alongLine }: LabelSpr
   if (labels.length === 0) return
   const cards = [...board.querySelectorAll(CARDS)].map(boxOf)
   const legs = legsOn(board)
-  const pills = [...board.querySelectorAll('.bk-edge-pill > *')].map(boxOf)
+  const pills = [...board.querySelectorAll('.bk-edge-pill > *, .selected > .react-flow__edgeupdater')].map(
+    boxOf,
+  )
 
   const slides = new Map<string, { dx: number; dy: number }>()
   const boxes = labels.map((label): LabelBox => {

@@ -34,6 +34,8 @@ export interface LandscapeApplication extends RecordFacts {
   readonly known: boolean
   /** The scope that keeps it, when that is another one. */
   readonly where?: string
+  /** The path of that scope: several may have one name. */
+  readonly keeper?: string
   readonly uses: readonly string[]
   /** Services that come with the platforms on which it runs. */
   readonly implied: readonly string[]
@@ -87,7 +89,7 @@ export type ElsewhereDescription = Partial<
     Element,
     'category' | 'kind' | 'lifecycle' | 'lifecycleDates' | 'name' | 'owner' | 'parentId' | 'platformArchetype'
   >
-> & { readonly where?: string; readonly retired?: string }
+> & { readonly where?: string; readonly master?: string | undefined; readonly retired?: string }
 
 export interface SharedService {
   readonly id: string

@@ -71,7 +71,7 @@ function applicationFrom(
     id,
     name: element?.name ?? said?.name ?? id,
     known: element !== undefined || said !== undefined,
-    ...(said?.where && { where: said.where }),
+    ...(said?.where && { where: said.where, keeper: said.master ?? said.where }),
     uses,
     implied: [...comesWith].filter((service) => !uses.includes(service)),
     binds: used.filter((target) => platformIds.has(target)),

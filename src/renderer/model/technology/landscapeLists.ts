@@ -9,13 +9,20 @@ import type {
   TechnologyLandscape,
 } from './landscape.ts'
 
-/** Put together by a word, those without it under the empty key. */
+type WordOf = (application: LandscapeApplication) => string | undefined
+
+/** Put together by a key, those without it under the empty one. */
 export function groupsBy(
   applications: readonly LandscapeApplication[],
-  wordOf: (application: LandscapeApplication) => string | undefined,
+  keyOf: WordOf,
+  labelOf = keyOf,
 ): ApplicationGroup[] {
-  const groups = grouped(applications, (application) => [wordOf(application) ?? ''])
-  return Array.from(groups, ([key, rows]) => ({ key, ...(key && { label: key }), applications: rows }))
+  const groups = grouped(applications, (application) => [keyOf(application) ?? ''])
+  return Array.from(groups, ([key, rows]) => ({
+    key,
+    ...(key && { label: labelOf(rows[0]!) ?? key }),
+    applications: rows,
+  }))
 }
 
 /** The same landscape with its applications put together by another word. */

@@ -1,4 +1,4 @@
-import { byName } from '#shared/order.ts'
+import { byId, byName } from '#shared/order.ts'
 
 import { platformParentOf } from '../elements/hosting.ts'
 import { phaseOn } from '../elements/liveness.ts'
@@ -37,8 +37,15 @@ export function technologyLandscape(
   return {
     diagramId,
     name,
-    groups: groupsBy(applications, ({ where }) => where).toSorted(
-      (one, other) => Number(one.key !== '') - Number(other.key !== '') || byName(one.key, other.key),
+    groups: groupsBy(
+      applications,
+      ({ keeper }) => keeper,
+      ({ where }) => where,
+    ).toSorted(
+      (one, other) =>
+        Number(one.key !== '') - Number(other.key !== '') ||
+        byName(one.label ?? '', other.label ?? '') ||
+        byId(one.key, other.key),
     ),
     services: [...treesOf(services, ({ parentId }) => parentId, serviceNode), ...shared],
     platforms: treesOf(platforms, (platform) => platformParentOf(platform, tree), platformNode),

@@ -2,10 +2,11 @@ import { useMemo, useState } from 'react'
 
 import type { ApplicationGroup, TechnologyLandscape } from '#renderer/model/technology/landscape.ts'
 import type { LandscapeColour } from '#renderer/model/technology/landscapeColours.ts'
-import { landscapeEdges, touchedBy } from '#renderer/model/technology/landscapeEdges.ts'
+import { landscapeEdges, nodeKey, touchedBy } from '#renderer/model/technology/landscapeEdges.ts'
 import { applicationList, regroupedBy } from '#renderer/model/technology/landscapeLists.ts'
 import { startsFolded } from '#renderer/model/technology/seedTechnologyLandscape.ts'
 
+import { cardAt, cardOf } from '../cards.ts'
 import { narrowedTo } from './narrowedTo.ts'
 
 /** What a person shows of a landscape or leaves out. */
@@ -38,10 +39,12 @@ export function useLandscapeShowing(landscape: TechnologyLandscape) {
   const [scopesOff, setScopesOff] = useState(NONE)
   const [shows, setShows] = useState(AT_FIRST)
   const [lens, setLens] = useState<LandscapeColour>()
-  const [selected, select] = useState<string>()
+  const [picked, setPicked] = useState<string>()
   const [hovered, hover] = useState<string>()
 
   const grouped = useMemo(() => regroupedBy(landscape, groupBy), [landscape, groupBy])
+  // What was picked may be deleted, or not there on the day that is looked at.
+  const selected = picked !== undefined && isDrawn(grouped, picked) ? picked : undefined
   const shown = useMemo(() => {
     const narrowed = narrowedTo(grouped, query)
     if (groupBy !== 'scope') return narrowed
@@ -82,7 +85,14 @@ export function useLandscapeShowing(landscape: TechnologyLandscape) {
     lens,
     setLens,
     selected,
-    select,
+    /** Picks a card. In a folded group nobody would see it. */
+    select(key?: string) {
+      setPicked(key)
+      const group = grouped.groups.find(({ applications }) =>
+        applications.some(({ id }) => nodeKey('application', id) === key),
+      )
+      if (group && folded.has(group.key)) folding.fold(group.key, false)
+    },
     hover,
     /** All cards, in the groups that were chosen. */
     grouped,
@@ -106,6 +116,11 @@ function useGroupFolds(groups: readonly ApplicationGroup[], count: number) {
     foldAll: (folds: boolean) => setFolds({ areMany, folded: folds ? all() : NONE }),
     startAgain: () => setFolds({ areMany: false, folded: NONE }),
   }
+}
+
+function isDrawn(grouped: TechnologyLandscape, key: string): boolean {
+  const { kind, id } = cardAt(key)
+  return kind === 'group' ? grouped.groups.some((group) => group.key === id) : cardOf(grouped, id) === key
 }
 
 function withTurned(set: ReadonlySet<string>, key: string, on: boolean): ReadonlySet<string> {
