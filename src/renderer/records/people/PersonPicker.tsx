@@ -65,9 +65,10 @@ export function PersonPicker(props: PersonPickerProps) {
   const focusMatch = (at: number) => list.current?.querySelectorAll('button')[at]?.focus()
   const onSearchKey = (press: KeyboardEvent) => {
     const [only, ...others] = matches
-    if (press.key === 'Enter' && only && others.length === 0) {
+    if (press.key === 'Enter') {
+      // Else it would answer the form around the search, with whoever was picked before.
       claimKey(press)
-      pick(only.id)
+      if (only && others.length === 0) pick(only.id)
     } else if (press.key === 'ArrowDown') {
       press.preventDefault()
       focusMatch(0)
