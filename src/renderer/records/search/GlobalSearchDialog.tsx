@@ -64,9 +64,12 @@ export function GlobalSearchDialog({ onHit, onLine, onClose, ...given }: GlobalS
   const reach = (row: FoundRow | undefined) => row && setAsked({ of: query, whole, reached: row.key })
   const choose = (row: FoundRow | undefined) => {
     if (!row) return
-    if ('all' in row)
-      setAsked({ of: query, whole: new Set([...whole, row.all]), ...(reached !== undefined && { reached }) })
-    else if ('hit' in row) onHit(row.hit)
+    if ('all' in row) {
+      const more = new Set([...whole, row.all])
+      // The first that was left out now stands where the line stood.
+      const next = foundGroups(findable, query, more, t).flatMap((group) => group.rows)[rows.indexOf(row)]
+      setAsked({ of: query, whole: more, ...(next && { reached: next.key }) })
+    } else if ('hit' in row) onHit(row.hit)
     else onLine(row.line)
   }
   const press = (key: KeyboardEvent) => {
