@@ -1,4 +1,5 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { deletionRefusal } from '#renderer/model/elements/deletionRefusal.ts'
 import {
   deletionSummary,
   type EndingRoles,
@@ -37,7 +38,7 @@ export function DeleteDialogs() {
       key={id}
       element={element}
       isBoundaryApplication={view.kind === 'container' && view.applicationElementId === id}
-      hasComponents={model.elements.some(({ parentId }) => parentId === id)}
+      hasComponents={deletionRefusal(model, [id]) !== undefined}
       endsRoles={rolesEnded(deletionSummary(model, selectElement(id), props.today))}
       units={units}
       onRemoveFromDiagram={

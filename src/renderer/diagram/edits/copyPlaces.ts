@@ -44,9 +44,10 @@ export function pasteOffsetFor({ placements }: ClipboardPayload, point: Point): 
 /** Copies that a person puts down: like cards that are moved there they take the band and the group in which they land. */
 export function copiesPutDown(
   diagram: StoredDiagram,
-  payload: ClipboardPayload,
+  copied: ClipboardPayload,
   offset: Point,
 ): ClipboardPayload {
+  const payload = copiedInto(diagram, copied)
   const placements = copiesOf(diagram, payload, offset).map(({ card, rect }) =>
     inPlace(card, landingAt(diagram, rectCenter(rect))),
   )
@@ -57,8 +58,9 @@ export function copiesPutDown(
  * Copies that nobody gave a place: moved as asked, or as near to it as they hide no card. Those of one band of a
  * landscape stay together there, also on a smaller board, and so do the containers of an application.
  */
-export function copiesAside(board: BoardOfModel, payload: ClipboardPayload, offset: Point): ClipboardPayload {
+export function copiesAside(board: BoardOfModel, copied: ClipboardPayload, offset: Point): ClipboardPayload {
   const { diagram } = board
+  const payload = copiedInto(diagram, copied)
   const copies = copiesOf(diagram, payload, offset)
   if (diagram.kind !== 'layer7') {
     const placements = [true, false].flatMap((isContainer) => {
@@ -77,6 +79,19 @@ export function copiesAside(board: BoardOfModel, payload: ClipboardPayload, offs
     })
   })
   return { ...payload, placements }
+}
+
+/** On the board of an application, containers come to lie in that one, without the application that they come from. */
+function copiedInto({ kind }: StoredDiagram, payload: ClipboardPayload): ClipboardPayload {
+  const parents = new Set(payload.elements.map(({ parentId }) => parentId))
+  const left = payload.elements.filter((element) => element.kind === 'application' && parents.has(element.id))
+  if (kind !== 'container' || left.length === 0) return payload
+  const isLeft = (id: string) => left.some((element) => element.id === id)
+  return {
+    elements: payload.elements.filter(({ id }) => !isLeft(id)),
+    relations: payload.relations.filter(({ sourceId, targetId }) => !isLeft(sourceId) && !isLeft(targetId)),
+    placements: payload.placements.filter(({ id }) => !isLeft(id)),
+  }
 }
 
 function copiesOf(

@@ -9,6 +9,7 @@ import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
 import { EMPTY_SELECTION, selectConnection } from './boardSelection.ts'
+import { partsLetGo } from './partsLetGo.ts'
 import { changedRoute } from './storedRoutes.ts'
 
 export type LineEnds = Pick<Relation, 'sourceId' | 'targetId'>
@@ -46,6 +47,7 @@ export function reconnect(
   return {
     commands: [
       { type: 'relation.update', id, patch: ends },
+      ...partsLetGo(model, { ...line, ...ends }),
       ...changedRoute(diagram, routeLedTo(open, line, ends, sides)),
     ],
     movesThings: true,
@@ -53,14 +55,21 @@ export function reconnect(
 }
 
 export function updateConnections(
-  { relations }: StoredModel,
+  model: StoredModel,
   ids: readonly string[],
   patch: Patch<Relation>,
 ): BoardEdit | undefined {
-  const held = new Set(relations.map(({ id }) => id))
-  const changing = ids.filter((id) => held.has(id))
+  const changing = model.relations.filter(({ id }) => ids.includes(id))
   if (changing.length === 0) return undefined
-  return { commands: changing.map((id) => ({ type: 'relation.update', id, patch })) }
+  const turnsOneWay = patch.isBidirectional === false
+  return {
+    commands: [
+      ...changing.map(({ id }) => ({ type: 'relation.update', id, patch })),
+      ...(turnsOneWay
+        ? changing.flatMap((line) => partsLetGo(model, { ...line, isBidirectional: false }))
+        : []),
+    ],
+  }
 }
 
 export function deleteConnection({ relations }: StoredModel, id: string): BoardEdit | undefined {

@@ -8,6 +8,7 @@ import { fromArrays, type StoredModel } from '#renderer/model/kinds/workingModel
 import { given } from '#shared/given.ts'
 
 import type { BoardEdit } from './boardEdit.ts'
+import { partsLetGo } from './partsLetGo.ts'
 
 /** Turns a line round, and its bends on every board, which are told from its beginning to its end. */
 export function turnConnection(model: StoredModel, id: string): BoardEdit | undefined {
@@ -17,7 +18,14 @@ export function turnConnection(model: StoredModel, id: string): BoardEdit | unde
     const route = routeFor(diagram, id)
     return route ? routeCommands(diagram.id, [routeTurned(route)]) : []
   })
-  return { commands: [{ type: 'relation.update', id, patch: endsTurned(line) }, ...routes] }
+  const turned = endsTurned(line)
+  return {
+    commands: [
+      { type: 'relation.update', id, patch: turned },
+      ...partsLetGo(model, { ...line, ...turned }),
+      ...routes,
+    ],
+  }
 }
 
 /** Why the ends of a line cannot change places: a part of an interface runs the same way as that. */

@@ -25,9 +25,12 @@ export function copyCards(editor: EditorParts, elementIds: readonly string[]): b
 export function cutCards(editor: EditorParts, selection: BoardSelection): void {
   if (!copyCards(editor, selection.elementIds)) return
   const { model, actions } = editor.state
-  const isRefused = deletionRefusal(model, selection.elementIds) !== undefined
-  // The question says why it cannot be done.
-  if (isRefused) editor.deletes.requestDeleteSelection(selection)
+  const { elementIds } = selection
+  const isAsked =
+    deletionRefusal(model, elementIds) !== undefined ||
+    editor.props.ownership?.unitDeletion?.(elementIds) !== undefined
+  // The question says why it cannot be done, or what becomes of the people in a unit.
+  if (isAsked) editor.deletes.requestDeleteSelection(selection)
   else actions.deleteSelection(selection)
 }
 
