@@ -262,26 +262,34 @@ export function publishing(settings: PublishingSettings) {
     const first = later.findIndex(({ command }) => namesAny(command, new Set(swaps.keys())))
     const run = [{ ...step, reminted: 1 }, ...(first === -1 ? [] : later.slice(first))]
     takeOff(scope, run)
-    makeAnew(session, run, 'command.taken', swaps)
-    session.steps.renamed(Object.fromEntries(swaps))
+    session.steps.renamed(Object.fromEntries(makeAnew(session, run, 'command.taken', swaps)))
     return true
   }
 
-  /** Makes steps that were taken off once more; one that does not land waits for the person. */
+  /**
+   * Makes steps that were taken off once more; one that does not land waits for the person. Answers all new ids: what
+   * a later step makes may be taken too, and what comes after it would land on the record of somebody else.
+   */
   function makeAnew(
     session: ScopeSession,
     run: readonly PendingStep[],
     reason: string,
-    swaps: Swaps = new Map(),
-  ) {
+    begun: Swaps = new Map(),
+  ): Swaps {
+    let swaps = begun
     // All of them first: the next change sends whatever still waits.
     for (const { changeId } of run) work.acknowledge(changeId)
     for (const step of run) {
       const { command, replaced = {}, unattended, reminted } = step
+      const later = idsCreatedBy(command).filter((id) => !swaps.has(id))
+      const taken =
+        later.length > 0 && remint(command, new Set([...idsHeld(session.indexed()), ...swaps.values()]))
+      if (taken) swaps = new Map([...taken.swaps, ...swaps])
       const over = commandOver(rewritten(command, swaps), replaced, session.indexed()).command
       const again = { ...over, ...(unattended && { unattended }) }
       if (!settings.makeAgain(session, again, reminted)) work.refuse(conflictOf(step, reason))
     }
+    return swaps
   }
 
   return {

@@ -83,7 +83,8 @@ export function posterActions(at: PosterGiven) {
       const called = 'name' in team ? team.name.trim() : ''
       const known =
         'id' in team ? team.id : elements.find(({ kind, name }) => kind === 'actor' && name === called)?.id
-      const fresh = known === undefined ? newElement(at, { kind: 'actor', name: called }) : undefined
+      const fresh =
+        known === undefined ? newElement(at, { kind: 'actor', name: called }, { isNamed: true }) : undefined
       const sourceId = known ?? fresh!.id
       const functions = ids.filter((id) => session.indexed().elements.get(id)?.kind === 'function')
       const hasLanded = land([

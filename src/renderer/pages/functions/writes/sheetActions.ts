@@ -103,7 +103,9 @@ export function sheetActions(at: SheetGiven) {
     /** Gives an actor, or somebody new, a first step in a phase. */
     addLane({ actorId, name = '', outside, stepName, phaseId }: LaneRequest): string | undefined {
       const actor =
-        actorId === undefined ? newElement(at, { kind: 'actor', name, ...given({ outside }) }) : undefined
+        actorId === undefined
+          ? newElement(at, { kind: 'actor', name, ...given({ outside }) }, { isNamed: true })
+          : undefined
       const lane = actor?.id ?? actorId!
       const step = newElement(at, { kind: 'step', name: stepName, parentId: phaseId, lane })
       return made(
@@ -160,11 +162,16 @@ export function openSheet({ session, sheetId }: SheetGiven): StoredDiagram | und
   return session.current().diagrams.find(({ id }) => id === sheetId)
 }
 
-export function newElement({ session, s }: SheetGiven, { name, ...seed }: NewElement): Element {
+/** One that is named only after it was made gets an id like no other: somebody else may make one at the same moment. */
+export function newElement(
+  { session, s }: SheetGiven,
+  { name, ...seed }: NewElement,
+  { isNamed = false } = {},
+): Element {
   const called = name.trim() || s('sheet.untitled')
   const order = nextOrder(session.current().elements, seed.kind, seed.parentId)
   return {
-    id: session.ids.element(called),
+    id: session.ids.element(isNamed ? called : `${called} ${crypto.randomUUID().slice(0, 8)}`),
     name: called,
     lifecycle: 'live',
     isManaged: false,
