@@ -50,9 +50,26 @@ function onWordsLeft({ steps }: ScopeSession, tell: (words: string) => void): ()
     const box = origin !== undefined && draftHeld() ? boxWrittenIn() : undefined
     if (!box) return
     const words = 'value' in box ? String(box.value) : box.innerText
-    // By then the change has been drawn, and the person could not have closed the field themselves.
+    const hasLeft = watchLeaving()
+    // By then the change has been drawn.
     setTimeout(() => {
-      if (!box.isConnected && words.trim() !== '') tell(words)
+      if (!hasLeft() && !box.isConnected && words.trim() !== '') tell(words)
     })
   })
 }
+
+/** Keys and presses overtake timers: the person may have closed the field themselves meanwhile. Asked once. */
+function watchLeaving(): () => boolean {
+  let hasLeft = false
+  const hear = (event: Event) => {
+    if (!('key' in event) || LEAVING.includes(String(event.key))) hasLeft = true
+  }
+  const watched = ['keydown', 'pointerdown'] as const
+  for (const each of watched) window.addEventListener(each, hear, true)
+  return () => {
+    for (const each of watched) window.removeEventListener(each, hear, true)
+    return hasLeft
+  }
+}
+
+const LEAVING: readonly string[] = ['Enter', 'Escape', 'Tab']
