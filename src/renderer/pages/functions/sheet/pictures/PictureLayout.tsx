@@ -113,7 +113,8 @@ function PackedAreas({ width }: { readonly width: number }) {
 const COLUMN_STEP = `(100% + ${AREA_COLUMN.gap}px)`
 
 function spanWidth(span: number, columns: number): CSSProperties {
-  return { width: `calc(${span} * ${COLUMN_STEP} / ${columns} - ${AREA_COLUMN.gap}px)` }
+  const width = `calc(${span} * ${COLUMN_STEP} / ${columns} - ${AREA_COLUMN.gap}px)`
+  return { width, '--span': span } as CSSProperties
 }
 
 function contentOf({ element, groupings, capabilities }: SheetArea, fixed: number | undefined) {
