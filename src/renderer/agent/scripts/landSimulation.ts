@@ -3,6 +3,7 @@ import { type AgentAnswer, json, refused } from '#shared/agentTools/agentAnswer.
 
 import { throughGate } from '../calls/drivingGate.ts'
 import { dispatched, tried } from '../calls/landCommand.ts'
+import { viewShown } from '../calls/viewShown.ts'
 import type { AgentWindow } from '../session/toolView.ts'
 import { scopeSaid } from '../writes/scopeSaid.ts'
 import type { Simulation } from './heldSimulations.ts'
@@ -32,9 +33,9 @@ export async function landSimulation(
     const command = transaction(commands)
     const after = tried(session.indexed(), command)
     if ('refusal' in after) return after
-    return (
-      dispatched(command, { activeDiagramId, model: after.model }, session, window) ??
-      json({ landed: [{ scope, revision: session.revision(), writes }] })
-    )
+    const refusal = dispatched(command, { activeDiagramId, model: after.model }, session, window)
+    if (refusal) return refusal
+    await viewShown(activeDiagramId, session, window)
+    return json({ landed: [{ scope, revision: session.revision(), writes }] })
   })
 }
