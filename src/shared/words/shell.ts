@@ -155,6 +155,16 @@ export const shellWords: WordRows = {
     nl: 'Het hoorde bij het voorbeeld.',
     de: 'Es gehörte zum Beispiel.',
   },
+  'example.notKept': {
+    en: 'The example was not kept: {message}',
+    nl: 'Het voorbeeld is niet bewaard: {message}',
+    de: 'Das Beispiel wurde nicht behalten: {message}',
+  },
+  'example.notOpened': {
+    en: 'The example could not be opened: {message}',
+    nl: 'Het voorbeeld kon niet worden geopend: {message}',
+    de: 'Das Beispiel konnte nicht geöffnet werden: {message}',
+  },
   'example.titleWord': { en: 'Example', nl: 'Voorbeeld', de: 'Beispiel' },
   'example.vennmarkWater': {
     en: 'A water company from the well to the bill: its applications, teams, decisions, plans and troubles.',

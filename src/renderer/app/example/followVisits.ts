@@ -75,6 +75,6 @@ async function cross(page: BootState): Promise<void> {
     page.render(place && (await landingAtPlace(page, place)))
   } catch (cause) {
     report(page, 'error', 'source', 'the example was not opened again', cause)
-    page.render({}, { cause })
+    page.render({}, { cause, key: 'example.notOpened' })
   }
 }

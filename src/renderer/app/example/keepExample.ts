@@ -41,7 +41,7 @@ async function once(
     await keep(visit, examples)
   } catch (cause) {
     report(page, 'error', 'source', 'the example was not kept', cause)
-    page.render({}, { cause })
+    page.render({}, { cause, key: 'example.notKept' })
   } finally {
     keeping.delete(page)
   }

@@ -15,6 +15,6 @@ export async function visitExample(page: BootState, offer: ExampleOffer): Promis
     page.render()
   } catch (cause) {
     report(page, 'error', 'source', 'the example was not opened', cause)
-    page.render({}, { cause })
+    page.render({}, { cause, key: 'example.notOpened' })
   }
 }

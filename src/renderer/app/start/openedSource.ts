@@ -1,4 +1,5 @@
 import { browserStorage } from '#renderer/host/browserStorage.ts'
+import { organisationHoldsWork } from '#renderer/model/repositories/readScopes.ts'
 import { preferencesIn } from '#renderer/shell/preferences/webStoragePreferences.ts'
 import { openSource } from '#renderer/shell/sources/openSource.ts'
 import { overSource, type Shell, withDesktopDrawing } from '#renderer/shell/sources/shell.ts'
@@ -82,7 +83,8 @@ export async function resumed(page: BootState): Promise<void> {
   for (const way of page.ways) {
     if (!(await openedBy(page, way, await rememberedBy(page, way)))) continue
     // Who left work in the browser itself finds it again by this.
-    if (!isNeeded) page.choseFrom = { shell, sourced, stored, openedBy: by, way }
+    const holdsWork = !isNeeded && (await organisationHoldsWork(shell.repositories.scopes).catch(() => true))
+    if (holdsWork) page.choseFrom = { shell, sourced, stored, openedBy: by, way }
     return
   }
 }

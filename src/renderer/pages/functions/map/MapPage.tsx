@@ -39,15 +39,15 @@ export function MapPage(inputs: MapPageInputs) {
   const { covered, manual } = functions.reading.counts
   const hasCoverage = covered + manual > 0
   const keepDay = () => {
-    updateMap({ asOf: time.day })
-    time.chooseDay()
+    updateMap({ asOf: time.toKeep })
+    time.leaveLook()
   }
   return (
     <MapContext value={parts}>
       <InlineFrame aria-label={t('map.page')}>
         <MapBar hasCoverage={hasCoverage} onExport={() => ask('picture')} onDraws={() => ask('areas')} />
         {time.looking && (
-          <LookBand day={time.day} onBack={() => time.chooseDay()} onKeep={writable ? keepDay : undefined} />
+          <LookBand day={time.day} onBack={() => time.leaveLook()} onKeep={writable ? keepDay : undefined} />
         )}
         <MapFind />
         <div className="map-work">

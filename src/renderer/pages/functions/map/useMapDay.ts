@@ -9,10 +9,15 @@ export function useMapDay(map: StoredDiagram, views: readonly StoredDiagram[]) {
   const { todayDay } = useParts()
   const { day } = useViewPlace('map', map.id)
   const choose = useChoose()
+  const own = mapDay(map, views, todayDay)
   return {
-    day: day ?? mapDay(map, views, todayDay),
+    day: day ?? own,
     /** Another day than the map keeps, so that nothing may be changed. */
     looking: day !== undefined && day !== map.asOf,
-    chooseDay: (next?: string) => choose({ day: next }),
+    /** Without a day it is today, which is a look where the map keeps another. */
+    chooseDay: (next?: string) => choose({ day: next ?? (own === todayDay ? undefined : todayDay) }),
+    /** Nothing where the map comes to that day by itself, and so goes on with the calendar. */
+    toKeep: day === mapDay({ kind: 'map' }, views, todayDay) ? undefined : day,
+    leaveLook: () => choose({ day: undefined }),
   }
 }

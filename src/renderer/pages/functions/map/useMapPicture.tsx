@@ -49,17 +49,19 @@ function PicturedMap({
   readonly titled: boolean
   readonly onDrawn: () => void
 }): ReactNode {
-  const { language } = useStrings()
+  const { t, language } = useStrings()
   const { todayDay } = useParts()
   const parts = useMapParts()
-  const { map, records } = parts
+  const { map, records, time } = parts
+  // The day on the screen is the day in the picture.
+  const asOf = time.day === todayDay ? '' : ` · ${t('export.asOf', { date: formatDay(time.day, language) })}`
   useEffect(() => void nextPaint().then(onDrawn), [onDrawn])
   return (
     <MapContext value={{ ...parts, picked: undefined, locatedId: undefined, mayChange: false }}>
       <CoverageMatrix whole />
       {titled && (
         <PictureTitleStrip
-          title={map.name}
+          title={map.name + asOf}
           client={map.client || records.name}
           author={map.author}
           date={map.documentDate || formatDay(todayDay, language)}

@@ -10,6 +10,7 @@ import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import { isPaperSize, paperNamed } from '#renderer/model/sheets/paperSizes.ts'
 import { useLentPage } from '#renderer/records/views/useLentPage.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { INSPECTOR_WIDTH } from '../inspector/inspectorWidth.ts'
 import { drawnOnSheet } from '../lenses/sheetRows.ts'
@@ -32,6 +33,7 @@ import { useSheetPage } from './state/useSheetPage.ts'
 /** What the open scope can do, as names to work on and as a poster to read. */
 export function SheetPage(inputs: SheetPageInputs) {
   const { t } = useStrings()
+  const { todayDay } = useParts()
   const [page, setPage] = useState<HTMLElement | null>(null)
   const parts = useSheetPage(inputs, page)
   const { finder, openDialog, place, selection } = parts
@@ -65,7 +67,8 @@ export function SheetPage(inputs: SheetPageInputs) {
     setFull(false)
   }
   const keepDay = () => {
-    parts.actions.updateSheet({ asOf: place.day })
+    // A sheet that is to show today goes on with the calendar.
+    parts.actions.updateSheet({ asOf: place.day === todayDay ? undefined : place.day })
     place.leaveLook()
   }
   const showUnmapped = () => {

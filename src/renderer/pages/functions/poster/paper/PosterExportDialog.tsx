@@ -45,8 +45,11 @@ export function PosterExportDialog({ onClose }: { readonly onClose: () => void }
   const [size, setSize] = useState<PaperSize>(isPaperSize(sheet.paper) ? sheet.paper : DEFAULT_PAPER)
   const [file, setFile] = useState<'pdf' | 'png'>('pdf')
   const [look, setLook] = useState<'print' | 'screen'>('print')
-  const [title, setTitle] = useState(() =>
-    [sheet.client || nameOfScope(scope), sheet.name].filter(Boolean).join(', '),
+  const { day } = parts.place
+  // The day on the screen is the day on paper.
+  const asOf = day === todayDay ? '' : ` · ${t('export.asOf', { date: formatDay(day, language) })}`
+  const [title, setTitle] = useState(
+    () => [sheet.client || nameOfScope(scope), sheet.name].filter(Boolean).join(', ') + asOf,
   )
   const kept = sheet.poster?.foot ?? ''
   const [foot, setFoot] = useState(kept)
