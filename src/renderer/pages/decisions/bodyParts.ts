@@ -42,7 +42,8 @@ export function partText({ text }: BodyPart): string {
 }
 
 export function withText({ heading }: BodyPart, text: string, isLast: boolean): BodyPart {
-  if (heading === '') return { heading, text }
+  // A heading right behind the last word would be no heading any more.
+  if (heading === '') return { heading, text: isLast || text === '' ? text : `${text}\n\n` }
   const line = heading.endsWith('\n') ? heading : `${heading}\n`
   return { heading: line, text: `\n${text}\n${isLast ? '' : '\n'}` }
 }

@@ -83,7 +83,7 @@ export function AdrWriting({ pen, list, moves, onDone }: AdrWritingProps) {
     if (part >= 0 && way === 'source') {
       setFirst(part)
       setWay('sections')
-    } else if (part >= 0) showPlace(places.current?.querySelector(`[data-part="${part}"]`))
+    } else if (part >= 0) showPlace(places.current?.querySelector(`[data-item="${item}"]`))
     else if (leadsNowhere(item)) setWay('source')
     else showPlace(placeBeside(item))
   }
@@ -92,7 +92,10 @@ export function AdrWriting({ pen, list, moves, onDone }: AdrWritingProps) {
     if (!changed && !isNew) return onDone()
     const written = (standing: Decision) => {
       const merged = over(writtenOf(standing))
-      return merged && { ...merged, title: merged.title.trim(), body: joinedParts(merged.parts) }
+      if (!merged) return undefined
+      const { title, parts, proposedBy } = merged
+      // Named also without a value, which takes the proposer away.
+      return { ...merged, title: title.trim(), body: joinedParts(parts), proposedBy }
     }
     const lands = isNew ? moves.create(begun, written) : moves.write(begun.id, written)
     if (lands) onDone(begun.id)

@@ -2,6 +2,7 @@ import { type ReactNode, useState } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { MarkdownEditor } from '#renderer/lazyParts.ts'
+import { adrGateSection } from '#renderer/model/decisions/decisionSections.ts'
 
 import {
   type BodyPart,
@@ -41,7 +42,12 @@ export function SectionBoxes({ parts, first, renderPreview, onChange }: SectionB
   }
 
   return begun.map(({ part }, at) => (
-    <div key={at} className="adr-box" data-part={at} data-deep={isSubPart(part) || undefined}>
+    <div
+      key={at}
+      className="adr-box"
+      data-item={adrGateSection(partName(part))}
+      data-deep={isSubPart(part) || undefined}
+    >
       <MarkdownEditor
         label={partName(part) || t('adr.sectionBefore')}
         placeholder={t('adr.notWritten')}
