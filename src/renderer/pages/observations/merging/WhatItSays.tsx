@@ -26,7 +26,7 @@ import type { Merging } from './useMerge.ts'
 export function WhatItSays({ merging }: { readonly merging: Merging }) {
   const { t, language, here } = useReader()
   const names = usePersonNames()
-  const { survivor, absorbed, values, plan, codeOf, say, addOthers } = merging
+  const { survivor, absorbed, values, plan, codeOf, say, describe, addOthers } = merging
   if (!survivor) return null
 
   const fields = mergeFields([survivor, ...absorbed], values, {
@@ -84,7 +84,7 @@ export function WhatItSays({ merging }: { readonly merging: Merging }) {
         minRows={8}
         renderPreview={renderMarkdown}
         value={values.body ?? ''}
-        onChange={(body) => say({ body })}
+        onChange={describe}
       />
       {absorbed.length > 0 && (
         <Button reason={addOthers ? undefined : t('observation.mergeAddedOthers')} onClick={addOthers}>

@@ -43,8 +43,28 @@ export function useMerge(
   const picked = addresses.flatMap((at) => mergeRecord(kind, scopes, at) ?? [])
   const survivor = picked.find(({ at }) => stays && sameAddress(at, stays)) ?? picked[0]
   const absorbed = picked.filter((each) => each !== survivor)
+  const isIn = ({ at }: MergeRecord) => added.some((each) => sameAddress(each, at))
+  const isMissing = (record: MergeRecord) => record.held.record.body.trim() !== '' && !isIn(record)
+  const describing = (text: string, records: readonly MergeRecord[]) =>
+    withMergedDescriptions(
+      text,
+      records.map(({ at, held, code }) => ({
+        label: code,
+        scope: at.scope === survivor?.at.scope ? undefined : nameOfScope(at.scope),
+        body: held.record.body,
+      })),
+      t,
+    )
   const values = { ...(survivor && defaultsOf(survivor, absorbed)), ...chosen }
+  // A text that was written while another record was to stay does not push out what this one says.
+  if (survivor && chosen.body !== undefined && isMissing(survivor)) {
+    values.body = describing(chosen.body, [survivor])
+  }
   const { body = '' } = values
+  const write = (text: string, records: readonly MergeRecord[]) => {
+    say({ ...chosen, body: text })
+    setAdded([...added, ...records.filter((each) => !isIn(each)).map(({ at }) => at)])
+  }
 
   const planOver = (read: readonly ScopeAnalysis[], date: string): MergePlan =>
     planMerge({
@@ -64,9 +84,7 @@ export function useMerge(
     scopes.filter(({ scope }) => paths.includes(scope)),
     '',
   )
-  const others = absorbed.filter(
-    ({ at, held }) => held.record.body.trim() !== '' && !added.some((each) => sameAddress(each, at)),
-  )
+  const others = absorbed.filter(isMissing)
 
   /** The open scope alone changes in one step that undo takes back; with others it lands through their store. */
   function merge(): boolean | Promise<boolean> {
@@ -124,20 +142,13 @@ export function useMerge(
     },
     /** Lets another of the records stay. */
     keep,
-    say: (said: MergeValues) => say({ ...chosen, ...said }),
+    say: (said: Omit<MergeValues, 'body'>) => say({ ...chosen, ...said }),
+    describe: (text: string) => write(text, survivor ? [survivor] : []),
     settle: (link: string, choice: MergeChoices[string]) =>
       choose({ ...choices, [link]: { ...choices[link], ...choice } }),
     /** Adds what the others describe; absent when there is nothing to add. */
     ...(others.length > 0 && {
-      addOthers() {
-        const said = others.map(({ at, held, code }) => ({
-          label: code,
-          scope: at.scope === survivor?.at.scope ? undefined : nameOfScope(at.scope),
-          body: held.record.body,
-        }))
-        say({ ...chosen, body: withMergedDescriptions(body, said, t) })
-        setAdded([...added, ...others.map(({ at }) => at)])
-      },
+      addOthers: () => write(describing(body, others), [...(survivor ? [survivor] : []), ...others]),
     }),
     run: () => survivor && land(merge, () => merged(survivor.at)),
   }
