@@ -219,6 +219,11 @@ export const principlesWords: WordRows = {
     nl: 'Andere hierin samenvoegen…',
     de: 'Andere hier zusammenführen…',
   },
+  'principles.mergedInto': {
+    en: 'Merged into {name}, which holds in its place',
+    nl: 'Samengevoegd met {name}, dat nu geldt',
+    de: 'Zusammengeführt mit {name}, das jetzt gilt',
+  },
   'principles.mergeIntro': {
     en: 'What the ticked ones ask moves into this principle, and whatever cites them leads here. They stay as history.',
     nl: 'Wat de aangevinkte principes vragen, komt in dit principe, en wat ze aanhaalt leidt hierheen. Ze blijven als geschiedenis bestaan.',

@@ -13,6 +13,7 @@ import { CommentThread } from '#renderer/lazyParts.ts'
 import { commentCount } from '#renderer/model/comments/commentThreads.ts'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import type { PrincipleReference } from '#renderer/model/kinds/principle.ts'
+import { isStanding } from '#renderer/model/principles/principleRefusal.ts'
 import type { FoundPrinciple } from '#renderer/model/principles/suggestPrinciples.ts'
 import { RecordChanges } from '#renderer/records/changes/RecordChanges.tsx'
 import { printedNumber } from '#renderer/records/citations/printedNumber.ts'
@@ -52,7 +53,8 @@ export function PrincipleReader({ access, found, ids, onSelect, onPick, onEdit }
   const { scope, principle, groups } = found
   const { id, title, status, acceptedOn, question, keywords = [] } = principle
   const isHere = scope === here
-  const isWritable = mayWrite(scope)
+  const isWritable = mayWrite(scope) && isStanding(principle)
+  const survivor = principle.mergedInto && access.find({ scope, id: principle.mergedInto })
   const said = commentCount(useComments()?.comments ?? [], { kind: 'principle', id })
   const number = printedNumber(principle)
   const keeper = nameOfScope(scope)
@@ -126,9 +128,25 @@ export function PrincipleReader({ access, found, ids, onSelect, onPick, onEdit }
           }
         />
       )}
-      <p className="principles-standing">
-        {standing}. {wordOf(REGIME_SENTENCE, principle.regime, t)}
-      </p>
+      {isStanding(principle) ? (
+        <p className="principles-standing">
+          {standing}. {wordOf(REGIME_SENTENCE, principle.regime, t)}
+        </p>
+      ) : (
+        <Band
+          tone="info"
+          title={t('principles.mergedInto', {
+            name: survivor ? `${printedNumber(survivor.principle)} ${survivor.principle.title}` : '—',
+          })}
+          action={
+            survivor && (
+              <Button size="small" onClick={() => onPick(refOf(survivor))}>
+                {t('solution.openRecord', { name: printedNumber(survivor.principle) })}
+              </Button>
+            )
+          }
+        />
+      )}
       {status === 'candidate' && question && (
         <Band tone="info" title={t('principles.question', { question })} />
       )}

@@ -15,6 +15,7 @@ import {
   type PrincipleReference,
   type PrincipleRelation,
 } from '#renderer/model/kinds/principle.ts'
+import { isStanding } from '#renderer/model/principles/principleRefusal.ts'
 import type { FoundPrinciple } from '#renderer/model/principles/suggestPrinciples.ts'
 import { printedNumber } from '#renderer/records/citations/printedNumber.ts'
 import type { PrinciplesAccess } from '#renderer/records/principles/principlesAccess.ts'
@@ -38,7 +39,7 @@ export function Relations({ access, found, onPick }: RelationsProps) {
   const leave = useLeaveSurface()
   const [relating, relate] = useState(false)
   const { id, relations = [] } = found.principle
-  const isWritable = access.mayWrite(found.scope)
+  const isWritable = access.mayWrite(found.scope) && isStanding(found.principle)
   if (relations.length === 0 && !isWritable) return null
 
   return (
