@@ -80,12 +80,16 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
   /** Where the scopes stood when that was last read, by their ids. */
   let paths: ReadonlyMap<string, string> = new Map()
   let landedUnseen: readonly LandedStep[] = []
+  /** The scopes that were read again here, by their ids: nobody can tell whose steps came in between. */
+  const readAnew = new Set<string>()
 
   const steps = publishing({
     ...settings,
     conflicts,
     explainedWithin,
     scopeAt: (scope) => open.get(scope),
+    isDisplaced: ({ scope, scopeId }) =>
+      scopeId !== undefined && !paths.has(scopeId) && [...paths.values()].includes(scope),
     lost: gap,
     landedUnseen(step) {
       landedUnseen = [...landedUnseen, step]
@@ -111,7 +115,9 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
   work.onChange(keep)
 
   function gap(scope: string) {
-    open.get(scope)?.lose()
+    const followed = open.get(scope)
+    followed?.lose()
+    readAnew.add(followed?.session.id ?? scope)
     work.gap(scope)
     void (queue?.settled() ?? Promise.resolve()).then(() => settings.onGap?.(scope))
   }
@@ -135,6 +141,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     steps.add(step)
     // No server refuses it: by now the person has what they replace, and it may be their own from another tab.
     if (over) steps.ask(step, 'command.overlap', [over])
+    else if (movedUnder && readAnew.has(scopeId ?? scope)) steps.ask(step, 'command.overlap')
     else flush()
   }
 

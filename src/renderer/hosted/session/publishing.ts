@@ -25,6 +25,8 @@ interface PublishingSettings extends Pick<
   readonly conflicts: ExplainedConflicts
   readonly explainedWithin: number
   scopeAt(scope: string): FollowedScope | undefined
+  /** Its scope is gone, and another one stands at the path: there the step would land as well. */
+  isDisplaced(step: PendingStep): boolean
   /** The model of the scope can no longer be kept up. */
   lost(scope: string): void
   /** A step of ours stands in everybody's order, and no open scope has seen it come. */
@@ -76,6 +78,11 @@ export function publishing(settings: PublishingSettings) {
     for (const scope of new Set(work.pending().map((step) => step.scope))) {
       const staying: ReadonlySet<string>[] = []
       for (const step of mayGoOut(waitingIn(scope)).filter(isUnsent)) {
+        if (!work.held(step.changeId)) continue
+        if (settings.isDisplaced(step)) {
+          ask(step, SCOPE_GONE)
+          continue
+        }
         const writes = writeSet(step.command)
         if (isHeld(step)) lookAgain()
         else if (joined.has(step.changeId)) void onceKept(step).then(() => flush({ all }))
