@@ -1,6 +1,7 @@
 import { apply } from '#renderer/model/allCommands/applyCommand.ts'
 import { commandOver, saidBy } from '#renderer/model/allCommands/commandOver.ts'
-import { type Answer, type Command, transaction } from '#renderer/model/commands/command.ts'
+import { idsCreatedBy } from '#renderer/model/allCommands/createdBy.ts'
+import { type Answer, type Command, partsOf, transaction } from '#renderer/model/commands/command.ts'
 import { summariseCommands } from '#renderer/model/history/summariseCommands.ts'
 import { type Model, storedForm } from '#renderer/model/kinds/workingModel.ts'
 import { idPolicy } from '#renderer/model/lists/ids.ts'
@@ -237,6 +238,14 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
     return true
   }
 
+  /** Whether others have written since in what the step has made: it would go with their words. */
+  function isWrittenIn(step: (typeof stack.past)[number]): boolean {
+    const made = new Set(step.commands.flatMap(idsCreatedBy))
+    const theirs = stack.past.slice(stack.past.indexOf(step) + 1).filter(({ origin }) => origin === 'remote')
+    const parts = theirs.flatMap(({ commands }) => commands.flatMap(partsOf))
+    return parts.some(({ id, patch }) => patch !== undefined && made.has(id as string))
+  }
+
   function undo(): void {
     if (!mayChange()) return
     const step = newestOwn(stack)
@@ -247,9 +256,11 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
       return
     }
     const without = withoutSteps(stack, [step])
-    const isUndone = move('undo', step, (fold) =>
-      besideUntilTaken({ ...without, future: [...without.future, step] }, fold),
-    )
+    const isKept = isWrittenIn(step)
+    if (isKept) refuse('session.undo', 'shell.undoPassed')
+    const isUndone =
+      !isKept &&
+      move('undo', step, (fold) => besideUntilTaken({ ...without, future: [...without.future, step] }, fold))
     if (!isUndone) set({}, without)
   }
 
