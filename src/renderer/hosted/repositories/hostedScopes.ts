@@ -1,7 +1,7 @@
 import { commandToWire } from '#renderer/model/allCommands/wireCommand.ts'
 import { scopeSegments } from '#renderer/model/kinds/scopePaths.ts'
 import { isTextList } from '#renderer/model/lists/plainData.ts'
-import { nodesOf } from '#renderer/model/repositories/readScopes.ts'
+import { nodeAt, nodesOf } from '#renderer/model/repositories/readScopes.ts'
 import type {
   Applied,
   Refused,
@@ -55,6 +55,8 @@ export function hostedScopes(settings: HostedScopesSettings): HostedScopes {
   const owners = new Map<Promise<void>, ReadonlySet<string>>()
   /** Where scopes were made that no answer has named yet. */
   const made = new Map<string, string>()
+  /** What marks the scopes that were asked for and never answered, by their addresses. */
+  const marks = new Map<string, string>()
 
   async function askTree(isHeld = true): Promise<ScopeTree> {
     const mark = kept.mark()
@@ -193,9 +195,21 @@ export function hostedScopes(settings: HostedScopesSettings): HostedScopes {
     },
 
     async create(at, scope) {
-      const { body } = await ask(connection, 'POST', '/api/scope', { json: { at, scope } }).finally(moved)
+      // An answer can get lost once the scope stands, and a browser then sends the request again by itself. The view that
+      // opens first names none yet: by it the scope is known from one that a colleague makes of the same name.
+      const activeDiagramId = marks.get(at) ?? crypto.randomUUID()
+      const json = { at, scope: { activeDiagramId, ...scope } }
+      const asking = ask(connection, 'POST', '/api/scope', { json }).finally(moved)
+      const { body } = await asking.catch((cause: unknown) => {
+        marks.set(at, activeDiagramId)
+        throw cause
+      })
+      marks.delete(at)
       const { id, revision } = recordOf(body)
       const refused = refusalIn(body)
+      const taken = refused?.refused === 'shell.scopeTaken' ? nodeAt((await readTree()).root, at) : undefined
+      const there = taken && (await readState(taken.id))
+      if (there?.activeDiagramId === activeDiagramId) return { id: there.id, revision: there.revision }
       if (refused) return refused
       const isMade = typeof id === 'string'
       const scopeMade = readable(isMade ? { id, revision: textIn(revision) ?? '0' } : undefined, 'scope')

@@ -11,7 +11,7 @@ import {
   scopeSegments,
 } from '../kinds/scopePaths.ts'
 import { toDiagram } from '../kinds/workingBoard.ts'
-import { ensureScope } from '../repositories/changeScopes.ts'
+import { CHANGE_TRIES, ensureScope } from '../repositories/changeScopes.ts'
 import { scopesNamed } from '../repositories/moveScope.ts'
 import { type ModelAt, modelsOf, nodesOf, summaryOf } from '../repositories/readScopes.ts'
 import type { Repositories, ScopeRepository, ScopeTree } from '../repositories/repositories.ts'
@@ -40,6 +40,9 @@ export interface CreatedScope {
   readonly refused?: undefined
 }
 
+/** Where scopes were asked for without an answer, by parent and name: one may stand there, and another try begins there. */
+const unanswered = new Map<string, string>()
+
 /** Makes a scope, with a first board where one is asked for. */
 export async function createScopeAt(
   { scopes, index }: Pick<Repositories, 'index' | 'scopes'>,
@@ -49,6 +52,7 @@ export async function createScopeAt(
   const kind = askedKind ?? (board === undefined ? 'domain' : 'landscape')
   const models = modelsOf(await index.read())
   const taken = new Set<string>()
+  const asking = `${parent}/${name}`
 
   for (;;) {
     const tree = await scopes.tree()
@@ -57,16 +61,21 @@ export async function createScopeAt(
     const above = listed.get(parent)
     if (!above && ancestorsRequired) return { refused: 'shell.scopeGone' }
 
-    const path = scopePathFor(parent, name, [...segmentsTaken(parent, tree, models), ...taken])
+    const path =
+      unanswered.get(asking) ?? scopePathFor(parent, name, [...segmentsTaken(parent, tree, models), ...taken])
     if (unreadableAt(listing, path) !== undefined) return { refused: 'shell.unreadableInTheWay' }
 
     const missing = ancestorScopes(path).filter((each) => !listed.has(each))
     for (const each of missing.toReversed()) {
       await ensureScope(scopes, each, { name: scopePathLabel(each), kind: 'domain' })
     }
-    const made = await scopes.create(path, { name, kind })
+    const made = await scopes.create(path, { name, kind }).catch((cause: unknown) => {
+      unanswered.set(asking, path)
+      throw cause
+    })
+    unanswered.delete(asking)
     // Somebody else has made a scope of that name since the tree was read.
-    if (isRefused(made) && made.refused === 'shell.scopeTaken' && !taken.has(scopePathLabel(path))) {
+    if (isRefused(made) && made.refused === 'shell.scopeTaken' && taken.size < CHANGE_TRIES) {
       taken.add(scopePathLabel(path))
       continue
     }
