@@ -1,7 +1,8 @@
 import './addPerson.css'
-import { useMemo, useState } from 'react'
+import { useMemo } from 'react'
 
 import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
+import { useMergedDraft } from '#renderer/kit/drafts/useMergedDraft.ts'
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { possibleDuplicates } from '#renderer/model/people/duplicateFinder.ts'
@@ -21,12 +22,16 @@ interface CorrectPersonProps {
   readonly onClose: () => void
 }
 
+const writtenOf = ({ name = '', email = '', kind }: RegisterEntry): PersonTyped => ({ name, email, kind })
+
 /** Puts right what the register says of somebody. */
 export function CorrectPerson({ person, register, saying, onClose }: CorrectPersonProps) {
   const { t } = useStrings()
   const { people = [], distinct, withheld } = register
-  const { id, name = '', email = '', kind } = person
-  const [typed, setTyped] = useState<PersonTyped>({ name, email, kind })
+  const { id } = person
+  // Colleagues may correct the same person meanwhile.
+  const now = writtenOf(people.find((each) => each.id === id) ?? person)
+  const { draft: typed, round, write, over } = useMergedDraft(now)
   const { land, working } = useLanding()
   const address = typed.email.trim()
   const similar = useMemo(
@@ -35,11 +40,14 @@ export function CorrectPerson({ person, register, saying, onClose }: CorrectPers
   )
 
   function save() {
+    const merged = over(now)
+    if (!merged) return
+    const email = merged.email.trim()
     const patch = {
-      name: typed.name,
-      kind: typed.kind,
+      ...(merged.name !== now.name && { name: merged.name }),
+      ...(merged.kind !== now.kind && { kind: merged.kind }),
       // One that is withheld is not seen here, and must not be cleared by a correction of the name.
-      ...(address !== email && { email: address || null }),
+      ...(email !== now.email && { email: email || null }),
     }
     land(() => saying.run(register.change(id, patch), () => t('people.saved')), onClose)
   }
@@ -48,7 +56,13 @@ export function CorrectPerson({ person, register, saying, onClose }: CorrectPers
     <WritingDialog
       size="m"
       title={t('people.correctTitle', { name: entryText(person, t) })}
-      error={saying.said?.tone === 'error' ? saying.said.text : undefined}
+      error={
+        round > 0
+          ? t('kit.draft.changedMeanwhile')
+          : saying.said?.tone === 'error'
+            ? saying.said.text
+            : undefined
+      }
       working={working}
       onClose={onClose}
       onSubmit={save}
@@ -56,7 +70,7 @@ export function CorrectPerson({ person, register, saying, onClose }: CorrectPers
     >
       <PersonFields
         value={typed}
-        onChange={setTyped}
+        onChange={write}
         emailHint={withheld?.(id) ? t('people.emailWithheld') : undefined}
       />
       {similar.length > 0 && (
