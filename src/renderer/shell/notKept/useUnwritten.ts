@@ -15,9 +15,10 @@ export function useUnwritten(): Unwritten | undefined {
   const screen = useFrame(frame, 'screen')
   const isWaiting = useFrame(frame, 'unsaved')
   const isHeld = useSyncExternalStore(refusals.subscribe, () => refusals.list().length > 0)
+  const isUnderway = useSyncExternalStore(refusals.watchUnderway, () => refusals.underway() > 0)
   if (isHeld) return 'refused'
   if (screen?.kind === 'workspace' && screen.saveFailed) return 'failed'
-  return isWaiting && 'waiting'
+  return isWaiting === true || isUnderway ? 'waiting' : undefined
 }
 
 /** Whether the person has something to see to. */
