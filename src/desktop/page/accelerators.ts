@@ -66,5 +66,5 @@ export function isBrowserChord({ key, ctrlKey, metaKey, altKey, shiftKey }: Keyb
   if (/^(Tab|F4|PageUp|PageDown)$/.test(key)) return true
   return shiftKey
     ? !/^([zxcv]|Arrow.*|Home|End|Backspace|Delete)$/i.test(key)
-    : /^[defghjklnoprstuw0-9=+-]$/i.test(key)
+    : /^[defghjklnorstuw0-9=+-]$/i.test(key)
 }
