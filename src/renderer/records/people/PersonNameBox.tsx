@@ -87,10 +87,12 @@ export function PersonNameBox(props: PersonNameBoxProps) {
         isPicked.current = false
         if (commit !== 'blur') onChange(personRefOf(next))
       }}
-      onChange={(_, chosen) => {
+      onChange={(press, chosen) => {
         if (chosen === null) return
         isPicked.current = true
         const person = typeof chosen === 'string' ? whoIsMeant(chosen, options) : chosen
+        // The same press of Enter would go on to the chip that takes the focus, and remove the person.
+        if (person) press.preventDefault()
         onChange(person ? pickedPerson(person.id) : personRefOf(text.trim()))
       }}
       onBlur={leave}
