@@ -1,8 +1,9 @@
 import { linkCause, removeCause, unlinkCause } from '#renderer/model/analysis/causeLinks.ts'
-import { updateCause } from '#renderer/model/analysis/causes.ts'
+import { isCauseMerged, updateCause } from '#renderer/model/analysis/causes.ts'
 import { causeLabel } from '#renderer/model/analysis/labels.ts'
 import { forgetCause } from '#renderer/model/analysis/solutions.ts'
 import { causeList, solutionList } from '#renderer/model/kinds/workingModel.ts'
+import { refused } from '#shared/agentTools/agentAnswer.ts'
 
 import type { CallArguments, Calls } from '../calls/call.ts'
 import { wrong } from '../writes/wrong.ts'
@@ -16,6 +17,7 @@ import { onCause } from './onRecord.ts'
 
 const updated = onCause<CallArguments<'cause.update'>>((held, args, view) => {
   const { title, body, state, root } = args
+  if (isCauseMerged(held)) return refused('merge.merged', causeLabel(held))
   if (title?.trim() === '') return wrong('"title" must not be blank')
   const unproved =
     state === 'verified' && held.state !== 'verified' ? unverified(held, body ?? held.body, view) : undefined

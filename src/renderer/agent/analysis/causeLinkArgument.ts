@@ -11,6 +11,7 @@ import { type AgentRefusal, refused } from '#shared/agentTools/agentAnswer.ts'
 
 import type { WriteView } from '../session/toolView.ts'
 import { wrong } from '../writes/wrong.ts'
+import { observationAway } from './onRecord.ts'
 
 interface SaidLink {
   readonly id: string | null
@@ -42,6 +43,10 @@ export function checkedLink(
   causes: readonly Cause[],
   view: WriteView,
 ): AgentRefusal | undefined {
+  const observation =
+    link.scope === undefined ? findObservation(observationList(view.model), link.id) : undefined
+  const away = observation && observationAway(observation)
+  if (away) return away
   const why = linkRefusal(causes, cause.id, link, linkContext(view))
   return why && refusedLink(why, causeLabel(cause), link, causes)
 }

@@ -6,6 +6,7 @@ import { causeList, observationList } from '#renderer/model/kinds/workingModel.t
 import { type AgentAnswer, json, refused } from '#shared/agentTools/agentAnswer.ts'
 
 import type { CallArguments, ChangeCall, Prepared } from '../calls/call.ts'
+import { takesWrittenOn } from '../screen/draftOpen.ts'
 import type { WriteView } from '../session/toolView.ts'
 import { recordNamed } from '../writes/recordNamed.ts'
 import { scopeSaid } from '../writes/scopeSaid.ts'
@@ -59,7 +60,7 @@ export function mergeHere(kind: MergeKind): ChangeCall<Said>['change'] {
 
 /** Merges records of several scopes, all at once; nothing where the open scope alone changes. */
 export function mergeAcross(kind: MergeKind): NonNullable<ChangeCall<Said>['across']> {
-  return (args, view, session) => {
+  return (args, view, session, shell) => {
     if (isFromBelow(args)) return undefined
     const seen = analysesSeen(view)
     const asked = askedMerge(kind, args, seen, view)
@@ -73,6 +74,9 @@ export function mergeAcross(kind: MergeKind): NonNullable<ChangeCall<Said>['acro
         'this merge writes other scopes, and a script tries one scope at a time: use the plain tool, or call',
       )
     }
+    const here = asked.absorbed.flatMap(({ scope, id }) => (scope === view.scope ? [id] : []))
+    const refusal = takesWrittenOn(here, session, shell)
+    if (refusal) return refusal
     const { changeAcross } = session
     return changeAcross && mergeIn(asked, mergedPaths(asked, seen), changeAcross, view)
   }
@@ -95,7 +99,8 @@ async function mergeIn(
   })
   if ('refusal' in landed) return landed
   const { plan, scopes, wrote } = landed
-  return json({ ...named(asked.survivor, scopes), ...mergedSaid(asked, plan, scopes), ...wrote })
+  // It may have got other words, and a cause another label.
+  return json({ ...named(asked.survivor, plan.writes), ...mergedSaid(asked, plan, scopes), ...wrote })
 }
 
 /** What went into the record that stays, and which links did not. */

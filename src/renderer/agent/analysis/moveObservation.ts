@@ -5,6 +5,7 @@ import { type AgentAnswer, type AgentRefusal, json, refused } from '#shared/agen
 
 import type { CallArguments } from '../calls/call.ts'
 import { withRevision } from '../calls/landCommand.ts'
+import { takesWrittenOn } from '../screen/draftOpen.ts'
 import type { AgentSession } from '../session/agentSession.ts'
 import { type AgentWindow, type ReadView, writeView } from '../session/toolView.ts'
 import { scopeSaid } from '../writes/scopeSaid.ts'
@@ -89,6 +90,8 @@ export async function moveObservation(
   const refusal = moveRefusal(asked, plannedMove(asked, seen, view.today), seen)
   if (refusal) return refusal
   const { from, to, paths } = asked
+  const writtenOn = takesWrittenOn([from.id], session, shell)
+  if (writtenOn) return writtenOn
   if (inScript) {
     return refused(
       'agent.notInScript',

@@ -17,10 +17,10 @@ import { changeAnalysis } from './changeAnalysis.ts'
 import { mergeAcross, mergeHere } from './mergeCalls.ts'
 import { moveObservation } from './moveObservation.ts'
 import { aboutArgument, requiredPerson, seenDay, toneArgument } from './observationArguments.ts'
-import { onObservation } from './onRecord.ts'
+import { onObservation, onStandingObservation } from './onRecord.ts'
 import { recordObservation } from './recordObservation.ts'
 
-const updated = onObservation<CallArguments<'observation.update'>>(({ id }, args, view) => {
+const updated = onStandingObservation<CallArguments<'observation.update'>>(({ id }, args, view) => {
   const { title, where, by, date, body, impact } = args
   const blank = (['title', 'where'] as const).find((field) => args[field]?.trim() === '')
   if (blank) return wrong(`"${blank}" must not be blank`)
@@ -44,24 +44,26 @@ const updated = onObservation<CallArguments<'observation.update'>>(({ id }, args
   return { observations }
 })
 
-const seen = onObservation<CallArguments<'observation.seen'>>((held, { date, note }, { model, today }) => {
-  const day = date || today
-  const badDay = seenDay(day, today)
-  if (badDay) return badDay
-  if (seenDayProblem(held, day, today)) {
-    return wrong(`date ${day} is before it was first seen, on ${held.date}`)
-  }
-  return { observations: seenAgain(observationList(model), held.id, day, note ?? undefined) }
-})
+const seen = onStandingObservation<CallArguments<'observation.seen'>>(
+  (held, { date, note }, { model, today }) => {
+    const day = date || today
+    const badDay = seenDay(day, today)
+    if (badDay) return badDay
+    if (seenDayProblem(held, day, today)) {
+      return wrong(`date ${day} is before it was first seen, on ${held.date}`)
+    }
+    return { observations: seenAgain(observationList(model), held.id, day, note ?? undefined) }
+  },
+)
 
-const archived = onObservation<CallArguments<'observation.archive'>>(
+const archived = onStandingObservation<CallArguments<'observation.archive'>>(
   ({ id }, { note, restore }, { model, today }) => {
     const isClosed = restore !== true
     return { observations: setArchived(observationList(model), id, isClosed, today, note ?? undefined) }
   },
 )
 
-const noted = onObservation<CallArguments<'observation.note'>>(
+const noted = onStandingObservation<CallArguments<'observation.note'>>(
   ({ id }, { reason, takeBack }, { model, today }) => {
     const isNoted = takeBack !== true
     return { observations: setNoted(observationList(model), id, isNoted, today, reason ?? undefined) }

@@ -1,4 +1,12 @@
-import { findCause, findExperiment, findObservation, findSolution } from '#renderer/model/analysis/labels.ts'
+import {
+  findCause,
+  findExperiment,
+  findObservation,
+  findSolution,
+  formatObservationNumber,
+} from '#renderer/model/analysis/labels.ts'
+import { isMerged, isMoved } from '#renderer/model/analysis/observationStates.ts'
+import type { Observation } from '#renderer/model/kinds/observation.ts'
 import {
   causeList,
   experimentList,
@@ -7,7 +15,7 @@ import {
   solutionList,
 } from '#renderer/model/kinds/workingModel.ts'
 import type { AnalysisLists } from '#renderer/model/repositories/analysisLists.ts'
-import type { AgentAnswer } from '#shared/agentTools/agentAnswer.ts'
+import { type AgentAnswer, type AgentRefusal, refused } from '#shared/agentTools/agentAnswer.ts'
 
 import type { Prepared } from '../calls/call.ts'
 import type { WriteView } from '../session/toolView.ts'
@@ -51,3 +59,14 @@ export const onExperiment = onRecord(
   (model, id) => findExperiment(experimentList(model), id),
   experimentSaid,
 )
+
+/** For changes that a person cannot make either once the observation is history. */
+export const onStandingObservation: typeof onObservation = (change) =>
+  onObservation((held, args, view) => observationAway(held) ?? change(held, args, view))
+
+/** Says of an observation that was merged or moved away that it is history. */
+export function observationAway(observation: Observation): AgentRefusal | undefined {
+  const label = formatObservationNumber(observation.number)
+  if (isMoved(observation)) return refused('move.moved', label)
+  return isMerged(observation) ? refused('merge.merged', label) : undefined
+}

@@ -86,7 +86,7 @@ export const elementTools = {
       'An application with components is refused: remove or move them first.',
       'A unit goes with its assignments in every scope. The units inside it move up by themselves where their type may sit there.',
       'Where it may not, the call is refused with the choices (agent.unitsInside). Put them to the person as they stand, and pass on what they chose in units; never choose for them.',
-      'A removal that changes other scopes as well is called on its own, not in a batch or a script.',
+      'A removal that changes other scopes as well is called on its own, not in a batch or a script. Undo does not bring it back (alsoChanged names those scopes): tell the person before.',
     ],
     inputSchema: fields(
       {

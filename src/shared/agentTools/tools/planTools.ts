@@ -81,7 +81,7 @@ export const planTools = {
       'Give newName for an application that is not there yet, or existingId for one that is; never both.',
       'In the shadow run the new application is live and taps the old one, from shadowFrom until the day before cutover. On cutover the old one is gone.',
       'For a split, where only a part moves, set stays: the old application is changed and keeps its days. For a merge of several into one, name the others in alsoRetiring.',
-      'The plan is a draft with the milestones "Shadow run starts" and "Cutover". No interface has moved yet: plans.list says which there are, and plan.port gives each its day.',
+      'The plan is a draft with a milestone on each of the two days, in the words of the person; plan.read names them. No interface has moved yet: plans.list says which there are, and plan.port gives each its day.',
       'The days are for people to say. Ask for them rather than guess.',
     ],
     inputSchema: fields(

@@ -1,7 +1,9 @@
 import { useState } from 'react'
 
-import { useReader } from '../readers/readerContext.ts'
-import { resolveSelected } from '../readers/selectedRecord.ts'
+import { causeRights } from '../readers/cause/causeBar.ts'
+import { observationRights } from '../readers/observation/observationBar.ts'
+import { type ReaderContext, useReader } from '../readers/readerContext.ts'
+import { type HeldRecord, resolveSelected } from '../readers/selectedRecord.ts'
 import { CauseEditor } from './CauseEditor.tsx'
 import { ExperimentEditor } from './ExperimentEditor.tsx'
 import { ObservationEditor } from './ObservationEditor.tsx'
@@ -16,10 +18,11 @@ interface RecordEditorProps {
 
 /** Writes a record as it was when the editor opened. What others change meanwhile stays, field by field. */
 export function RecordEditor({ editing, onClose }: RecordEditorProps) {
-  const { work, readOnly, commit } = useReader()
+  const reader = useReader()
+  const { work, commit } = reader
   const held = resolveSelected(editing, work, [])
   const [begun] = useState(held && editingOf(held, commit))
-  const given = { isGone: readOnly || !held, onClose }
+  const given = { isGone: !held || !mayWrite(held, reader), onClose }
   switch (begun?.kind) {
     case 'cause':
       return <CauseEditor {...given} editing={begun} />
@@ -31,5 +34,17 @@ export function RecordEditor({ editing, onClose }: RecordEditorProps) {
       return <SolutionEditor {...given} editing={begun} />
     case undefined:
       return null
+  }
+}
+
+/** Others may have merged, moved or archived it since the writing began. */
+function mayWrite(held: HeldRecord, reader: ReaderContext): boolean {
+  switch (held.kind) {
+    case 'cause':
+      return causeRights(held, reader).own
+    case 'observation':
+      return observationRights(held, reader).own
+    default:
+      return !reader.readOnly
   }
 }

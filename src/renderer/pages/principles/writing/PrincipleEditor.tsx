@@ -7,7 +7,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { FocusedWindow } from '#renderer/kit/pages/FocusedWindow.tsx'
 import type { Aspect, Principle } from '#renderer/model/kinds/principle.ts'
 import { draftOf, type PrincipleDraft, principleOf } from '#renderer/model/principles/principleDraft.ts'
-import { sharpens } from '#renderer/model/principles/principleRefusal.ts'
+import { isStanding, sharpens } from '#renderer/model/principles/principleRefusal.ts'
 import { printedNumber } from '#renderer/records/citations/printedNumber.ts'
 import type { PrinciplesAccess } from '#renderer/records/principles/principlesAccess.ts'
 
@@ -41,7 +41,7 @@ export function PrincipleEditor({ access, order, onDone }: PrincipleEditorProps)
   const { draft, changed, round, write, over } = useMergedDraft(first, ENTRIES)
   const [refused, refuse] = useState<string>()
   const [asksNote, askNote] = useState(false)
-  const standing = () => own(here).principles.find(({ id }) => id === begun?.id)
+  const standing = () => own(here).principles.find((each) => each.id === begun?.id && isStanding(each))
 
   function save(note?: string) {
     const now = standing()
