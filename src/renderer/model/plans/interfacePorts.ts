@@ -4,7 +4,7 @@ import type { Command } from '../commands/command.ts'
 import { applicationAt, type ElementLookup, isFlow } from '../elements/landings.ts'
 import type { Relation } from '../kinds/relation.ts'
 import { recordsById } from '../kinds/remembered.ts'
-import { dayBefore } from '../kinds/storedDays.ts'
+import { dayBefore, isDay } from '../kinds/storedDays.ts'
 import type { Transition } from '../kinds/transition.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import { grouped } from '../lists/grouped.ts'
@@ -50,7 +50,11 @@ export function portsOf(
     return staysOutside ? [{ from, fromElementId: idAt(from, end), counterpartId }] : []
   })
 
-  const twins = pairTwins(moving, interfacesAt(arriving), arriving, landings)
+  // What takes over may run already, and then the lines without a first day are its own.
+  const mayBeTwin = ({ sourceId, targetId, validFrom }: Relation) =>
+    isDay(validFrom) ||
+    [sourceId, targetId].some((id) => arriving.includes(id) && held.get(id)?.lifecycle === 'planned')
+  const twins = pairTwins(moving, interfacesAt(arriving).filter(mayBeTwin), arriving, landings)
   return moving.map((port) => {
     const { from, fromElementId, counterpartId } = port
     const twin = twins.get(from.id)

@@ -102,6 +102,8 @@ function ownerOf(said: PersonReference | undefined): Pick<Transition, 'owner'> {
 /** The dates of an application that another scope keeps are that scope's to say. */
 function goingLive(element: Element | undefined, live: string): readonly Command[] {
   if (!element || isStandIn(element) || isDay(element.lifecycleDates?.live)) return []
+  // One that runs already goes on running.
+  if (element.lifecycle !== 'planned') return []
   const patch = { lifecycleDates: { ...element.lifecycleDates, live } }
   return [{ type: 'element.update', id: element.id, patch }]
 }

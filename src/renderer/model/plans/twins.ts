@@ -54,9 +54,10 @@ function isTwin(
 function protocolsIn(landings: Landings): (line: Relation) => readonly string[] {
   return (line) => {
     const landed = landings.get(line.id)
-    if (!landed) return [line.protocol ?? '']
+    const own = line.protocol ?? ''
+    if (!landed) return [own]
     const spoken = [...new Set(landed.flatMap(({ protocol }) => protocol || []))]
-    return ['', ...spoken, spoken.join(', ')]
+    return ['', own, ...spoken, spoken.join(', ')]
   }
 }
 
@@ -86,9 +87,16 @@ export function pairTwins(
       claimed.add(twin)
     }
   }
+  // Between two applications there may be several, which only their words tell apart.
+  pair((old, candidate) => takesOver(old, candidate) && saysTheSame(old, candidate))
   pair(takesOver)
+  pair(saysTheSame)
   pair(() => true)
   return twins
+}
+
+function saysTheSame({ label = '' }: Relation, candidate: Relation): boolean {
+  return label === (candidate.label ?? '')
 }
 
 function takesOver({ validUntil }: Relation, { validFrom }: Relation): boolean {
