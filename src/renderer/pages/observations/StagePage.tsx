@@ -80,6 +80,7 @@ export function StagePage({ opening, looked, groups, forms, onMenu, onHowToRead 
       body={lens === 'map' ? 'fill' : 'scroll'}
     >
       <DrawnStage
+        key={stage}
         opening={opening}
         looked={looked}
         groups={groups}

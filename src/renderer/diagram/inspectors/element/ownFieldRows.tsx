@@ -115,7 +115,8 @@ function successorRow(ctx: RowsContext): InspectorRow {
     value: successorId,
     display: kin.find(({ id }) => id === successorId)?.name,
     empty: empty(ctx),
-    action: onReplace && {
+    // What takes over gets no unit type, no platform of its own: only applications are replaced by a plan.
+    action: kind !== 'application' ? undefined : onReplace && {
       label: t('field.replace'),
       always: true,
       onPress: () => onReplace(elementId),

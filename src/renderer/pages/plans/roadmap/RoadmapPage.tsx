@@ -62,7 +62,7 @@ function OpenRoadmap() {
           {hasContent && (
             <RoadmapAxis
               head={
-                rows < FIND_FROM_ROWS ? (
+                find === '' && rows < FIND_FROM_ROWS ? (
                   <HelpPress at="roadmap" about={t('roadmap.title')} />
                 ) : (
                   <FindField fill label={t('roadmap.find')} value={find} onChange={setFind} />
