@@ -2,6 +2,7 @@ import { useMemo } from 'react'
 
 import { isLookingAway } from '#renderer/diagram/editorShell/shownDay/dayShown.ts'
 import { useShownDays } from '#renderer/diagram/editorShell/shownDay/useShownDays.ts'
+import { usePlaceHost } from '#renderer/kit/pages/placeHostContext.ts'
 import { onlyComments } from '#renderer/model/comments/commentThreads.ts'
 import { onlyPeopleIn } from '#renderer/model/people/managedReach.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
@@ -99,6 +100,8 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
   const planAlong = usePlans(session, viewing, pages)
   const active = session.model.diagrams.find(({ id }) => id === session.activeDiagramId)
 
+  const pageUp = usePlaceHost()?.pageUp ?? false
+
   const parts: WorkspaceParts = {
     project,
     readOnly,
@@ -123,7 +126,8 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
     viewing,
     ...writing,
     ancestorRecords,
-    takesSteps: !readOnly && !isLookingAway(active, viewing.days),
+    // A page over the view changes things of its own, and nobody sees there that the view is looked at.
+    takesSteps: !readOnly && (pageUp || !isLookingAway(active, viewing.days)),
   }
   useWorkspaceCommands(parts)
   useSessionInFrame(parts)
