@@ -1,9 +1,10 @@
 import { constants } from 'node:fs'
-import { copyFile, mkdir, rm } from 'node:fs/promises'
+import { copyFile, mkdir, realpath, rm } from 'node:fs/promises'
 import { dirname } from 'node:path'
 
 import type { FileFingerprint, FileFound, FileWrite } from '#bridge/channels/files.ts'
 
+import { aloneIn } from './aloneIn.ts'
 import { fingerprintOf, landedPrint } from './readFiles.ts'
 import { entryInside, insideOrRefused, stillInside } from './safePath.ts'
 import { asideOf, ourMark, removeStaging, sweepSoon, sweepStale, writeNew } from './staging.ts'
@@ -62,18 +63,20 @@ export async function writeTogether(
     await forEach(touched, (path) => keepAside(path, aside(path)))
     await forEach(touched, (path) => stillInside(root, path))
 
-    for (const { path, staging } of landings) {
-      await refuseChanged(path)
-      changes.push({ path, left: await identity(staging) })
-      await renameOver(staging, path)
-    }
-    const landed = new Set(changes.map(({ left }) => left))
-    for (const path of leaving) {
-      if (landed.has(await identity(path))) continue
-      await refuseChanged(path)
-      changes.push({ path, left: undefined })
-      await rm(path, { force: true })
-    }
+    await aloneIn(await realpath(root), async () => {
+      for (const { path, staging } of landings) {
+        await refuseChanged(path)
+        changes.push({ path, left: await identity(staging) })
+        await renameOver(staging, path)
+      }
+      const landed = new Set(changes.map(({ left }) => left))
+      for (const path of leaving) {
+        if (landed.has(await identity(path))) continue
+        await refuseChanged(path)
+        changes.push({ path, left: undefined })
+        await rm(path, { force: true })
+      }
+    })
   } catch (cause) {
     for (const change of changes.toReversed()) await putBack(change, aside(change.path))
     sweepSoon(targets)
