@@ -1,4 +1,4 @@
-import { useMemo } from 'react'
+import { useEffect, useMemo } from 'react'
 
 import { isLookingAway } from '#renderer/diagram/editorShell/shownDay/dayShown.ts'
 import { useShownDays } from '#renderer/diagram/editorShell/shownDay/useShownDays.ts'
@@ -39,7 +39,7 @@ import type { WorkspaceParts } from './workspaceParts.ts'
 /** Gathers what the screen of an open scope works with. */
 export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
   const { comments, publishesSteps = false } = useShell()
-  const { ancestry, people, provider, refusals, services, tree, writable, writes } = useParts()
+  const { ancestry, moves, people, provider, refusals, services, tree, writable, writes } = useParts()
   const { unreadable = [], later } = project
   const isWritable = writable(project.path)
   const readOnly = !isWritable || unreadable.length > 0
@@ -61,6 +61,17 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
     },
     journaling: !readOnly && !publishesSteps,
   })
+  const { onAdopted, snapshot } = session
+  const isWhole = unreadable.length === 0
+  const { readAgain } = useLatest(moves).current
+  // What may be changed is decided by an opening, and the stored scope may read in part now, or whole again.
+  useEffect(
+    () =>
+      onAdopted(() => {
+        if (isWhole !== (snapshot().unreadable === undefined)) readAgain()
+      }),
+    [onAdopted, snapshot, isWhole, readAgain],
+  )
   const writer = useScopeWriter(project)
   const recovering = unreadable.length > 0 && !later && isWritable
   const document = useWorkspaceDocument({

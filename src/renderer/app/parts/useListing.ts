@@ -24,6 +24,9 @@ interface Answer extends Omit<OrganisationListing, 'listedNow'> {
   readonly of: number
 }
 
+/** A folder that was away tells nobody that it is there again. */
+const AGAIN_MS = 3_000
+
 /** A pull or a copy changes many files at once, and one listing tells of them all. */
 const GATHERED_MS = 200
 
@@ -46,6 +49,7 @@ export function useListing(
   })
   const latest = useLatest(failed)
   /** The ids of all scopes that were ever listed, by their paths. */
+  const failsRef = useRef(false)
   const idsRef = useRef(new Map<string, string | undefined>())
 
   useEffect(() => {
@@ -58,18 +62,23 @@ export function useListing(
         of: revision,
         listed: true,
         ...listed,
-        // All that is worked out of the organisation stays where it has not changed.
+        // All that is worked out of the organisation stays where it has not changed, or does not list now.
         tree:
-          isListed(held.tree) && isListed(listed.tree) && same(held.tree, listed.tree)
+          isListed(held.tree) &&
+          (listed.listFailed || (isListed(listed.tree) && same(held.tree, listed.tree)))
             ? held.tree
             : listed.tree,
       }))
     }
     scopes.tree().then(
-      (tree) => take({ tree: summaryOf(tree), listFailed: false }),
+      (tree) => {
+        if (isWanted) failsRef.current = false
+        take({ tree: summaryOf(tree), listFailed: false })
+      },
       (cause: unknown) => {
         // A screen that stands in place of the organisation says so itself.
-        const isSaid = frame?.holding?.() === true
+        const isSaid = frame?.holding?.() === true || failsRef.current
+        failsRef.current = true
         if (isWanted) latest.current('organisation.list', cause, isSaid ? undefined : 'picker.listFailed')
         take({ tree: NOT_LISTED, listFailed: true })
       },
@@ -95,7 +104,12 @@ export function useListing(
     }
   }, [changes, refresh])
 
-  const { tree } = answer
+  const { tree, listFailed } = answer
+  useEffect(() => {
+    if (!listFailed) return undefined
+    const timer = setTimeout(refresh, AGAIN_MS)
+    return () => clearTimeout(timer)
+  }, [listFailed, of, refresh])
   const nowAt = useCallback(
     (path: string) => {
       const known = idsRef.current.get(path)

@@ -124,11 +124,12 @@ function isBare({ children, diagrams, unreadable = [] }: ListedScopes): boolean 
 function useHoldsNothing(): boolean {
   const { organisation, tree } = useParts()
   const { path, pages } = useHome()
-  const { tree: listing, listed } = organisation
+  const { tree: listing, listed, listFailed } = organisation
   const { models, answered } = tree
   return (
     path === ROOT_SCOPE &&
     listed &&
+    !listFailed &&
     answered > 0 &&
     isBare(listing) &&
     pages?.empty === true &&

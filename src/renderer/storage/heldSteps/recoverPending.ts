@@ -28,6 +28,9 @@ export interface Recovered {
 
 const NOTHING: Recovered = { put: 0, dropped: 0 }
 
+/** Refusals of a scope that did not read whole: once a merge is ended or the app is updated, the line lands. */
+const WAITS: readonly string[] = ['shell.laterNotReplaced', 'shell.unreadableNotSaved']
+
 /** Puts back what earlier pages of this source held and did not write, before the app is drawn. */
 export async function recoverPending(
   scopes: ScopeRepository,
@@ -75,6 +78,7 @@ async function putBack(scopes: ScopeRepository, line: HeldSteps): Promise<PutBac
   if (!isRefused(answer)) return { put: 1, dropped: 0 }
   if (answer.refused === 'shell.scopeGone') return NOTHING
   if (answer.refused === 'shell.scopeMoved') return putOnNow(scopes, scope, line)
+  if (WAITS.includes(answer.refused)) throw new ShellError(answer.refused)
   return { put: 0, dropped: line.steps.length, refused: answer.refused, stepId: answer.stepId }
 }
 
@@ -89,7 +93,8 @@ async function putOnNow(
   const landed = await countLanded(scopes, scope, line)
   const steps = line.steps.slice(landed)
   const now = await scopes.state(scope)
-  if (!now || now.unreadable || !line.touched) return { put: 0, dropped: steps.length, refused }
+  if (now?.unreadable) throw new ShellError('shell.unreadableNotSaved')
+  if (!now || !line.touched) return { put: 0, dropped: steps.length, refused }
 
   const working = workingOf(now)
   const theirs = changedByOthers(working, line.touched, line.steps.slice(0, landed))

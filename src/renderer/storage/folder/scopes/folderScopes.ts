@@ -57,6 +57,8 @@ export class FolderScopes {
   readonly #found = new Map<string, string>()
   /** By identity: where it last read whole. A walk goes by headers alone, and may have found another folder since. */
   readonly #readAt = new Map<string, string>()
+  /** The identities that this opening has seen in the folder. */
+  readonly #seen = new Set<string>()
   /** The places as they are stored. */
   #kept: string | undefined
 
@@ -78,6 +80,10 @@ export class FolderScopes {
   async walk(dated = false): Promise<FolderTree> {
     await this.#isThere()
     const { headers, unreadable } = await this.store.headers(dated)
+    // A disk that was taken off leaves an empty folder at its place.
+    if (headers.length === 0 && this.#seen.size > 0 && (await entriesOf(freshly(this.root))).length === 0) {
+      throw new ShellError('shell.folderUnavailable')
+    }
     await this.#recall()
 
     const found = headers.toSorted((one, other) => byId(one.path, other.path))
@@ -90,7 +96,10 @@ export class FolderScopes {
     }
     const nodes = this.#identified(read)
 
-    for (const { id, address } of nodes) this.#found.set(id, address)
+    for (const { id, address, summary } of nodes) {
+      this.#found.set(id, address)
+      if (!summary.unnamed) this.#seen.add(id)
+    }
     await this.#keepPlaces()
     return { nodes, unreadable: [...new Set([...unreadable, ...later])].toSorted(byId) }
   }
@@ -184,6 +193,7 @@ export class FolderScopes {
     for (const id of ids) {
       this.#found.delete(id)
       this.#readAt.delete(id)
+      this.#seen.delete(id)
     }
   }
 
