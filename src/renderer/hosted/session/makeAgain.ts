@@ -1,4 +1,5 @@
 import { createdBy } from '#renderer/model/allCommands/createdBy.ts'
+import { hasPartsById } from '#renderer/model/allCommands/fieldParts.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import { RECORD_LIST_NAMES } from '#renderer/model/kinds/recordLists.ts'
 import { type Model, recordsIn } from '#renderer/model/kinds/workingModel.ts'
@@ -14,21 +15,6 @@ export interface MadeAgain {
   readonly command: Command
   readonly swaps: Swaps
 }
-
-/** Fields whose own fields are named by ids. Those of a view are maps until they have been written down. */
-const ID_KEYED: ReadonlySet<string> = new Set([
-  'areaSpans',
-  'boxes',
-  'cells',
-  'coverage',
-  'edgeRoutes',
-  'groups',
-  'itemPlaces',
-  'members',
-  'needs',
-  'nodes',
-  'strength',
-])
 
 export function idsHeld(model: Model): ReadonlySet<string> {
   return new Set(RECORD_LIST_NAMES.flatMap((list) => [...recordsIn(model, list).by.keys()]))
@@ -61,7 +47,7 @@ function rewrite(value: unknown, swaps: Swaps, isKeyedByIds: boolean): unknown {
   return Object.fromEntries(
     Object.entries(value).map(([name, held]) => [
       isKeyedByIds ? (swaps.get(name) ?? name) : name,
-      holdsNoIds(name) ? held : rewrite(held, swaps, ID_KEYED.has(name)),
+      holdsNoIds(name) ? held : rewrite(held, swaps, hasPartsById(name)),
     ]),
   )
 }
@@ -76,6 +62,6 @@ export function namesAny(value: unknown, ids: ReadonlySet<string>, isKeyedByIds 
   if (!isPlainRecord(value)) return false
   return Object.entries(value).some(
     ([name, held]) =>
-      (isKeyedByIds && ids.has(name)) || (!holdsNoIds(name) && namesAny(held, ids, ID_KEYED.has(name))),
+      (isKeyedByIds && ids.has(name)) || (!holdsNoIds(name) && namesAny(held, ids, hasPartsById(name))),
   )
 }

@@ -7,6 +7,7 @@ import { isPlainRecord, isText } from '../lists/plainData.ts'
 import { same } from '../lists/sameData.ts'
 import { apply } from './applyCommand.ts'
 import { COMMANDS, rowOf } from './commandTables.ts'
+import { hasParts, memberKey } from './fieldParts.ts'
 
 /**
  * What stood in the fields that a change wrote, for the fields that hold several things. A patch states such a field
@@ -92,23 +93,6 @@ interface Merged {
   readonly agree: boolean
 }
 
-/** What tells the members of a list apart where it is not their id. A history only grows: its entries stay as they are. */
-const MEMBER_KEYS = new Map([
-  ['duties', 'responsibility'],
-  ['history', ''],
-  ['signers', 'name'],
-])
-
-/** Fields in which each part has a key of its own. */
-const KEYED: ReadonlySet<string> = new Set([
-  'areaSpans',
-  'aspects',
-  'coverage',
-  'needs',
-  'ratings',
-  'strength',
-])
-
 function mergedField(field: string, versions: Versions): Merged {
   const { mine, theirs } = versions
   if (same(mine, theirs)) return { value: mine, agree: true }
@@ -116,7 +100,7 @@ function mergedField(field: string, versions: Versions): Merged {
     return mergedDrawing({ before: isDrawing(versions.before) ? versions.before : undefined, mine, theirs })
   }
   if (isEach(versions, isMembers)) return mergedMembers(field, versions)
-  if (KEYED.has(field) && isEach(versions, isPlainRecord)) return mergedParts(versions)
+  if (hasParts(field) && isEach(versions, isPlainRecord)) return mergedParts(versions)
   return { value: mine, agree: false }
 }
 
@@ -137,7 +121,7 @@ function isMembers(value: unknown): value is readonly unknown[] {
 }
 
 function mergedMembers(field: string, { before, mine, theirs }: Versions): Merged {
-  const name = MEMBER_KEYS.get(field) ?? 'id'
+  const name = memberKey(field)
   const keyOf = (member: unknown) =>
     JSON.stringify((isPlainRecord(member) ? member[name] : undefined) ?? member)
   const { record, clashes } = mergeDraft<{ members?: unknown }>({
