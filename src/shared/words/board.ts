@@ -513,7 +513,7 @@ export const boardWords: WordRows = {
   'overlay.groupAspects': { en: 'Aspects', nl: 'Aspecten', de: 'Aspekte' },
   'overlay.groupRecord': { en: 'Record', nl: 'Record', de: 'Eintrag' },
   'overlay.groupRows': { en: 'What it runs on', nl: 'Waarop het draait', de: 'Worauf es läuft' },
-  'overlay.legendTitle': { en: 'Coloured by {what}', nl: 'Gekleurd op {what}', de: 'Farbe nach: {what}' },
+  'overlay.legendTitle': { en: 'Colour: {what}', nl: 'Kleur: {what}', de: 'Farbe: {what}' },
   'overlay.lifecycle': { en: 'Lifecycle', nl: 'Levensfase', de: 'Lebensphase' },
   'overlay.noCards': {
     en: 'There are no applications to colour.',

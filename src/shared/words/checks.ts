@@ -144,7 +144,7 @@ export const checksWords: WordRows = {
   'check.dangling': {
     en: '{name} is a copy, and no scope defines it.',
     nl: '{name} is een kopie, en geen enkele scope definieert het.',
-    de: '{name} ist eine Kopie, und kein Bereich definiert es.',
+    de: '{name} ist eine Kopie, und die Definition steht in keinem Bereich.',
   },
   'check.danglingEnd': {
     en: 'The line {name} leads to an element that no longer exists.',

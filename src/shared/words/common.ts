@@ -117,8 +117,8 @@ export const commonWords: WordRows = {
     de: 'liegt, wo Sie nur lesen dürfen',
   },
   'common.pick.servesOne': {
-    en: 'a {type} serves one domain',
-    nl: 'een {type} ondersteunt één domein',
+    en: '{type}: serves one domain only',
+    nl: '{type}: ondersteunt maar één domein',
     de: '{type}: betreut nur eine Domäne',
   },
   'common.resizeColumn': {

@@ -90,7 +90,7 @@ export const filesWords: WordRows = {
     de: 'Alles in „{scope}“ wird ersetzt, auch die Bereiche darunter ({count}).',
   },
   'picker.changeFolder': { en: 'Open another folder', nl: 'Andere map openen', de: 'Anderen Ordner öffnen' },
-  'picker.changed': { en: 'changed {when}', nl: 'gewijzigd {when}', de: 'geändert {when}' },
+  'picker.changed': { en: 'changed {when}', nl: 'gewijzigd op {when}', de: 'geändert am {when}' },
   'picker.chooseFolder': { en: 'Open a folder', nl: 'Map openen', de: 'Ordner öffnen' },
   'picker.create': { en: 'Create', nl: 'Maken', de: 'Anlegen' },
   'picker.deleteBody': {

@@ -96,9 +96,9 @@ export const frameWords: WordRows = {
   },
   'frame.agentOff': { en: 'Connect an agent', nl: 'Agent verbinden', de: 'Agenten verbinden' },
   'frame.agentStopped': {
-    en: 'You stopped {name}',
-    nl: 'Je hebt {name} gestopt',
-    de: 'Sie haben {name} angehalten',
+    en: '{name} was stopped',
+    nl: '{name} is gestopt',
+    de: '{name} wurde angehalten',
   },
   'frame.agents': { en: 'Agents', nl: 'Agents', de: 'Agenten' },
   'frame.applications': { en: 'Applications', nl: 'Applicaties', de: 'Anwendungen' },

@@ -3,9 +3,9 @@ import type { WordRows } from './wordRows.ts'
 /** Keys of history, changes, activity, folder, restore, sync. */
 export const historyWords: WordRows = {
   'activity.agentRunPutBack': {
-    en: 'Put back what {name} changed',
-    nl: 'Wijzigingen van {name} teruggedraaid',
-    de: 'Änderungen von {name} zurückgenommen',
+    en: 'Put back what an agent changed',
+    nl: 'Wijzigingen van een agent teruggedraaid',
+    de: 'Änderungen eines Agenten zurückgenommen',
   },
   'activity.aspectScalesChanged': {
     en: 'Changed the rating scales',
@@ -195,17 +195,17 @@ export const historyWords: WordRows = {
   'activity.elementsAdded': {
     en: 'Added “{name}” and {more} more',
     nl: '“{name}” en nog {more} toegevoegd',
-    de: '„{name}“ und {more} weitere hinzugefügt',
+    de: '„{name}“ und noch {more} hinzugefügt',
   },
   'activity.elementsChanged': {
     en: 'Changed “{name}” and {more} more',
     nl: '“{name}” en nog {more} gewijzigd',
-    de: '„{name}“ und {more} weitere geändert',
+    de: '„{name}“ und noch {more} geändert',
   },
   'activity.elementsDeleted': {
     en: 'Deleted “{name}” and {more} more',
     nl: '“{name}” en nog {more} verwijderd',
-    de: '„{name}“ und {more} weitere gelöscht',
+    de: '„{name}“ und noch {more} gelöscht',
   },
   'activity.evaluationAdded': {
     en: 'Added an evaluation of “{name}”',
@@ -384,9 +384,21 @@ export const historyWords: WordRows = {
     nl: 'Verloop van lijnen gewijzigd',
     de: 'Linienverlauf geändert',
   },
-  'activity.rowAdded': { en: 'Added: {type}', nl: 'Toegevoegd: {type}', de: 'Hinzugefügt: {type}' },
-  'activity.rowChanged': { en: 'Changed: {type}', nl: 'Gewijzigd: {type}', de: 'Geändert: {type}' },
-  'activity.rowDeleted': { en: 'Deleted: {type}', nl: 'Verwijderd: {type}', de: 'Gelöscht: {type}' },
+  'activity.rowAdded': {
+    en: 'Added a line “{type}”',
+    nl: 'Lijn “{type}” toegevoegd',
+    de: 'Linie „{type}“ hinzugefügt',
+  },
+  'activity.rowChanged': {
+    en: 'Changed a line “{type}”',
+    nl: 'Lijn “{type}” gewijzigd',
+    de: 'Linie „{type}“ geändert',
+  },
+  'activity.rowDeleted': {
+    en: 'Deleted a line “{type}”',
+    nl: 'Lijn “{type}” verwijderd',
+    de: 'Linie „{type}“ gelöscht',
+  },
   'activity.scopeMoved': {
     en: 'Moved the scope from {from} to {to}',
     nl: 'Scope verplaatst van {from} naar {to}',
@@ -460,7 +472,7 @@ export const historyWords: WordRows = {
   'change.becameStandIn': {
     en: '“{name}” now refers to its definition in {scope}',
     nl: '“{name}” verwijst nu naar de definitie in {scope}',
-    de: '„{name}“ verweist jetzt auf die Definition in {scope}',
+    de: '„{name}“ verweist jetzt auf die Definition an anderer Stelle: {scope}',
   },
   'change.checkMarkAdded': {
     en: 'Marked something about “{name}” as intended',

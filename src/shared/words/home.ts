@@ -83,9 +83,9 @@ export const homeWords: WordRows = {
     de: '{count} von {total} beschrieben',
   },
   'org.domainOwner': {
-    en: '{people}, {role} of {unit}, owns this domain.',
-    nl: '{people}, {role} van {unit}, is eigenaar van dit domein.',
-    de: '{people}, {role} von {unit}, verantwortet diese Domäne.',
+    en: 'This domain is owned by {people}, {role} of {unit}.',
+    nl: 'Eigenaar van dit domein: {people}, {role} van {unit}.',
+    de: 'Diese Domäne wird verantwortet von {people}, {role} von {unit}.',
   },
   'org.domainOwnerNoUnit': {
     en: 'No unit serves this scope, so no {role} owns it.',
@@ -233,10 +233,10 @@ export const homeWords: WordRows = {
   },
   'org.lastChanged': {
     en: 'Last changed {when}',
-    nl: 'Laatst gewijzigd {when}',
-    de: 'Zuletzt geändert {when}',
+    nl: 'Laatst gewijzigd op {when}',
+    de: 'Zuletzt geändert am {when}',
   },
-  'org.latest': { en: 'Latest {name}', nl: 'Laatste {name}', de: 'Neueste {name}' },
+  'org.latest': { en: 'Latest {name}', nl: 'Laatste: {name}', de: 'Neueste: {name}' },
   'org.links': { en: 'Links', nl: 'Links', de: 'Links' },
   'org.localBelowOne': { en: '{count} below', nl: '{count} eronder', de: '{count} darunter' },
   'org.localBelowOther': { en: '{count} below', nl: '{count} eronder', de: '{count} darunter' },
@@ -413,7 +413,7 @@ export const homeWords: WordRows = {
     nl: '{count} belanghebbenden',
     de: '{count} Stakeholder',
   },
-  'org.statusCount': { en: '{count} {status}', nl: '{count} {status}', de: '{status}: {count}' },
+  'org.statusCount': { en: '{count} {status}', nl: '{status}: {count}', de: '{status}: {count}' },
   'org.stepDecision': {
     en: 'Record a decision',
     nl: 'Een besluit schrijven',
@@ -460,9 +460,9 @@ export const homeWords: WordRows = {
     de: 'Sein Typ ist {type}, wie der seiner Einheiten.',
   },
   'org.typeDisagrees': {
-    en: 'Its type is {type}, but {types} serves it.',
-    nl: 'Het type is {type}, maar {types} ondersteunt hem.',
-    de: 'Sein Typ ist {type}, aber {types} betreut ihn.',
+    en: 'Its type is {type}, but that of its units is another: {types}.',
+    nl: 'Het type is {type}, maar de eenheden hebben een ander: {types}.',
+    de: 'Sein Typ ist {type}, aber seine Einheiten haben einen anderen: {types}.',
   },
   'org.typeFollowed': {
     en: '{scope} is now of type {type}.',
@@ -503,9 +503,9 @@ export const homeWords: WordRows = {
     de: '{scope} hat den Typ {type} nicht erhalten.',
   },
   'org.typeUnsaid': {
-    en: 'It says no type; {types} serves it.',
-    nl: 'Er is geen type gekozen; {types} ondersteunt hem.',
-    de: 'Er nennt keinen Typ; {types} betreut ihn.',
+    en: 'It says no type. Type of its units: {types}.',
+    nl: 'Er is geen type gekozen. Type van de eenheden: {types}.',
+    de: 'Er nennt keinen Typ. Typ seiner Einheiten: {types}.',
   },
   'org.typeUnserved': {
     en: 'Its type is {type}, and no unit serves it yet.',

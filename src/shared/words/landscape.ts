@@ -201,7 +201,7 @@ export const landscapeWords: WordRows = {
   'landscape.lookNoPlatformLeans': {
     en: 'No platform delivers {name}, yet {app} uses it.',
     nl: 'Geen platform levert {name}, maar {app} gebruikt die dienst wel.',
-    de: 'Keine Plattform stellt {name} bereit, doch {app} nutzt es.',
+    de: 'Keine Plattform stellt {name} bereit, doch {app} nutzt den Dienst.',
   },
   'landscape.lookOutside': {
     en: '{name} is run outside the organisation.',

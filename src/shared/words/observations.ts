@@ -293,9 +293,9 @@ export const observationsWords: WordRows = {
     de: 'Fragen, warum es geschieht, bis das Fragen endet.',
   },
   'observation.eventAbsorbed': {
-    en: 'Took in {name}, seen {count} times',
-    nl: '{name} opgenomen, {count} keer gezien',
-    de: '{name} aufgenommen, {count}-mal gesehen',
+    en: 'Took in {name}, seen {count}×',
+    nl: '{name} opgenomen, {count}× gezien',
+    de: '{name} aufgenommen, {count}× gesehen',
   },
   'observation.eventArchived': { en: 'Archived', nl: 'Gearchiveerd', de: 'Archiviert' },
   'observation.eventMerged': {
@@ -1119,9 +1119,9 @@ export const observationsWords: WordRows = {
   },
   'observation.mergeWhat': { en: 'What is the same', nl: 'Wat hetzelfde is', de: 'Was dasselbe ist' },
   'observation.mergedAbove': {
-    en: 'Merged into {name} in {scope} {date}',
-    nl: 'Samengevoegd met {name} in {scope} {date}',
-    de: 'Zusammengeführt mit {name} in {scope} {date}',
+    en: 'Merged into {name} in {scope} on {date}',
+    nl: 'Op {date} samengevoegd met {name} in {scope}',
+    de: 'Am {date} mit {name} in {scope} zusammengeführt',
   },
   'observation.mergedAcross': {
     en: 'Merged. This changed {scopes}.',
@@ -1808,14 +1808,14 @@ export const observationsWords: WordRows = {
   'solution.concludeTitle': { en: '{name}: {outcome}', nl: '{name}: {outcome}', de: '{name}: {outcome}' },
   'solution.costField': { en: 'Cost', nl: 'Kosten', de: 'Aufwand' },
   'solution.coverageOne': {
-    en: '{count} of {total} root cause has a solution',
-    nl: '{count} van {total} grondoorzaak heeft een oplossing',
-    de: '{count} von {total} Grundursache hat eine Lösung',
+    en: '{count} of {total} root cause with a solution',
+    nl: '{count} van {total} grondoorzaak met een oplossing',
+    de: '{count} von {total} Grundursache mit Lösung',
   },
   'solution.coverageOther': {
-    en: '{count} of {total} root causes have a solution',
-    nl: '{count} van {total} grondoorzaken hebben een oplossing',
-    de: '{count} von {total} Grundursachen haben eine Lösung',
+    en: '{count} of {total} root causes with a solution',
+    nl: '{count} van {total} grondoorzaken met een oplossing',
+    de: '{count} von {total} Grundursachen mit Lösung',
   },
   'solution.createExperiment': {
     en: 'Plan the experiment',

@@ -43,9 +43,9 @@ export const operatingWords: WordRows = {
     de: 'Verantwortlichkeiten',
   },
   'operating.arrangeRowsIn': {
-    en: 'Responsibilities in {part}',
-    nl: 'Verantwoordelijkheden in {part}',
-    de: 'Verantwortlichkeiten in {part}',
+    en: 'Responsibilities: {part}',
+    nl: 'Verantwoordelijkheden: {part}',
+    de: 'Verantwortlichkeiten: {part}',
   },
   'operating.atOrganisation': {
     en: 'This is the operating model of the whole organisation. It is changed there.',
@@ -142,9 +142,9 @@ export const operatingWords: WordRows = {
   'operating.duties': { en: 'Responsibilities', nl: 'Verantwoordelijkheden', de: 'Verantwortlichkeiten' },
   'operating.dutiesAll': { en: 'Show all {count}', nl: 'Alle {count} tonen', de: 'Alle {count} anzeigen' },
   'operating.dutiesIn': {
-    en: 'Responsibilities in {part}',
-    nl: 'Verantwoordelijkheden in {part}',
-    de: 'Verantwortlichkeiten in {part}',
+    en: 'Responsibilities: {part}',
+    nl: 'Verantwoordelijkheden: {part}',
+    de: 'Verantwortlichkeiten: {part}',
   },
   'operating.editingDescription': {
     en: 'Description of {name}',
@@ -155,8 +155,8 @@ export const operatingWords: WordRows = {
   'operating.exByHolder': { en: '{holder} in {unit}', nl: '{holder} in {unit}', de: '{holder} in {unit}' },
   'operating.exByType': {
     en: 'Every {type}',
-    nl: 'Elke eenheid van het type {type}',
-    de: 'Jede Einheit vom Typ {type}',
+    nl: 'Alle van het type {type}',
+    de: 'Alle vom Typ {type}',
   },
   'operating.exByUnit': { en: '{unit}', nl: '{unit}', de: '{unit}' },
   'operating.exFind': { en: 'Find an exception', nl: 'Uitzondering zoeken', de: 'Ausnahme suchen' },
@@ -193,8 +193,8 @@ export const operatingWords: WordRows = {
   'operating.exOnUnit': { en: 'A unit', nl: 'Een eenheid', de: 'Eine Einheit' },
   'operating.exOutside': {
     en: '{holder}, for whom {unit} has no place',
-    nl: '{holder}, voor wie {unit} geen plek heeft',
-    de: '{holder}, für die {unit} keinen Platz hat',
+    nl: '{holder}, zonder plek in {unit}',
+    de: '{holder}, ohne Platz in {unit}',
   },
   'operating.export': { en: 'Export', nl: 'Exporteren', de: 'Exportieren' },
   'operating.exported': {
@@ -682,9 +682,9 @@ export const operatingWords: WordRows = {
   },
   'operating.responsibility': { en: 'Responsibility', nl: 'Verantwoordelijkheid', de: 'Verantwortlichkeit' },
   'operating.responsibilityOrderAt': {
-    en: '{place} of {count} in {group}',
-    nl: '{place} van {count} in {group}',
-    de: '{place} von {count} in {group}',
+    en: '{group}: {place} of {count}',
+    nl: '{group}: {place} van {count}',
+    de: '{group}: {place} von {count}',
   },
   'operating.role': { en: 'Role', nl: 'Rol', de: 'Rolle' },
   'operating.roleIn': { en: 'Role in {type}', nl: 'Rol in {type}', de: 'Rolle in {type}' },

@@ -5,8 +5,12 @@ export const organisationWords: WordRows = {
   'chart.assignWord': { en: 'assign', nl: 'toewijzen', de: 'zuordnen' },
   'chart.assignmentIn': { en: '{role} in {unit}', nl: '{role} in {unit}', de: '{role} in {unit}' },
   'chart.barLabel': { en: 'Organisation chart', nl: 'Organogram', de: 'Organigramm' },
-  'chart.begins': { en: 'Begins {day}', nl: 'Begint {day}', de: 'Beginnt {day}' },
-  'chart.beginsBy': { en: 'Begins {day}, {plan}', nl: 'Begint {day}, {plan}', de: 'Beginnt {day}, {plan}' },
+  'chart.begins': { en: 'Begins {day}', nl: 'Begint op {day}', de: 'Beginnt am {day}' },
+  'chart.beginsBy': {
+    en: 'Begins {day}, {plan}',
+    nl: 'Begint op {day}, {plan}',
+    de: 'Beginnt am {day}, {plan}',
+  },
   'chart.dayBack': { en: 'Show today', nl: 'Vandaag tonen', de: 'Heute zeigen' },
   'chart.dayKeep': {
     en: 'Keep this day for the chart',
@@ -24,10 +28,14 @@ export const organisationWords: WordRows = {
     de: 'Am {day} gibt es keine Einheit dieses Bereichs.',
   },
   'chart.emptyTitle': { en: 'No units yet', nl: 'Nog geen eenheden', de: 'Noch keine Einheiten' },
-  'chart.ended': { en: 'Ended {day}', nl: 'Beëindigd {day}', de: 'Beendet {day}' },
-  'chart.endedBy': { en: 'Ended {day}, {plan}', nl: 'Beëindigd {day}, {plan}', de: 'Beendet {day}, {plan}' },
-  'chart.ends': { en: 'Ends {day}', nl: 'Eindigt {day}', de: 'Endet {day}' },
-  'chart.endsBy': { en: 'Ends {day}, {plan}', nl: 'Eindigt {day}, {plan}', de: 'Endet {day}, {plan}' },
+  'chart.ended': { en: 'Ended on {day}', nl: 'Beëindigd op {day}', de: 'Beendet am {day}' },
+  'chart.endedBy': {
+    en: 'Ended on {day}, {plan}',
+    nl: 'Beëindigd op {day}, {plan}',
+    de: 'Beendet am {day}, {plan}',
+  },
+  'chart.ends': { en: 'Ends {day}', nl: 'Eindigt op {day}', de: 'Endet am {day}' },
+  'chart.endsBy': { en: 'Ends {day}, {plan}', nl: 'Eindigt op {day}, {plan}', de: 'Endet am {day}, {plan}' },
   'chart.exceptionDotted': { en: 'dotted', nl: 'gestippeld', de: 'gepunktet' },
   'chart.exceptionLine': {
     en: '{fromRole}, {from}, reports to {toRole}, {to}',

@@ -50,7 +50,7 @@ export const plansWords: WordRows = {
   'plan.direction': { en: 'Direction', nl: 'Richting', de: 'Richtung' },
   'plan.document': { en: 'Document', nl: 'Document', de: 'Dokument' },
   'plan.done': { en: 'Done', nl: 'Klaar', de: 'Fertig' },
-  'plan.draft': { en: 'Draft', nl: 'Concept', de: 'Entwurf' },
+  'plan.draft': { en: 'Draft', nl: 'Concept', de: 'Im Entwurf' },
   'plan.duplicateAsOf': {
     en: 'Duplicate as of {day}',
     nl: 'Dupliceren per {day}',
@@ -209,13 +209,13 @@ export const plansWords: WordRows = {
   },
   'plan.holds': {
     en: '{count} points keep it from {status}',
-    nl: '{count} punten houden het van {status} af',
-    de: '{count} Punkte halten ihn von {status} ab',
+    nl: '{count} punten open vóór “{status}”',
+    de: '{count} Punkte offen vor „{status}“',
   },
   'plan.holdsOne': {
     en: 'One point keeps it from {status}',
-    nl: 'Eén punt houdt het van {status} af',
-    de: 'Ein Punkt hält ihn von {status} ab',
+    nl: 'Eén punt open vóór “{status}”',
+    de: 'Ein Punkt offen vor „{status}“',
   },
   'plan.initiativeOn': {
     en: 'Shows in the scopes above',
@@ -267,7 +267,7 @@ export const plansWords: WordRows = {
     de: 'Was der Plan nur ändert, behält seine Tage, ebenso Schnittstellen, die einen haben.',
   },
   'plan.moveTitle': { en: 'Move the days', nl: 'Dagen verschuiven', de: 'Tage verschieben' },
-  'plan.moveTo': { en: 'Move to {status}', nl: 'Naar {status}', de: 'Zu {status}' },
+  'plan.moveTo': { en: 'Move to {status}', nl: 'Naar “{status}”', de: 'Weiter zu „{status}“' },
   'plan.moveUnits': { en: '{count} with a day', nl: '{count} met een dag', de: '{count} mit einem Tag' },
   'plan.moveWay': { en: 'Which way', nl: 'Welke kant op', de: 'In welche Richtung' },
   'plan.movesTo': { en: 'Moves to', nl: 'Verhuist naar', de: 'Zieht um zu' },
@@ -336,7 +336,7 @@ export const plansWords: WordRows = {
   'plan.ported': { en: 'Moved', nl: 'Verhuisd', de: 'Umgezogen' },
   'plan.principles': { en: 'Principles', nl: 'Principes', de: 'Prinzipien' },
   'plan.protocol': { en: 'Protocol', nl: 'Protocol', de: 'Protokoll' },
-  'plan.ready': { en: 'Ready for {status}', nl: 'Klaar voor {status}', de: 'Bereit für {status}' },
+  'plan.ready': { en: 'Ready for {status}', nl: 'Klaar voor “{status}”', de: 'Bereit für „{status}“' },
   'plan.remove': { en: 'Remove', nl: 'Weghalen', de: 'Entfernen' },
   'plan.retires': { en: 'Retires', nl: 'Faseert uit', de: 'Löst ab' },
   'plan.role': {
@@ -374,7 +374,7 @@ export const plansWords: WordRows = {
   'plan.tplRollback': { en: 'Rollback', nl: 'Terugdraaien', de: 'Rückfallplan' },
   'plan.units': { en: 'Units', nl: 'Eenheden', de: 'Einheiten' },
   'plan.unitsNone': { en: 'No unit moves', nl: 'Er verhuist geen eenheid', de: 'Keine Einheit zieht um' },
-  'plan.unitsSome': { en: '{count} move', nl: 'Verhuizingen: {count}', de: 'Umzüge: {count}' },
+  'plan.unitsSome': { en: '{count} moving', nl: 'Verhuizingen: {count}', de: 'Umzüge: {count}' },
   'plan.unport': { en: 'Take its day back', nl: 'Dag terugnemen', de: 'Tag zurücknehmen' },
   'plan.whatMoves': { en: 'What moves along', nl: 'Wat meeschuift', de: 'Was mitzieht' },
   'plan.window': { en: 'Window', nl: 'Looptijd', de: 'Laufzeit' },

@@ -493,9 +493,9 @@ export const principlesWords: WordRows = {
     de: 'Noch führt nichts es an.',
   },
   'principles.useTested': {
-    en: 'Held {holds} times, chafed {chafes}, was missing {missing}',
-    nl: '{holds} keer klopte het, {chafes} keer schuurde het, {missing} keer ontbrak het',
-    de: '{holds}-mal traf es zu, {chafes}-mal hinderte es, {missing}-mal fehlte es',
+    en: 'Held {holds}×, chafed {chafes}×, was missing {missing}×',
+    nl: '{holds}× klopte het, {chafes}× schuurde het, {missing}× ontbrak het',
+    de: '{holds}× traf es zu, {chafes}× hinderte es, {missing}× fehlte es',
   },
   'principles.usedIn': {
     en: 'A record in {scope}',

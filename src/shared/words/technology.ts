@@ -35,9 +35,9 @@ export const technologyWords: WordRows = {
   'register.colUses': { en: 'Uses', nl: 'Gebruikt', de: 'Nutzt' },
   'register.colVendor': { en: 'Vendor', nl: 'Leverancier', de: 'Hersteller' },
   'register.coverAll': {
-    en: '{what}, all kept in one of {scopes} scopes.',
-    nl: '{what}, alle in één van {scopes} scopes.',
-    de: '{what}, alle in einem von {scopes} Bereichen.',
+    en: '{what} in one of {scopes} scopes.',
+    nl: '{what} in één van {scopes} scopes.',
+    de: '{what} in einem von {scopes} Bereichen.',
   },
   'register.coverMost': {
     en: '{what} in {kept} of {scopes} scopes, at most {most} in one.',
@@ -105,7 +105,7 @@ export const technologyWords: WordRows = {
   'register.find': {
     en: 'Find by name, owner or scope',
     nl: 'Zoek op naam, eigenaar of scope',
-    de: 'Nach Name, Eigentümer oder Bereich suchen',
+    de: 'Name, Eigentümer oder Bereich',
   },
   'register.linkRow': {
     en: 'Link the other definition',
@@ -166,7 +166,7 @@ export const technologyWords: WordRows = {
   'register.outsideUnattributed': {
     en: 'Outside, nobody here answers for it',
     nl: 'Buiten, hier is niemand verantwoordelijk',
-    de: 'Außerhalb, hier ist niemand verantwortlich',
+    de: 'Außerhalb, niemand verantwortlich',
   },
   'register.ownedOne': {
     en: '{count} with an owner',
@@ -325,13 +325,13 @@ export const technologyWords: WordRows = {
   'techRegister.nobodyMaintains': { en: 'Nobody', nl: 'Niemand', de: 'Niemand' },
   'techRegister.offeredOne': {
     en: '{count} that others use without it being shared',
-    nl: '{count} die anderen gebruiken zonder dat hij gedeeld is',
-    de: '{count}, den andere nutzen, ohne dass er als gemeinsam genutzt markiert ist',
+    nl: '{count} door anderen gebruikt, maar niet als gedeeld gemarkeerd',
+    de: '{count} von anderen genutzt, aber nicht als gemeinsam markiert',
   },
   'techRegister.offeredOther': {
     en: '{count} that others use without their being shared',
-    nl: '{count} die anderen gebruiken zonder dat ze gedeeld zijn',
-    de: '{count}, die andere nutzen, ohne dass sie als gemeinsam genutzt markiert sind',
+    nl: '{count} door anderen gebruikt, maar niet als gedeeld gemarkeerd',
+    de: '{count} von anderen genutzt, aber nicht als gemeinsam markiert',
   },
   'techRegister.ownTeam': { en: 'Its own team', nl: 'Het eigen team', de: 'Das eigene Team' },
   'techRegister.platformsOne': { en: '{count} platform', nl: '{count} platform', de: '{count} Plattform' },
@@ -351,14 +351,14 @@ export const technologyWords: WordRows = {
     de: '{count} gemeinsam genutzt',
   },
   'techRegister.unrealisedOne': {
-    en: '{count} that no platform delivers',
-    nl: '{count} die geen platform levert',
-    de: '{count}, den keine Plattform bereitstellt',
+    en: '{count} without a platform',
+    nl: '{count} zonder platform',
+    de: '{count} ohne Plattform',
   },
   'techRegister.unrealisedOther': {
-    en: '{count} that no platform delivers',
-    nl: '{count} die geen platform levert',
-    de: '{count}, die keine Plattform bereitstellt',
+    en: '{count} without a platform',
+    nl: '{count} zonder platform',
+    de: '{count} ohne Plattform',
   },
   'techRegister.unrealisedSentence': {
     en: 'No platform provides {name}.',

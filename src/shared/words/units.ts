@@ -336,9 +336,9 @@ export const unitsWords: WordRows = {
     de: 'Die Rolle {role} endet am {day}',
   },
   'move.doesEndRoleFor': {
-    en: 'The role {role} ends on {day}; {successors} takes over',
-    nl: 'De rol {role} eindigt op {day}; {successors} neemt het over',
-    de: 'Die Rolle {role} endet am {day}; {successors} übernimmt',
+    en: 'The role {role} ends on {day}, followed by {successors}',
+    nl: 'De rol {role} eindigt op {day}, opgevolgd door {successors}',
+    de: 'Die Rolle {role} endet am {day}, gefolgt von {successors}',
   },
   'move.doesIntroduce': {
     en: '{unit} is new ({type})',
@@ -368,7 +368,7 @@ export const unitsWords: WordRows = {
   'move.moveLine': {
     en: '{unit} moves to {parent} on {day}',
     nl: '{unit} gaat op {day} naar {parent}',
-    de: '{unit} kommt am {day} zu {parent}',
+    de: '{unit} kommt am {day} unter {parent}',
   },
   'move.moveLineGone': {
     en: '{unit} was to move on {day}, but the unit to which it goes is gone',

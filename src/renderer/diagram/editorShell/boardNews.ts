@@ -51,7 +51,7 @@ function namesBeyond(these: Names, those: Names): readonly string[] {
 
 function newsOf(came: readonly string[], went: readonly string[], t: Translate): string {
   const few = (names: readonly string[]) =>
-    listed(names.length > NAMES_AT_MOST ? [...names.slice(0, NAMES_AT_MOST), '…'] : names, t)
+    names.length > NAMES_AT_MOST ? `${names.slice(0, NAMES_AT_MOST).join(', ')}…` : listed(names, t)
   return [
     came.length > 0 && t('canvas.cameOn', { names: few(came) }),
     went.length > 0 && t('canvas.wentOff', { names: few(went) }),

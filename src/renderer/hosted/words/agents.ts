@@ -130,9 +130,9 @@ export const agentsWords: WordRows = {
     de: 'Alles zurücksetzen',
   },
   'hosted.agents.putBackTitle': {
-    en: 'Put back {count} changes by {client}?',
-    nl: '{count} wijzigingen van {client} terugzetten?',
-    de: '{count} Änderungen von {client} zurücksetzen?',
+    en: '{client}: put back all changes ({count})?',
+    nl: '{client}: alle wijzigingen terugzetten ({count})?',
+    de: '{client}: alle Änderungen zurücksetzen ({count})?',
   },
   'hosted.agents.read': { en: 'Read', nl: 'Lezen', de: 'Lesen' },
   'hosted.agents.readFailed': {
@@ -214,9 +214,9 @@ export const agentsWords: WordRows = {
     de: 'bis Sie es aussperren',
   },
   'hosted.agents.usedAt': {
-    en: 'last used {when}',
-    nl: 'laatst gebruikt {when}',
-    de: 'zuletzt benutzt {when}',
+    en: 'last used on {when}',
+    nl: 'laatst gebruikt op {when}',
+    de: 'zuletzt benutzt am {when}',
   },
   'hosted.agents.wayAddress': {
     en: 'With the address alone',

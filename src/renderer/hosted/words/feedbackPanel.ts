@@ -232,7 +232,7 @@ export const feedbackPanelWords: WordRows = {
     nl: 'kwam met versie {release}',
     de: 'kam mit Version {release}',
   },
-  'hosted.feedback.reply': { en: 'Answer {date}', nl: 'Antwoord {date}', de: 'Antwort {date}' },
+  'hosted.feedback.reply': { en: 'Answer of {date}', nl: 'Antwoord van {date}', de: 'Antwort vom {date}' },
   'hosted.feedback.reports.one': { en: '1 report', nl: '1 melding', de: '1 Meldung' },
   'hosted.feedback.reports.other': {
     en: '{count} reports',

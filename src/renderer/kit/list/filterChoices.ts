@@ -1,3 +1,5 @@
+import { matchesQuery } from '#renderer/model/lists/searchStems.ts'
+
 export interface FilterOption {
   readonly value: string
   readonly label: string
@@ -61,8 +63,7 @@ export function chosenWords(
 
 /** The options whose label holds the text, each under its group's heading where a run of that group begins. */
 export function narrowed(options: readonly FilterOption[], text: string) {
-  const wanted = text.trim().toLowerCase()
-  const left = options.filter(({ label }) => label.toLowerCase().includes(wanted))
+  const left = options.filter(({ label }) => matchesQuery(text, [label]))
   return left.map((option, at) => ({
     ...option,
     heading: option.group === left[at - 1]?.group ? undefined : option.group,

@@ -1,4 +1,5 @@
 import type { Translate } from '#shared/words/interpolate.ts'
+import { inSentence } from '#shared/words/labelForms.ts'
 import type { Language } from '#shared/words/languages.ts'
 
 import type { ActivityLine } from './activityLine.ts'
@@ -18,11 +19,12 @@ export function draftEntrySubject(
     summaries.map((summary) => stepWords(summary, s, language)),
     s,
   )
-  const named = lines.slice(0, NAMED_IN_SUBJECT).join(', ')
+  const [first = '', ...next] = lines.slice(0, NAMED_IN_SUBJECT)
+  const named = [first, ...next.map((line) => inSentence(line, language))].join(', ')
   const others = lines.length - NAMED_IN_SUBJECT
   const whole = others > 0 ? `${named}${s('entry.andMore', { count: others })}` : named
   const subject = whole.length > SUBJECT_LIMIT ? `${whole.slice(0, SUBJECT_LIMIT - 1).trimEnd()}…` : whole
-  return subject === lines.join(', ')
+  return subject === named && others <= 0
     ? subject
     : [subject, '', ...lines.map((line) => `- ${line}`), ''].join('\n')
 }

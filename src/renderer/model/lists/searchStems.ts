@@ -9,12 +9,13 @@ export type StemLanguage = keyof typeof ENDINGS
 
 const LEAST_STEM = 3
 
-/** A text without capitals and accents, for matching. */
+/** A text without capitals and accents, for matching; many write "ss" for "ß". */
 export function fold(text: string): string {
   return text
     .toLowerCase()
     .normalize('NFD')
     .replace(/[\u0300-\u036f]/g, '')
+    .replaceAll('ß', 'ss')
 }
 
 export function queryTokens(query: string): string[] {

@@ -53,12 +53,14 @@ function applicationsCovered(rows: readonly RegisterRow[], scopes: number, t: Tr
     counts.applications,
   )
   const parts = [
-    t(most === rows.length ? 'register.coverAll' : 'register.coverMost', {
-      what,
-      most,
-      kept: byScope.size,
-      scopes,
-    }),
+    scopes === 1
+      ? `${what}.`
+      : t(most === rows.length ? 'register.coverAll' : 'register.coverMost', {
+          what,
+          most,
+          kept: byScope.size,
+          scopes,
+        }),
     ...LACKING.flatMap(({ of, words }) => (counts[of] > 0 ? [plural(t, words, counts[of])] : [])),
     ...WRONG.flatMap(({ of, words }) => (counts[of] > 0 ? [`${plural(t, words, counts[of])}.`] : [])),
   ]

@@ -1,5 +1,6 @@
 import { refusalKey } from '#renderer/model/repositories/writeInScope.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
+import { listed } from '#shared/words/listed.ts'
 
 /** How a write into other scopes than the open one went. */
 export type WroteScopes =
@@ -21,7 +22,7 @@ interface Words {
 export function refusalWords(answer: WroteScopes, { s, nameOfScope }: Words): string | undefined {
   if (answer.ok) return undefined
   const { changed, scope } = answer
-  if (changed) return s('shell.writtenInPart', { scopes: changed.map(nameOfScope).join(', ') })
+  if (changed) return s('shell.writtenInPart', { scopes: listed(changed.map(nameOfScope), s) })
   const key = refusalKey(answer)
   if (key === undefined || scope === undefined) return key && s(key)
   return s('shell.refusedInScope', { scope: nameOfScope(scope), why: s(key) })

@@ -9,6 +9,7 @@ import type { AspectStatus, Element } from '#renderer/model/kinds/element.ts'
 import { aspectConfigFor } from '#renderer/model/technology/aspectColumns.ts'
 import { derivedPlatformAspect } from '#renderer/model/technology/platformAspect.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
+import { stateInSentence } from '#shared/words/labelForms.ts'
 
 import { ASPECT_STATUS_LABEL, STATUS_MARK } from '../../cards/aspectStatuses.ts'
 import { FieldsEditor } from '../FieldsEditor.tsx'
@@ -107,7 +108,7 @@ export function DerivedPlatform({ ctx: { t, field, props } }: { ctx: RowsContext
     <FieldText>
       {status === 'none'
         ? t('aspect.derivedNone')
-        : t('aspect.derivedFrom', { status: t(ASPECT_STATUS_LABEL[status]), name })}
+        : t('aspect.derivedFrom', { status: stateInSentence(t(ASPECT_STATUS_LABEL[status])), name })}
     </FieldText>
   )
 }

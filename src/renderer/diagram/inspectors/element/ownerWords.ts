@@ -3,6 +3,7 @@ import type { Element } from '#renderer/model/kinds/element.ts'
 import { isBlankRef } from '#renderer/model/kinds/personReference.ts'
 import type { PersonNames } from '#renderer/model/people/personNames.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
+import { listed } from '#shared/words/listed.ts'
 
 import type { AnsweredBy, Party } from './inspectorArguments.ts'
 
@@ -41,6 +42,9 @@ export function ownerText(
   if (written !== undefined && !isBlankRef(written)) return names.text(written)
   const found = answeredBy?.workedOut
   if (!found) return undefined
-  const who = found.people.map((person) => names.text(person)).join(', ')
+  const who = listed(
+    found.people.map((person) => names.text(person)),
+    t,
+  )
   return t('record.ownerWorkedOut', { who, role: found.role, unit: found.unit })
 }

@@ -9,6 +9,7 @@ import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
 import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
 import { MenuButton } from '#renderer/kit/surfaces/MenuButton.tsx'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
+import { stateInSentence } from '#shared/words/labelForms.ts'
 
 import { InteractionRows } from '../actions/InteractionRows.tsx'
 import { MarkPair } from '../actions/MarkPair.tsx'
@@ -36,7 +37,10 @@ export function PairReader({ a, b }: PairEnds) {
   const { actions, day, here, nameOf } = conway
   const facts = readPair(conway, a, b)
   const { said, standing, under, withoutOwner } = facts
-  const name = t('conway.pairName', { a: nameOf(a), b: nameOf(b) })
+  const name = t('conway.pairName', {
+    a: nameOf(a),
+    b: b === undefined ? stateInSentence(nameOf(b)) : nameOf(b),
+  })
 
   const isUnsettled = standing === undefined || standing === 'attention'
   const ends = isUnsettled && a !== undefined && b !== undefined ? ([a, b] as const) : undefined

@@ -2,6 +2,7 @@ import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { adrGate, adrOpenItems } from '#renderer/model/decisions/adrGate.ts'
 import { formatAdrNumber } from '#renderer/model/decisions/decisions.ts'
+import { listed } from '#shared/words/listed.ts'
 
 import { type MoveDialogProps, moveRefusal } from './moveDialog.ts'
 
@@ -9,7 +10,10 @@ export function AcceptDialog({ decision, list, moves, onClose }: MoveDialogProps
   const { t } = useStrings()
   const { id, number, supersedes = [] } = decision
   const ended = list.filter((each) => supersedes.includes(each.id) && each.status === 'accepted')
-  const names = ended.map((each) => formatAdrNumber(each.number)).join(', ')
+  const names = listed(
+    ended.map((each) => formatAdrNumber(each.number)),
+    t,
+  )
   return (
     <Dialog
       open

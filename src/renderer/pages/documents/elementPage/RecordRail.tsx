@@ -7,6 +7,7 @@ import { List } from '#renderer/kit/list/List.tsx'
 import type { DocumentedGroup } from '#renderer/model/documents/documentedElements.ts'
 import { hasDocumentation } from '#renderer/model/documents/shortDescription.ts'
 import { kindLabel } from '#renderer/model/kinds/elementKinds.ts'
+import { matchesQuery } from '#renderer/model/lists/searchStems.ts'
 
 interface RecordRailProps {
   readonly groups: readonly DocumentedGroup[]
@@ -16,16 +17,15 @@ interface RecordRailProps {
 
 /** The elements that are documented beside this one. */
 export function RecordRail({ groups, current, onOpen }: RecordRailProps) {
-  const { t, language } = useStrings()
+  const { t } = useStrings()
   const [sought, seek] = useState('')
   const count = groups.reduce((sum, { elements }) => sum + elements.length, 0)
-  const wanted = sought.trim().toLocaleLowerCase(language)
   const found = groups
     .map(({ kind, elements }) => ({
       id: kind,
       label: kindLabel(kind, t),
       rows: elements
-        .filter(({ name }) => name.toLocaleLowerCase(language).includes(wanted))
+        .filter(({ name }) => matchesQuery(sought, [name]))
         .map(({ id, name, description }) => ({
           id,
           text: name,

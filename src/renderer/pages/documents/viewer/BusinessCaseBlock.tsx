@@ -6,7 +6,7 @@ import { computeBusinessCase } from '#renderer/model/businessCase/computeBusines
 import { readBusinessCase } from '#renderer/model/businessCase/readBusinessCase.ts'
 import { LOCALE } from '#shared/words/languages.ts'
 
-import { moneyFormat, summaryFigures } from './businessCaseWords.ts'
+import { moneyFormat, scoreFormat, summaryFigures } from './businessCaseWords.ts'
 
 /** A business case inside a text, with what it comes to. */
 export function BusinessCaseBlock({ body }: { body: string }) {
@@ -33,6 +33,7 @@ export function BusinessCaseBlock({ body }: { body: string }) {
       </td>
     ))
   const { score } = figures
+  const scored = scoreFormat(locale)
   return (
     <div className="md-case">
       <div className="md-case__table" role="group" aria-label={t('plan.tplBusinessCase')} tabIndex={0}>
@@ -80,10 +81,14 @@ export function BusinessCaseBlock({ body }: { body: string }) {
       </dl>
       {score && (
         <div>
-          <p>{t('doc.businessCaseScore', score)}</p>
+          <p>
+            {t('doc.businessCaseScore', { ...score, total: scored(score.total), max: scored(score.max) })}
+          </p>
           <ul>
             {read.criteria.map((criterion, at) => (
-              <li key={at}>{`${criterion.name} — ${criterion.score} × ${criterion.weight}`}</li>
+              <li
+                key={at}
+              >{`${criterion.name} — ${scored(criterion.score)} × ${scored(criterion.weight)}`}</li>
             ))}
           </ul>
         </div>

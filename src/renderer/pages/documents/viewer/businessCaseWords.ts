@@ -9,6 +9,9 @@ function numberFormat(locale: string, options: Intl.NumberFormatOptions): Write 
   return (value) => format.format(value)
 }
 
+/** Writes scores and weights, which may be parts of one. */
+export const scoreFormat = (locale: string): Write => numberFormat(locale, { maximumFractionDigits: 6 })
+
 /** Writes whole amounts. The currency is an ISO code, or whatever else somebody wrote for it. */
 export function moneyFormat(currency: string | undefined, locale: string): Write {
   const code =

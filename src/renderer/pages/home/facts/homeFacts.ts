@@ -3,6 +3,7 @@ import { findingWords } from '#renderer/model/findings/findingWords.ts'
 import { PLAN_STATUS_LABEL } from '#renderer/model/plans/planStatus.ts'
 import { STATE_LABEL } from '#renderer/records/recordWords/causeWords.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
+import { standingAlone } from '#shared/words/labelForms.ts'
 import type { Language } from '#shared/words/languages.ts'
 import { plural } from '#shared/words/translate.ts'
 
@@ -18,10 +19,10 @@ export function observationsFact(
 ): string {
   const { total, bright, causes, roots, covered, solutions } = observations
   const said = (one: string, other: string, count: number) => count > 0 && plural(t, { one, other }, count)
-  return [
+  const facts = [
     said('org.observationsOne', 'org.observationsOther', total),
     said('org.brightOne', 'org.brightOther', bright),
-    tallyLine(STATE_LABEL, causes, t, language),
+    tallyLine(STATE_LABEL, causes, t),
     solutions === 0
       ? said('org.rootCausesOne', 'org.rootCausesOther', roots)
       : roots > 0 &&
@@ -31,8 +32,7 @@ export function observationsFact(
         }),
     said('org.localBelowOne', 'org.localBelowOther', below),
   ]
-    .filter(Boolean)
-    .join(', ')
+  return standingAlone(facts.filter(Boolean).join(', '), language)
 }
 
 export function decisionsFact(
@@ -40,7 +40,7 @@ export function decisionsFact(
   t: Translate,
   language: Language,
 ): string {
-  return tallyLine(STATUS_LABEL, decisions.statuses, t, language)
+  return standingAlone(tallyLine(STATUS_LABEL, decisions.statuses, t), language)
 }
 
 /** `initiatives` counts what the scopes under the home plan. */
@@ -53,7 +53,7 @@ export function roadmapFact(
   const { statuses, finding } = roadmap
   const planned = [
     statuses.length > 0 && plural(t, { one: 'org.plansOne', other: 'org.plansOther' }, statuses.length),
-    tallyLine(PLAN_STATUS_LABEL, statuses, t, language),
+    tallyLine(PLAN_STATUS_LABEL, statuses, t),
     initiatives > 0 && plural(t, { one: 'org.initiativesOne', other: 'org.initiativesOther' }, initiatives),
   ]
   return joined(planned.filter(Boolean).join(', '), finding && findingWords(finding, t, language))

@@ -1,20 +1,16 @@
 import type { Translate } from '#shared/words/interpolate.ts'
-import { inSentence } from '#shared/words/labelForms.ts'
-import type { Language } from '#shared/words/languages.ts'
+import { stateInSentence } from '#shared/words/labelForms.ts'
 
 /** How many records have each status, such as "2 proposed, 11 accepted", in the order of the labels. */
 export function tallyLine<Status extends string>(
   labels: { readonly [S in Status]: string },
   statuses: readonly Status[],
   t: Translate,
-  language: Language,
 ): string {
   return (Object.keys(labels) as Status[])
     .map((status) => ({ status, count: statuses.filter((each) => each === status).length }))
     .filter(({ count }) => count > 0)
-    .map(({ status, count }) =>
-      t('org.statusCount', { count, status: inSentence(t(labels[status]), language) }),
-    )
+    .map(({ status, count }) => t('org.statusCount', { count, status: stateInSentence(t(labels[status])) }))
     .join(', ')
 }
 

@@ -11,6 +11,7 @@ import { reopenWithdraws, type SolutionWork } from '#renderer/model/analysis/sol
 import type { Cause } from '#renderer/model/kinds/cause.ts'
 import type { Experiment, ExperimentOutcome } from '#renderer/model/kinds/experiment.ts'
 import type { Observation } from '#renderer/model/kinds/observation.ts'
+import { listed } from '#shared/words/listed.ts'
 
 import { changeIn, type Commit, type CommitBelow, withRecord } from '../commitWork.ts'
 import { ConcludeDialog } from '../dialogs/ConcludeDialog.tsx'
@@ -132,7 +133,7 @@ export function useLifecycle({
             title={t('solution.reopenTitle', { name: nameOf(experiment.id) })}
             body={
               withdrawn.length > 0
-                ? t('solution.reopenWithdraws', { names: withdrawn.join(', ') })
+                ? t('solution.reopenWithdraws', { names: listed(withdrawn, t) })
                 : t('solution.reopenBody')
             }
             confirmLabel={t('solution.reopenConfirm')}

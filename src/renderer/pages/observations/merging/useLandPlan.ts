@@ -2,6 +2,7 @@ import type { ScopeAnalysis } from '#renderer/model/analysis/analysisWork.ts'
 import { useWritesAcross } from '#renderer/session/acrossScopes/writesAcross.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { refusalWords } from '#renderer/shell/writing/refusalWords.ts'
+import { listed } from '#shared/words/listed.ts'
 
 import { useReader } from '../readers/readerContext.ts'
 
@@ -34,7 +35,7 @@ export function useLandPlan(): (given: LandedPlan) => Promise<boolean> {
           : { refused: planned.refusal }
       })
       if (answer.ok) {
-        const said = landed(answer.changed.map(nameOfScope).join(', '))
+        const said = landed(listed(answer.changed.map(nameOfScope), t))
         notify(answer.unsaved ? `${said} ${t('observation.mergedUnsaved')}` : said, 'success')
         return true
       }

@@ -92,7 +92,7 @@ export function ExceptionsTab() {
         itemLabel={t('operating.role')}
         itemSortable
         columns={[
-          { id: 'who', label: t('operating.exWho'), sortable: true },
+          { id: 'who', label: t('operating.exWho'), width: 'minmax(0, 1.6fr)', sortable: true },
           { id: 'says', label: t('operating.exSays'), sortable: true },
           { id: 'instead', label: t('operating.exInstead'), sortable: true },
           { id: 'units', label: t('operating.exUnits'), width: '6rem', sortable: true },

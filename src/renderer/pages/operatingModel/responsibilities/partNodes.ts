@@ -1,3 +1,4 @@
+import { matchesQuery } from '#renderer/model/lists/searchStems.ts'
 import type { TreeNode } from '#renderer/records/treeList/treeRows.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import { plural } from '#shared/words/translate.ts'
@@ -20,9 +21,8 @@ export function partNodes(
   find: string,
   t: Translate,
 ): TreeNode[] {
-  const wanted = find.trim().toLowerCase()
   const nodes = parts.flatMap(({ group, responsibilities, needing }): TreeNode[] => {
-    const rows = responsibilities.filter(({ name }) => name.toLowerCase().includes(wanted))
+    const rows = responsibilities.filter(({ name }) => matchesQuery(find, [name]))
     if (rows.length === 0) return []
     return [
       {

@@ -25,7 +25,7 @@ export function RolesTab() {
   const shown = groups.flatMap((group) => group.rows)
   const columns = [
     { id: 'held', label: t('operating.heldIn') },
-    { id: 'line', label: t('operating.reportsTo') },
+    { id: 'line', label: t('chart.lines') },
     { id: 'part', label: t('operating.part'), width: '10rem' },
   ]
   const shownColumns = columns.filter(({ id }) => view.columns?.includes(id) ?? true)

@@ -9,7 +9,7 @@ export function HeldItem({ held }: { readonly held: HeldAssignment }) {
   const { t, language } = useStrings()
   const { share = 1, acting, from, until, exception } = held
   const terms = [
-    share < 1 && `${Math.round(share * 100)}%`,
+    share < 1 && t('chart.overWords', { share: Math.round(share * 100) }),
     acting && t('people.heldActing'),
     from !== undefined && t('people.heldFrom', { day: formatDay(from, language) }),
     until !== undefined && t('people.heldUntil', { day: formatDay(until, language) }),

@@ -7,6 +7,7 @@ import { FindField } from '#renderer/kit/list/FindField.tsx'
 import { PageDialog } from '#renderer/kit/pages/PageDialog.tsx'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import { HelpPress } from '#renderer/kit/tabs/HelpPress.tsx'
+import { matchesQuery } from '#renderer/model/lists/searchStems.ts'
 import { platformTreeOf } from '#renderer/model/treeIndex/platformTreeOf.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useChoose, usePlace } from '#renderer/shell/frame/usePlace.ts'
@@ -108,14 +109,13 @@ function useRoadmapFound(find: string, showsBelow: boolean): Roadmap {
     [model, today, platformTree, index, below, showsBelow],
   )
   return useMemo(() => {
-    const wanted = find.trim().toLowerCase()
     return {
       ...facts,
       picked,
       pick: (id) => choose({ id: id === picked ? undefined : id }),
       related: relatedTo(facts, picked),
-      finding: wanted !== '',
-      finds: (...texts) => texts.some((text) => text.toLowerCase().includes(wanted)),
+      finding: find.trim() !== '',
+      finds: (...texts) => matchesQuery(find, texts),
     }
   }, [facts, find, picked, choose])
 }

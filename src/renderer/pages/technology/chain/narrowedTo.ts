@@ -1,10 +1,10 @@
+import { matchesQuery } from '#renderer/model/lists/searchStems.ts'
 import type { TechnologyLandscape } from '#renderer/model/technology/landscape.ts'
 
 /** The cards whose names hold the words. A column in which none does stays whole, so that a search empties none. */
 export function narrowedTo(landscape: TechnologyLandscape, query: string): TechnologyLandscape {
-  const sought = query.trim().toLowerCase()
-  if (sought === '') return landscape
-  const matches = ({ name }: { readonly name: string }) => name.toLowerCase().includes(sought)
+  if (query.trim() === '') return landscape
+  const matches = ({ name }: { readonly name: string }) => matchesQuery(query, [name])
   const groups = landscape.groups
     .map((group) => ({ ...group, applications: group.applications.filter(matches) }))
     .filter(({ applications }) => applications.length > 0)

@@ -7,6 +7,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
 import { mayBeHosted } from '#renderer/model/elements/hosting.ts'
 import type { LandscapeApplication } from '#renderer/model/technology/landscape.ts'
+import { listed } from '#shared/words/listed.ts'
 
 import { cardRecords } from '../cards.ts'
 import { useDoors } from '../doors.ts'
@@ -68,7 +69,7 @@ export function ApplicationReader({ application }: ApplicationProps) {
           title={t('landscape.comesWithHosting')}
           names={implied.map(nameOf)}
           note={
-            because.size > 0 && t('landscape.comesBecause', { names: [...because].map(nameOf).join(', ') })
+            because.size > 0 && t('landscape.comesBecause', { names: listed([...because].map(nameOf), t) })
           }
         />
       )}
@@ -119,7 +120,7 @@ function RunsOn({ application }: ApplicationProps) {
       />
       {others.length > 0 && (
         <p className="landscape-note">
-          {t('landscape.alsoRunsOn', { names: others.map(nameOf).join(', ') })}
+          {t('landscape.alsoRunsOn', { names: listed(others.map(nameOf), t) })}
         </p>
       )}
     </PanelSection>

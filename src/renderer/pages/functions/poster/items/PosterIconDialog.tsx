@@ -5,6 +5,7 @@ import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { FindField } from '#renderer/kit/list/FindField.tsx'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
+import { matchesQuery } from '#renderer/model/lists/searchStems.ts'
 import { usePictureByAddress } from '#renderer/records/pictures/picturesContext.ts'
 
 import { useSheetParts } from '../../sheet/sheetParts.ts'
@@ -28,7 +29,8 @@ export function PosterIconDialog({ elementId, onClose }: PosterIconDialogProps) 
   const picture = usePictureByAddress(icon ?? '')
   const [query, setQuery] = useState('')
   const [ofScope, setOfScope] = useState(false)
-  const names = [...POSTER_ICONS.keys()].filter((name) => name.includes(query.trim().toLowerCase()))
+  const nameOf = (name: string) => t(`sheet.icon.${name}`)
+  const names = [...POSTER_ICONS.keys()].filter((name) => matchesQuery(query, [nameOf(name)]))
 
   const choose = (next: string | undefined) => {
     if (next === icon || actions.updateElement(elementId, { icon: next })) onClose()
@@ -57,8 +59,8 @@ export function PosterIconDialog({ elementId, onClose }: PosterIconDialogProps) 
               <button
                 key={name}
                 type="button"
-                title={name}
-                aria-label={name}
+                title={nameOf(name)}
+                aria-label={nameOf(name)}
                 aria-pressed={name === icon}
                 onClick={() => choose(name)}
               >

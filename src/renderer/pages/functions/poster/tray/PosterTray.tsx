@@ -6,6 +6,7 @@ import { TextInput } from '#renderer/kit/fields/TextInput.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { FindField } from '#renderer/kit/list/FindField.tsx'
 import { Segmented } from '#renderer/kit/pages/Segmented.tsx'
+import { matchesQuery } from '#renderer/model/lists/searchStems.ts'
 
 import { useSheetParts } from '../../sheet/sheetParts.ts'
 import { applyTray, fitting, type TrayKind } from './applyTray.ts'
@@ -38,7 +39,7 @@ export function PosterTray({ lit, onLight }: PosterTrayProps) {
 
   const { domains: below } = parts
   const domains = useMemo(() => domainRows(below), [below])
-  const sought = query.trim().toLowerCase()
+  const sought = query.trim()
   const { rows, more } = useMemo(() => {
     if (kind === 'domain') return { rows: domains, more: 0 }
     if (kind === 'application')
@@ -59,7 +60,7 @@ export function PosterTray({ lit, onLight }: PosterTrayProps) {
     allUnits,
     sought,
   ])
-  const found = rows.filter(({ name }) => name.toLowerCase().includes(sought))
+  const found = rows.filter(({ name }) => matchesQuery(sought, [name]))
   const shown = allRows ? found : found.slice(0, SHOWN)
 
   const apply = (row: Pick<TrayRow, 'id' | 'name'>, ids: readonly string[]) =>

@@ -14,6 +14,7 @@ import { useWritesAcross } from '#renderer/session/acrossScopes/writesAcross.ts'
 import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { asRefused } from '#renderer/shell/writing/asRefused.ts'
+import { listed } from '#shared/words/listed.ts'
 
 import { movedText } from './moveWords.ts'
 
@@ -112,9 +113,9 @@ export function useMovePlan(given: MovePlanGiven): MovePlan {
   /** A unit that is kept elsewhere is written there, where this scope's undo does not reach. */
   function doneText(moved: readonly string[], changed: readonly string[]): string {
     const values = {
-      unit: moved.map(here.name).join(', '),
+      unit: listed(moved.map(here.name), t),
       parent: parent === AT_THE_TOP ? t('unitMove.top') : here.name(parent ?? ''),
-      scopes: changed.map(nameOfScope).join(', '),
+      scopes: listed(changed.map(nameOfScope), t),
     }
     const isHere = changed.every((path) => path === scope)
     if (moved.length > 1) return t(isHere ? 'unitMove.doneMany' : 'unitMove.doneManyIn', values)
