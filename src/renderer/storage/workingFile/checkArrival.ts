@@ -20,6 +20,8 @@ export async function checkArrival(opened: OpenedWorkingFile, read: ReadLanded):
   const landed = await read(expected.scopes.map(addressOf))
   const found = await manifestOf(landed.filter(isThere).map(packed), top)
   const foundAt = new Map(found.scopes.map((scope) => [scope.path, scope]))
+  // There may be a scope all the same: one that was made for those below it.
+  for (const path of opened.unopened) foundAt.delete(path)
   const scopes = expected.scopes.flatMap(
     (scope) => shortfallOf(scope, addressOf(scope), foundAt.get(scope.path)) ?? [],
   )
