@@ -19,6 +19,10 @@ wrap(EditorUi.prototype, 'getFileData', (before, ...given) => {
 })
 wrap(Graph, 'decompress', (before, text, ...more) => (text?.startsWith('<') ? text : before(text, ...more)))
 
+// Programs that draw no markup in pictures show plain letters in its place, and would also write across the drawing that
+// they do.
+Graph.prototype.addForeignObjectWarning = () => {}
+
 // A stored drawing may come from anybody. The editor would run the code in its styles, load what it includes, and make
 // and change whatever of the page's own things it names.
 mxStylesheetCodec.allowEval = false
