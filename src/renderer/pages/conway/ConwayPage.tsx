@@ -6,6 +6,10 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import { captureSheet } from '#renderer/kit/pictures/captureSheet.ts'
 import { nextPaint } from '#renderer/kit/pictures/nextPaint.ts'
+import { printPage } from '#renderer/kit/pictures/printPage.ts'
+import { useAsOf } from '#renderer/kit/pictures/useAsOf.ts'
+import { usePrintedWhole } from '#renderer/kit/pictures/usePrintedWhole.ts'
+import { paperNamed } from '#renderer/model/sheets/paperSizes.ts'
 import type { PageHandle } from '#renderer/records/views/pageHandle.ts'
 import { useLentPage } from '#renderer/records/views/useLentPage.ts'
 import { useOpenDocumentation } from '#renderer/session/useOpenDocumentation.ts'
@@ -57,6 +61,8 @@ export function ConwayPage(inputs: ConwayPageInputs) {
   const you = useYourUnits(here, day)
   const { actions, dialog } = useConwayActions(readOnly, here)
   useLentMap(inputs, page)
+  usePrintedWhole(() => page, printWhole)
+  const asOf = useAsOf(view.name, day, todayDay)
 
   const { groups } = reading.map
   const mine = groups.find(({ unitId }) => unitId !== undefined && you.has(unitId))?.unitId
@@ -100,7 +106,7 @@ export function ConwayPage(inputs: ConwayPageInputs) {
     <ConwayContext value={parts}>
       {pageBar && createPortal(bar, pageBar)}
       <div className="conway">
-        <div ref={setPage} className="conway__page">
+        <div ref={setPage} className="conway__page" {...asOf}>
           {groups.length === 0 ? (
             <PageState
               state="empty"
@@ -158,6 +164,17 @@ function useLentMap(
     [page],
   )
   useLentPage(onHandle, { diagramId: id, selectedId, capture })
+}
+
+/** A browser cuts off what is more than twice as wide as the paper, and units stand side by side. */
+function printWhole(page: HTMLElement): () => void {
+  page.dataset['pictured'] = ''
+  const [width, height] = [page.scrollWidth, page.scrollHeight]
+  const { widthMm, heightMm, ...paper } = paperNamed('A4')
+  const upright = { ...paper, widthMm: heightMm, heightMm: widthMm }
+  const { release } = printPage(page, { width, height }, height > width ? upright : paperNamed('A4'))
+  delete page.dataset['pictured']
+  return release
 }
 
 /** Shows the whole grid and all columns at once; the way back leaves them scrolled as they were. */

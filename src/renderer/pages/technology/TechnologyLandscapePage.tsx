@@ -10,9 +10,11 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { InlineFrame } from '#renderer/kit/pages/InlineFrame.tsx'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import { PictureDialog } from '#renderer/kit/pictures/PictureDialog.tsx'
+import { useAsOf } from '#renderer/kit/pictures/useAsOf.ts'
 import type { TechnologyLandscape } from '#renderer/model/technology/landscape.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useViewPlace } from '#renderer/shell/frame/useViewPlace.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import { plural } from '#shared/words/translate.ts'
 
@@ -109,7 +111,10 @@ const PRESSED = 'button, a, input, [role="button"], [role="row"], [role="gridcel
 
 /** The cards and their lines, or the matrix. Escape and a press beside them let go of what is picked. */
 function LandscapeBody({ body, reading }: LandscapeBodyProps) {
-  const { choose, showing, writing } = useLandscape()
+  const { t } = useStrings()
+  const { todayDay } = useParts()
+  const { choose, showing, view, writing } = useLandscape()
+  const asOf = useAsOf(view.name || t('landscape.page'), view.asOf ?? todayDay, todayDay)
   const mayLeave = showing.selected !== undefined && writing.ticking === undefined
 
   function leaveByKey(press: KeyboardEvent) {
@@ -121,7 +126,7 @@ function LandscapeBody({ body, reading }: LandscapeBodyProps) {
     if (mayLeave && target instanceof Element && !target.closest(PRESSED)) choose()
   }
   return (
-    <div ref={body} className="landscape__body" onKeyDown={leaveByKey} onClick={leaveBeside}>
+    <div ref={body} className="landscape__body" {...asOf} onKeyDown={leaveByKey} onClick={leaveBeside}>
       {reading === 'matrix' ? <LandscapeMatrix /> : <LandscapeChain />}
     </div>
   )

@@ -206,7 +206,7 @@ export function ChartPage(inputs: ChartPageInputs) {
               >
                 {tree}
               </ChartCanvas>
-              <ChartStill {...still} lines={lines}>
+              <ChartStill {...still} name={view.name} lines={lines}>
                 {tree}
               </ChartStill>
               {moving && <MovePanel move={move.plan} onClose={move.stop} />}

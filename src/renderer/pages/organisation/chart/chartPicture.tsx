@@ -6,6 +6,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { captureSheet } from '#renderer/kit/pictures/captureSheet.ts'
 import { PictureDialog } from '#renderer/kit/pictures/PictureDialog.tsx'
 import { printPage } from '#renderer/kit/pictures/printPage.ts'
+import { useAsOf } from '#renderer/kit/pictures/useAsOf.ts'
 import { usePrintedWhole } from '#renderer/kit/pictures/usePrintedWhole.ts'
 import type { ChartLine } from '#renderer/model/organisation/chartLines.ts'
 import { paperNamed } from '#renderer/model/sheets/paperSizes.ts'
@@ -64,21 +65,24 @@ export function useChartCapture(pane: HTMLElement | null): {
 }
 
 interface ChartStillProps extends StillPage {
+  /** The name of the view. */
+  readonly name: string
   readonly lines: readonly ChartLine[]
   /** The tree of boxes. */
   readonly children: ReactNode
 }
 
 /** The chart out of sight, at the size at which everything is read, and without what only edits. */
-export function ChartStill({ page, isDrawn, lines, children }: ChartStillProps) {
+export function ChartStill({ page, isDrawn, name, lines, children }: ChartStillProps) {
   const drawing = useChartDrawing()
+  const asOf = useAsOf(name, drawing.day, drawing.today)
   const { chosenId, folded } = useChartStand()
   const [stage, setStage] = useState<HTMLElement | null>(null)
   const read = useMemo(() => ({ ...drawing, mayStaff: () => false, mayArrange: false }), [drawing])
   const stand = useMemo(() => ({ chosenId, folded, above: new Set<string>() }), [chosenId, folded])
   return (
     <div className="chart__beyond" inert>
-      <div ref={page} className="chart__still" data-distance="middle">
+      <div ref={page} className="chart__still" data-distance="middle" data-pictured="" {...asOf}>
         {isDrawn && (
           <ChartDrawingContext value={read}>
             <ChartStandContext value={stand}>
