@@ -191,9 +191,9 @@ export const filesWords: WordRows = {
   'seal.viewsOne': { en: '1 view', nl: '1 weergave', de: '1 Ansicht' },
   'seal.viewsOther': { en: '{count} views', nl: '{count} weergaven', de: '{count} Ansichten' },
   'seal.withoutNames': {
-    en: 'Roles and assignments stay in the copy; nobody’s name does.',
-    nl: 'Rollen en toewijzingen blijven in de kopie; namen van mensen niet.',
-    de: 'Rollen und Zuordnungen bleiben in der Kopie, die Namen der Personen nicht.',
+    en: 'Roles and assignments stay in the copy, with codes for people. Names that somebody typed into a text or a field stay too.',
+    nl: 'Rollen en toewijzingen blijven in de kopie, met codes voor mensen. Namen die iemand in een tekst of een veld typte, blijven ook.',
+    de: 'Rollen und Zuordnungen bleiben in der Kopie, mit Kürzeln für Personen. Namen, die jemand in einen Text oder ein Feld getippt hat, bleiben auch.',
   },
   'seal.wrong': {
     en: 'This password does not open the file. If you are sure of it, the file is damaged.',

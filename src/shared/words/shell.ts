@@ -837,9 +837,9 @@ export const shellWords: WordRows = {
     de: 'In dieser App ist etwas schiefgegangen. Ihre letzte Aktion hat möglicherweise nicht funktioniert.',
   },
   'shell.unknownFile': {
-    en: 'Nothing was opened: this is not a working file, or it is damaged.',
-    nl: 'Er is niets geopend: dit is geen werkbestand, of het is beschadigd.',
-    de: 'Es wurde nichts geöffnet: Dies ist keine Arbeitsdatei, oder sie ist beschädigt.',
+    en: 'Nothing was opened: this is not a working file, it is damaged, or a newer version of the app made it.',
+    nl: 'Er is niets geopend: dit is geen werkbestand, het is beschadigd, of een nieuwere versie van de app heeft het gemaakt.',
+    de: 'Es wurde nichts geöffnet: Dies ist keine Arbeitsdatei, sie ist beschädigt, oder eine neuere Version der App hat sie gemacht.',
   },
   'shell.unreadableInTheWay': {
     en: 'Something that could not be read is already in that place. Choose another name.',

@@ -16,7 +16,7 @@ export const work: ChapterText = {
     ],
     'file.save': [
       'Eine Kopie als Datei speichern',
-      'Eine Arbeitsdatei enthält den Bereich, die Bereiche darunter und alle ihre Bilder. Behalten Sie sie als Sicherung, oder schicken Sie sie jemandem. Öffnen kann sie nur, wer ihr Passwort kennt.',
+      'Eine Arbeitsdatei enthält die ganze Organisation mit allen Bildern, gleich welcher Bereich geöffnet ist. Behalten Sie sie als Sicherung, oder schicken Sie sie jemandem. Öffnen kann sie nur, wer ihr Passwort kennt.',
       '{menu.exportWorkingFile}, im Menü {menu.file}. In einem Browser steht dieses Menü am Ende der ersten Leiste.',
       [
         'Entscheiden Sie, ob die Namen von Personen mitgehen.',
@@ -126,7 +126,7 @@ export const work: ChapterText = {
     },
     {
       title: 'Was eine Arbeitsdatei enthält',
-      text: `Eine Arbeitsdatei enthält einen Bereich mit allen Bereichen darunter: Ansichten, Einträge, Texte, Kommentare und Bilder. Der Verlauf bleibt zurück. Sie entscheiden, ob die Namen von Personen mitgehen; ohne sie bleiben die Rollen, mit einem Kürzel anstelle des Namens.`,
+      text: `Eine Arbeitsdatei enthält alle Bereiche der Organisation: Ansichten, Einträge, Texte, Kommentare und Bilder. Der Verlauf bleibt zurück. Sie entscheiden, ob die Namen von Personen mitgehen; ohne sie bleiben die Rollen, mit einem Kürzel anstelle des Namens. Namen, die jemand in einen Text oder ein Feld getippt hat, bleiben stehen.`,
     },
   ],
 }

@@ -16,7 +16,7 @@ export const work: ChapterText = {
     ],
     'file.save': [
       'Save a copy as a file',
-      'A working file holds the scope, the scopes below it, and all their pictures. Keep it as a backup, or send it to somebody. Only those who know its password can open it.',
+      'A working file holds the whole organisation, whichever scope is open, with all its pictures. Keep it as a backup, or send it to somebody. Only those who know its password can open it.',
       '{menu.exportWorkingFile}, in the {menu.file} menu. In a browser, this menu stands at the end of the first bar.',
       [
         'Decide whether people’s names go along.',
@@ -126,7 +126,7 @@ export const work: ChapterText = {
     },
     {
       title: 'What a working file holds',
-      text: `A working file holds one scope with all scopes below it: views, records, texts, comments and pictures. The history stays behind. You choose whether people’s names go along; without them their roles stay, and codes stand in place of the names.`,
+      text: `A working file holds all scopes of the organisation: views, records, texts, comments and pictures. The history stays behind. You choose whether people’s names go along; without them their roles stay, and codes stand in place of the names. Names that somebody typed into a text or a field stay.`,
     },
   ],
 }

@@ -16,7 +16,7 @@ export const work: ChapterText = {
     ],
     'file.save': [
       'Een kopie als bestand opslaan',
-      'Een werkbestand bevat de scope, de scopes eronder en al hun afbeeldingen. Bewaar het als reservekopie, of stuur het naar iemand. Alleen wie het wachtwoord kent, kan het openen.',
+      'Een werkbestand bevat de hele organisatie, welke scope er ook open is, met al haar afbeeldingen. Bewaar het als reservekopie, of stuur het naar iemand. Alleen wie het wachtwoord kent, kan het openen.',
       '{menu.exportWorkingFile}, in het menu {menu.file}. In een browser staat dat menu aan het eind van de eerste balk.',
       [
         'Bepaal of de namen van mensen meegaan.',
@@ -123,7 +123,7 @@ export const work: ChapterText = {
     },
     {
       title: 'Wat een werkbestand bevat',
-      text: `Een werkbestand bevat één scope met alle scopes eronder: weergaven, records, teksten, opmerkingen en afbeeldingen. De geschiedenis blijft achter. Jij kiest of de namen van mensen meegaan; zonder die namen blijven hun rollen staan, met een code in plaats van de naam.`,
+      text: `Een werkbestand bevat alle scopes van de organisatie: weergaven, records, teksten, opmerkingen en afbeeldingen. De geschiedenis blijft achter. Jij kiest of de namen van mensen meegaan; zonder die namen blijven hun rollen staan, met een code in plaats van de naam. Namen die iemand in een tekst of een veld typte, blijven staan.`,
     },
   ],
 }
