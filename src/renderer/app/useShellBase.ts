@@ -1,7 +1,6 @@
 import { useCallback, useMemo, useState } from 'react'
 
 import { ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
-import { today } from '#renderer/model/kinds/storedDays.ts'
 import { scopeAt, withoutTimes } from '#renderer/model/treeIndex/scopeTree.ts'
 import { indexWithUnread, scopesUnread } from '#renderer/model/treeIndex/unreadScopes.ts'
 import { useAgentServer } from '#renderer/shell/agentServer/useAgentServer.ts'
@@ -21,6 +20,7 @@ import { useTreeFindings } from '#renderer/shell/tree/useTreeFindings.ts'
 import { useTreeIndex } from '#renderer/shell/tree/useTreeIndex.ts'
 import { useHostFacts } from '#renderer/shell/window/useHostFacts.ts'
 import { useShareLink } from '#renderer/shell/window/useShareLink.ts'
+import { useToday } from '#renderer/shell/window/useToday.ts'
 
 import { firstFrame } from './parts/firstFrame.ts'
 import { pageWrites } from './parts/pageWrites.ts'
@@ -56,7 +56,7 @@ export function useShellBase(props: AppProps) {
   })
 
   useClosingTold(props.closing, frame, pageWrites)
-  const [todayDay] = useState(() => today())
+  const todayDay = useToday()
   const writable = useCallback((path: string) => !readsOnly && !readOnlyAt?.(path), [readsOnly, readOnlyAt])
 
   const {
@@ -77,6 +77,7 @@ export function useShellBase(props: AppProps) {
   const open = useFrame(frame, 'open')
   const findings = useTreeFindings({
     index: wholeIndex,
+    day: todayDay,
     models: read.models,
     tree: listing,
     home: scopeUp({ open, place }),

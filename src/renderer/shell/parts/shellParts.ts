@@ -47,7 +47,7 @@ export interface ShellParts {
   readonly savedFilters: SavedFilters
   readonly services: ShellServices
   readonly share: ShareLink
-  /** Read once, so that one day holds for all that stands on the screen. */
+  /** One day for all that stands on the screen. It goes on at midnight. */
   readonly todayDay: string
   readonly tree: ShellTreeIndex
   readonly workingFiles: WorkingFileSeams

@@ -15,6 +15,7 @@ import { given } from '#shared/given.ts'
 import type { Failed } from '../parts/useShellServices.ts'
 import { useLatest } from '../places/useLatest.ts'
 import type { SourcePeople } from '../sources/providerParts.ts'
+import { useToday } from '../window/useToday.ts'
 import { registerOperations } from './registerOperations.ts'
 import { readRegister, RegisterReader, type RegisterRead } from './registerReader.ts'
 
@@ -40,7 +41,7 @@ export type PeopleRegister = ReturnType<typeof usePeopleRegister>
 export function usePeopleRegister(input: PeopleRegisterInput) {
   const { source, index, readOnly, readText, copyText } = input
   const latest = useLatest(input)
-  const today = useDayByTheHour(input.today)
+  const today = useToday(input.today)
   const { read, refresh, current } = useRegisterReading(input)
   const operations = useMemo(
     () =>
@@ -125,19 +126,6 @@ export function usePeopleRegister(input: PeopleRegisterInput) {
 
 function reachedFrom({ openScope, ...input }: PeopleRegisterInput) {
   return { ...input, openScope: openScope?.() } satisfies EachScope
-}
-
-const HOUR = 3_600_000
-
-/** A page may stay open for days. */
-function useDayByTheHour(today: () => string): string {
-  const [day, setDay] = useState(today)
-  const latest = useLatest(today)
-  useEffect(() => {
-    const timer = setInterval(() => setDay(latest.current()), HOUR)
-    return () => clearInterval(timer)
-  }, [latest])
-  return day
 }
 
 function useRegisterReading(input: PeopleRegisterInput) {

@@ -3,7 +3,6 @@ import { useMemo } from 'react'
 import { liveObservations } from '#renderer/model/analysis/observationStates.ts'
 import type { Finding } from '#renderer/model/checks/finding.ts'
 import type { PlatformTree } from '#renderer/model/elements/hosting.ts'
-import { today } from '#renderer/model/kinds/storedDays.ts'
 import type { RegisterRow } from '#renderer/model/registers/registerRows.ts'
 import type { TechnologyRow } from '#renderer/model/registers/technologyRows.ts'
 import type { ListedScopes, ModelAt } from '#renderer/model/repositories/readScopes.ts'
@@ -31,6 +30,7 @@ export interface TreeFindings {
 
 interface TreeGiven {
   readonly index: TreeIndex
+  readonly day: string
   /** Those that the index was made of. */
   readonly models: readonly ModelAt[]
   readonly tree: ListedScopes
@@ -39,8 +39,15 @@ interface TreeGiven {
   readonly scopes: ScopeRepository
 }
 
-export function useTreeFindings({ index, models, tree: listing, home, scopes }: TreeGiven): TreeFindings {
-  const reading = useMemo(() => ({ index, listing, day: today() }), [index, listing])
+export function useTreeFindings({
+  index,
+  day,
+  models,
+  tree: listing,
+  home,
+  scopes,
+}: TreeGiven): TreeFindings {
+  const reading = useMemo(() => ({ index, listing, day }), [index, listing, day])
   const shellTree = useShellTree(reading, models, scopes)
 
   return useMemo(() => {
