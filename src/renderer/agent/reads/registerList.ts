@@ -8,8 +8,8 @@ import type { AgentWindow } from '../session/toolView.ts'
 import { treeSeen } from './treeSeen.ts'
 
 export function registerList({ query }: CallArguments<'register.list'>, window: AgentWindow): AgentAnswer {
-  const { index, findings } = treeSeen(window)
-  const { record } = registerReading(index, findings())
+  const { index, findings, today } = treeSeen(window)
+  const { record } = registerReading(index, findings(), today)
   const entries = index
     .register()
     .filter(({ id, name, master }) => matchesQuery(query ?? '', [name, id, master]))

@@ -11,8 +11,8 @@ export function technologyList(
   { kind, query }: CallArguments<'technology.list'>,
   window: AgentWindow,
 ): AgentAnswer {
-  const { index, findings } = treeSeen(window)
-  const rows = technologyRows(index, findings()).filter(
+  const { index, findings, today } = treeSeen(window)
+  const rows = technologyRows(index, findings(), today).filter(
     (row) => (!kind || row.kind === kind) && matchesQuery(query ?? '', wordsOf(row)),
   )
   return json({ some: rows.map(technologyLine) })

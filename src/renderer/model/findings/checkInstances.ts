@@ -79,7 +79,7 @@ function findingsWithin({
   return [
     ...[...treeFindings.values()].flat(),
     ...openFindings,
-    ...registerFindings(index),
+    ...registerFindings(index, today),
     ...operatingModelFindings(index.operatingModel(), today),
   ].filter(
     ({ key, scope, id }) => isWithinScope(scope, home) || (key === 'check.unitOverLimit' && ownsHere(id)),

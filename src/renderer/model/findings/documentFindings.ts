@@ -1,5 +1,6 @@
 import type { Finding } from '../checks/finding.ts'
 import { provable } from '../checks/provable.ts'
+import { isGoneOn } from '../elements/liveness.ts'
 import { OWNER_DETAIL } from '../elements/standIns.ts'
 import type { Element } from '../kinds/element.ts'
 import { relationWords } from '../kinds/relation.ts'
@@ -27,7 +28,7 @@ export function documentFindings({ scope, model, index, day }: OpenScope): reado
   const held = recordsById(model.elements)
   const heldIds = new Set(held.keys())
   const findings = [
-    ...model.elements.flatMap((element) => findingsOnElement(element, { scope, model, index })),
+    ...model.elements.flatMap((element) => findingsOnElement(element, { scope, model, index, day })),
     ...danglingEnds({ scope, model, index }, held),
     ...functionFindings({ scope, model, index, day }),
     ...drawingLinkFindings(scope, model, heldIds),
@@ -40,7 +41,7 @@ export function documentFindings({ scope, model, index, day }: OpenScope): reado
 
 type Read = Pick<OpenScope, 'scope' | 'model' | 'index'>
 
-function findingsOnElement(element: Element, { scope, model, index }: Read): readonly Finding[] {
+function findingsOnElement(element: Element, { scope, model, index, day }: OpenScope): readonly Finding[] {
   const { id, name, ref, kind } = element
   const about = { scope, id, name }
   const master = index.lookup(id)?.master
@@ -50,6 +51,8 @@ function findingsOnElement(element: Element, { scope, model, index }: Read): rea
       ? []
       : [{ key: 'check.ownedElsewhere', ...about, fields, scopes: [master ?? ref] }]
   }
+  // Nobody draws or answers for what is gone.
+  if (isGoneOn(element, day)) return []
   // What was only just made is in no index yet.
   const isMaster = (master ?? scope) === scope
   return [

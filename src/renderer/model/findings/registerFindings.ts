@@ -1,6 +1,7 @@
 import type { Finding } from '../checks/finding.ts'
 import { provable } from '../checks/provable.ts'
 import type { Element } from '../kinds/element.ts'
+import { entryPhase, holdsOn } from '../treeIndex/indexOnDay.ts'
 import type { TreeIndex } from '../treeIndex/treeIndex.ts'
 
 /** Whether nobody here answers for an application that somebody outside runs. */
@@ -13,12 +14,13 @@ export function isUnattributed({
   return outside === true && !partyId
 }
 
-/** What is missing from the registers of applications and of technology. */
-export function registerFindings(index: TreeIndex): readonly Finding[] {
-  const entries = index.entries()
+/** What is missing from the registers of applications and of technology on a day. */
+export function registerFindings(index: TreeIndex, day: string): readonly Finding[] {
+  const entries = index.entries().filter((entry) => entryPhase(entry, day) !== 'retired')
+  const holds = holdsOn(index, day)
   const unattributed = entries.filter((entry) => entry.kind === 'application' && isUnattributed(entry))
   const unrealised = entries.filter(
-    ({ id, kind }) => kind === 'platformService' && index.rowsTo(id, ['realises']).length === 0,
+    ({ id, kind }) => kind === 'platformService' && !index.rowsTo(id, ['realises']).some(holds),
   )
   const findings = [
     ...unattributed.map((entry) => ({ key: 'check.unattributed' as const, entry })),

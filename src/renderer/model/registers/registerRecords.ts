@@ -2,7 +2,8 @@ import type { Finding } from '../checks/finding.ts'
 import type { RelationType } from '../kinds/relation.ts'
 import { grouped } from '../lists/grouped.ts'
 import type { IndexEntry } from '../treeIndex/indexEntry.ts'
-import { sourcesTo, type TreeIndex } from '../treeIndex/treeIndex.ts'
+import { holdsOn } from '../treeIndex/indexOnDay.ts'
+import type { TreeIndex } from '../treeIndex/treeIndex.ts'
 
 export interface Named {
   readonly id: string
@@ -17,21 +18,25 @@ export interface RegisterRecord extends Named, Pick<IndexEntry, 'drawnIn' | 'mas
   readonly findings: readonly Finding[]
 }
 
-/** What the registers read of the index, with the findings at hand by record. */
-export function registerReading(index: TreeIndex, findings: readonly Finding[]) {
+/** What the registers read of the index on a day, with the findings at hand by record. */
+export function registerReading(index: TreeIndex, findings: readonly Finding[], day: string) {
   const byRecord = grouped(findings, ({ id }) => [id])
   const named = (id: string): Named => ({ id, name: index.lookup(id)?.name ?? id })
+  const holds = holdsOn(index, day)
+  const rowsTo = (id: string, type: RelationType) => index.rowsTo(id, [type]).filter(holds)
   return {
     named,
+    rowsTo,
     /** The other ends of its relations of a type, each once. */
-    sourcesTo: (id: string, type: RelationType) => sourcesTo(index, id, type).map(named),
+    sourcesTo: (id: string, type: RelationType) =>
+      distinct(rowsTo(id, type).map(({ relation }) => relation.sourceId)).map(named),
     targetsFrom: (id: string, type: RelationType) =>
       distinct(
         index
           .rowsOf(id)
-          .flatMap(({ relation }) =>
-            relation.sourceId === id && relation.type === type ? [relation.targetId] : [],
-          ),
+          .filter(({ relation }) => relation.sourceId === id && relation.type === type)
+          .filter(holds)
+          .map(({ relation }) => relation.targetId),
       ).map(named),
     record({ id, name, master, outside, partyId, drawnIn }: IndexEntry): RegisterRecord {
       const party = partyId === undefined ? undefined : index.lookup(partyId)?.name

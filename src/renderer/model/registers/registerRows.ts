@@ -1,6 +1,8 @@
 import type { Finding } from '../checks/finding.ts'
 import { type ApplicationOwner, applicationOwner } from '../elements/applicationOwner.ts'
+import { today } from '../kinds/storedDays.ts'
 import type { IndexEntry } from '../treeIndex/indexEntry.ts'
+import { entryPhase } from '../treeIndex/indexOnDay.ts'
 import type { TreeIndex } from '../treeIndex/treeIndex.ts'
 import { distinct, type RegisterRecord, registerReading } from './registerRecords.ts'
 
@@ -17,10 +19,16 @@ export interface RegisterRow
   readonly uses: readonly string[]
 }
 
-export function registerRows(index: TreeIndex, findings: readonly Finding[] = []): readonly RegisterRow[] {
-  const { record, targetsFrom } = registerReading(index, findings)
+/** The applications as they stand on a day. */
+export function registerRows(
+  index: TreeIndex,
+  findings: readonly Finding[] = [],
+  day = today(),
+): readonly RegisterRow[] {
+  const { record, targetsFrom } = registerReading(index, findings, day)
   return index.register().map((entry) => {
-    const { id, category, vendor, technology, lifecycle, lifecycleDates } = entry
+    const { id, category, vendor, technology, lifecycleDates } = entry
+    const lifecycle = entryPhase(entry, day)
     const owner = applicationOwner(entry)
     const ownerUnit = owner.kind === 'unit' ? index.lookup(owner.unitId)?.name : undefined
     const namesOf = (type: 'hostedOn' | 'uses') => distinct(targetsFrom(id, type).map(({ name }) => name))
@@ -31,7 +39,7 @@ export function registerRows(index: TreeIndex, findings: readonly Finding[] = []
       ...(category && { category }),
       ...(vendor && { vendor }),
       ...(technology && { technology }),
-      ...(lifecycle && { lifecycle }),
+      ...(lifecycle !== 'live' && { lifecycle }),
       ...(lifecycleDates && { lifecycleDates }),
       hostedOn: namesOf('hostedOn'),
       uses: namesOf('uses'),

@@ -2,9 +2,10 @@ import { byId, byName } from '#shared/order.ts'
 
 import type { Finding } from '../checks/finding.ts'
 import type { PlatformArchetype } from '../kinds/relation.ts'
+import { today } from '../kinds/storedDays.ts'
 import { grouped } from '../lists/grouped.ts'
 import type { IndexEntry } from '../treeIndex/indexEntry.ts'
-import type { TreeIndex } from '../treeIndex/treeIndex.ts'
+import type { RelationRow, TreeIndex } from '../treeIndex/treeIndex.ts'
 import { distinct, type Named, type RegisterRecord, registerReading } from './registerRecords.ts'
 
 /** A platform or a platform service in the register of the whole organisation. */
@@ -26,11 +27,13 @@ export interface TechnologyRow extends RegisterRecord, Pick<IndexEntry, 'declara
   readonly service?: Named
 }
 
+/** The platforms and services, with what holds of them on a day. */
 export function technologyRows(
   index: TreeIndex,
   findings: readonly Finding[] = [],
+  day = today(),
 ): readonly TechnologyRow[] {
-  const { record, named, sourcesTo, targetsFrom } = registerReading(index, findings)
+  const { record, named, rowsTo, sourcesTo, targetsFrom } = registerReading(index, findings, day)
   const ofKind = (kind: TechnologyRow['kind']) => index.entries().filter((entry) => entry.kind === kind)
   const common = (entry: IndexEntry) => ({
     ...record(entry),
@@ -41,7 +44,7 @@ export function technologyRows(
   const services = ofKind('platformService').map((entry): TechnologyRow => ({
     ...common(entry),
     kind: 'platformService',
-    consumers: consumersOf(index, entry.id),
+    consumers: consumersIn(index, rowsTo(entry.id, 'uses')),
     realisedBy: sourcesTo(entry.id, 'realises'),
     realises: [],
     hosts: 0,
@@ -87,8 +90,7 @@ function platformsAbove(index: TreeIndex, { id, parentId }: IndexEntry): readonl
   return above
 }
 
-function consumersOf(index: TreeIndex, serviceId: string): TechnologyRow['consumers'] {
-  const rows = index.rowsTo(serviceId, ['uses'])
+function consumersIn(index: TreeIndex, rows: readonly RelationRow[]): TechnologyRow['consumers'] {
   const applications = rows.map(({ relation: { sourceId } }) => {
     const source = index.lookup(sourceId)
     return (source?.kind === 'component' && source.parentId) || sourceId

@@ -39,11 +39,11 @@ export const findingsByScope = readOnce((reading: TreeReading) =>
 )
 
 export const registerOf = readOnce((reading: TreeReading): readonly RegisterRow[] =>
-  registerRows(reading.index, treeFindings(reading)),
+  registerRows(reading.index, treeFindings(reading), reading.day),
 )
 
 export const technologyOf = readOnce((reading: TreeReading): readonly TechnologyRow[] =>
-  technologyRows(reading.index, treeFindings(reading)),
+  technologyRows(reading.index, treeFindings(reading), reading.day),
 )
 
 /** Beside the tree this always shows, so it does without the rows of the register, which cost more. */
