@@ -13,7 +13,7 @@ import {
   managingRoles,
 } from '#renderer/model/organisation/managers.ts'
 import { linesOfHolder } from '#renderer/model/organisation/reportingLines.ts'
-import { isExceptionPlacement, slotsOf, typeOfUnit } from '#renderer/model/organisation/slots.ts'
+import { isExceptionPlacement, slotsOf, slotsOn, typeOfUnit } from '#renderer/model/organisation/slots.ts'
 import { parentOn } from '#renderer/model/organisation/unitMoves.ts'
 import type { IndexedOrganisation } from '#renderer/model/treeIndex/treeIndex.ts'
 import { type AgentAnswer, json } from '#shared/agentTools/agentAnswer.ts'
@@ -122,21 +122,20 @@ function saying(organisation: IndexedOrganisation, day: string, register: AgentR
       const { id, name, unitTypeId } = unit
       const type = typeOfUnit(unitTypes, unit)
       const parentId = parentOn(unit, moves, day)
-      const slots = slotsOf(unit, type)
       const heldBy = (roleId: string) => ({
         roleId,
         role: roleName(roleId),
         held: holdersOn(assignments, id, roleId, day).length,
       })
       const beside = new Set(runningIn(assignments, id, day).map(({ roleId }) => roleId))
-      for (const { role } of slots) beside.delete(role)
+      for (const { role } of slotsOf(unit, type)) beside.delete(role)
       return {
         id,
         name,
         unitTypeId,
         unitType: type?.name,
         ...(parentId !== undefined && { parentId, parent: unitName(parentId) }),
-        slots: slots.map(({ role, min, max }) => ({
+        slots: slotsOn(organisation, unit, day).map(({ role, min, max }) => ({
           ...heldBy(role),
           min,
           max,

@@ -11,7 +11,7 @@ import { loadsOn, overAllOfTheirTime } from './loads.ts'
 import { organisationOn } from './organisationOn.ts'
 import { compareUnits, unitTypeRank } from './ownOrder.ts'
 import { isServable } from './servedScopes.ts'
-import { slotsOf, typeOfUnit } from './slots.ts'
+import { slotsOn, typeOfUnit } from './slots.ts'
 import { isUnit, loopsAt, unitsAbove, unitsBelow } from './units.ts'
 
 /** The organisation as a tree of units, with who holds what on one day. */
@@ -171,7 +171,7 @@ function chartUnit(unit: UnitElement, reading: Reading): ChartUnit {
   const type = typeOfUnit(organisation.unitTypes, unit)
   const begins = lifecycleDates?.live
   const ends = unitLastDay(unit)
-  const slots = slotsOn(unit, type, reading)
+  const slots = slotsOn(organisation, unit, day)
   return {
     id,
     name,
@@ -184,19 +184,6 @@ function chartUnit(unit: UnitElement, reading: Reading): ChartUnit {
     ...(isDay(begins) && { begins }),
     ...(ends !== undefined && { ends }),
   }
-}
-
-/** The slots that are for a role in force. */
-function slotsOn(
-  unit: UnitElement,
-  type: UnitType | undefined,
-  { day, organisation: { roles } }: Reading,
-): readonly Slot[] {
-  if (type && !runsOn(type, day)) return []
-  return slotsOf(unit, type).filter((slot) => {
-    const role = recordsById(roles).get(slot.role)
-    return role !== undefined && runsOn(role, day)
-  })
 }
 
 function chartSlots(

@@ -1,5 +1,5 @@
 import type { Assignment } from '../kinds/assignment.ts'
-import { endedBy } from '../kinds/inForce.ts'
+import { endedBy, runsOn } from '../kinds/inForce.ts'
 import type { Organisation, UnitElement } from '../kinds/organisation.ts'
 import { recordsById } from '../kinds/remembered.ts'
 import type { Slot } from '../kinds/reportingLine.ts'
@@ -10,6 +10,20 @@ import { isUnit } from './units.ts'
 /** What a unit has room for: the slots of its type, then those of its own. */
 export function slotsOf({ extraSlots = [] }: UnitElement, type?: UnitType): readonly Slot[] {
   return type ? [...type.slots, ...extraSlots] : extraSlots
+}
+
+/** Those of a day: a type or a role that has ended asks for nobody. */
+export function slotsOn(
+  { roles, unitTypes }: Pick<Organisation, 'roles' | 'unitTypes'>,
+  unit: UnitElement,
+  day: string,
+): readonly Slot[] {
+  const type = typeOfUnit(unitTypes, unit)
+  if (type && !runsOn(type, day)) return []
+  return slotsOf(unit, type).filter((slot) => {
+    const role = recordsById(roles).get(slot.role)
+    return role !== undefined && runsOn(role, day)
+  })
 }
 
 export function typeOfUnit(

@@ -6,7 +6,7 @@ import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import { unitsOn } from '#renderer/model/organisation/organisationOn.ts'
 import { kindOfUnitLine } from '#renderer/model/organisation/ownLines.ts'
 import { lineByModel } from '#renderer/model/organisation/saidLines.ts'
-import { isExceptionPlacement, slotsOf, typeOfUnit } from '#renderer/model/organisation/slots.ts'
+import { isExceptionPlacement, slotsOn, typeOfUnit } from '#renderer/model/organisation/slots.ts'
 import { isUnit } from '#renderer/model/organisation/units.ts'
 import type { OrganisationAt } from '#renderer/model/treeIndex/organisationAt.ts'
 import { byName } from '#shared/order.ts'
@@ -68,7 +68,7 @@ export function organisationFacts(given: FactsGiven): OrganisationFacts {
   for (const { unitId, roleId } of running) heldIn.set(unitId, [...(heldIn.get(unitId) ?? []), roleId])
 
   const there = unitsOn(organisation, day).filter(isUnit)
-  const slots = (unit: UnitElement) => slotsOf(unit, typeOfUnit(organisation.unitTypes, unit))
+  const slots = (unit: UnitElement) => slotsOn(organisation, unit, day)
   const units = there
     .map((unit) => ({
       id: unit.id,

@@ -12,7 +12,7 @@ import { runsOn } from '#renderer/model/kinds/inForce.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import type { Slot } from '#renderer/model/kinds/reportingLine.ts'
 import { holdersBySlot } from '#renderer/model/organisation/holdersBySlot.ts'
-import { slotRange, slotsOf } from '#renderer/model/organisation/slots.ts'
+import { slotRange, slotsOf, slotsOn } from '#renderer/model/organisation/slots.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 
 import { useUnit } from './unitContext.ts'
@@ -21,7 +21,7 @@ import { useUnit } from './unitContext.ts'
 export function Slots() {
   const { t, language } = useStrings()
   const { unit, organisation, type, day, isLooking, roleName } = useUnit()
-  const slots = slotsOf(unit, type)
+  const slots = slotsOn(organisation, unit, day)
   const holders = holdersBySlot(slots, unit.id, organisation.assignments, day)
   const inSlots = new Set(slots.map(({ role }) => role))
   const others = runningIn(organisation.assignments, unit.id, day).filter(
@@ -50,7 +50,7 @@ export function Slots() {
           </dl>
         </>
       )}
-      <ExtraRole inSlots={inSlots} />
+      <ExtraRole inSlots={new Set(slotsOf(unit, type).map(({ role }) => role))} />
     </PanelSection>
   )
 }
