@@ -9,9 +9,12 @@ export type DayPattern = { order: readonly DayField[]; separator: string }
 
 const FORMATS = new Map<string, Intl.DateTimeFormat>()
 
-/** Kept, as making a format takes many times longer than writing a day with it. */
+/**
+ * Kept, as making a format takes many times longer than writing a day with it. One keeps the time zone in which it was
+ * made, and a machine may travel while the page is open.
+ */
 export function dateFormat(language: Language, form: Intl.DateTimeFormatOptions): Intl.DateTimeFormat {
-  const key = `${language} ${JSON.stringify(form)}`
+  const key = `${language} ${new Date().getTimezoneOffset()} ${JSON.stringify(form)}`
   const kept = FORMATS.get(key)
   if (kept) return kept
 
@@ -22,8 +25,9 @@ export function dateFormat(language: Language, form: Intl.DateTimeFormatOptions)
 
 /** A day as people write it; a text that is no day comes back as it is. */
 export function formatDay(day: string, language: Language): string {
-  const date = parseDay(day)
-  return date ? dateFormat(language, { day: 'numeric', month: 'short', year: 'numeric' }).format(date) : day
+  if (!parseDay(day)) return day
+  const form = { day: 'numeric', month: 'short', year: 'numeric', timeZone: 'UTC' } as const
+  return dateFormat(language, form).format(Date.parse(`${day.trim()}T00:00:00Z`))
 }
 
 /** Day and time of a moment, with its year only when that is not the present one. */
