@@ -1,9 +1,11 @@
 import { isBoardKind } from '../boards/canvasKinds.ts'
 import { boardsDrawing } from '../boards/containerBoards.ts'
+import { isGoneOn } from '../elements/liveness.ts'
 import { isStandIn } from '../elements/standIns.ts'
 import { drawnIn } from '../findings/drawnIn.ts'
 import type { StoredDiagram } from '../kinds/diagram.ts'
 import type { Element } from '../kinds/element.ts'
+import { today } from '../kinds/storedDays.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import { isUnit } from '../organisation/units.ts'
 import { cardFor } from '../technology/seedTechnologyLandscape.ts'
@@ -16,7 +18,7 @@ export function viewsShowing(
   model: StoredModel,
   id: string,
   activeId: string,
-  day?: string,
+  day = today(),
 ): readonly StoredDiagram[] {
   const { diagrams, elements } = model
   const element = elements.find((each) => each.id === id)
@@ -25,7 +27,8 @@ export function viewsShowing(
   if (!element) return active?.kind === 'technology' ? [active] : []
 
   const boards = boardsDrawing(model, id, day)
-  const showsOnPage = (view: StoredDiagram) => drawsOnPage(view, model, element)
+  const showsOnPage = (view: StoredDiagram) =>
+    drawsOnPage(view, model, element) && !(view.kind === 'technology' && isGoneOn(element, view.asOf ?? day))
   if (active && (boards.includes(active) || showsOnPage(active))) return [active]
 
   const chart = isUnit(element) && !isStandIn(element) && diagrams.find(({ kind }) => kind === 'chart')
