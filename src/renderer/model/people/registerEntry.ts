@@ -67,9 +67,9 @@ export function resolvePerson(id: string, register: Register): RegisterEntry | u
   return entry
 }
 
-/** Whoever is known to leave is here until their last day has come. */
+/** Whoever is known to leave is here up to and on their last day. */
 export function standingOn({ state, leftOn = '' }: RegisterEntry, day: string): RegisterEntry['state'] {
-  return state === 'left' && leftOn > day ? 'active' : state
+  return state === 'left' && leftOn >= day ? 'active' : state
 }
 
 /** The name under which somebody signs; nothing for somebody who was forgotten. */

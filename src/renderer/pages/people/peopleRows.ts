@@ -120,7 +120,7 @@ export function standingText(
     case 'active':
       return t('people.stateActive')
     case 'left':
-      return t(leftOn > today ? 'people.stateLeaves' : 'people.stateLeft', {
+      return t(leftOn >= today ? 'people.stateLeaves' : 'people.stateLeft', {
         day: formatDay(leftOn, language),
       })
     case 'forgotten':

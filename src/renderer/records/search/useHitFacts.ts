@@ -36,7 +36,9 @@ export function useHitFacts(): (hit: SearchHit) => HitFacts {
       return {
         title,
         chip:
-          leftOn > todayDay ? t('people.stepLeavesOn', { day: formatDay(leftOn, language) }) : chipOf(hit, t),
+          leftOn >= todayDay
+            ? t('people.stepLeavesOn', { day: formatDay(leftOn, language) })
+            : chipOf(hit, t),
         scope: hit.scope === undefined ? undefined : nameOfScope(hit.scope),
         roles: hit.kind === 'person' ? rolesOn(access?.assignmentsOf?.(hit.id) ?? [], todayDay) : [],
         about: about === title ? '' : about,
