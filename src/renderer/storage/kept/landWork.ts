@@ -96,6 +96,11 @@ async function planOf(tx: KeptTransaction, run: Run): Promise<Planned | Refused>
   return { ...run, next, isChanged, records, putBack: run.read.unreadable && putBackOf(run.steps) }
 }
 
+/** Which view opens first follows from where somebody looked last, and is no change that anybody made. */
+function isOnlyLookedAt(before: ScopeContent, after: ScopeContent): boolean {
+  return same({ ...before, activeDiagramId: '' }, { ...after, activeDiagramId: '' })
+}
+
 async function commit(
   tx: KeptTransaction,
   planned: readonly Planned[],
@@ -119,8 +124,10 @@ async function commit(
       ...kept,
       revision: minted(),
       says: header,
-      updatedAt: new Date(now).toISOString(),
-      pending: withRecords(putBack ? undefined : kept.pending, records, at),
+      ...((putBack || !isOnlyLookedAt(read.content, next)) && {
+        updatedAt: new Date(now).toISOString(),
+        pending: withRecords(putBack ? undefined : kept.pending, records, at),
+      }),
     })
   }
   if (treeMoved) await mintTreeRevision(tx)
