@@ -89,12 +89,18 @@ function planWrites({ session, makeId, today, t }: PlansGiven) {
       if (days === 0) return true
       const { from, to, milestones, moves } = shiftDays(plan, days)
       const { elements } = session.indexed()
+      const introduced = new Set(elementsWithRole(plan, 'introduces'))
       const dated = elementsWithRole(plan, 'introduces', 'retires').flatMap((elementId): Command[] => {
         const element = elements.get(elementId)
         // The dates of what another scope keeps are that scope's to say.
         if (!element?.lifecycleDates || isStandIn(element)) return []
+        // When something went live that the plan takes away is no plan, but how things were.
+        const isPlanned = (phase: string) => phase !== 'live' || introduced.has(elementId)
         const lifecycleDates = Object.fromEntries(
-          Object.entries(element.lifecycleDates).map(([phase, day]) => [phase, addDays(day, days)]),
+          Object.entries(element.lifecycleDates).map(([phase, day]) => [
+            phase,
+            isPlanned(phase) ? addDays(day, days) : day,
+          ]),
         )
         return [{ type: 'element.update', id: elementId, patch: { lifecycleDates } }]
       })
