@@ -1,7 +1,7 @@
 import './boardSettings.css'
 import { useId, useState } from 'react'
 
-import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
+import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
 import { useMergedDraft } from '#renderer/kit/drafts/useMergedDraft.ts'
 import { DateField } from '#renderer/kit/fields/DateField.tsx'
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
@@ -51,21 +51,17 @@ function OpenSettings({ board }: { readonly board: StoredDiagram }) {
   }
 
   return (
-    <Dialog
-      open
+    <WritingDialog
       size="l"
       steady
       title={t('diagramSettings.title')}
       error={round > 0 ? t('kit.draft.changedMeanwhile') : undefined}
       onClose={close}
       onSubmit={save}
-      actions={{
-        cancel: { label: t('common.cancel'), onClick: close },
-        outcome: {
-          label: t('common.save'),
-          type: 'submit',
-          reason: isNamed ? undefined : t('picker.nameFirst'),
-        },
+      outcome={{
+        label: t('common.save'),
+        type: 'submit',
+        reason: isNamed ? undefined : t('picker.nameFirst'),
       }}
     >
       {kind === 'layer7' ? (
@@ -90,7 +86,7 @@ function OpenSettings({ board }: { readonly board: StoredDiagram }) {
           <TitleBlockPart {...part} />
         </>
       )}
-    </Dialog>
+    </WritingDialog>
   )
 }
 

@@ -4,25 +4,21 @@ import { useStrings } from '../language/useStrings.ts'
 import { Dialog, type DialogProps } from './Dialog.tsx'
 import type { DialogActs } from './DialogFooter.tsx'
 
-export interface WritingDialogProps extends Omit<DialogProps, 'actions' | 'open'> {
-  outcome: DialogActs['outcome']
+export interface WritingDialogProps
+  extends Omit<DialogProps, 'actions' | 'open'>, Omit<DialogActs, 'cancel'> {
   /** Where leaving the dialog goes back to what is being written below it. */
   cancelLabel?: string | undefined
 }
 
 /** A dialog in which a person writes: closing and cancelling ask before their words go. */
-export function WritingDialog({ onClose, outcome, cancelLabel, ...dialog }: WritingDialogProps) {
+export function WritingDialog({ onClose, cancelLabel, aside, also, outcome, ...dialog }: WritingDialogProps) {
   const { t } = useStrings()
   const surface = useDraftSurface()
   const leave = () => leaveWithDrafts(onClose, { surface })
+  const cancel = { label: cancelLabel ?? t('common.cancel'), onClick: leave, disabled: dialog.working }
   return (
     <DraftArea surface={surface}>
-      <Dialog
-        {...dialog}
-        open
-        onClose={leave}
-        actions={{ cancel: { label: cancelLabel ?? t('common.cancel'), onClick: leave }, outcome }}
-      />
+      <Dialog {...dialog} open onClose={leave} actions={{ aside, cancel, also, outcome }} />
     </DraftArea>
   )
 }

@@ -15,11 +15,13 @@ export function useMergedDraft<R extends object>(first: R, entries: DraftVersion
     write: (patch: Partial<R>) => hold((was) => ({ ...was, draft: { ...was.draft, ...patch } })),
     /**
      * The record to save, given how it stands now. Nothing where somebody else wrote other words: the person is to
-     * look again, and the next save puts their own in place.
+     * look again, and the next save puts their own in place. What was emptied is named without a value, since writers
+     * leave alone what is not named.
      */
     over(now: R): R | undefined {
       const { record, clashes } = mergeDraft({ started, draft, now, entries })
-      if (clashes.length === 0) return record
+      const emptied = Object.fromEntries(Object.keys(draft).map((field) => [field, undefined]))
+      if (clashes.length === 0) return { ...emptied, ...record }
       hold({ started: now, draft: record, round: round + 1 })
       return undefined
     },

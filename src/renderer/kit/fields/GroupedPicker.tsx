@@ -1,5 +1,5 @@
 import Autocomplete from '@mui/material/Autocomplete'
-import type { FocusEvent, SyntheticEvent } from 'react'
+import type { FocusEvent, KeyboardEvent, SyntheticEvent } from 'react'
 
 import { FieldBox } from './FieldBox.tsx'
 import { type GroupedPickerOption, byGroup, pickerList } from './pickerList.tsx'
@@ -28,16 +28,22 @@ export function GroupedPicker({
   testId,
 }: GroupedPickerProps) {
   const grouped = options.some((option) => option.group)
+  const chosen = options.find((option) => option.id === value)
   const close = (event: SyntheticEvent, reason: string) => {
     if (reason === 'escape') onClose?.(null)
     if (reason === 'blur') onClose?.((event as FocusEvent).relatedTarget)
+  }
+  /** Words that found nothing do not answer the form around them with what was chosen before. */
+  const searchOnly = (press: KeyboardEvent) => {
+    const typed = press.target instanceof HTMLInputElement ? press.target.value : ''
+    if (press.key === 'Enter' && typed !== (chosen?.label ?? '')) press.preventDefault()
   }
   return (
     <Autocomplete
       {...pickerList}
       data-testid={testId}
       options={grouped ? byGroup(options) : options}
-      value={options.find((option) => option.id === value) ?? null}
+      value={chosen ?? null}
       {...(grouped && { groupBy: ({ group = '' }: GroupedPickerOption) => group })}
       noOptionsText={nothing}
       size="small"
@@ -47,6 +53,7 @@ export function GroupedPicker({
       forcePopupIcon={false}
       onChange={(_, picked) => picked && onPick(picked.id)}
       onClose={close}
+      onKeyDown={searchOnly}
       renderInput={(input) => <FieldBox {...input} label={field} autoFocus />}
     />
   )

@@ -93,7 +93,8 @@ export function Picker({
   const keys = usePickerKeys({
     pickable,
     shows,
-    idle: idleAtStart && text === '',
+    // What was picked stays when Enter is pressed once more, to answer the form.
+    idle: text === '' && (idleAtStart || selected !== undefined),
     closes: posture === 'popup' && popped,
     setPopped,
     choose,

@@ -44,6 +44,10 @@ export function usePickerKeys({ pickable, shows, idle, closes, setPopped, choose
     } else if (key.key === 'Enter' && shows && active) {
       key.preventDefault()
       choose(active)
+    } else if (key.key === 'Enter' && key.target instanceof HTMLInputElement && key.target.value !== '') {
+      // Words that found nothing do not answer the form around them.
+      key.preventDefault()
+      setPopped(true)
     }
   }
   return {

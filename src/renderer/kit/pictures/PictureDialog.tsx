@@ -3,7 +3,7 @@ import { type ReactNode, useState } from 'react'
 
 import { reasonIn } from '#shared/words/reasonOf.ts'
 
-import { Dialog } from '../dialogs/Dialog.tsx'
+import { WritingDialog } from '../dialogs/WritingDialog.tsx'
 import { FieldText } from '../fields/FieldText.tsx'
 import { Tick } from '../fields/Tick.tsx'
 import { useStrings } from '../language/useStrings.ts'
@@ -77,21 +77,19 @@ export function PictureDialog({
     }
   }
 
+  if (!open) return null
   return (
-    <Dialog
-      open={open}
+    <WritingDialog
       size={preview ? 'l' : 'm'}
       title={t('kit.picture.title', { name })}
       onClose={onClose}
       working={busy}
       error={failure}
-      actions={{
-        cancel: { label: t('kit.focused.cancel'), onClick: onClose, disabled: busy },
-        outcome: {
-          label: saving ? t('kit.picture.busy') : (saveWord ?? t('kit.picture.save')),
-          onClick: () => void save(),
-          working: busy,
-        },
+      cancelLabel={t('kit.focused.cancel')}
+      outcome={{
+        label: saving ? t('kit.picture.busy') : (saveWord ?? t('kit.picture.save')),
+        onClick: () => void save(),
+        working: busy,
       }}
     >
       <div className="kit-picture" data-preview={preview ? '' : undefined}>
@@ -108,7 +106,7 @@ export function PictureDialog({
         </div>
         {preview && <div className="kit-picture__preview">{preview}</div>}
       </div>
-    </Dialog>
+    </WritingDialog>
   )
 }
 

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 
-import { Dialog } from '../dialogs/Dialog.tsx'
+import { WritingDialog } from '../dialogs/WritingDialog.tsx'
 import { TextField } from '../fields/TextField.tsx'
 import { useStrings } from '../language/useStrings.ts'
 
@@ -35,16 +35,12 @@ function OpenSnapshot({ keeping, draft, onCancel, onTake, note, of }: Omit<Snaps
   }
 
   return (
-    <Dialog
-      open
+    <WritingDialog
       size="m"
       title={title()}
       onClose={onCancel}
       onSubmit={() => taken && onTake(taken)}
-      actions={{
-        cancel: { label: t('common.cancel'), onClick: onCancel },
-        outcome: { label: t('history.take'), type: 'submit', disabled: !taken },
-      }}
+      outcome={{ label: t('history.take'), type: 'submit', disabled: !taken }}
     >
       <p>{keeping ? t('history.snapshotWhy') : [t('history.startBody'), note].filter(Boolean).join(' ')}</p>
       <TextField
@@ -56,6 +52,6 @@ function OpenSnapshot({ keeping, draft, onCancel, onTake, note, of }: Omit<Snaps
         onChange={write}
         onFocus={({ target }) => written === undefined && target.select()}
       />
-    </Dialog>
+    </WritingDialog>
   )
 }

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 
-import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
+import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { HistoryEntry, Labelled } from '#renderer/model/repositories/repositories.ts'
@@ -47,20 +47,16 @@ export function LabelDialog({ entry, onClose, onLabelled }: LabelDialogProps) {
     onClose()
   }
   return (
-    <Dialog
-      open
+    <WritingDialog
       title={t('history.labelTitle')}
       working={isWorking}
       error={error}
       onClose={onClose}
       onSubmit={() => void submit()}
-      actions={{
-        cancel: { label: t('common.cancel'), onClick: onClose },
-        outcome: { label: t('history.labelConfirm'), type: 'submit', disabled: name === '' },
-      }}
+      outcome={{ label: t('history.labelConfirm'), type: 'submit', disabled: name === '' }}
     >
       <p>{t('history.labelBody')}</p>
       <TextField autoFocus label={t('history.labelField')} value={text} onChange={setText} />
-    </Dialog>
+    </WritingDialog>
   )
 }

@@ -7,6 +7,7 @@ import { GroupedPicker } from '#renderer/kit/fields/GroupedPicker.tsx'
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { takeFocus } from '#renderer/kit/surfaces/takeFocus.ts'
 import type { CitationStance } from '#renderer/model/kinds/citation.ts'
 import type { PrincipleReference } from '#renderer/model/kinds/principle.ts'
 import type { RecordReference } from '#renderer/model/kinds/recordReference.ts'
@@ -107,14 +108,14 @@ export function CiteDialog({ about, asked, principles, onClose }: CiteDialogProp
       }}
     >
       {chosen ? (
-        <div className="rec-cite__chosen">
+        <div ref={takeFocus} tabIndex={-1} className="rec-cite__chosen">
           <span>
             {chosen.label}
             <small>
               {chosen.group} · {chosen.note}
             </small>
           </span>
-          <Button size="small" variant="quiet" autoFocus onClick={() => choose(undefined)}>
+          <Button size="small" variant="quiet" onClick={() => choose(undefined)}>
             {t('principles.chooseOther')}
           </Button>
         </div>

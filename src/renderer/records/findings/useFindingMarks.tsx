@@ -37,7 +37,7 @@ export function useFindingMarks<Item>(
       return (
         <MarkAsIntended
           sentence={sentence(item)}
-          onMark={(reason) => void marking.markAll([found], reason)}
+          onMark={async (reason) => (await marking.markAll([found], reason)).length > 0}
         />
       )
     },

@@ -65,7 +65,7 @@ export function FindingsRead() {
         actions={{ assign: () => [{ label: 'Ada Lindqvist', onSelect: ignore }], openUnit: () => ignore }}
         onBack={ignore}
       >
-        <MarkAsIntended sentence={finding.text} onMark={ignore} />
+        <MarkAsIntended sentence={finding.text} onMark={() => true} />
       </FindingExplained>
     )
   )

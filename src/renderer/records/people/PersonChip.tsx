@@ -1,6 +1,7 @@
 import './personPicker.css'
 import { CloseIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { takeFocus } from '#renderer/kit/surfaces/takeFocus.ts'
 
 interface PersonChipProps {
   readonly name: string
@@ -13,15 +14,10 @@ interface PersonChipProps {
 export function PersonChip({ name, onRemove, autoFocus }: PersonChipProps) {
   const { t } = useStrings()
   return (
-    <span className="people-chip">
+    <span ref={autoFocus ? takeFocus : undefined} tabIndex={-1} className="people-chip">
       {name}
       {onRemove && (
-        <button
-          type="button"
-          aria-label={t('kit.picker.remove', { name })}
-          autoFocus={autoFocus}
-          onClick={onRemove}
-        >
+        <button type="button" aria-label={t('kit.picker.remove', { name })} onClick={onRemove}>
           <CloseIcon size={12} />
         </button>
       )}

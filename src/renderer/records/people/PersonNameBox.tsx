@@ -87,13 +87,17 @@ export function PersonNameBox(props: PersonNameBoxProps) {
         isPicked.current = false
         if (commit !== 'blur') onChange(personRefOf(next))
       }}
-      onChange={(press, chosen) => {
+      onChange={(_, chosen) => {
         if (chosen === null) return
         isPicked.current = true
         const person = typeof chosen === 'string' ? whoIsMeant(chosen, options) : chosen
-        // The same press of Enter would go on to the chip that takes the focus, and remove the person.
-        if (person) press.preventDefault()
         onChange(person ? pickedPerson(person.id) : personRefOf(text.trim()))
+      }}
+      onKeyDown={(press) => {
+        // While people are offered, Enter answers which of them, and not yet the form around the field.
+        const isOffering =
+          press.target instanceof Element && press.target.getAttribute('aria-expanded') === 'true'
+        if (press.key === 'Enter' && isOffering) press.preventDefault()
       }}
       onBlur={leave}
       renderInput={(input) => (

@@ -1,12 +1,11 @@
 import { type KeyboardEvent, type ReactNode, useMemo, useRef, useState } from 'react'
 
-import '#renderer/kit/list/find.css'
 import './personPicker.css'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
-import { SearchIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { FindField } from '#renderer/kit/list/FindField.tsx'
 import { pickedPerson } from '#renderer/model/kinds/personReference.ts'
 import { personNames } from '#renderer/model/people/personNames.ts'
 import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
@@ -65,7 +64,7 @@ export function PersonPicker(props: PersonPickerProps) {
   const focusMatch = (at: number) => list.current?.querySelectorAll('button')[at]?.focus()
   const onSearchKey = (press: KeyboardEvent) => {
     const [only, ...others] = matches
-    if (press.key === 'Enter') {
+    if (press.key === 'Enter' && query.trim() !== '') {
       // Else it would answer the form around the search, with whoever was picked before.
       claimKey(press)
       if (only && others.length === 0) pick(only.id)
@@ -99,19 +98,15 @@ export function PersonPicker(props: PersonPickerProps) {
       {value !== undefined && names.register?.has(value) && (
         <PersonChip name={said(value)} onRemove={takeAway} />
       )}
-      <span className="kit-input kit-find" data-fill>
-        <SearchIcon size={14} />
-        <input
-          ref={search}
-          type="search"
-          aria-label={t('people.search')}
-          placeholder={t('people.search')}
-          autoFocus={value === undefined}
-          value={query}
-          onChange={({ target }) => setQuery(target.value)}
-          onKeyDown={onSearchKey}
-        />
-      </span>
+      <FindField
+        fill
+        ref={search}
+        label={t('people.search')}
+        autoFocus={value === undefined}
+        value={query}
+        onChange={setQuery}
+        onKeyDown={onSearchKey}
+      />
       {matches.length === 0 && query.trim() !== '' ? (
         <FieldText>{t('people.searchEmpty', { query: query.trim() })}</FieldText>
       ) : (

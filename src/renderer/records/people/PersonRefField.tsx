@@ -5,6 +5,7 @@ import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import {
   isPicked,
+  personRefOf,
   pickedPerson,
   type PersonReference,
   refText,
@@ -40,7 +41,12 @@ export function PersonRefField(props: PersonRefFieldProps) {
 
   if (isPicked(value)) return <Picked {...props} value={value} onChange={change} autoFocus={isUsed} />
   if (access && newName !== undefined) {
-    return <NewPerson register={access} name={newName} onPick={pick} onCancel={() => setNewName(undefined)} />
+    const goBack = () => {
+      setNewName(undefined)
+      // As if the field had been left, in which the name was typed.
+      if (newName.trim() !== (refText(value) ?? '')) change(personRefOf(newName.trim()))
+    }
+    return <NewPerson register={access} name={newName} onPick={pick} onCancel={goBack} />
   }
   const mayAdd = access && !props.disabled && mayDo(access, 'add')
   return (

@@ -1,4 +1,4 @@
-import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
+import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 
@@ -23,18 +23,14 @@ export function NameViewDialog({ view, name, onNameChange, onCancel, onCreate }:
   const { t } = useStrings()
   const isReady = name.trim() !== ''
   return (
-    <Dialog
-      open
+    <WritingDialog
       title={t(WORDS[view].title)}
       onClose={onCancel}
       onSubmit={() => isReady && onCreate()}
-      actions={{
-        cancel: { label: t('common.cancel'), onClick: onCancel },
-        outcome: {
-          label: t('picker.create'),
-          type: 'submit',
-          reason: isReady ? undefined : t('picker.nameFirst'),
-        },
+      outcome={{
+        label: t('picker.create'),
+        type: 'submit',
+        reason: isReady ? undefined : t('picker.nameFirst'),
       }}
     >
       <TextField
@@ -44,6 +40,6 @@ export function NameViewDialog({ view, name, onNameChange, onCancel, onCreate }:
         onFocus={({ target }) => target.select()}
         onChange={onNameChange}
       />
-    </Dialog>
+    </WritingDialog>
   )
 }

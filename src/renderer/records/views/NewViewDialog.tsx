@@ -2,7 +2,7 @@ import '#renderer/kit/buttons/link.css'
 import './newView.css'
 import { useState } from 'react'
 
-import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
+import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Picker } from '#renderer/kit/picker/Picker.tsx'
@@ -59,24 +59,22 @@ function OpenDialog(given: Omit<NewViewDialogProps, 'open'>) {
   const typed = name.trim()
 
   return (
-    <Dialog
-      open
+    <WritingDialog
       size="m"
       title={t('frame.newView')}
       data-guide="drawing.chooser"
       onClose={onClose}
       {...(draws && { onSubmit: () => typed && onMakeDrawing(typed, subject) })}
-      actions={{
-        cancel: { label: t('common.cancel'), onClick: onClose, 'data-testid': 'new-view-cancel' },
-        outcome: draws
+      outcome={
+        draws
           ? {
               label: t('newView.makeDrawing'),
               type: 'submit',
               disabled: typed === '',
               'data-testid': 'new-drawing-make',
             }
-          : undefined,
-      }}
+          : undefined
+      }
     >
       <div className="new-view">
         <h3>{t('newView.modelDraws')}</h3>
@@ -119,7 +117,7 @@ function OpenDialog(given: Omit<NewViewDialogProps, 'open'>) {
           </div>
         )}
       </div>
-    </Dialog>
+    </WritingDialog>
   )
 }
 

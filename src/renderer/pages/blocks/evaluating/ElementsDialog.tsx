@@ -1,13 +1,16 @@
-import { useState } from 'react'
-
 import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
+import { useMergedDraft } from '#renderer/kit/drafts/useMergedDraft.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { SolutionBuildingBlock } from '#renderer/model/kinds/buildingBlock.ts'
 import { useLanding } from '#renderer/shell/notKept/useLanding.ts'
+import { given } from '#shared/given.ts'
 
 import { useBlock } from '../blockContext.ts'
 import { ElementsField } from './ElementsField.tsx'
 import { solutionChanged } from './solutionEdits.ts'
+
+const linkedIn = ({ elements = [] }: SolutionBuildingBlock) => ({ elements })
+const ENTRIES = { elements: (id: string) => id }
 
 interface ElementsDialogProps {
   readonly solution: SolutionBuildingBlock
@@ -17,14 +20,14 @@ interface ElementsDialogProps {
 export function ElementsDialog({ solution, onClose }: ElementsDialogProps) {
   const { t } = useStrings()
   const { refusal, write } = useBlock()
-  const [elements, link] = useState(solution.elements ?? [])
+  const { draft, write: link, over } = useMergedDraft(linkedIn(solution), ENTRIES)
   const { error, land, working } = useLanding()
 
   function save() {
-    const change = solutionChanged(solution.id, ({ elements: _before, ...held }) => ({
-      ...held,
-      ...(elements.length > 0 && { elements }),
-    }))
+    const change = solutionChanged(solution.id, (held) => {
+      const { elements = [] } = over(linkedIn(held)) ?? {}
+      return given({ ...held, elements: elements.length > 0 ? elements : undefined })
+    })
     land(() => write(change), onClose)
   }
 
@@ -38,7 +41,7 @@ export function ElementsDialog({ solution, onClose }: ElementsDialogProps) {
       onSubmit={() => refusal === undefined && save()}
       outcome={{ label: t('blocks.save'), type: 'submit', working, reason: refusal }}
     >
-      <ElementsField autoFocus value={elements} onChange={link} />
+      <ElementsField autoFocus value={draft.elements} onChange={(elements) => link({ elements })} />
     </WritingDialog>
   )
 }

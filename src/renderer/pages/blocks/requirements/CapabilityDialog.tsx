@@ -1,8 +1,6 @@
 import { useState } from 'react'
 
-import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
-import { DraftArea, useDraftSurface } from '#renderer/kit/drafts/DraftArea.tsx'
-import { leaveWithDrafts } from '#renderer/kit/drafts/leaveWithDrafts.ts'
+import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { Tick } from '#renderer/kit/fields/Tick.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -19,7 +17,6 @@ export function CapabilityDialog({ onClose }: { readonly onClose: () => void }) 
   const { t } = useStrings()
   const { makeId } = useBlocks()
   const { refusal, row, write } = useBlock()
-  const surface = useDraftSurface()
   const [isList, list] = useState(false)
   const [draft, setDraft] = useState<{ readonly text: string; readonly must: boolean }>(EMPTY)
   const [aspect, serve] = useState<BlockCapability['aspect']>()
@@ -27,7 +24,6 @@ export function CapabilityDialog({ onClose }: { readonly onClose: () => void }) 
   const [added, tell] = useState<string>()
   const [round, next] = useState(0)
   const { error, land, working } = useLanding()
-  const leave = () => leaveWithDrafts(onClose, { surface })
 
   const known = (row.block.capabilities ?? []).map(({ text }) => text)
   const listed = capabilitiesFrom(pasted, known)
@@ -56,70 +52,63 @@ export function CapabilityDialog({ onClose }: { readonly onClose: () => void }) 
     )
 
   return (
-    <DraftArea surface={surface}>
-      <Dialog
-        open
-        size="m"
-        title={t('blocks.addCapabilityTitle')}
-        error={error}
-        working={working}
-        onClose={leave}
-        onSubmit={isList ? addListed : addAndNext}
-        actions={{
-          aside: [
-            { label: t(isList ? 'blocks.oneByOne' : 'blocks.pasteList'), onClick: () => list(!isList) },
-          ],
-          cancel: { label: t(added === undefined ? 'common.cancel' : 'common.close'), onClick: leave },
-          also: [!isList && { label: t('blocks.add'), reason, onClick: addAndClose }],
-          outcome: {
-            label: isList ? t('blocks.addListed', { count: listed.length }) : t('blocks.addAndNext'),
-            type: 'submit',
-            working,
-            reason,
-          },
-        }}
-      >
-        {isList ? (
-          <>
-            <TextField
-              key="list"
-              autoFocus
-              rows={8}
-              label={t('blocks.listField')}
-              hint={t('blocks.listHelp')}
-              value={pasted}
-              onChange={paste}
-            />
-            {listed.length > 0 && (
-              <p role="status">
-                {t('blocks.listedMusts', {
-                  count: listed.length,
-                  musts: listed.filter(({ must }) => must).length,
-                })}
-              </p>
-            )}
-          </>
-        ) : (
-          <>
-            {added !== undefined && <p role="status">{t('blocks.added', { name: added })}</p>}
-            <TextField
-              key={round}
-              autoFocus
-              label={t('blocks.capabilityText')}
-              hint={t('blocks.capabilityHelp')}
-              value={draft.text}
-              onChange={(text) => setDraft({ ...draft, text })}
-            />
-            <Tick
-              label={t('blocks.mustLabel')}
-              checked={draft.must}
-              onChange={(must) => setDraft({ ...draft, must })}
-            />
-            <AspectField value={aspect} onChange={serve} />
-          </>
-        )}
-      </Dialog>
-    </DraftArea>
+    <WritingDialog
+      size="m"
+      title={t('blocks.addCapabilityTitle')}
+      error={error}
+      working={working}
+      onClose={onClose}
+      onSubmit={isList ? addListed : addAndNext}
+      cancelLabel={added === undefined ? undefined : t('common.close')}
+      aside={[{ label: t(isList ? 'blocks.oneByOne' : 'blocks.pasteList'), onClick: () => list(!isList) }]}
+      also={[!isList && { label: t('blocks.add'), reason, onClick: addAndClose }]}
+      outcome={{
+        label: isList ? t('blocks.addListed', { count: listed.length }) : t('blocks.addAndNext'),
+        type: 'submit',
+        working,
+        reason,
+      }}
+    >
+      {isList ? (
+        <>
+          <TextField
+            key="list"
+            autoFocus
+            rows={8}
+            label={t('blocks.listField')}
+            hint={t('blocks.listHelp')}
+            value={pasted}
+            onChange={paste}
+          />
+          {listed.length > 0 && (
+            <p role="status">
+              {t('blocks.listedMusts', {
+                count: listed.length,
+                musts: listed.filter(({ must }) => must).length,
+              })}
+            </p>
+          )}
+        </>
+      ) : (
+        <>
+          {added !== undefined && <p role="status">{t('blocks.added', { name: added })}</p>}
+          <TextField
+            key={round}
+            autoFocus
+            label={t('blocks.capabilityText')}
+            hint={t('blocks.capabilityHelp')}
+            value={draft.text}
+            onChange={(text) => setDraft({ ...draft, text })}
+          />
+          <Tick
+            label={t('blocks.mustLabel')}
+            checked={draft.must}
+            onChange={(must) => setDraft({ ...draft, must })}
+          />
+          <AspectField value={aspect} onChange={serve} />
+        </>
+      )}
+    </WritingDialog>
   )
 }
 

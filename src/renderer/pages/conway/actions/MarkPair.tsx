@@ -21,7 +21,7 @@ export function MarkPair({ findings, name }: MarkPairProps) {
       size="normal"
       variant="plain"
       sentence={name}
-      onMark={(reason) => void marking.markAll(found, reason)}
+      onMark={async (reason) => (await marking.markAll(found, reason)).length > 0}
     />
   )
 }

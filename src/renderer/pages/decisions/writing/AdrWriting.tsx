@@ -92,10 +92,7 @@ export function AdrWriting({ pen, list, moves, onDone }: AdrWritingProps) {
     if (!changed && !isNew) return onDone()
     const written = (standing: Decision) => {
       const merged = over(writtenOf(standing))
-      if (!merged) return undefined
-      const { title, parts, proposedBy } = merged
-      // Named also without a value, which takes the proposer away.
-      return { ...merged, title: title.trim(), body: joinedParts(parts), proposedBy }
+      return merged && { ...merged, title: merged.title.trim(), body: joinedParts(merged.parts) }
     }
     const lands = isNew ? moves.create(begun, written) : moves.write(begun.id, written)
     if (lands) onDone(begun.id)

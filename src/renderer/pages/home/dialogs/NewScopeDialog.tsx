@@ -1,4 +1,4 @@
-import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
+import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
 import type { GroupedPickerOption } from '#renderer/kit/fields/pickerList.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -48,19 +48,15 @@ export function NewScopeDialog({
   const isReady = typed !== '' && !isReserved
   const above = scopeAt(tree, parent)
   return (
-    <Dialog
-      open
+    <WritingDialog
       size="m"
       title={t('picker.newScopeTitle')}
       onClose={onCancel}
       onSubmit={() => isReady && onCreate()}
-      actions={{
-        cancel: { label: t('common.cancel'), onClick: onCancel },
-        outcome: {
-          label: t('picker.create'),
-          type: 'submit',
-          reason: isReady ? undefined : t('picker.nameFirst'),
-        },
+      outcome={{
+        label: t('picker.create'),
+        type: 'submit',
+        reason: isReady ? undefined : t('picker.nameFirst'),
       }}
     >
       <TextField
@@ -98,6 +94,6 @@ export function NewScopeDialog({
         />
         {t('picker.withBoard')}
       </label>
-    </Dialog>
+    </WritingDialog>
   )
 }

@@ -28,6 +28,13 @@ export type Editing =
 
 export type EditingOf<Kind extends Editing['kind']> = Extract<Editing, { readonly kind: Kind }>
 
+/** Somebody else may have written other entries of the same list. */
+const ENTRIES = {
+  about: (id: unknown) => String(id),
+  attempts: (attempt: unknown) => JSON.stringify(attempt),
+  validatedWith: (name: unknown) => String(name),
+}
+
 /**
  * Opens the selected record for writing. Those of a scope below are written in their own scope. Where somebody else
  * wrote other words meanwhile, the person is told, and the next save puts their own in place.
@@ -38,15 +45,17 @@ export function editingOf(held: HeldRecord, commit: Commit): Editing | undefined
     id: string,
     update: (list: AnalysisLists[L], id: string, patch: Patch) => AnalysisLists[L],
   ) => {
-    let known: object = held.record
+    let known: { readonly [field: string]: unknown } = { ...held.record }
     return (patch: Patch) =>
       commit((lists) => {
         const now = lists[list].find((each) => each.id === id)
         if (!now) return undefined
-        const { clashes } = mergeDraft({ started: known, draft: { ...known, ...patch }, now })
-        known = now
+        const draft = { ...known, ...patch }
+        const { record, clashes } = mergeDraft({ started: known, draft, now: { ...now }, entries: ENTRIES })
+        known = { ...now }
         if (clashes.length > 0) return { refused: 'kit.draft.changedMeanwhile' }
-        return withRecord(list, id, (records) => update(records, id, patch))(lists)
+        const changed = Object.fromEntries(Object.keys(patch).map((field) => [field, record[field]])) as Patch
+        return withRecord(list, id, (records) => update(records, id, changed))(lists)
       })
   }
 

@@ -1,8 +1,10 @@
 import { type FormEvent, useId } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
-import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
 import { useFormDraft } from '#renderer/kit/dialogs/useFormDraft.ts'
+import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
+import { DraftArea, useDraftSurface } from '#renderer/kit/drafts/DraftArea.tsx'
+import { leaveWithDrafts } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { SurfacePopover } from '#renderer/kit/surfaces/SurfacePopover.tsx'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
@@ -17,32 +19,25 @@ export function AssignDialog(given: AssignGiven) {
   const { held, endOn, lacks, refused, save, endAt, remove } = assigning
   const mayEnd = held && held.until === undefined && (held.from ?? '') <= endOn
   return (
-    <Dialog
-      open
+    <WritingDialog
       steady
       size={held ? 'm' : 's'}
       title={t(held ? 'assign.editTitle' : 'assign.title', placeOf(assigning))}
       onClose={given.onClose}
       onSubmit={save}
       error={refused}
-      actions={{
-        aside: [
-          held && { label: t('assign.remove'), danger: true, onClick: remove },
-          mayEnd && {
-            label: t('assign.endToday', { day: formatDay(endOn, language) }),
-            onClick: () => endAt(endOn),
-          },
-        ],
-        cancel: { label: t('assign.cancel'), onClick: given.onClose },
-        outcome: {
-          label: t(held ? 'assign.saveChange' : 'assign.save'),
-          type: 'submit',
-          reason: lacks,
+      cancelLabel={t('assign.cancel')}
+      aside={[
+        held && { label: t('assign.remove'), danger: true, onClick: remove },
+        mayEnd && {
+          label: t('assign.endToday', { day: formatDay(endOn, language) }),
+          onClick: () => endAt(endOn),
         },
-      }}
+      ]}
+      outcome={{ label: t(held ? 'assign.saveChange' : 'assign.save'), type: 'submit', reason: lacks }}
     >
       <AssignFields assigning={assigning} />
-    </Dialog>
+    </WritingDialog>
   )
 }
 
@@ -55,7 +50,9 @@ export function AssignPopover({ anchor, ...given }: AssignPopoverProps) {
   const { t } = useStrings()
   const titleId = useId()
   const assigning = useAssignForm(given)
-  const { onInput, answered } = useFormDraft(false)
+  const { answered, ...writing } = useFormDraft(false)
+  const surface = useDraftSurface()
+  const leave = () => leaveWithDrafts(given.onClose, { surface })
   const submit = (event: FormEvent) => {
     event.preventDefault()
     if (assigning.lacks !== undefined) return
@@ -67,21 +64,23 @@ export function AssignPopover({ anchor, ...given }: AssignPopoverProps) {
       open
       anchorEl={anchor}
       anchorOrigin={{ vertical: 'bottom', horizontal: 'left' }}
-      onClose={given.onClose}
+      onClose={leave}
     >
       <form
         role="dialog"
         aria-labelledby={titleId}
         className="assign-popover"
         noValidate
-        onInput={onInput}
+        {...writing}
         onSubmit={submit}
       >
         <h2 id={titleId}>{t('assign.title', placeOf(assigning))}</h2>
-        <AssignFields assigning={assigning} warnsOver />
+        <DraftArea surface={surface}>
+          <AssignFields assigning={assigning} warnsOver />
+        </DraftArea>
         <footer>
           <small>{t('assign.oneStepShort')}</small>
-          <Button variant="quiet" onClick={given.onClose}>
+          <Button variant="quiet" onClick={leave}>
             {t('assign.cancel')}
           </Button>
           <Button type="submit" variant="primary" reason={assigning.lacks}>

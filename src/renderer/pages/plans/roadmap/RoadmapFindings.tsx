@@ -58,7 +58,7 @@ export function RoadmapFindings({ saysNone }: { readonly saysNone: boolean }) {
           isMarkable(DATE_CHECK[finding.kind]) && (
             <MarkAsIntended
               sentence={sentence(finding)}
-              onMark={(reason) => void writes.markIntended(finding, reason)}
+              onMark={(reason) => writes.markIntended(finding, reason)}
             />
           )
         }

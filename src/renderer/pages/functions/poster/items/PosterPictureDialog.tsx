@@ -1,6 +1,6 @@
 import { useState } from 'react'
 
-import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
+import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 
@@ -24,19 +24,15 @@ export function PosterPictureDialog({ onClose }: { readonly onClose: () => void 
     if (id !== undefined) onClose()
   }
   return (
-    <Dialog
-      open
+    <WritingDialog
       size="m"
       title={t('sheet.poster.pictureTitle')}
       onClose={onClose}
       onSubmit={add}
-      actions={{
-        cancel: { label: t('common.cancel'), onClick: onClose },
-        outcome: { label: t('sheet.poster.addPicture'), onClick: add, disabled: !isReady },
-      }}
+      outcome={{ label: t('sheet.poster.addPicture'), type: 'submit', disabled: !isReady }}
     >
       <PicturePick value={image} onPick={setImage} />
       <TextField label={t('sheet.poster.pictureAlt')} value={text} onChange={setText} />
-    </Dialog>
+    </WritingDialog>
   )
 }

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 
-import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
+import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
 import { Switch } from '#renderer/kit/fields/Switch.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
@@ -32,15 +32,11 @@ export function LaneDialog({ actors, phases, onCancel, onConfirm }: LaneDialogPr
   const isReady = phaseId !== '' && (!isNew || typed !== '')
   const who = isNew ? { name: typed, ...given({ outside: outside || undefined }) } : { actorId }
   return (
-    <Dialog
-      open
+    <WritingDialog
       title={t('sheet.laneTitle')}
       onClose={onCancel}
       onSubmit={() => isReady && onConfirm({ ...who, phaseId, stepName: t('sheet.nameStep') })}
-      actions={{
-        cancel: { label: t('common.cancel'), onClick: onCancel },
-        outcome: { label: t('sheet.laneAdd'), type: 'submit', disabled: !isReady },
-      }}
+      outcome={{ label: t('sheet.laneAdd'), type: 'submit', disabled: !isReady }}
     >
       <SelectField
         label={t('sheet.laneWho')}
@@ -63,6 +59,6 @@ export function LaneDialog({ actors, phases, onCancel, onConfirm }: LaneDialogPr
         options={phases.map((phase) => ({ value: phase.id, label: phase.name }))}
         onChange={setPhaseId}
       />
-    </Dialog>
+    </WritingDialog>
   )
 }

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 
 import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
+import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { PickToAdd } from '#renderer/kit/fields/PickToAdd.tsx'
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
@@ -81,8 +82,7 @@ export function NewUnitForm(given: NewUnitFormProps) {
   const trail = (path: string) => scopeTrail(path, nameOfScope)
   const filedHint = t(isInside ? 'chart.addFiledInParent' : 'chart.addFiledInTop')
   return (
-    <Dialog
-      open
+    <WritingDialog
       steady
       title={parent ? t('chart.addTitleInside', { name: parent.name }) : t('chart.addTitleTop')}
       data-guide="chart.newUnit"
@@ -90,10 +90,8 @@ export function NewUnitForm(given: NewUnitFormProps) {
       onSubmit={create}
       working={working}
       error={refused}
-      actions={{
-        cancel: { label: t('chart.addCancel'), onClick: onClose },
-        outcome: { label: t('chart.addCreate'), type: 'submit', disabled: !ready, working },
-      }}
+      cancelLabel={t('chart.addCancel')}
+      outcome={{ label: t('chart.addCreate'), type: 'submit', disabled: !ready, working }}
     >
       <SelectField
         label={t('chart.addType')}
@@ -120,7 +118,7 @@ export function NewUnitForm(given: NewUnitFormProps) {
         }))}
         onChange={(path) => setFiledIn(path.slice(1))}
       />
-    </Dialog>
+    </WritingDialog>
   )
 }
 
