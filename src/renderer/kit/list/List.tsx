@@ -83,6 +83,8 @@ export function List(list: ListProps) {
           aria-multiselectable={ticks && true}
           className="kit-list__grid"
           data-fitted={columns.some(({ width }) => width?.includes('content')) || undefined}
+          // A style that asked the heads for it would look through all rows again for each of them.
+          data-many={tracks.length > 3 || undefined}
           style={{ '--tracks': tracks.join(' ') } as CSSProperties}
           onFocus={focus.onFocus}
           onBlur={focus.onBlur}
