@@ -46,16 +46,17 @@ export function duplicateFinder(people: readonly RegisterEntry[] = []) {
 
   /** Two names that a few edits part still share most of their pairs of letters. */
   function near({ name }: Folded): readonly number[] {
-    const shared = new Map<number, number>()
+    const shared = new Uint32Array(known.length)
     for (const [pair, times] of letterPairs(name)) {
-      for (const [at, theirs] of pairs.get(pair) ?? []) {
-        shared.set(at, (shared.get(at) ?? 0) + Math.min(times, theirs))
-      }
+      for (const [at, theirs] of pairs.get(pair) ?? []) shared[at]! += Math.min(times, theirs)
     }
-    return [...shared].flatMap(([at, count]) => {
+    const found: number[] = []
+    shared.forEach((count, at) => {
+      if (count === 0) return
       const longer = Math.max(name.length, known[at]!.folded.name.length)
-      return count >= longer - 1 - 2 * NEAR_EDITS ? [at] : []
+      if (count >= longer - 1 - 2 * NEAR_EDITS) found.push(at)
     })
+    return found
   }
 
   for (const person of people) add(person)

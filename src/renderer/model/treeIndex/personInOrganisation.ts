@@ -1,8 +1,11 @@
+import { readOnce } from '#shared/readOnce.ts'
+
 import type { Assignment } from '../kinds/assignment.ts'
 import { holdersAt, personOf, positionKey } from '../kinds/holders.ts'
 import { runsOn } from '../kinds/inForce.ts'
 import { recordsById } from '../kinds/remembered.ts'
 import type { LineKind } from '../kinds/reportingLine.ts'
+import { grouped } from '../lists/grouped.ts'
 import { type Manager, managersOfHolder, nearestManager, viaOf } from '../organisation/managers.ts'
 import { type LandingLine, linesOfHolder, type ReportingLine } from '../organisation/reportingLines.ts'
 import { isExceptionPlacement } from '../organisation/slots.ts'
@@ -62,9 +65,10 @@ export function heldAssignments(
     ...(to.person !== undefined && { person: to.person }),
     ...(override && { override }),
   })
-  return index
-    .assignments()
-    .filter(({ assignment }) => ids.has(personOf(assignment)))
+  const held = byPerson(index.assignments())
+  return [...ids]
+    .flatMap((id) => held.get(id) ?? [])
+    .toSorted((one, other) => one.at - other.at)
     .map(({ scope, assignment }) => {
       const { id, unitId, roleId, share, from, until, acting } = assignment
       const lines = day === undefined ? [] : linesOfHolder(organisation, assignment, day).filter(lands)
@@ -83,6 +87,14 @@ export function heldAssignments(
       }
     })
 }
+
+/** Lists ask it for one person after another. */
+const byPerson = readOnce((assignments: ReturnType<Index['assignments']>) =>
+  grouped(
+    assignments.map((row, at) => ({ ...row, at })),
+    ({ assignment }) => [personOf(assignment)],
+  ),
+)
 
 /** To whom a person reports on a day, and who reports to them. */
 export function reportingOf(
