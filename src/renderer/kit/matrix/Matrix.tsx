@@ -1,5 +1,13 @@
 import './matrix.css'
-import { type CSSProperties, type PointerEvent, type RefObject, useMemo, useRef, useState } from 'react'
+import {
+  type CSSProperties,
+  type PointerEvent,
+  type RefObject,
+  useDeferredValue,
+  useMemo,
+  useRef,
+  useState,
+} from 'react'
 
 import { useStrings } from '../language/useStrings.ts'
 import { Menu } from '../surfaces/Menu.tsx'
@@ -47,6 +55,9 @@ export interface MatrixProps extends MatrixCallbacks {
 const NO_GROUPS: readonly MatrixColumnGroup[] = []
 const NO_ANSWERS: readonly MatrixAnswer[] = []
 
+/** More rows than a screen shows. Hundreds of them have ten thousands of cells, for which nobody should wait. */
+const AT_FIRST = 40
+
 /** Rows against columns with one cell at each crossing. It writes nothing: the page is asked to. */
 export function Matrix(matrix: MatrixProps) {
   const { t } = useStrings()
@@ -71,6 +82,8 @@ export function Matrix(matrix: MatrixProps) {
     row: rows.findIndex((row) => row.id === selected?.row),
     column: columns.findIndex((column) => column.kind === 'column' && column.id === selected?.column),
   }
+  const isWhole = useDeferredValue(true, rows.length <= AT_FIRST)
+  const drawn = isWhole ? rows : rows.slice(0, Math.max(AT_FIRST, at.row + 1))
   const focus = useMatrixFocus(grid, {
     rows,
     columns,
@@ -114,6 +127,7 @@ export function Matrix(matrix: MatrixProps) {
           ref={grid}
           role="grid"
           aria-label={matrix.label}
+          aria-busy={!isWhole || undefined}
           className="kit-matrix__grid"
           data-wrap={matrix.wrapRows || undefined}
           data-rotated={matrix.rotateHeads || undefined}
@@ -140,7 +154,7 @@ export function Matrix(matrix: MatrixProps) {
             opens={matrix.onOpenColumn !== undefined}
           />
           <div role="rowgroup" className="kit-matrix__rows">
-            {rows.map((row, index) => (
+            {drawn.map((row, index) => (
               <MatrixRowView
                 key={row.id}
                 at={index}

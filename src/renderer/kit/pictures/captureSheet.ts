@@ -1,5 +1,6 @@
 import type { Size } from '#renderer/geometry/rectangles.ts'
 
+import { nextPaint } from './nextPaint.ts'
 import { pageSurface, pngOf } from './pageSurface.ts'
 import { renderTurn } from './renderTurn.ts'
 import { inHundredths, surfaceLimit } from './surfaceLimit.ts'
@@ -30,6 +31,8 @@ export function captureSheet(page: HTMLElement, request: PictureRequest): Promis
   return renderTurn(async () => {
     const undress = await request.prepare?.()
     try {
+      // The last rows of a large grid come after the first.
+      while (page.querySelector('[role="grid"][aria-busy]')) await nextPaint()
       return await photograph(page, request)
     } finally {
       undress?.()
