@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
+import { useUnwritten } from '#renderer/shell/notKept/useUnwritten.ts'
 
 import { ReportButton } from '../feedback/ReportButton.tsx'
 import type { QueueRecord } from '../pending/queueRecord.ts'
@@ -63,10 +64,11 @@ export function HoldScreen({ page }: { page: HostedPage }) {
 /** Says nothing before it is known. A page that opened with nobody signed in has no work of its own. */
 function useWhereWorkIs({ work, workOfOthers }: Partial<HostedInside> = {}): string | undefined {
   const { t } = useStrings()
+  const isOwed = useUnwritten() !== undefined
   const [kept, setKept] = useState<QueueRecord>()
   useEffect(() => void workOfOthers?.().then(setKept), [workOfOthers])
   if (!work || !kept) return undefined
-  if (work.pending().length + kept.pending.length > 0) return t('hosted.hold.safeWaiting')
+  if (isOwed || work.pending().length + kept.pending.length > 0) return t('hosted.hold.safeWaiting')
   return t(
     work.unresolved().length + kept.resolutions.length > 0 ? 'hosted.hold.safeToSettle' : 'hosted.hold.safe',
   )

@@ -6,12 +6,15 @@ import { takesText } from '#renderer/kit/keys/takesText.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { warmLazyParts } from '#renderer/kit/lazy/lazyPart.tsx'
 import { YourWorkPanel } from '#renderer/lazyParts.ts'
+import type { WriteRefusalStore } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import { useDrawnOn } from '#renderer/shell/parts/useDrawnOn.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import type { SourceScreenProps } from '#renderer/shell/sources/sourceScreens.ts'
 
 import { conflictWatcher } from '../conflicts/conflictWatcher.ts'
 import { ConnectDialog } from '../connect/ConnectDialog.tsx'
+import { NotAnswered } from '../copy/ask.ts'
 import { FeedbackDialog } from '../feedback/FeedbackDialog.tsx'
 import { LazyLearningGuide, LazyProgressToast } from '../learning/lazyLearning.ts'
 import type { HostedInside } from '../source/hostedInside.ts'
@@ -25,10 +28,11 @@ export function HostedChrome({ page, ...drawn }: SourceScreenProps & { page: Hos
   useDrawnOn(page.moved.add)
   useDrawnOn(asking.onChange)
   useEffect(() => page.speaks(t), [page, t])
-  useEffect(() => page.drawnAs(drawn))
+  const { refusals } = useParts()
+  useEffect(() => page.drawnAs({ ...drawn, refusals }))
 
   const inside = current.connected()
-  useLeavingAsked(() => (inside?.notices.notKept() ?? 0) > 0 || page.desk.kept() !== undefined)
+  useLeavingAsked(page.holdsOnly)
   const isUp = inside?.connected?.() === true
   // Whoever goes on without a connection can fetch no script that they have not seen yet.
   useEffect(() => {
@@ -39,6 +43,8 @@ export function HostedChrome({ page, ...drawn }: SourceScreenProps & { page: Hos
   }, [isUp])
   const question = asking.asked()
   const standing = inside?.signedIn?.standing()
+  const isSignedIn = standing?.asked === true && standing.who !== undefined
+  useSentOnceSignedIn(isSignedIn, refusals)
   return (
     <>
       {inside && <ConflictsShown key={inside.environment} inside={inside} {...drawn} />}
@@ -63,11 +69,21 @@ export function HostedChrome({ page, ...drawn }: SourceScreenProps & { page: Hos
           reload={page.reload}
           openNow={inside?.signedIn && inside.environment}
           onReport={page.reporting()}
-          signedInNow={standing?.asked && standing.who !== undefined}
+          signedInNow={isSignedIn}
         />
       )}
     </>
   )
+}
+
+/** What was refused only because the sign-in had run out goes out with the next one. */
+function useSentOnceSignedIn(isSignedIn: boolean, refusals: WriteRefusalStore) {
+  useEffect(() => {
+    if (!isSignedIn) return
+    for (const { id, cause } of refusals.list()) {
+      if (cause instanceof NotAnswered && cause.status === 401) void refusals.retry(id)
+    }
+  }, [isSignedIn, refusals])
 }
 
 /** The browser asks before a page goes that holds the only copy of something. */

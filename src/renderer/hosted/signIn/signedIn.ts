@@ -16,7 +16,8 @@ export interface SignedIn {
   /** It never fails. */
   ask(): Promise<void>
   onChange(listener: () => void): () => void
-  signIn(): Promise<void>
+  /** In a tab this page goes for it, unless it is to stay. */
+  signIn(how?: { readonly stays?: boolean }): Promise<void>
   /** False where the server did not hear of it, and the browser would still be signed in. */
   signOut(): Promise<boolean>
   /** The server no longer takes the session that this page comes with. */
@@ -27,12 +28,14 @@ export interface SignInSettings {
   readonly origin: string
   /** Absent in a browser tab. */
   readonly host?: Pick<DesktopHosted, 'signIn' | 'signOut'> | undefined
-  readonly page: Pick<Window, 'history' | 'location' | 'sessionStorage'>
+  readonly page: Pick<Window, 'history' | 'location' | 'open' | 'sessionStorage'>
   readonly fetch?: typeof fetch
   readonly report: Report
   /** Forgets what this person has read. */
   onSignedOut(): void
 }
+
+const ASKED_EVERY_MS = 1000
 
 /** The session itself lies with the host or the browser; no page ever sees it. */
 export function signedIn(settings: SignInSettings): SignedIn {
@@ -80,13 +83,28 @@ export function signedIn(settings: SignInSettings): SignedIn {
   }
 
   const here = () => page.location.pathname + page.location.search || '/'
+
+  /** Answers false where the browser opens no other tab. */
+  function signInBeside(): boolean {
+    const beside = page.open('', '_blank')
+    if (!beside) return false
+    // Whoever asks for the password there must not lead this page elsewhere.
+    beside.opener = null
+    beside.location.href = origin + signInRoute(here())
+    const asking = setInterval(() => {
+      if (beside.closed) clearInterval(asking)
+      void ask().then(() => standing.asked && standing.who && beside.close())
+    }, ASKED_EVERY_MS)
+    return true
+  }
   return {
     standing: () => standing,
     ask,
     onChange: changed.add,
 
-    async signIn() {
+    async signIn({ stays = false } = {}) {
       if (!host) {
+        if (stays && signInBeside()) return
         keepFragment(page, wasSomebody ? page.location.hash : arrivedAt)
         page.location.href = origin + signInRoute(here())
         return

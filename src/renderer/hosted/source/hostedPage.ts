@@ -1,5 +1,6 @@
 import { desktopHosted } from '#renderer/host/desktopHosted.ts'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
+import type { WriteRefusalStore } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
 import type { Diagnostics } from '#renderer/shell/sources/shell.ts'
 import type { SourceScreenProps } from '#renderer/shell/sources/sourceScreens.ts'
@@ -23,7 +24,9 @@ export const HOSTED_KIND = 'hosted'
 /** The name of a page, which addresses hold. */
 export const LEARN_PAGE = 'learn'
 
-type Drawn = Pick<SourceScreenProps, 'flush' | 'notify' | 'screen'>
+interface Drawn extends Pick<SourceScreenProps, 'flush' | 'notify' | 'screen'> {
+  readonly refusals: Pick<WriteRefusalStore, 'list'>
+}
 
 /** What a page's parts of shared work have in common, whichever server is open. */
 export interface HostedPage {
@@ -45,6 +48,8 @@ export interface HostedPage {
   speaks(s: Translate): void
   reportsTo(diagnostics: Diagnostics): void
   reload(before: () => void): Promise<boolean>
+  /** Whether the only copy of something would go with this page. */
+  holdsOnly(): boolean
   signIn(): void
   /** Shows one of the server's own pages: in the app, or beside it in the browser. */
   showServerPage(path: string): void
@@ -118,7 +123,11 @@ export function hostedPage(): HostedPage {
       if (host) void openPage(address)
       else window.open(address, '_blank', 'noopener,noreferrer')
     },
-    signIn: () => void current.held()?.signedIn?.signIn(),
+    holdsOnly() {
+      const notKept = current.connected()?.notices.notKept() ?? 0
+      return notKept > 0 || desk.kept() !== undefined || (drawn?.refusals.list() ?? []).length > 0
+    },
+    signIn: () => void current.held()?.signedIn?.signIn({ stays: page.holdsOnly() }),
     switchServer: host && (() => void switchServer()),
     personEntries() {
       const inside = current.connected()
