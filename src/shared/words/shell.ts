@@ -841,6 +841,11 @@ export const shellWords: WordRows = {
     nl: 'Er is niets geopend: dit is geen werkbestand, het is beschadigd, of een nieuwere versie van de app heeft het gemaakt.',
     de: 'Es wurde nichts geöffnet: Dies ist keine Arbeitsdatei, sie ist beschädigt, oder eine neuere Version der App hat sie gemacht.',
   },
+  'shell.unreadRecords': {
+    en: 'Some files of this scope cannot be read, so what they hold is not shown: {files}. Mend them, for example by finishing a merge. All else can be changed.',
+    nl: 'Sommige bestanden van deze scope zijn niet te lezen, dus wat erin staat wordt niet getoond: {files}. Herstel ze, bijvoorbeeld door een merge af te ronden. Al het andere kun je wijzigen.',
+    de: 'Einige Dateien dieses Bereichs sind nicht lesbar, darum wird ihr Inhalt nicht gezeigt: {files}. Reparieren Sie sie, etwa indem Sie einen Merge abschließen. Alles andere lässt sich ändern.',
+  },
   'shell.unreadableInTheWay': {
     en: 'Something that could not be read is already in that place. Choose another name.',
     nl: 'Op die plaats staat al iets dat niet te lezen was. Kies een andere naam.',

@@ -33,7 +33,7 @@ export function numbersApart(model: Model, added: ReadonlySet<string>): readonly
   return NUMBERED.flatMap((list) => {
     const records: readonly Numbered[] = [...recordsIn(model, list).by.values()]
     const taken = new Set(records.flatMap(({ id, number }) => (added.has(id) ? [] : [number])))
-    const next = nextNumber(records)
+    const next = nextNumber([...records, ...(model.unread?.[list] ?? [])])
     return (
       records
         .filter(({ id, number }) => added.has(id) && taken.has(number))

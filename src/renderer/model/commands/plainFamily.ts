@@ -1,6 +1,6 @@
 import { given } from '#shared/given.ts'
 
-import { KINDS, type RecordListName } from '../kinds/recordLists.ts'
+import { KINDS, nextNumber, type RecordListName } from '../kinds/recordLists.ts'
 import { type Model, recordMap, type WorkingRecords } from '../kinds/workingModel.ts'
 import { isPlainRecord, isRowWithId, isText } from '../lists/plainData.ts'
 import {
@@ -63,7 +63,7 @@ export function plainFamily<L extends PlainList>(list: L, rules: Rules<WorkingRe
     writes: (command) => [`${kind}/${(command[commands.payload] as R).id}`],
     apply(model, command, context) {
       const said = command[commands.payload] as R
-      const next = given(context.put ? said : (rules.settles?.(said) ?? said)) as R
+      const next = given(context.put ? said : numbered(model, list, rules.settles?.(said) ?? said)) as R
       if (recordMap(model, list).has(next.id)) return taken
       const refusal = context.put ? undefined : refusalOf({ model, next })
       if (refusal) return refused(refusal)
@@ -110,6 +110,14 @@ export function plainFamily<L extends PlainList>(list: L, rules: Rules<WorkingRe
     [`${kind}.update`]: update,
     [`${kind}.remove`]: remove,
   } as unknown as Family<L>
+}
+
+/** The number of a record that did not read is taken, though nobody who counted the others could know. */
+function numbered<R extends object>(model: Model, list: PlainList, record: R): R {
+  const unread = model.unread?.[list]
+  if (!unread?.some(({ number }) => 'number' in record && record.number === number)) return record
+  const held = recordMap(model, list).values() as Iterable<{ readonly number: number }>
+  return { ...record, number: nextNumber([...held, ...unread]) }
 }
 
 function isList(value: unknown): boolean {

@@ -21,6 +21,15 @@ export interface ModelFields {
   readonly explicitFields?: { readonly [element: string]: unknown }
 }
 
+/** The records that lie with a scope and did not read, as its source found them. They are never written from here. */
+export type UnreadRecords = {
+  readonly [L in RecordListName]?: readonly { readonly file: string; readonly number: number }[]
+}
+
+interface ReadInPart {
+  readonly unread?: UnreadRecords
+}
+
 /** The fields that people set. */
 export const MODEL_SETTINGS = {
   name: true,
@@ -36,7 +45,7 @@ type AlwaysPresent = 'elements' | 'relations' | 'diagrams'
 /** A model as files, storage and agents see it. */
 export type StoredModel = ModelFields & { readonly [L in AlwaysPresent]: readonly Records[L][] } & {
   readonly [L in Exclude<RecordListName, AlwaysPresent>]?: readonly Records[L][]
-}
+} & ReadInPart
 
 /** The records as a working model holds them. */
 export interface WorkingRecords extends Omit<Records, 'diagrams'> {
@@ -48,7 +57,7 @@ export type Model = ModelFields & {
   readonly [L in AlwaysPresent]: ReadonlyMap<string, WorkingRecords[L]>
 } & {
   readonly [L in Exclude<RecordListName, AlwaysPresent>]?: ReadonlyMap<string, WorkingRecords[L]>
-} & { readonly order: ListOrders }
+} & { readonly order: ListOrders } & ReadInPart
 
 /** The ids of every list in their order, empty for a list that is absent. */
 export type ListOrders = { readonly [L in RecordListName]: readonly string[] }

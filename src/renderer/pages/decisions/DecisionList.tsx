@@ -6,6 +6,7 @@ import { filterOf, type ListView } from '#renderer/kit/list/listView.ts'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import type { Decision } from '#renderer/model/kinds/decision.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
+import { useUnreadInstead } from '#renderer/records/unread/unreadRecords.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { plural } from '#shared/words/translate.ts'
 
@@ -28,6 +29,7 @@ export function DecisionList(list: DecisionListProps) {
   const { t } = useStrings()
   const { model, readOnly } = useScopeSession()
   const { own, above, subjects, groups, view, onView, selected, onSelect, onNew } = list
+  const unread = useUnreadInstead('decisions')
   const total = above.reduce((sum, { decisions }) => sum + decisions.length, own.length)
   const create = { label: t('adr.new'), onPress: onNew }
   const query = view.find.trim()
@@ -38,6 +40,7 @@ export function DecisionList(list: DecisionListProps) {
         state="empty"
         title={t('adr.emptyTitle', { scope: model.name || t('adr.scopeThis') })}
         body={t('adr.emptyBody')}
+        {...unread}
         action={readOnly ? undefined : { ...create, dataGuide: 'decisions.new' }}
       />
     )

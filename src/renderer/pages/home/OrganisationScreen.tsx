@@ -12,6 +12,7 @@ import { WithRecords } from '#renderer/records/home/WithRecords.tsx'
 import { ScopePictures } from '#renderer/records/pictures/ScopePictures.tsx'
 import { typeLinksIn } from '#renderer/records/scopeFields/typeLinksIn.ts'
 import { holdingsOf, totalOf } from '#renderer/records/scopeTree/holdings.ts'
+import { useUnreadBand } from '#renderer/records/unread/unreadRecords.ts'
 import { usePreloadViews } from '#renderer/records/views/preloadViews.ts'
 import { useFrameFacts } from '#renderer/shell/frame/useFrameFacts.ts'
 import { usePlace } from '#renderer/shell/frame/usePlace.ts'
@@ -145,14 +146,19 @@ function useToldToFrame(isFirst: boolean): void {
   const { index } = tree
   const { unreadable } = organisation.tree
   const { treeChanged } = writes
+  const unreadRecords = useUnreadBand(scope?.model.unread)
   const bands = useMemo(() => {
     const below = unreadable?.filter((each) => path === ROOT_SCOPE || isScopeBelow(each, path)) ?? []
     const way = {
       key: sayings?.unreadableKey ?? 'shell.unreadableScope',
       openHistory: () => moves.go({ scope: path, page: 'history' }),
     }
-    return [...unreadBand(below, treeChanged, t), ...(scope ? partlyReadBand(scope, way, t) : [])]
-  }, [unreadable, path, scope, sayings, moves, treeChanged, t])
+    return [
+      ...unreadBand(below, treeChanged, t),
+      ...(scope ? partlyReadBand(scope, way, t) : []),
+      ...unreadRecords,
+    ]
+  }, [unreadable, path, scope, sayings, moves, treeChanged, t, unreadRecords])
   const { addBoard } = dialogs
   const onNewView = useMemo(() => (mayWrite ? () => addBoard(path) : undefined), [mayWrite, addBoard, path])
 

@@ -1,3 +1,4 @@
+import type { UnreadRecords } from '#renderer/model/kinds/workingModel.ts'
 import type { CarriedDrawing, CarriedPicture } from '#renderer/model/repositories/readScopes.ts'
 import type { StoredScope } from '#renderer/model/scopes/scopeSummary.ts'
 
@@ -11,4 +12,6 @@ export type FolderSnapshot = StoredScope & {
   readonly unread?: readonly string[]
   /** Those without which the scope cannot be understood: it is not saved until they are mended. */
   readonly unreadable?: readonly string[]
+  /** The records among the unread files. All else of the scope can be changed. */
+  readonly unreadRecords?: UnreadRecords
 }

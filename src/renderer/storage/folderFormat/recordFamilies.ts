@@ -34,6 +34,8 @@ type ListedRecords = Omit<Records, 'elements' | 'relations' | 'diagrams'> & {
 interface Family<R> {
   files(records: readonly R[]): readonly FolderFile[]
   read(files: readonly FolderFile[]): Taken<R>
+  /** Whether a file may hold one record and nothing else. */
+  holds?(path: string): boolean
 }
 
 /** How the records of each list lie in a folder. */
@@ -59,7 +61,11 @@ const FAMILIES: { readonly [L in keyof ListedRecords]: Family<ListedRecords[L]> 
 const LISTS = Object.entries(FAMILIES) as [keyof ListedRecords, Family<unknown>][]
 
 function aFileEach<R extends { readonly id: string }>(form: RecordForm<R>): Family<R> {
-  return { files: (records) => recordFiles(form, records), read: (files) => recordsIn(form, files) }
+  return {
+    files: (records) => recordFiles(form, records),
+    read: (files) => recordsIn(form, files),
+    holds: form.holds,
+  }
 }
 
 function inOneFile<R>(form: ListForm<R>): Family<R> {
@@ -71,6 +77,11 @@ function inOneFile<R>(form: ListForm<R>): Family<R> {
 
 function inThreads<R extends Records['comments'] | Records['citations']>(form: ThreadForm<R>): Family<R> {
   return { files: (rows) => filesOfThreads(form, rows), read: (files) => rowsInThreads(form, files) }
+}
+
+/** The list to which the record of a file belongs. */
+export function listOfFile(path: string): keyof ListedRecords | undefined {
+  return LISTS.find(([, { holds }]) => holds?.(path))?.[0]
 }
 
 export function recordListFiles(model: StoredModel): FolderFile[] {

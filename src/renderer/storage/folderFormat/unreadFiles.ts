@@ -1,17 +1,24 @@
+import { grouped } from '#renderer/model/lists/grouped.ts'
 import { isPlainRecord, isText } from '#renderer/model/lists/plainData.ts'
 import { byId } from '#shared/order.ts'
 
 import type { FolderFile } from './folderFile.ts'
+import type { FolderSnapshot } from './folderSnapshot.ts'
+import { readFrontMatter } from './frontMatter.ts'
 import { jsonIn } from './jsonIn.ts'
 import {
+  DIAGRAMS_FOLDER,
   LIST_FILES,
   LOGOS_FOLDER,
   MODEL_FILE,
   isCitationsPath,
+  isDirectlyIn,
   isEvaluationPath,
   isFormatPath,
   isThreadPath,
+  numberInPath,
 } from './layout.ts'
+import { listOfFile, recordListsIn } from './recordFamilies.ts'
 import type { ScopeHeader } from './scopeHeader.ts'
 
 interface Reading {
@@ -23,10 +30,7 @@ interface Reading {
   readonly header: ScopeHeader
 }
 
-interface LeftOut {
-  readonly unread?: readonly string[]
-  readonly unreadable?: readonly string[]
-}
+type LeftOut = Pick<FolderSnapshot, 'unread' | 'unreadable' | 'unreadRecords'>
 
 /** What a reading left out of the scope, so that nobody writes over it unknowing. */
 export function unreadFiles({ files, failed, taken, header }: Reading): LeftOut {
@@ -37,7 +41,30 @@ export function unreadFiles({ files, failed, taken, header }: Reading): LeftOut 
 
   const unread = sorted([...failed, ...untaken.map(({ path }) => path)])
   const unreadable = sorted([...missed, ...damaged.map(({ path }) => path)])
-  return { ...(unread.length > 0 && { unread }), ...(unreadable.length > 0 && { unreadable }) }
+  const broken = [...failed, ...untaken.filter(isBrokenRecord).map(({ path }) => path)]
+  const unreadRecords = byList(broken.filter((path) => !unreadable.includes(path)))
+  return {
+    ...(unread.length > 0 && { unread }),
+    ...(unreadable.length > 0 && { unreadable }),
+    ...(unreadRecords.size > 0 && { unreadRecords: Object.fromEntries(unreadRecords) }),
+  }
+}
+
+/** As a merge left open breaks it. What others keep there in a form of their own is none of ours. */
+function isBrokenRecord(file: FolderFile): boolean {
+  const { path, text = '' } = file
+  if (path.endsWith('.json')) return jsonIn(text) === undefined
+  const { fields, isHalfMerged } = readFrontMatter(text)
+  // Another file may hold the same record.
+  return isHalfMerged === true || (fields.has('id') && recordListsIn([file]).taken.length === 0)
+}
+
+function byList(paths: readonly string[]) {
+  const rows = paths.map((file) => ({ file, number: numberInPath(file) ?? 0 }))
+  return grouped(rows, ({ file }) => {
+    const list = isDirectlyIn(DIAGRAMS_FOLDER, file) ? 'diagrams' : listOfFile(file)
+    return list === undefined ? [] : [list]
+  })
 }
 
 const sorted = (paths: readonly string[]) => [...new Set(paths)].toSorted(byId)

@@ -4,6 +4,7 @@ import { isLookingAway } from '#renderer/diagram/editorShell/shownDay/dayShown.t
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { usePlaceHost } from '#renderer/kit/pages/placeHostContext.ts'
 import { agentRun, agentSteps, putBackRun } from '#renderer/model/history/agentRun.ts'
+import { useUnreadBand } from '#renderer/records/unread/unreadRecords.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import { type SaveState, useSaveState } from '#renderer/session/saving/useWorkspaceDocument.ts'
 import type { AgentRun, NotWritten, WorkspaceFacts } from '#renderer/shell/frame/screenFacts.ts'
@@ -34,7 +35,9 @@ export function WorkspaceBar() {
   const pageUp = usePlaceHost()?.pageUp ?? false
   const boardUp = !pageUp && (view?.kind === 'layer7' || view?.kind === 'container')
   // A page over the view shows another day than the view does.
-  const bands = useLookBand(parts, view, looking && !pageUp)
+  const look = useLookBand(parts, view, looking && !pageUp)
+  const unread = useUnreadBand(session.model.unread)
+  const bands = useMemo(() => [...look, ...unread], [look, unread])
   useFrameFacts({ ...useFacts(parts, save), boardUp, bands })
 
   return (

@@ -62,7 +62,7 @@ const ENTRIES = {
 
 export function AdrWriting({ pen, list, moves, onDone }: AdrWritingProps) {
   const { t } = useStrings()
-  const { readOnly } = useScopeSession()
+  const { model, readOnly } = useScopeSession()
   const { begun, isNew = false, at } = pen
   const { draft, changed, round, write, over } = useMergedDraft(writtenOf(begun), ENTRIES)
   const body = joinedParts(draft.parts)
@@ -76,6 +76,7 @@ export function AdrWriting({ pen, list, moves, onDone }: AdrWritingProps) {
   )
   const [first, setFirst] = useState(() => (at === undefined ? 0 : partOf(at)))
   const places = useRef<HTMLDivElement>(null)
+  const unread = model.unread?.decisions ?? []
   const now = list.find(({ id }) => id === begun.id)
 
   function goTo(item: AdrGateItem) {
@@ -109,7 +110,7 @@ export function AdrWriting({ pen, list, moves, onDone }: AdrWritingProps) {
   return (
     <FocusedWindow
       title={t('adr.writing')}
-      number={formatAdrNumber(isNew ? nextAdrNumber(list) : begun.number)}
+      number={formatAdrNumber(isNew ? nextAdrNumber([...list, ...unread]) : begun.number)}
       changed={changed || isNew}
       saveRefused={refusal()}
       error={round > 0 ? t('kit.draft.changedMeanwhile') : undefined}

@@ -9,6 +9,7 @@ import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import { HelpPress } from '#renderer/kit/tabs/HelpPress.tsx'
 import { matchesQuery } from '#renderer/model/lists/searchStems.ts'
 import { platformTreeOf } from '#renderer/model/treeIndex/platformTreeOf.ts'
+import { useUnreadInstead } from '#renderer/records/unread/unreadRecords.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useChoose, usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -55,6 +56,7 @@ function OpenRoadmap() {
 
   const rows = plans.length + tracks.length + below.length
   const hasContent = rows + relations.length > 0
+  const unread = useUnreadInstead('transitions')
   return (
     <RoadmapContext value={roadmap}>
       <div className="roadmap">
@@ -85,6 +87,7 @@ function OpenRoadmap() {
                   {t('roadmap.emptyBody')} <small>{t('roadmap.emptyBelow')}</small>
                 </>
               }
+              {...unread}
             />
           ) : (
             <FindingsInView saysNone={hasContent} />

@@ -45,7 +45,10 @@ export function stateFrom(
     ...(unreadable?.length && { unreadable: [...unreadable] }),
     ...(why === 'later' && { later: true as const }),
     ...(unread.length > 0 && { unread }),
-    model: namesInDocuments(model, pictureFiles(library).nameOf),
+    model: {
+      ...namesInDocuments(model, pictureFiles(library).nameOf),
+      ...(scope.unreadRecords && { unread: scope.unreadRecords }),
+    },
     images: library.map(({ entry }) => ({ ...entry })),
     ...(kind !== undefined && { kind }),
     ...(unitTypeId !== undefined && { unitTypeId }),

@@ -1,0 +1,25 @@
+import { useMemo } from 'react'
+
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import type { RecordListName } from '#renderer/model/kinds/recordLists.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import { useScopeSession } from '#renderer/session/useScopeSession.ts'
+
+/** Names the files of the records that did not read, while the rest of the scope can be changed. */
+export function useUnreadBand(unread: StoredModel['unread']) {
+  const { t } = useStrings()
+  return useMemo(() => {
+    const files = Object.values(unread ?? {}).flatMap((records) => records.map(({ file }) => file))
+    if (files.length === 0) return []
+    const title = t('shell.unreadRecords', { files: files.join(', ') })
+    return [{ id: 'unreadRecords', tone: 'finding' as const, title }]
+  }, [unread, t])
+}
+
+/** What a page says in place of having none of these records yet, where some did not read. */
+export function useUnreadInstead(...lists: readonly RecordListName[]) {
+  const { t } = useStrings()
+  const { unread } = useScopeSession().model
+  const isMissing = lists.some((list) => unread?.[list] !== undefined)
+  return isMissing ? { title: t('kit.state.unreadable'), body: t('kit.state.unreadableBody') } : undefined
+}
