@@ -831,6 +831,11 @@ export const shellWords: WordRows = {
     nl: 'Er is sindsdien iets gewijzigd, dus dit kan hier niet meer ongedaan worden gemaakt.',
     de: 'Seither wurde etwas geändert; das lässt sich hier nicht mehr rückgängig machen.',
   },
+  'shell.undoneInPart': {
+    en: 'Undone, but for what others have changed since.',
+    nl: 'Ongedaan gemaakt, behalve wat anderen sindsdien hebben gewijzigd.',
+    de: 'Rückgängig gemacht, bis auf das, was andere seither geändert haben.',
+  },
   'shell.unexpectedError': {
     en: 'Something went wrong in this app. Your last action may not have worked.',
     nl: 'Er ging iets mis in deze app. Je laatste handeling is misschien niet gelukt.',

@@ -1,6 +1,6 @@
 import { apply } from '#renderer/model/allCommands/applyCommand.ts'
-import { commandOver, saidBy } from '#renderer/model/allCommands/commandOver.ts'
 import { idsCreatedBy } from '#renderer/model/allCommands/createdBy.ts'
+import { turnedOver } from '#renderer/model/allCommands/turnedOver.ts'
 import { type Answer, type Command, partsOf, transaction } from '#renderer/model/commands/command.ts'
 import { summariseCommands } from '#renderer/model/history/summariseCommands.ts'
 import { type Model, storedForm } from '#renderer/model/kinds/workingModel.ts'
@@ -206,25 +206,32 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
     )
   }
 
-  /** Applies what undoes or repeats steps, and tells of it; nothing when the model has no place for it any more. */
+  /**
+   * Applies what undoes or repeats steps, and tells of it; nothing when the model has no place for it any more. `theirs`
+   * is what others have written since, which stays.
+   */
   function move(
     kind: 'undo' | 'redo',
     { stepId, origin, by, ...step }: SessionStep,
-    stackAfter: (fold: AppliedFold) => UndoStack,
+    stackAfter: (fold: AppliedFold, isPart: boolean) => UndoStack,
+    theirs: readonly Command[] = [],
   ): boolean {
     const [said, before] = kind === 'undo' ? [step.inverses, step.commands] : [step.commands, step.inverses]
-    // Others may have added to the same lists since.
-    const replaced = saidBy(before)
-    const commands = said.map((command) => commandOver(command, replaced, state.model).command)
-    const answer = apply(state.model, transaction(commands))
+    const { commands, isPart } = turnedOver(said, before, { theirs, now: state.model })
+    const answer = apply(state.model, transaction(commands.length > 0 ? commands : said))
     if (!answer.ok) {
       refuse(`session.${kind}`, answer.reason)
+      return false
+    }
+    if (isPart && commands.length === 0) {
+      refuse(`session.${kind}`, 'shell.undoPassed')
       return false
     }
     const at = Date.now()
     const fold = foldOf({ commands, inverses: [answer.inverse] })
     journal.keep({ stepId: fold.changeId, commands, at })
-    setModel(answer.model, stackAfter(fold))
+    setModel(answer.model, stackAfter(fold, isPart))
+    if (isPart) asks().notify(asks().s('shell.undoneInPart'), 'info')
     announce({
       kind,
       changeId: fold.changeId,
@@ -238,12 +245,10 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
     return true
   }
 
-  /** Whether others have written since in what the step has made: it would go with their words. */
-  function isWrittenIn(step: (typeof stack.past)[number]): boolean {
-    const made = new Set(step.commands.flatMap(idsCreatedBy))
-    const theirs = stack.past.slice(stack.past.indexOf(step) + 1).filter(({ origin }) => origin === 'remote')
-    const parts = theirs.flatMap(({ commands }) => commands.flatMap(partsOf))
-    return parts.some(({ id, patch }) => patch !== undefined && made.has(id as string))
+  /** What others have written since the step was made. */
+  function writtenSince(step: (typeof stack.past)[number]): readonly Command[] {
+    const since = stack.past.slice(stack.past.indexOf(step) + 1)
+    return since.flatMap(({ origin, commands }) => (origin === 'remote' ? commands.flatMap(partsOf) : []))
   }
 
   function undo(): void {
@@ -256,12 +261,17 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
       return
     }
     const without = withoutSteps(stack, [step])
-    const isKept = isWrittenIn(step)
+    const theirs = writtenSince(step)
+    const made = new Set(step.commands.flatMap(idsCreatedBy))
+    // What the step has made would go with their words in it.
+    const isKept = theirs.some(({ id, patch }) => patch !== undefined && made.has(id as string))
     if (isKept) refuse('session.undo', 'shell.undoPassed')
-    const isUndone =
-      !isKept &&
-      move('undo', step, (fold) => besideUntilTaken({ ...without, future: [...without.future, step] }, fold))
-    if (!isUndone) set({}, without)
+    const undone = (fold: AppliedFold, isPart: boolean) => {
+      const { commands: inverses, inverses: commands } = fold
+      const again = isPart ? withFolds(step, [{ ...fold, commands, inverses }]) : step
+      return besideUntilTaken({ ...without, future: [...without.future, again] }, fold)
+    }
+    if (isKept || !move('undo', step, undone, theirs)) set({}, without)
   }
 
   function redo(): void {
