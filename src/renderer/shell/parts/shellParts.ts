@@ -89,6 +89,8 @@ export interface HomeStep {
   /** What it changed, in words. */
   readonly name: string
   readonly back: readonly Command[]
+  /** Whether others have changed the same since: then it is theirs. */
+  isPassed?(now: ScopeSnapshot): boolean
 }
 
 /** What the home of the organisation does. What is absent it cannot do, and no menu offers it. */

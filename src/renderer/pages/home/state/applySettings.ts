@@ -2,6 +2,7 @@ import { apply } from '#renderer/model/allCommands/applyCommand.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import { isWithinScope, parentScope, ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
 import { fromArrays } from '#renderer/model/kinds/workingModel.ts'
+import { same } from '#renderer/model/lists/sameData.ts'
 import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
 import { holdWrite } from '#renderer/model/repositories/holdWrite.ts'
 import { type ScopeSnapshot, summaryOf } from '#renderer/model/repositories/readScopes.ts'
@@ -106,7 +107,13 @@ async function writeSettings(scopes: Repositories['scopes'], path: string, patch
     return commands
   })
   if (!scope) throw new ShellError('shell.scopeGone')
-  return { scope: scope.id, back }
+  const isPassed = (now: ScopeSnapshot) => !commands.every(({ patch }) => says(now, patch))
+  return { scope: scope.id, back, isPassed }
+}
+
+function says(scope: ScopeSnapshot, patch: object): boolean {
+  const held = new Map<string, unknown>(Object.entries({ ...scope, ...scope.model }))
+  return Object.entries(patch).every(([field, value]) => same(held.get(field) ?? null, value ?? null))
 }
 
 function wayBack(read: ScopeSnapshot, command: SettingsCommand): Command {

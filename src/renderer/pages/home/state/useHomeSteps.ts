@@ -51,11 +51,18 @@ export function useHomeSteps(given: StepsGiven): HomeSteps {
         try {
           const { root } = await scopes.tree()
           const scope = nodesOf(root).find(({ id }) => id === step.scope)
-          const write = scope && changeScope(scopes, scope.address, () => step.back)
+          let isPassed = false
+          const write =
+            scope &&
+            changeScope(scopes, scope.address, (now) => {
+              isPassed = step.isPassed?.(now) === true
+              return isPassed ? undefined : step.back
+            })
           const isThere = write && (await holdWrite(scopes, write))
           // Of a scope that is gone too: kept, it would stand before all earlier steps for good.
           setSteps((held) => held.filter((each) => each !== step))
           if (!isThere) throw new ShellError('shell.scopeGone')
+          if (isPassed) throw new ShellError('shell.undoPassed')
           treeChanged()
           // It may have been made in another scope than the one on the screen.
           notify(s('org.undone', { scope: scope.name, what: step.name }), 'info')
