@@ -29,11 +29,12 @@ export interface AddPersonProps {
 const TELLING_NAME = 3
 
 /** Adds somebody to the register, unless they turn out to be there already. */
-export function AddPerson({ register, saying, onAdded, onUse, onCancel, initialName = '' }: AddPersonProps) {
+export function AddPerson(asked: AddPersonProps) {
+  const { register, saying, onAdded, onCancel, initialName = '' } = asked
   const { t } = useStrings()
   const [person, setPerson] = useState<PersonTyped>({ name: initialName.trim(), email: '', kind: 'internal' })
   const { name, email, kind } = person
-  const { land, working: adding } = useLanding()
+  const { land, letGo, working: adding } = useLanding()
   const endDraft = useDraft(name.trim() !== initialName.trim() || email.trim() !== '')
   const { people } = register
   const similar = useMemo(
@@ -55,6 +56,10 @@ export function AddPerson({ register, saying, onAdded, onUse, onCancel, initialN
         else onCancel()
       },
     )
+  }
+  function onUse(id: string) {
+    letGo()
+    asked.onUse(id)
   }
   const onKeyDown = (press: KeyboardEvent) => {
     if (press.key !== 'Enter') return

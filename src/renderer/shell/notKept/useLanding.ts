@@ -78,6 +78,11 @@ export function useLanding() {
   }
   return {
     land,
+    /** For a form that another answer was chosen in: the write is not to land any more. */
+    letGo() {
+      if (held.current) refusals.forget(held.current.id)
+      held.current = undefined
+    },
     working: state === 'working',
     /** For a form around which nothing else tells why. */
     error: state === 'failed' ? t('common.pick.notWritten') : undefined,
