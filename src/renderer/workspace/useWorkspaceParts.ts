@@ -48,6 +48,7 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
 
   const session = useModelSession({
     initialProject: project,
+    path: project.path,
     notify: services.toasts.notify,
     s: services.s,
     problem: services.problem,

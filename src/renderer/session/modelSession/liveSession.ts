@@ -42,6 +42,8 @@ export interface SessionAsks {
   takenInTree(): Iterable<string>
   /** What an element of another scope is called. */
   nameInTree?(id: string): string | undefined
+  /** Where the scope stands now, if it may be filed elsewhere while it is open. */
+  readonly path?: string
   readonly readOnly?: boolean
   /** Lets a single change through although the scope is read-only. */
   letThrough?(command: Command, model: Model): boolean
@@ -415,7 +417,7 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
       if (!state.model.diagrams.get(diagramId)?.needsLayout) return
       dispatch({ type: 'board.set', diagramId, patch: { needsLayout: undefined }, undoable: false })
     },
-    snapshot: () => snapshotOf(opened, state),
+    snapshot: () => snapshotOf({ ...opened, ...given({ path: asks().path }) }, state),
     adopt,
     onAdopted: adoptions.add,
     journal,
