@@ -1,6 +1,7 @@
 import './scopeSettings.css'
 import { useRef } from 'react'
 
+import { leaveWithDrafts } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PageDialog } from '#renderer/kit/pages/PageDialog.tsx'
 import { focusSettingsField } from '#renderer/kit/settings/focusSettingsField.ts'
@@ -61,7 +62,9 @@ export function ScopeSettingsPage() {
           guide="settings.page"
           sections={(Object.keys(TABS) as TabName[]).map((value) => ({ value, label: t(TABS[value].label) }))}
           section={up}
-          onSection={(section) => choose({ tab: section === 'general' ? undefined : section })}
+          onSection={(section) =>
+            leaveWithDrafts(() => choose({ tab: section === 'general' ? undefined : section }))
+          }
         >
           <SettingsContext value={settings}>
             <Tab key={path} />

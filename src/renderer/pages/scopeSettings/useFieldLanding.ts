@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 
+import { useDraft } from '#renderer/kit/drafts/useDraft.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
 import type { SettingsApplied } from '#renderer/shell/parts/scopeSettings.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -53,6 +54,7 @@ export function useFieldLanding<Value>({
   const isSent = typed !== undefined && 'over' in typed
   const { refused } = typed ?? {}
   const differs = (value: Value, other: Value) => !same(said(value), said(other))
+  const hasMoved = typed?.known?.every((each) => differs(each, held)) === true
   if (isSent && !refused && !busy && differs(typed.over as Value, held)) setTyped(undefined)
 
   function letGo(): void {
@@ -76,10 +78,9 @@ export function useFieldLanding<Value>({
   }
 
   function commit(value = typed?.value): void {
-    if (value === undefined || (isSent && value === typed.value)) return
+    if (value === undefined || ((isSent || typed?.asks) && value === typed?.value)) return
     if (!differs(value, held)) putBack()
-    else if (typed?.known?.every((each) => differs(each, held)))
-      setTyped({ value, known: [held], asks: true })
+    else if (hasMoved) setTyped({ value, known: [held], asks: true })
     else void send(value)
   }
 
@@ -89,7 +90,11 @@ export function useFieldLanding<Value>({
     return isSent ? [typed.value, held] : typed.known
   }
 
-  const unsent = typed !== undefined && !isSent && differs(typed.value, held)
+  const isTyped = typed !== undefined && !isSent && differs(typed.value, held)
+  // Only the person can say which of two texts stays, so they are asked before the field goes.
+  const isAsked = isTyped && (hasMoved || typed.asks === true)
+  useDraft(isAsked)
+  const unsent = isTyped && !isAsked
   const sendNow = useEffectEvent(() => {
     if (unsent) void send(typed.value)
   })
