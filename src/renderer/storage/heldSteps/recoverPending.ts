@@ -74,8 +74,10 @@ async function putBack(scopes: ScopeRepository, line: HeldSteps): Promise<PutBac
   const scope = line.scope.id ?? nodeAt((await scopes.tree()).root, line.scope.address)?.id
   if (scope === undefined) return NOTHING
 
+  // The last write of that page may have landed unheard: the same steps are then taken again, and change nothing.
+  const before = (await scopes.state(scope))?.revision
   const answer = await scopes.apply([{ scope, steps: line.steps, expects: line.base }])
-  if (!isRefused(answer)) return { put: 1, dropped: 0 }
+  if (!isRefused(answer)) return { put: Number(answer.revisions[0] !== before), dropped: 0 }
   if (answer.refused === 'shell.scopeGone') return NOTHING
   if (answer.refused === 'shell.scopeMoved') return putOnNow(scopes, scope, line)
   if (WAITS.includes(answer.refused)) throw new ShellError(answer.refused)
