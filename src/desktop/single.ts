@@ -10,13 +10,15 @@ export interface HandedOver {
   readonly cwd: string
 }
 
-const TRIES = 50
 const NOBODY: readonly string[] = ['ECONNREFUSED', 'ENOENT', 'ENOTSOCK']
 /** Far longer than clearing takes: whoever is taken for dead while merely slow would end up as a second copy. */
 const CLEARING_MS = 20_000
 /** More than any system hands to a program. */
 const LONGEST = 64 * 1024 * 1024
 const ANSWERS_MS = 15_000
+
+/** Answers false while this copy is about to end: the other one then goes on, once it has. */
+type Second = (handed: HandedOver) => boolean
 
 /**
  * True for the first copy that uses this folder, which from then on hears of every later one; false once the
@@ -25,11 +27,11 @@ const ANSWERS_MS = 15_000
 export async function single(
   userData: string,
   argv: readonly string[],
-  second: (handed: HandedOver) => void,
+  second: Second,
   patience = ANSWERS_MS,
 ): Promise<boolean> {
   const place = meetingPlace(userData)
-  for (let tries = 0; tries < TRIES; tries++) {
+  for (const began = Date.now(); Date.now() - began < patience;) {
     if (await listens(place, second)) return true
     const answer = await handsOver(place, argv, patience)
     if (answer === 'taken') return false
@@ -65,7 +67,7 @@ function meetingPlace(userData: string): string {
   return join(folder, name)
 }
 
-function listens(place: string, second: (handed: HandedOver) => void): Promise<boolean> {
+function listens(place: string, second: Second): Promise<boolean> {
   return new Promise((settle, fail) => {
     const server: Server = createServer({ allowHalfOpen: true }, (socket) => receive(socket, second))
     server.on('error', (error: NodeJS.ErrnoException) =>
@@ -76,7 +78,7 @@ function listens(place: string, second: (handed: HandedOver) => void): Promise<b
   })
 }
 
-function receive(socket: Socket, second: (handed: HandedOver) => void) {
+function receive(socket: Socket, second: Second) {
   let text = ''
   socket.setEncoding('utf8')
   socket.on('error', () => socket.destroy())
@@ -86,12 +88,8 @@ function receive(socket: Socket, second: (handed: HandedOver) => void) {
   })
   socket.on('end', () => {
     const handed = handedOver(text)
-    if (handed === undefined) {
-      socket.destroy()
-      return
-    }
-    socket.end('taken')
-    second(handed)
+    if (handed !== undefined && second(handed)) socket.end('taken')
+    else socket.destroy()
   })
 }
 

@@ -13,6 +13,8 @@ export interface QuitHost {
 export interface Quit {
   ask(): void
   isUnderWay(): boolean
+  /** Nothing can call it off any more. */
+  isEnding(): boolean
   /** A window that had held the quit has gone, or is let go. */
   goOn(): void
   /** A window stays open, and the application with it. */
@@ -34,6 +36,7 @@ export function quitWith({ closeWindows, end, staysWithoutWindows, log }: QuitHo
       closeWindows()
     },
     isUnderWay: () => askedAt !== undefined,
+    isEnding: () => ending,
     goOn() {
       if (askedAt !== undefined && !ending) closeWindows()
     },

@@ -31,8 +31,11 @@ import { KeptTheme } from './themeFile.ts'
 import { type HostFolders, keepsCrashDumps } from './userDataFolder.ts'
 
 export interface Host {
-  /** Another copy was started and has ended: this one comes to the front, and opens what that one was to open. */
-  takeOver(handed: HandedOver): void
+  /**
+   * Another copy was started, and ends: this one comes to the front, and opens what that one was to open. Answers false
+   * where this one is about to end itself.
+   */
+  takeOver(handed: HandedOver): boolean
 }
 
 /** Nothing when the start fails once windows can be shown; the person is then told. Fails where none can. */
@@ -155,11 +158,13 @@ export async function readyHost({ application, userData, runtime, words, theme }
 
   return {
     takeOver({ argv, cwd }) {
-      const document = documentIn(argv, cwd)
       const [first] = applicationWindows
+      if (quit.isEnding() || (first && windows.window.guardOf(first)?.isGoing())) return false
+      const document = documentIn(argv, cwd)
       first?.restore()
       if (document !== undefined) documents.open(document)
       else if (first === undefined) windows.windowAgain()
+      return true
     },
   }
 }

@@ -33,11 +33,14 @@ async function startHost(application: Application) {
 
   let running: Promise<Host | undefined> | undefined
   const host = () => (running ??= begun(application, folders))
+  let started: Host | undefined
   const isFirst = await single(folders.userData, process.argv.slice(2), (handed) => {
-    void host().then((started) => started?.takeOver(handed))
+    if (started) return started.takeOver(handed)
+    void host().then((first) => first?.takeOver(handed))
+    return true
   })
   if (isFirst) {
-    await host()
+    started = await host()
     return
   }
   log('main', 'another copy holds this userData, so this one exits and hands it the arguments')

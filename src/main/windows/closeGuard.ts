@@ -31,6 +31,8 @@ export interface CloseHost {
 export interface CloseGuard {
   /** Whether closing would wait for the page or the person. */
   holdsWork(): boolean
+  /** Its window is on its way out, and nobody is asked any more. */
+  isGoing(): boolean
   reportUnsaved(holds: UnsavedState, refused: number): void
   keepWriting(): void
   leaveAnyway(): void
@@ -84,6 +86,7 @@ export function guardUnsavedWork(window: AppWindow, { log, say, askBeside, quit 
 
   return {
     holdsWork: () => !letting && holds !== 'clean',
+    isGoing: () => letting || cleanClose !== undefined,
     reportUnsaved(next, count) {
       holds = next
       refused = count
