@@ -1,3 +1,4 @@
+import { onOneLine } from '../documents/onOneLine.ts'
 import { linesOf, openFence } from '../documents/textLines.ts'
 import type { BlockCapability } from '../kinds/buildingBlock.ts'
 
@@ -5,7 +6,7 @@ const DEEPEST = 6
 
 /** The heading under which a block's document describes a capability. */
 export function requirementHeading({ text }: Pick<BlockCapability, 'text'>): string {
-  return `### ${text.trim().replaceAll(/\s+/g, (blank) => (/[\r\n]/.test(blank) ? ' ' : blank))}`
+  return `### ${onOneLine(text.trim())}`
 }
 
 /** The text under a heading; nothing where the document has no such heading. */

@@ -1,5 +1,7 @@
 import { decoded } from '#shared/decoded.ts'
 
+import { onOneLine } from './onOneLine.ts'
+
 /** How the address of a link names a file that the open source keeps; its id follows, percent-encoded. */
 export const ATTACHMENT_SCHEME = 'attachment:'
 
@@ -9,7 +11,7 @@ export function attachmentMarkdown(id: string, words: string): string {
 
 /** Words as they stand between the brackets of a link, which they can neither close nor break off. */
 export function linkWords(words: string): string {
-  return words.replaceAll(/[\\[\]]/g, String.raw`\$&`).replaceAll(/\s*[\n\r]\s*/g, ' ')
+  return onOneLine(words.replaceAll(/[\\[\]]/g, String.raw`\$&`))
 }
 
 /** The file that a link leads to; nothing where it leads elsewhere. */

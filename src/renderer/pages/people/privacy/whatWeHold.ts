@@ -1,3 +1,4 @@
+import { onOneLine } from '#renderer/model/documents/onOneLine.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
 import type { Mention } from '#renderer/model/treeIndex/mentionsIn.ts'
@@ -81,5 +82,5 @@ function ruleLine({ kind, name, scope, day }: PointsAtPerson['byRule'][number]):
 }
 
 function commentLine({ name, scope, at, body }: PointsAtPerson['comments'][number]): string {
-  return `${name} (${where(scope)}), ${at.slice(0, 10)}: ${body.replaceAll(/\s*\n\s*/g, ' ') || 'removed'}`
+  return `${name} (${where(scope)}), ${at.slice(0, 10)}: ${onOneLine(body) || 'removed'}`
 }

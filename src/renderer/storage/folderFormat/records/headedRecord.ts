@@ -1,3 +1,5 @@
+import { onOneLine } from '#renderer/model/documents/onOneLine.ts'
+
 import {
   type Fields,
   type FieldsToWrite,
@@ -45,6 +47,6 @@ export function headedText(
   fields: FieldsToWrite,
 ): string {
   const label = `${prefix}-${String(number).padStart(4, '0')}`
-  const heading = `# ${label} — ${title.replace(/\s*[\r\n]\s*/g, ' ')}`
+  const heading = `# ${label} — ${onOneLine(title)}`
   return `${frontMatterText(fields)}\n${heading}\n\n${markdownFile(body)}`
 }
