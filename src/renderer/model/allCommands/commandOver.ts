@@ -122,8 +122,10 @@ function isMembers(value: unknown): value is readonly unknown[] {
 
 function mergedMembers(field: string, { before, mine, theirs }: Versions): Merged {
   const name = memberKey(field)
-  const keyOf = (member: unknown) =>
+  const said = (member: unknown) =>
     JSON.stringify((isPlainRecord(member) ? member[name] : undefined) ?? member)
+  const changed = new Map(name === '' ? [mine, theirs].flatMap((after) => changedMembers(before, after)) : [])
+  const keyOf = (member: unknown) => changed.get(said(member)) ?? said(member)
   const { record, clashes } = mergeDraft<{ members?: unknown }>({
     started: { members: before },
     draft: { members: mine },
@@ -131,6 +133,16 @@ function mergedMembers(field: string, { before, mine, theirs }: Versions): Merge
     entries: { members: keyOf },
   })
   return { value: record.members, agree: clashes.length === 0 }
+}
+
+/** Of members that only what they say tells apart, as many went as came: each is the one in whose place it came. */
+function changedMembers(before: unknown, after: unknown): readonly (readonly [string, string])[] {
+  const [was, is] = [before, after].map((list) =>
+    (Array.isArray(list) ? list : []).map((member) => JSON.stringify(member)),
+  ) as [string[], string[]]
+  const gone = was.filter((member) => !is.includes(member))
+  const come = is.filter((member) => !was.includes(member))
+  return gone.length === come.length ? come.map((member, at) => [member, gone[at]!]) : []
 }
 
 function mergedParts(versions: Versions): Merged {

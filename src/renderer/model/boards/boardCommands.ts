@@ -71,7 +71,8 @@ const rename: CommandRow<{ type: string; id: string; name: string }> = {
 
 const settings: CommandRow<{ type: string; id: string; settings: BoardSettings }> = {
   carries: { id: true, settings: (value) => isPlainRecord(value) && isText(value.name) },
-  writes: ({ id }) => [`diagram/${id}/settings`],
+  // Whoever states the settings states the name as they knew it.
+  writes: ({ id }) => [`diagram/${id}/settings`, `diagram/${id}/name`],
   apply(model, { id, settings: said }, { meta, put }) {
     const held = model.diagrams.get(id)
     if (!held) return gone
