@@ -116,11 +116,14 @@ function successorRow(ctx: RowsContext): InspectorRow {
     display: kin.find(({ id }) => id === successorId)?.name,
     empty: empty(ctx),
     // What takes over gets no unit type, no platform of its own: only applications are replaced by a plan.
-    action: kind !== 'application' ? undefined : onReplace && {
-      label: t('field.replace'),
-      always: true,
-      onPress: () => onReplace(elementId),
-    },
+    action:
+      kind !== 'application'
+        ? undefined
+        : onReplace && {
+            label: t('field.replace'),
+            always: true,
+            onPress: () => onReplace(elementId),
+          },
     edit: pickEdit({
       label: t('field.successor'),
       options: [{ id: '', label: t('field.notSet') }, ...kin.map(({ id, name }) => ({ id, label: name }))],
