@@ -1,8 +1,6 @@
 import { distinctFrom } from '#renderer/model/people/distinctPairs.ts'
-import { personFrom, type RegisterEntry } from '#renderer/model/people/registerEntry.ts'
-import { changePeople } from '#renderer/model/repositories/changePeople.ts'
+import { personFrom } from '#renderer/model/people/registerEntry.ts'
 import type {
-  NewPerson,
   PeopleChanges,
   PeopleListing,
   PeopleRepository,
@@ -29,9 +27,6 @@ type Recorder = ReturnType<HostedPeople['recorder']>
 export function hostedPeople(connection: AskedServer): HostedPeople {
   let said: JsonRecord | undefined
   let recorders: ReadonlyMap<string, Recorder> = new Map()
-  let held: readonly RegisterEntry[] | undefined
-  /** Those who were asked for and never answered. */
-  const unanswered = new Map<string, RegisterEntry>()
 
   async function asked(
     method: 'DELETE' | 'GET' | 'PATCH' | 'POST' | 'PUT',
@@ -70,54 +65,20 @@ export function hostedPeople(connection: AskedServer): HostedPeople {
     })
   }
 
-  async function list(): Promise<PeopleListing> {
-    const { here, ...listing } = recordOf((await asked('GET', '')).body)
-    said = recordOf(here)
-    recorders = new Map(listIn(said.recorders, recorderIn))
-    const read = readable(listingIn(listing), 'register')
-    held = read.people
-    return read
-  }
-
-  const bringIn: PeopleRepository['bringIn'] = async (people, removed = [], distinct = []) => {
-    const json = {
-      people,
-      ...(removed.length > 0 && { removed }),
-      ...(distinct.length > 0 && { distinct }),
-    }
-    const { revision, changed } = recordOf((await asked('POST', '-brought', { json })).body)
-    return { revision: readable(textIn(revision), 'revision'), changed: listIn(changed, textIn) }
-  }
-
-  /**
-   * An answer can get lost once the person stands, and a browser then sends the request again by itself. With the id that
-   * they are brought in with they are one person, however often they are asked for.
-   */
-  async function add(person: NewPerson): Promise<PersonWritten | Refused> {
-    const key = JSON.stringify(person)
-    const made = changePeople(held ?? (await list()).people, { kind: 'add', person })
-    if ('refused' in made) return made
-    const entry = unanswered.get(key) ?? made.people.at(-1)!
-    unanswered.set(key, entry)
-    const { revision } = await bringIn([entry])
-    unanswered.delete(key)
-    return { revision, person: entry }
-  }
-
   return {
     id: HOSTED_REPOSITORY,
     endsAssignments: true,
-    list,
+    async list() {
+      const { here, ...listing } = recordOf((await asked('GET', '')).body)
+      said = recordOf(here)
+      recorders = new Map(listIn(said.recorders, recorderIn))
+      return readable(listingIn(listing), 'register')
+    },
     async read(id) {
       const { status, body } = await asked('GET', of(id), { accept: [404] })
       return status === 404 ? undefined : readable(personFrom(body), 'person')
     },
-    add: (person) =>
-      add(person).catch((cause: unknown) => {
-        // Some may add people, and bring none in.
-        if (!(cause instanceof ShellError)) throw cause
-        return written(asked('POST', '', { json: person }).then(({ body }) => recordOf(body)))
-      }),
+    add: (person) => written(asked('POST', '', { json: person }).then(({ body }) => recordOf(body))),
     change: (id, patch) => written(change('PATCH', of(id), patch)),
     leave: (id, on) => written(change('POST', `${of(id)}/leave`, { on })),
     takeBackLeaving: (id) => written(change('POST', `${of(id)}/takeBackLeaving`, {})),
@@ -133,7 +94,15 @@ export function hostedPeople(connection: AskedServer): HostedPeople {
         }
       )
     },
-    bringIn,
+    async bringIn(people, removed = [], distinct = []) {
+      const json = {
+        people,
+        ...(removed.length > 0 && { removed }),
+        ...(distinct.length > 0 && { distinct }),
+      }
+      const { revision, changed } = recordOf((await asked('POST', '-brought', { json })).body)
+      return { revision: readable(textIn(revision), 'revision'), changed: listIn(changed, textIn) }
+    },
     async answerDistinct(one, other, on) {
       const answer = await change('PUT', pair(one, other), { on })
       const { revision, pair: answered } = recordOf(answer)
