@@ -4,7 +4,8 @@ import { dirname, isAbsolute, resolve } from 'node:path'
 
 import { GitRefused } from '../files/failureKeys.ts'
 import { GitFailure, runProcess } from './gitProcess.ts'
-import { expanded, personalFiles, repositoryFiles } from './repositoryFiles.ts'
+import { isInside, isSamePlace } from './realPlaces.ts'
+import { expanded, personalFiles, repositoryDirs, repositoryFiles } from './repositoryFiles.ts'
 
 export interface ConfigurationEntry {
   readonly scope: string
@@ -26,6 +27,7 @@ const FOLDER_SCOPES: readonly string[] = ['local', 'worktree']
 const READ_TIMEOUT_MS = 20_000
 const READ_MAX = 8 * 1024 * 1024
 const LISTING = ['config', '-z', '--show-scope', '--show-origin', '--includes', '--list']
+const FINDING = ['rev-parse', '--is-bare-repository', '--absolute-git-dir', '--git-common-dir']
 const VARIABLES = [
   'GIT_CONFIG_PARAMETERS',
   'GIT_CONFIG_COUNT',
@@ -73,16 +75,12 @@ export async function settingOf(root: string, key: string): Promise<string | und
 }
 
 async function readConfigurations(root: string): Promise<Configurations> {
-  const listing = await runProcess({
-    folder: root,
-    args: LISTING,
-    timeoutMs: READ_TIMEOUT_MS,
-    maxBytes: READ_MAX,
-  }).catch((cause: unknown) => {
+  const listing = await ask(root, LISTING).catch((cause: unknown) => {
     if (cause instanceof GitFailure && cause.code === 'ENOENT') throw cause
     const isOld = cause instanceof GitFailure && /unknown option|show-scope/.test(cause.output)
     throw isOld ? keyed('shell.gitTooOld') : new GitRefused('its configuration could not be read')
   })
+  await refuseUnseenRepository(root)
   const fields = listing.toString().split('\0')
   const entries: ConfigurationEntry[] = []
   for (let at = 0; at + 2 < fields.length; at += 3) {
@@ -93,6 +91,24 @@ async function readConfigurations(root: string): Promise<Configurations> {
   const isOfFolder = ({ scope }: ConfigurationEntry) => FOLDER_SCOPES.includes(scope)
   return { folder: entries.filter(isOfFolder), own: entries.filter((entry) => !isOfFolder(entry)) }
 }
+
+/**
+ * Git finds its repository by rules of its own: where ".git" is damaged it takes the folder itself for one, and it keeps
+ * blanks in names. All that is looked at would be worth nothing if it found another.
+ */
+async function refuseUnseenRepository(root: string) {
+  const [isBare, gitDir = '', common = ''] = (await ask(root, FINDING)).toString().split('\n')
+  const seen = await repositoryDirs(root)
+  const isSeen =
+    (await isSamePlace(gitDir, seen.gitDir)) && (await isSamePlace(resolve(root, common), seen.common))
+  if (!isSeen) throw new GitRefused(`git finds another repository than the one in its .git (${gitDir})`)
+  if (isBare === 'true' && !(await isInside(root, gitDir))) {
+    throw new GitRefused(`its .git leads to a repository that no folder works in (${gitDir})`)
+  }
+}
+
+const ask = (folder: string, args: readonly string[]) =>
+  runProcess({ folder, args, timeoutMs: READ_TIMEOUT_MS, maxBytes: READ_MAX })
 
 /** A refusal that pages word themselves. */
 export const keyed = (key: string): GitRefused => new GitRefused(key, key)

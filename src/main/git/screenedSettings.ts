@@ -1,4 +1,4 @@
-import { mkdirSync } from 'node:fs'
+import { rmSync, writeFileSync } from 'node:fs'
 import { devNull } from 'node:os'
 import { basename, join, resolve } from 'node:path'
 
@@ -32,10 +32,14 @@ const REMOTE_COMMANDS: readonly string[] = ['fetch', 'lfs', 'ls-remote', 'pull',
 
 let noHooks = devNull
 
-/** Names the empty folder in which git looks for hooks, so that it never finds those of a folder. */
+/**
+ * Names the place where git looks for hooks, so that it never finds those of a folder. It is a file: into a folder
+ * git-lfs puts hooks of its own, which git would then run everywhere.
+ */
 export function keepNoHooksIn(userData: string): void {
   noHooks = join(userData, 'no-git-hooks')
-  mkdirSync(noHooks, { recursive: true })
+  rmSync(noHooks, { recursive: true, force: true })
+  writeFileSync(noHooks, '')
 }
 
 /** Switches off every way in which git would start another program, or write words in another encoding. */
