@@ -39,9 +39,10 @@ export function runProcess({ folder, args, input, timeoutMs, maxBytes }: GitRun)
     let wasStopped = false
     const isOwnGroup = process.platform !== 'win32'
     // In a group of its own it has no terminal to ask for a pass phrase on, and ends with all that it started.
-    const child = spawn(programFile('git'), args, {
+    const { settings, command } = settingsApart(args)
+    const child = spawn(programFile('git'), command, {
       cwd: folder,
-      env: gitEnvironment(folder),
+      env: { ...gitEnvironment(folder), GIT_CONFIG_PARAMETERS: settings },
       detached: isOwnGroup,
       windowsHide: true,
     })
@@ -87,4 +88,18 @@ export function runProcess({ folder, args, input, timeoutMs, maxBytes }: GitRun)
       fail(new GitFailure(code ?? undefined, Buffer.concat(complaints).toString(), wasStopped))
     })
   })
+}
+
+/**
+ * Takes the settings out of a command line, which everybody on the machine can read: a person's own may hold passwords.
+ * In this variable git itself hands them on to what it starts.
+ */
+function settingsApart(args: readonly string[]) {
+  const settings = [process.env.GIT_CONFIG_PARAMETERS ?? '']
+  const command = [...args]
+  for (let at = 0; command[at]?.startsWith('-');) {
+    if (command[at] !== '-c') at++
+    else settings.push(`'${command.splice(at, 2)[1]?.replaceAll("'", String.raw`'\''`)}'`)
+  }
+  return { settings: settings.join(' ').trim(), command }
 }
