@@ -12,15 +12,22 @@ export async function aloneIn<Answer>(root: string, work: () => Promise<Answer>)
   const lock = join(tmpdir(), `tolmar-${createHash('sha256').update(root).digest('hex').slice(0, 16)}.lock`)
   for (let waited = 0; !(await taken(lock)) && waited < 2 * STALE_MS; waited += 5) {
     const held = await stat(lock).catch(() => undefined)
-    if (held && Date.now() - held.mtimeMs > STALE_MS) await rm(lock, { force: true })
+    if (held && Date.now() - held.mtimeMs > STALE_MS && !(await hasGone(lock))) break
     await sleep(5)
   }
   try {
     return await work()
   } finally {
-    await rm(lock, { force: true })
+    await hasGone(lock)
   }
 }
+
+/** What another user of the machine has left there cannot be removed, and must keep nobody from their work. */
+const hasGone = (lock: string) =>
+  rm(lock, { force: true }).then(
+    () => true,
+    () => false,
+  )
 
 const taken = (lock: string) =>
   open(lock, 'wx').then(
