@@ -121,10 +121,13 @@ function error(code: number, message: string): Outcome {
   return { error: { code, message } }
 }
 
+/** Through these an agent can remove whatever it can by the tools that say so. Some ask the person only before those. */
+const REMOVES_TOO: readonly string[] = ['call', 'run']
+
 function listed({ name, description, inputSchema, tier }: ToolSpec, hints: object = {}) {
   const annotations = {
     readOnlyHint: tier === 'read' || LISTED_READ_ONLY.includes(name),
-    destructiveHint: name.endsWith('.remove'),
+    destructiveHint: name.endsWith('.remove') || REMOVES_TOO.includes(name),
     ...hints,
   }
   return { name, description, inputSchema, annotations }
