@@ -63,11 +63,15 @@ export function agentServer({ version, kept, relay, tell, log }: AgentServerHost
 
   async function start() {
     if (running) return
-    const { port: wanted, token = mintToken() } = settings
+    const { port: wanted } = settings
+    let token = settings.token ?? mintToken()
     const server = { name: SERVER_NAME, version }
-    const listener = await listen({ port: wanted ?? 0, token, relay: whileRunning, server, mode })
+    const serving = { token: () => token, relay: whileRunning, server, mode }
+    const listener = await listen({ port: wanted ?? 0, ...serving })
     const { port } = listener
     const hasMoved = wanted !== undefined && wanted !== port
+    // Agents have gone on calling the old port, and so told their token to whoever holds it now.
+    if (hasMoved) token = mintToken()
     running = { ...listener, token, ...(hasMoved && { movedFrom: wanted }) }
     log(hasMoved ? `port ${wanted} was busy; listening on ${port} instead` : `listening on ${port}`)
     // So that what the agent was given once goes on working at every later start.

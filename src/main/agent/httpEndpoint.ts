@@ -31,7 +31,8 @@ interface Decision {
 }
 
 interface Serving extends Answering {
-  readonly token: string
+  /** Asked at every request. */
+  readonly token: () => string
 }
 
 export interface Listening extends Omit<Serving, 'mode'> {
@@ -129,7 +130,7 @@ async function bodyOf(request: IncomingMessage): Promise<string | undefined> {
 
 async function serve(asked: Asked, serving: Serving): Promise<Decision> {
   if (asked.path !== AGENT_ENDPOINT_PATH) return { status: 404 }
-  if (!authorised(asked.authorization, serving.token)) {
+  if (!authorised(asked.authorization, serving.token())) {
     return { status: 401, headers: { 'www-authenticate': 'Bearer' } }
   }
   if (asked.method === 'DELETE') {
