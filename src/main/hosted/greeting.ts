@@ -1,10 +1,13 @@
 import type { Greeting } from '#bridge/channels/hosted.ts'
-import { recordOf } from '#shared/files/jsonRecord.ts'
+import { recordIn, recordOf } from '#shared/files/jsonRecord.ts'
 import { isWelcome } from '#shared/protocol/isWelcome.ts'
 
+import { bytesWithin } from '../files/bytesWithin.ts'
 import { SESSION_HEADER } from './hostedOrigin.ts'
 
 const ANSWERS_MS = 20_000
+/** It names every scope. */
+const MOST_BYTES = 16 * 1024 * 1024
 /** Names a person without any proof, so that only servers under development listen to it. */
 const DEVELOPMENT_USER = 'x-tolmar-dev-user'
 
@@ -28,7 +31,8 @@ export async function greet(
   const { ok, status } = answer
   if (status === 401) return { refused: 'auth' }
 
-  const body: unknown = await answer.json().catch(() => undefined)
+  const said = await bytesWithin(answer, MOST_BYTES).catch(() => undefined)
+  const body = recordIn(said?.toString())
   const { reason, sentence } = recordOf(body)
   if (ok && isWelcome(body)) return { welcome: body }
   if (!ok && typeof reason === 'string' && typeof sentence === 'string') return { refused: reason, sentence }

@@ -6,6 +6,7 @@ import { join } from 'node:path'
 import type { UpdateChannel } from '#bridge/channels/settings.ts'
 import { recordOf } from '#shared/files/jsonRecord.ts'
 
+import { bytesWithin } from '../files/bytesWithin.ts'
 import { writeWhole } from '../files/writeWhole.ts'
 import { isSecure, type Machine, pickDownloadAsset, type ReleaseFile } from './releaseFeed.ts'
 import type { Feed } from './updateFeed.ts'
@@ -82,16 +83,8 @@ export function feedInstaller(feed: Feed, { userData, machine, ask, appImage }: 
 
   async function bytesAt(address: string, { limit, timeout }: { limit: number; timeout?: number }) {
     const answer = await ask(address, timeout === undefined ? {} : { signal: AbortSignal.timeout(timeout) })
-    if (!answer.ok || !answer.body) throw new Error(`${address} answered ${answer.status}`)
-
-    const parts: Uint8Array[] = []
-    let size = 0
-    for await (const part of answer.body) {
-      parts.push(part)
-      size += part.length
-      if (size > limit) throw new Error(`${address} holds more than it should`)
-    }
-    return Buffer.concat(parts)
+    if (!answer.ok) throw new Error(`${address} answered ${answer.status}`)
+    return bytesWithin(answer, limit)
   }
 }
 
