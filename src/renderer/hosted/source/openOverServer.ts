@@ -44,6 +44,7 @@ import { signedIn } from '../signIn/signedIn.ts'
 import { hostedAttachments } from './hostedAttachments.ts'
 import type { OpenedServer } from './hostedInside.ts'
 import { HOSTED_REPORTS } from './hostedReports.ts'
+import { mayOpenAgain } from './mayOpenAgain.ts'
 import { named } from './practiceNames.ts'
 import { registerRights } from './registerRights.ts'
 import { speakAgain } from './speakAgain.ts'
@@ -316,6 +317,7 @@ export async function openOverServer(
   function openAgain() {
     channel.park()
     if (reloading) return
+    if (!mayOpenAgain()) return notices.refused(words()('hosted.refused.twoAccounts'))
     report({ level: 'info', message: 'somebody signed in; opening this environment again' })
     reloading = reload(kept.wipe).finally(() => (reloading = undefined))
   }

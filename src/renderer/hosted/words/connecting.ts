@@ -146,6 +146,11 @@ export const connectingWords: WordRows = {
     nl: 'Deze server spreekt een nieuwere versie van het protocol dan deze app. Installeer de huidige versie en probeer het opnieuw.',
     de: 'Dieser Server spricht eine neuere Version des Protokolls als diese App. Installieren Sie die aktuelle Version und versuchen Sie es noch einmal.',
   },
+  'hosted.refused.twoAccounts': {
+    en: 'This server takes you for one person, then for another, so nothing is sent to it. Sign in again, or ask whoever runs it.',
+    nl: 'Deze server ziet je eerst als de ene persoon en dan als een andere. Daarom wordt er niets naartoe gestuurd. Meld je opnieuw aan, of vraag het wie de server beheert.',
+    de: 'Dieser Server hält Sie erst für die eine Person, dann für eine andere. Deshalb wird nichts an ihn gesendet. Melden Sie sich noch einmal an, oder fragen Sie, wer den Server betreibt.',
+  },
   'hosted.refused.unreachable': {
     en: 'There was no answer from that address.',
     nl: 'Er kwam geen antwoord van dat adres.',
