@@ -116,7 +116,7 @@ export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEd
       },
     })
   })
-  const built = keepingUnchanged([...edges, ...replacesLines(inputs, placed)], previous, sameEdge)
+  const built = keepingUnchanged([...edges, ...replacesLines(inputs, placed, routes)], previous, sameEdge)
   workOf.set(built, { inputs, lines, joined, anchors })
   return built
 }
@@ -182,7 +182,7 @@ function drawnLines(
 /** While a card is dragged, what the router once made of its lines is out of date. */
 function chosenRoute(
   { previewRoutes, draggingElementIds }: BoardInputs,
-  { id, sourceId, targetId }: Relation,
+  { id, sourceId, targetId }: Pick<Relation, 'id' | 'sourceId' | 'targetId'>,
   stored: EdgeRoute | undefined,
 ): EdgeRoute | undefined {
   const preview = previewRoutes?.get(id)
@@ -254,19 +254,23 @@ function headsOf({ isBidirectional, sourceArrowhead, targetArrowhead }: Relation
   return { arrowAtSource: atSource === 'arrow', arrowAtTarget: targetArrowhead !== 'none' }
 }
 
-/** The dotted lines from what is replaced to what comes after it. */
+/** The dotted lines from what is replaced to what comes after it. No record keeps their bends; they are only led. */
 function replacesLines(
-  { model, showLifecycle = true, replacesLabel }: BoardInputs,
+  inputs: BoardInputs,
   placed: ReadonlySet<string>,
+  routes: ReadonlyMap<string, EdgeRoute>,
 ): BoardEdge[] {
+  const { model, showLifecycle = true, replacesLabel } = inputs
   if (!showLifecycle) return []
-  return model.elements.flatMap(({ id, successorId }): BoardEdge[] => {
-    if (!successorId || !placed.has(id) || !placed.has(successorId)) return []
+  return model.elements.flatMap(({ id: replaced, successorId }): BoardEdge[] => {
+    if (!successorId || !placed.has(replaced) || !placed.has(successorId)) return []
+    const id = `replaces:${replaced}:${successorId}`
+    const led = chosenRoute(inputs, { id, sourceId: replaced, targetId: successorId }, routes.get(id))
     return [
       {
-        id: `replaces:${id}:${successorId}`,
+        id,
         type: 'floating',
-        source: id,
+        source: replaced,
         target: successorId,
         selectable: false,
         focusable: false,
@@ -275,8 +279,7 @@ function replacesLines(
           ...(replacesLabel !== undefined && { label: replacesLabel }),
           arrowAtTarget: true,
           lineStyle: 'dotted',
-          waypoints: NO_BENDS,
-          routeSource: 'manual',
+          ...(led ? routeData({ stored: led, chosen: led }) : { waypoints: NO_BENDS, routeSource: 'manual' }),
         },
       },
     ]

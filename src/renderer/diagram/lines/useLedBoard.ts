@@ -36,7 +36,7 @@ export function useLedBoard(
     if (!diagram || !element) return undefined
     let isOver = false
     const lead = async () => {
-      const inputs = inputsToRead(model, diagram, diagram.asOf ?? today())
+      const inputs = { ...inputsToRead(model, diagram, diagram.asOf ?? today()), showLifecycle: true }
       const board = { model, diagram, nodes: items.cards(inputs), edges: items.lines(inputs) }
       // Without an answer they run as they would.
       const next = await waysAroundCards(board, latest.current).catch(() => NO_WAYS)

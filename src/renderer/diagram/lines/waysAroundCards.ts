@@ -6,6 +6,8 @@ import { type BoardOfModel, rectsIn, routeMeanwhile } from '#renderer/model/boar
 import { diagramWithRoutes, edgeRoutesOf } from '#renderer/model/kinds/boardRoutes.ts'
 import type { RouteRow, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { placedNodes } from '#renderer/model/kinds/placements.ts'
+import type { Relation } from '#renderer/model/kinds/relation.ts'
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { readOnce } from '#shared/readOnce.ts'
 
@@ -130,9 +132,10 @@ async function routesOf(
     ...asked.flatMap(({ id }) => stored.get(id) ?? []),
     ...staying.map((line) => ({ relationId: line.id, ...(ways.get(line.id) ?? asDrawn(line, cards)) })),
   ]
-  const shown = new Set(edges.map(({ id }) => id))
+  const byId = recordsById(model.relations)
   const { edgeRoutes } = await routeDiagramEdges({
-    model: { ...model, relations: model.relations.filter(({ id }) => shown.has(id)) },
+    // A line to a successor is drawn without a relation.
+    model: { ...model, relations: edges.map((line) => byId.get(line.id) ?? flowAlong(line)) },
     diagram: diagramWithRoutes(
       { ...diagram, members: diagram.members.filter(({ id }) => cards.has(id)) },
       rows,
@@ -147,6 +150,13 @@ async function routesOf(
     }),
   )
 }
+
+const flowAlong = ({ id, source, target }: BoardEdge): Relation => ({
+  id,
+  type: 'flow',
+  sourceId: source,
+  targetId: target,
+})
 
 function runsBehind({ source, target }: BoardEdge, data: LineData, cards: Cards): boolean {
   const [from, to] = [cards.get(source), cards.get(target)]
