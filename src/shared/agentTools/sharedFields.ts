@@ -44,7 +44,9 @@ const SLOT = {
 export const ELEMENT_FIELDS = {
   name: string('Its name.'),
   certainty: CERTAINTY_ARGUMENT,
-  description: string('Its documentation, in markdown; the first paragraph is drawn on the card.'),
+  description: string(
+    'Its documentation, in markdown; the first paragraph is drawn on the card where the person shows descriptions.',
+  ),
   category: string('A business category or capability.'),
   vendor: string('Who makes it.'),
   technology: string('What it is built on.'),

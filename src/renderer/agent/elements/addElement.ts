@@ -13,6 +13,8 @@ import { type CallArguments, prepared, type Prepared } from '../calls/call.ts'
 import type { WriteView } from '../session/toolView.ts'
 import { viewAsked } from '../writes/viewAsked.ts'
 import { elementPatch, isRefused } from './elementPatch.ts'
+import { ownerHint } from './ownerHint.ts'
+import { sameName } from './sameName.ts'
 
 /** What somebody runs, as a rule. */
 const MANAGED_KINDS: readonly ElementKind[] = ['application', 'component', 'platform', 'platformService']
@@ -42,6 +44,8 @@ export function addElement(args: CallArguments<'element.add'>, view: WriteView):
   if (isRefused(patch)) return patch
   const { record: element } = patched(bare, patch)
   const create = { type: 'element.create', element }
+  const others = sameName(element, view)
+  const told = { ...(others.length > 0 && { sameName: others }), ...ownerHint(bare, patch, view) }
 
   if (!board || !canPlaceKind(kind, board.kind).ok) {
     const reason = board
@@ -53,6 +57,7 @@ export function addElement(args: CallArguments<'element.add'>, view: WriteView):
       kind,
       drawn: false,
       reason,
+      ...told,
       ...hint(element, board),
     })
   }
@@ -68,6 +73,7 @@ export function addElement(args: CallArguments<'element.add'>, view: WriteView):
     y,
     zone,
     domainGroup,
+    ...told,
   })
 }
 

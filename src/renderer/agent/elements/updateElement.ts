@@ -11,6 +11,7 @@ import type { WriteView } from '../session/toolView.ts'
 import { organisationSeenHere } from '../writes/organisationSeenHere.ts'
 import { scopeSaid } from '../writes/scopeSaid.ts'
 import { elementPatch, isRefused } from './elementPatch.ts'
+import { ownerHint } from './ownerHint.ts'
 import { isUnitKeptHere } from './parentPatch.ts'
 
 export function updateElement(
@@ -32,6 +33,7 @@ export function updateElement(
   return prepared(tiles.length > 0 ? transaction([update, ...tiles]) : update, {
     id,
     changed: Object.keys(patch),
+    ...ownerHint(held, patch, view),
     ...(isMoved && misplaced(held, patch, view)),
   })
 }

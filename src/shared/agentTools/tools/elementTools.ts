@@ -26,13 +26,14 @@ export const elementTools = {
   'element.add': {
     tier: 'write',
     description:
-      'Adds an element and draws it where a board draws its kind: on the diagram on screen, in the band of its kind, unless you say otherwise. Business kinds, such as a function, are records and drawn nowhere. Answers the id and where it was drawn. Look in elements.list, and for an application in register.list, whether it is there already; one of another scope is brought in, not added.',
+      'Adds an element and draws it where a board draws its kind: on the diagram on screen, in the band of its kind, unless you say otherwise. Business kinds, such as a function, are records and drawn nowhere. Answers the id and where it was drawn. Look in elements.list, and for an application in register.list, whether it is there already; one of another scope is brought in, not added. sameName in the answer names what was there with that name.',
     rules: [
       'An application, a component, an actor, a platform and a platform service are drawn. A step, a function and a process are records, which sheets and maps show by themselves.',
       'drawn false says that it was drawn nowhere, and reason why.',
       'A platform or a platform service lands in the management band, and an application from outside in the band of external systems, unless zone says otherwise.',
       'An actor with a unitTypeId is a unit. The scopes that it serves take its type where they have none that fits; scopeTypes says which, and whether it was written. A batch gives no scope a type.',
       'A step without parentId is a journey: name it as journeyId of a sheet with diagram.update, and add its phases as steps under it.',
+      'Where what sameName names is the same thing, take the new one back with undo and use the one that was there.',
       'What another scope keeps is not added again. A function of a scope above is taken up with function.claim, and a platform of another scope with technology.use.',
       'An application or an actor of another scope is brought onto the board by a person, by Add and then “Use what there is already”. Ask them; from then on you can draw and connect it here.',
     ],
