@@ -20,6 +20,7 @@ import { withNames } from '../people/withNames.ts'
 import { scopesIn } from '../reads/treeSeen.ts'
 import type { AgentSession } from '../session/agentSession.ts'
 import { type AgentWindow, viewAt, writeView } from '../session/toolView.ts'
+import { onlyHomeOf } from '../writes/onlyHomeOf.ts'
 import { scopeSaid } from '../writes/scopeSaid.ts'
 import type { Answered, Call, ChangeCall, ReadCall } from './call.ts'
 import { callOf, commandFor, withoutAdded } from './callTable.ts'
@@ -76,11 +77,10 @@ async function routed({ tool, args }: Request, window: AgentWindow): Promise<Age
   )
 }
 
-/** A scope without views opens on its home, where nothing can be changed. */
 function onlyHomeUp({ session, shell }: AgentWindow, asked?: string): string | undefined {
   const home = session ? undefined : shell?.screen().home
   if (!home || (asked ?? home.path) !== home.path) return undefined
-  return `only the home of ${scopeSaid(home.path)} is up; app.open with page decisions opens the scope itself`
+  return onlyHomeOf(home.path)
 }
 
 function checked({ inputSchema }: ToolSpec, args: unknown, answer: (args: object) => Answered): Answered {

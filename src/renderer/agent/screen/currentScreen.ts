@@ -4,6 +4,7 @@ import type { Screen } from '#shared/places/screen.ts'
 import { scopesIn } from '../reads/treeSeen.ts'
 import type { AgentSession } from '../session/agentSession.ts'
 import type { AgentWindow } from '../session/toolView.ts'
+import { onlyHomeOf } from '../writes/onlyHomeOf.ts'
 
 const HINT =
   'Nothing is open: reads with `scope` set are answered from where the work is kept; app.open opens a scope for everything else.'
@@ -20,7 +21,9 @@ export function currentScreen({ session, shell }: AgentWindow, more: object = {}
     revision: here?.revision(),
     scopes: tree && scopesIn(tree).length,
     agent: { client: shell?.client(), ...shell?.driving.current() },
-    hint: screen.open ? undefined : HINT,
+    hint: screen.open
+      ? undefined
+      : [HINT, screen.home && `Now ${onlyHomeOf(screen.home.path)}.`].filter(Boolean).join(' '),
     ...more,
   })
 }
