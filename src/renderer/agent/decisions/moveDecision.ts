@@ -40,7 +40,11 @@ export function moveDecision(
   const list = decisionList(model)
   const carried = { ...held, ...given({ supersededBy, reason: to === 'rejected' ? reason : undefined }) }
   const open = adrOpenItems(adrGate(carried, to, { list }))
-  if (open.length > 0) return wrong(`the gate to ${to} still needs: ${open.join(', ')}`)
+  if (open.length > 0) {
+    const isRejected = open.includes('approved') && held.signers.some(({ verdict }) => verdict === 'rejected')
+    const why = isRejected ? '; a signer rejected it, which no approval outweighs' : ''
+    return wrong(`the gate to ${to} still needs: ${open.join(', ')}${why}`)
+  }
 
   const next = setAdrStatus(list, id, to, today, { supersededBy, reason })
   const moved = next.find((decision) => decision.id === id)

@@ -67,7 +67,9 @@ export const decisionTools = {
         id: DECISION_ID,
         title: string('What was decided.'),
         body: string('The record as MADR markdown.'),
-        date: day('The day that the record carries.'),
+        date: day(
+          'The day that the record carries until its next move, which gives it the day of that move.',
+        ),
         signers: SIGNERS,
         supersedes: SUPERSEDES,
         proposedBy: PROPOSED_BY,
@@ -83,6 +85,7 @@ export const decisionTools = {
     rules: [
       'proposed goes to reviewing, or to rejected when it is withdrawn; reviewing to accepted, to rejected, or back to proposed; accepted to superseded. Rejected and superseded are final.',
       'To accepted it needs the context, at least two options, an outcome that names one of them, a consequence, an approval and no rejection among its signers, and every record that it supersedes still accepted. Write what is missing with decision.update, from what people said.',
+      'Each move gives the record the day on which it is made. When something was decided earlier, signedAt of its signers says so: write it before you accept the record, which locks it.',
       'Accepting it also supersedes the records that it names in supersedes, and marks the option of an evaluation as chosen where the record came from one.',
       'superseded needs supersededBy, an accepted record of the same scope.',
       'A warning in the answer says that the only approval is from the person who proposed it. It is allowed; tell the person.',
