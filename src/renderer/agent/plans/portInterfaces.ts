@@ -39,7 +39,8 @@ export function portInterfaces(
     : ports.flatMap(({ from, closedOn }) => (closedOn ? [{ connectionId: from.id, closedOn }] : []))
   if (moving.length === 0) {
     const closed = skipped.length > 0 ? `; ${skipped.length} closed by another plan or by hand` : ''
-    return wrong(`every interface of this plan is planned already${closed}`)
+    const again = ports.some(({ on: day }) => day) ? '; with connectionId one of them gets another day' : ''
+    return wrong(`every interface of this plan is planned already${closed}${again}`)
   }
 
   const commands = moving.flatMap((port) => portCommands(port, toId, on, ids.connection))

@@ -51,7 +51,7 @@ export const assignmentTools = {
         unitId: string('The unit, by id: an actor with a unit type, kept in the scope open.'),
         roleId: ID('role, from roles.list'),
         personId: string('The person, by register id, from people.list.'),
-        share: share('default 100'),
+        share: share('default 100, also where they hold other roles'),
         from: day('The first day; default today.'),
         until: day('The last day, where it is known.'),
         acting: boolean('Holds the role until somebody is appointed.'),

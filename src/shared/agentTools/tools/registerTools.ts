@@ -6,7 +6,7 @@ export const registerTools = {
   'register.list': {
     tier: 'read',
     description:
-      'Lists every application of the organisation once: its id and name, the scope that masters it, the scopes that declare and draw it, the unit that owns it or that nobody here does, conflicts, stale copies, and the keys of the findings about it (checks.list explains them). Look here before you add an application: one that another scope keeps is brought in by a person (rules.read element.add).',
+      'Lists every application of the organisation once: its id and name, the scope that masters it, the scopes that declare and draw it, the unit that owns it or that nobody here does, conflicts, stale copies, and the keys of what was found about its record. checks.list has all findings, such as an application that no unit owns. Look here before you add an application: one that another scope keeps is brought in by a person (rules.read element.add).',
     inputSchema: fields({
       query: string('Only applications whose name, id or mastering scope holds these words.'),
     }),

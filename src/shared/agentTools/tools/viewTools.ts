@@ -114,6 +114,7 @@ export const viewTools = {
     rules: [
       'Read it before and after moving anything, and compare.',
       'On a board, overlaps are cards over one another, crossings lines that run through a card, outsideZone and outsideGroup cards that are filed in one place and lie in another, and orphans cards without a line. density says how full each band is.',
+      'A line without a stored route (floating in routes) is taken to run straight between its cards. The app draws it around what is in its way, so a crossing of such a line may not show.',
       'A list says total and some: total counts all of them, some holds the first.',
       'Cards are mended with placeNextTo, element.place and moveBy, and lines with diagram.route.',
       'Views that are laid out from the model are mended in the model, or with diagram.update. On a sheet, the poster says which blocks overlap; nothing moves them by itself.',
