@@ -25,6 +25,7 @@ export const relationTools = {
     description:
       'Draws a connection, something that flows, from one element to another, and answers its id. A line to or from a component is a container-level line: part of the interface between its applications that refines names, or of the only one there is. Give it dates when it is temporary.',
     rules: [
+      'It joins what the open scope holds: its own elements, and those of other scopes that a person brought onto its board. So decide before you add applications in several scopes where the lines between them are to be.',
       'A connection is data that flows. What an application runs on or uses is said with relation.add or technology.use.',
       'The label says what flows, in a few words; protocol says how, and technology what the interface is built out of.',
       'A line to or from a component says the detail of an interface between two applications. Name that interface in refines where there are several; it runs between the same two applications, in the same direction. With refines null the line is an interface of its own.',
