@@ -4,6 +4,7 @@ import { acceptImplied, impliedInterfacesOn } from '#renderer/model/elements/imp
 import { newLine } from '#renderer/model/elements/landings.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
 import { storedForm } from '#renderer/model/kinds/workingModel.ts'
+import { fold } from '#renderer/model/lists/searchStems.ts'
 import { type AgentAnswer, refused } from '#shared/agentTools/agentAnswer.ts'
 
 import { type CallArguments, type Calls, prepared, type Prepared } from '../calls/call.ts'
@@ -39,7 +40,20 @@ function connect(
   if ('refusal' in patch) return patch
   const { record: relation } = patched(line, patch)
   const { id, refines } = relation
-  return prepared({ type: 'relation.create', relation }, { id, ...ends, refines })
+  const twins = [...model.relations.values()].filter((held) => saysTheSame(held, relation))
+  return prepared(
+    { type: 'relation.create', relation },
+    { id, ...ends, refines, ...(twins.length > 0 && { sameLabel: twins.map((twin) => twin.id) }) },
+  )
+}
+
+function saysTheSame(held: Relation, line: Relation): boolean {
+  return (
+    held.type === line.type &&
+    held.sourceId === line.sourceId &&
+    held.targetId === line.targetId &&
+    fold(held.label ?? '') === fold(line.label ?? '')
+  )
 }
 
 function updateConnection(

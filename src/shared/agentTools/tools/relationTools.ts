@@ -30,7 +30,7 @@ export const relationTools = {
       'The label says what flows, in a few words; protocol says how, and technology what the interface is built out of.',
       'A line to or from a component says the detail of an interface between two applications. Name that interface in refines where there are several; it runs between the same two applications, in the same direction. With refines null the line is an interface of its own.',
       'Without dates a line is there as long as both its ends are. Give validFrom and validUntil when it starts later or ends earlier.',
-      'Look in connections.list first, so that no interface is drawn twice.',
+      'Look in connections.list first, so that no interface is drawn twice. sameLabel in the answer names the lines that said the same between the two already.',
     ],
     inputSchema: fields(
       {
