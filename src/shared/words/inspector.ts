@@ -326,9 +326,9 @@ export const inspectorWords: WordRows = {
     de: 'Hier weiter zeichnen',
   },
   'gesture.keepStandInHelp': {
-    en: 'Otherwise it leaves this scope with its cards and lines.',
-    nl: 'Anders verdwijnt het uit deze scope, met kaarten en lijnen.',
-    de: 'Sonst verlässt es diesen Bereich mit seinen Karten und Linien.',
+    en: 'Otherwise it leaves this scope, and its cards and lines here are deleted.',
+    nl: 'Anders verdwijnt het uit deze scope, en worden zijn kaarten en lijnen hier verwijderd.',
+    de: 'Sonst verlässt es diesen Bereich, und seine Karten und Linien hier werden gelöscht.',
   },
   'gesture.labelDemote': {
     en: 'Move it to a scope below',

@@ -1,20 +1,18 @@
 import { type Command, transaction } from '../commands/command.ts'
 import { plainCommands } from '../commands/plainFamily.ts'
-import { cameFrom } from '../comments/carryThread.ts'
 import { isAbout } from '../comments/commentable.ts'
 import { imagesUsedIn } from '../documents/imagesUsedIn.ts'
 import { isStandIn } from '../elements/standIns.ts'
 import { evaluationId } from '../evaluations/evaluationId.ts'
-import type { Comment } from '../kinds/comment.ts'
 import type { Element } from '../kinds/element.ts'
 import type { BlockReference, Evaluation } from '../kinds/evaluation.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import { isPlainRecord } from '../lists/plainData.ts'
 import type { ImageEntry } from '../pictures/pictureEntry.ts'
 import { imageNameKey } from '../pictures/pictureNames.ts'
-import { sameCitation } from '../principles/carryCitations.ts'
 import { isAboutRecord } from '../principles/citable.ts'
 import { placeAmong } from '../scopes/travelling.ts'
+import { saidAlong } from './saidAlong.ts'
 import { definitionCommand } from './scopeGestures.ts'
 
 export interface BlockMove {
@@ -140,35 +138,15 @@ function comparedAnew(
   ])
 }
 
-function arriving(block: Element, left: ScopeMoved, { model, path }: ScopeMoved): readonly Command[] {
-  const about = { kind: 'element', id: block.id } as const
-  const citations = (left.model.citations ?? []).filter(
-    (citation) =>
-      isAboutRecord(citation, about) && !model.citations?.some((held) => sameCitation(held, citation)),
-  )
-  const comments = (left.model.comments ?? []).filter((comment) => isAbout(comment, about))
-  return [
-    definitionCommand(model, definedIn(model, block)),
-    ...citations.map(plainCommands('citations').add),
-    // An answer lands only after what it answers.
-    ...comments
-      .toSorted((one, other) => Number(one.replyTo !== undefined) - Number(other.replyTo !== undefined))
-      .map((comment): Command => ({ type: 'comment.add', comment: carried(comment, left.path, path) })),
-  ]
-}
+const arriving = (block: Element, left: ScopeMoved, reached: ScopeMoved): readonly Command[] => [
+  definitionCommand(reached.model, definedIn(reached.model, block)),
+  ...saidAlong(block.id, left, reached),
+]
 
 /** The block as the scope defines it that it reaches: in the place that its stand-in has there. */
 function definedIn({ elements }: StoredModel, block: Element): Element {
   const { ref: _ref, parentId: _parent, order: _order, lane: _lane, ...definition } = block
   return { ...definition, ...placeAmong(elements, elements.find(({ id }) => id === block.id) ?? block) }
-}
-
-/** A comment says where it was written, until it is back there. */
-function carried({ from, ...comment }: Comment, left: string, reached: string): Comment {
-  const { about } = comment
-  const mark = cameFrom({ ...(from && { from }) }, about, left, reached)
-  const isHome = isAbout({ about: mark }, about) && mark.scope === reached
-  return { ...comment, ...(!isHome && { from: mark }) }
 }
 
 const OWN_LISTS = ['description', 'capabilities', 'contexts', 'sbbs'] as const

@@ -4,10 +4,13 @@ import { isStandIn, OWNER_DETAIL } from '../elements/standIns.ts'
 import type { Assignment } from '../kinds/assignment.ts'
 import type { Element } from '../kinds/element.ts'
 import { isAbove, isScopeBelow } from '../kinds/scopePaths.ts'
-import { assignmentsOf, type Model, type StoredModel } from '../kinds/workingModel.ts'
+import { assignmentsOf, type Model, storedForm, type StoredModel } from '../kinds/workingModel.ts'
 import { same } from '../lists/sameData.ts'
+import { scopesServed } from '../organisation/servedScopes.ts'
+import { isUnit } from '../organisation/units.ts'
 import { travelling } from '../scopes/travelling.ts'
 import type { ModelAt } from './readScopes.ts'
+import { saidAlong } from './saidAlong.ts'
 
 export type Gesture = 'demote' | 'link' | 'promote' | 'transfer'
 
@@ -38,6 +41,8 @@ export interface TravellingWrite {
   readonly path: string
   readonly element: Element
   readonly assignments?: readonly Assignment[]
+  /** The scope that it leaves altogether, from where all that was said about it goes along. */
+  readonly left?: { readonly path: string; readonly model: StoredModel }
 }
 
 export interface GestureRefusal {
@@ -94,8 +99,9 @@ export function planGesture(input: GestureInput): GesturePlan | GestureRefusal {
     writes: [
       {
         path: to,
-        element: travelling(element, elements),
+        element: travelling(staysAsStandIn ? stillServing(element, scope) : element, elements),
         ...(assignments.length > 0 && { assignments }),
+        ...(!staysAsStandIn && { left: { path: scope, model: storedForm(model) } }),
       },
     ],
     command: staysAsStandIn
@@ -105,6 +111,12 @@ export function planGesture(input: GestureInput): GesturePlan | GestureRefusal {
     name,
     owner: to,
   }
+}
+
+/** A unit that does not say what it serves is there for the scope that keeps it, and stays so while others keep it. */
+function stillServing(element: Element, scope: string): Element {
+  const served = isUnit(element) && !element.scopes ? scopesServed(element, () => scope) : []
+  return served.length > 0 ? { ...element, scopes: served } : element
 }
 
 /** Makes a definition the stand-in of one that another scope has. */
@@ -141,12 +153,14 @@ function saysDetail(element: Partial<Element>): boolean {
 
 /** Lands what travels, over the target as it stands now: a plan is made from an index that holds no descriptions. */
 export function writeCommand(
-  { elements, assignments: held = [] }: Pick<StoredModel, 'assignments' | 'elements'>,
-  { element, assignments = [] }: TravellingWrite,
+  model: StoredModel,
+  { path, element, assignments = [], left }: TravellingWrite,
 ): Command {
+  const { elements, assignments: held = [] } = model
   return transaction([
     definitionCommand({ elements }, travelling(element, elements)),
     ...assignments.map((assignment) => assignmentCommand(held, assignment)),
+    ...(left ? saidAlong(element.id, left, { path, model }) : []),
   ])
 }
 

@@ -36,7 +36,7 @@ export interface ScopeGestures {
 
 type GestureChoice =
   | { readonly kind: 'choosing'; readonly id: string; readonly name: string }
-  | { readonly kind: 'confirming'; readonly id: string; readonly plan: GesturePlan }
+  | { readonly kind: 'confirming'; readonly asked: Asked; readonly plan: GesturePlan }
 
 /** Moves the definitions of elements between scopes. A question stays up until its move has landed. */
 export function useGestures(
@@ -58,6 +58,15 @@ export function useGestures(
       if (gesture === 'promote') return isAbove(path, scope)
       return gesture !== 'demote' || isScopeBelow(path, scope)
     })
+
+  /** Nothing where it cannot be, which the person has been told. */
+  const planned = (asked: Asked): GesturePlan | undefined => {
+    if (!session.mayChange()) return undefined
+    const plan = planGesture({ request: { ...asked, scope }, model: session.indexed(), index, models })
+    if (!('refused' in plan)) return plan
+    notify(s(plan.refused, { scope: plan.scope === undefined ? '' : nameOfScope(plan.scope) }), 'warning')
+    return undefined
+  }
 
   const run = async (id: string, { gesture, writes, command, name, owner }: GesturePlan) => {
     const there = { name, scope: nameOfScope(owner) }
@@ -100,15 +109,15 @@ export function useGestures(
       if (element) setChoice({ kind: 'choosing', id, name: element.name })
     },
     async ask(asked) {
-      if (!session.mayChange()) return
-      const plan = planGesture({ request: { ...asked, scope }, model: session.indexed(), index, models })
-      if ('refused' in plan) {
-        notify(s(plan.refused, { scope: plan.scope === undefined ? '' : nameOfScope(plan.scope) }), 'warning')
-      } else if (plan.barrier) setChoice({ kind: 'confirming', id: asked.id, plan })
-      else await run(asked.id, plan)
+      const plan = planned(asked)
+      if (plan?.barrier) setChoice({ kind: 'confirming', asked, plan })
+      else if (plan) await run(asked.id, plan)
     },
     async confirm() {
-      if (choice?.kind === 'confirming') await run(choice.id, choice.plan)
+      if (choice?.kind !== 'confirming') return
+      // An agent may have changed it since the question came up.
+      const plan = planned(choice.asked)
+      if (plan) await run(choice.asked.id, plan)
     },
     close: () => setChoice(undefined),
     busy,
