@@ -992,9 +992,9 @@ export const historyWords: WordRows = {
     de: 'Den ganzen Bereich wiederherstellen…',
   },
   'history.restoreProjectBody': {
-    en: 'Views, elements, records and comments become as they were then, so later comments go. Plans and decisions that are settled stay as they are.',
-    nl: 'Weergaven, elementen, records en opmerkingen worden zoals ze toen waren; latere opmerkingen verdwijnen dus. Plannen en vastgestelde besluiten blijven zoals ze zijn.',
-    de: 'Ansichten, Elemente, Einträge und Kommentare werden, wie sie damals waren; spätere Kommentare entfallen also. Pläne und getroffene Entscheidungen bleiben, wie sie sind.',
+    en: 'Views, elements, records and comments become as they were then, so later comments go. Plans, settled decisions, and what has moved to or from another scope since stay as they are.',
+    nl: 'Weergaven, elementen, records en opmerkingen worden zoals ze toen waren; latere opmerkingen verdwijnen dus. Plannen, vastgestelde besluiten en wat sindsdien van of naar een andere scope is verplaatst, blijven zoals ze zijn.',
+    de: 'Ansichten, Elemente, Einträge und Kommentare werden, wie sie damals waren; spätere Kommentare entfallen also. Pläne, getroffene Entscheidungen und was seither in einen anderen Bereich oder von dort gekommen ist, bleiben, wie sie sind.',
   },
   'history.restoreProjectTitle': {
     en: 'Restore the scope as it was on {date}?',

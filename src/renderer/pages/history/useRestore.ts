@@ -1,8 +1,9 @@
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import { restoreCommand, type RestoreSubject } from '#renderer/model/history/restoreCommand.ts'
 import { dayOfMoment } from '#renderer/model/kinds/storedDays.ts'
-import { fromArrays, type StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import { fromArrays, type Model, storedForm, type StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { HistoryEntry } from '#renderer/model/repositories/repositories.ts'
+import { pastAsKept } from '#renderer/model/treeIndex/pastAsKept.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { nameOfSubject } from './subjects.ts'
@@ -10,12 +11,15 @@ import type { ScopeNow } from './useScopeNow.ts'
 
 /** Brings a subject, or the whole scope, back as it was, as one step of undo. */
 export function useRestore(now: ScopeNow) {
-  const { commands, moves, services } = useParts()
+  const { commands, moves, services, tree } = useParts()
   const { prefs, s, toasts } = services
   return async (entry: HistoryEntry, then: StoredModel, subject: RestoreSubject | undefined) => {
     const day = dayOfMoment(entry.at)
-    const past = fromArrays(then)
-    const answer = await now.restore((present) => restoreCommand(past, present, subject, day))
+    const past = (present: Model) =>
+      subject ? then : pastAsKept(then, storedForm(present), { scope: now.path, index: tree.index })
+    const answer = await now.restore((present) =>
+      restoreCommand(fromArrays(past(present)), present, subject, day),
+    )
     if (!answer) return
     if (!answer.ok) return toasts.notify(s(answer.reason), 'warning')
 
