@@ -2,7 +2,7 @@ import { apply } from '../allCommands/applyCommand.ts'
 import { type Command, partsOf } from '../commands/command.ts'
 import { KINDS, RECORD_LIST_NAMES, type RecordListName } from '../kinds/recordLists.ts'
 import { type Model, recordsIn } from '../kinds/workingModel.ts'
-import { isPlainRecord, isText } from '../lists/plainData.ts'
+import { textsIn } from '../lists/plainData.ts'
 import { putBacks } from './putBacks.ts'
 
 /** Two states of a scope: what the commands were made on, and what others have made of it since. */
@@ -45,10 +45,4 @@ const REMOVED_BY: { readonly [L in RecordListName]?: string } = {
   diagrams: 'diagram.delete',
   elements: 'element.delete',
   relations: 'relation.delete',
-}
-
-function textsIn(value: unknown): string[] {
-  if (isText(value)) return [value]
-  if (Array.isArray(value)) return value.flatMap(textsIn)
-  return isPlainRecord(value) ? Object.values(value).flatMap(textsIn) : []
 }

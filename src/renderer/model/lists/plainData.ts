@@ -19,3 +19,10 @@ export function isRowWithId(value: unknown): value is { readonly id: string } {
 export function isRowsWithId(value: unknown): value is readonly { readonly id: string }[] {
   return Array.isArray(value) && value.every(isRowWithId)
 }
+
+/** Every text in it, however deep. */
+export function textsIn(value: unknown): string[] {
+  if (isText(value)) return [value]
+  if (Array.isArray(value)) return value.flatMap(textsIn)
+  return isPlainRecord(value) ? Object.values(value).flatMap(textsIn) : []
+}

@@ -5,10 +5,11 @@ import type { Command } from '../commands/command.ts'
 import { fromArrays, type Model } from '../kinds/workingModel.ts'
 import { same } from '../lists/sameData.ts'
 import { analysisIn, type AnalysisLists, stepFor } from './analysisLists.ts'
+import { bringPictures, type OpenLibrary } from './bringPictures.ts'
 import { changeScopes, goneIn } from './changeScopes.ts'
 import { holdWrite } from './holdWrite.ts'
 import { landOpenScope, type OpenScopeWrites, type OpenModel, putBack } from './openScope.ts'
-import type { ScopeSnapshot } from './readScopes.ts'
+import { readScopes, type ScopeSnapshot } from './readScopes.ts'
 import { refusedBy } from './refusalTags.ts'
 import type { ScopeRepository } from './repositories.ts'
 import { repositoryBeneath } from './watchRepositories.ts'
@@ -34,6 +35,8 @@ export interface LandsAcross extends OpenScopeWrites {
   readonly scopes: ScopeRepository
   writable(path: string): boolean
   readonly origin?: 'agent' | undefined
+  /** Absent where texts go without the pictures that they show. */
+  readonly pictures?: OpenLibrary | undefined
   /** How long to wait until a published write has come back to the open scope. */
   readonly echoWithinMs?: number | undefined
 }
@@ -75,15 +78,18 @@ export async function landAcross(
   let openModel = before
   const apart = paths.filter((path) => isTogether || path !== scope)
   // Another try would land this half alone: whoever asked is told, and asks for the whole again.
-  const write = changeScopes(repositoryBeneath(scopes), apart, (found) => {
-    read = found
-    openModel = session.indexed()
-    answer = workOut(lands, paths, found, change)
-    const steps = 'steps' in answer ? [...answer.steps] : []
-    return new Map(steps.map(([path, command]) => [path, [command]]))
-  })
+  const write = async () => {
+    await picturesFirst(lands, { paths, apart }, change)
+    return changeScopes(repositoryBeneath(scopes), apart, (found) => {
+      read = found
+      openModel = session.indexed()
+      answer = workOut(lands, paths, found, change)
+      const steps = 'steps' in answer ? [...answer.steps] : []
+      return new Map(steps.map(([path, command]) => [path, [command]]))
+    })
+  }
   try {
-    if (!(await holdWrite(scopes, write))) return await goneIn(scopes, apart)
+    if (!(await holdWrite(scopes, write()))) return await goneIn(scopes, apart)
   } catch (cause) {
     const refusal = refusedAcross(cause)
     if (refusal) return refusal
@@ -104,6 +110,22 @@ export async function landAcross(
   return landed === 'refused'
     ? putBack(scopes, { steps: worked.steps, before: read })
     : { ok: true, ...landed }
+}
+
+/** Where the change is refused nothing is brought, and its landing says why. */
+async function picturesFirst(
+  { pictures, ...lands }: LandsAcross,
+  { paths, apart }: { readonly paths: readonly string[]; readonly apart: readonly string[] },
+  change: ChangeAcross,
+): Promise<void> {
+  if (!pictures) return
+  const { scope, scopes } = lands
+  const found = (await readScopes(scopes, apart)).flatMap((each) => each ?? [])
+  if (found.length < apart.length) return
+  const worked = workOut(lands, paths, new Map(found.map((each) => [each.path, each])), change)
+  if (!('steps' in worked)) return
+  const { steps, open } = worked
+  await bringPictures({ scope, scopes, pictures }, found, open ? new Map([...steps, [scope, open]]) : steps)
 }
 
 function workOut(

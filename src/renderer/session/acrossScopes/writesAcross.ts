@@ -1,5 +1,8 @@
 import { createContext, use } from 'react'
 
+import type { ImageEntry } from '#renderer/model/pictures/pictureEntry.ts'
+import { bringPictures } from '#renderer/model/repositories/bringPictures.ts'
+import { readScopes } from '#renderer/model/repositories/readScopes.ts'
 import type { Written } from '#renderer/model/repositories/writeInScope.ts'
 import { typedByUnitType } from '#renderer/model/scopes/typeChoice.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -51,6 +54,14 @@ export function useOpenWrites(
     writable,
     mayChange: () => session.mayChange(),
     onTreeChanged: writes.treeChanged,
+    pictures: {
+      images: repositories.images,
+      library() {
+        const { id = '', images } = session.snapshot()
+        return { id, images }
+      },
+      take: (pictures: readonly ImageEntry[]) => session.setImageLibrary((held) => [...held, ...pictures]),
+    },
   }
   const writeIn = useWriteIn(open)
   async function typeScope(path: string, unitTypeId: string, origin?: typeof BY_AGENT): Promise<ScopeTyped> {
@@ -79,6 +90,17 @@ export function useOpenWrites(
     /** Of who holds which role, and of the units that go with it. */
     landMoves: useLandPeopleMoves({ ...open, manages: people.manages }),
     agentLandSteps: (steps: Parameters<typeof landSteps>[0]) => landSteps(steps, 'unitDelete.barrier'),
+    /** To be called before texts go to other scopes by commands: given what is written there, by path. */
+    async bringPictures(written: ReadonlyMap<string, unknown>): Promise<void> {
+      // What goes to a scope that may only be read is refused when it lands.
+      if (![...written.keys()].every(writable)) return
+      const read = await readScopes(repositories.scopes, [...written.keys()])
+      await bringPictures(
+        open,
+        read.flatMap((each) => each ?? []),
+        written,
+      )
+    },
     /** Of one other scope, by commands. */
     writeIn,
     /** Lets a scope, the open one too, say that it is of a unit type. */

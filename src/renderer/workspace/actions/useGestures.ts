@@ -42,7 +42,7 @@ type GestureChoice =
 export function useGestures(
   scope: string,
   session: Pick<ModelSession, 'indexed' | 'mayChange' | 'readOnly'>,
-  { landMoves }: Pick<WritesAcross, 'landMoves'>,
+  { bringPictures, landMoves }: Pick<WritesAcross, 'bringPictures' | 'landMoves'>,
 ): ScopeGestures {
   const nameOfScope = useScopeNames()
   const { moves, services, tree } = useParts()
@@ -75,6 +75,7 @@ export function useGestures(
     )
     setBusy(true)
     try {
+      await bringPictures(new Map(writes.map(({ path, element }) => [path, element])))
       const landed = await landMoves(steps.set(scope, [command]), 'gesture.barrier')
       const refused = refusalWords(landed, { s, nameOfScope })
       if (refused !== undefined) return notify(refused, 'warning')

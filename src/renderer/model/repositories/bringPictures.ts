@@ -1,0 +1,67 @@
+import { imagesUsedIn } from '../documents/imagesUsedIn.ts'
+import { textsIn } from '../lists/plainData.ts'
+import type { ImageEntry } from '../pictures/pictureEntry.ts'
+import { imageNameKey } from '../pictures/pictureNames.ts'
+import { changeScope } from './changeScopes.ts'
+import type { ScopeSnapshot } from './readScopes.ts'
+import type { ScopesAndImages } from './repositories.ts'
+import { keptAt } from './scopeWork.ts'
+import { repositoryBeneath } from './watchRepositories.ts'
+
+type Library = Pick<ScopeSnapshot, 'id' | 'images'>
+
+/** The pictures of the open scope, whose session says what its library holds. */
+export interface OpenLibrary {
+  readonly images: ScopesAndImages['images']
+  library(): Library
+  take(pictures: readonly ImageEntry[]): void
+}
+
+interface Brings {
+  /** The path of the open scope. */
+  readonly scope: string
+  readonly scopes: ScopesAndImages['scopes']
+  readonly pictures: OpenLibrary
+}
+
+/**
+ * Has the pictures in a library before the texts arrive that show them. Given what is to be written, by path, and the
+ * scopes as they were read, between which it goes.
+ */
+export async function bringPictures(
+  { scope, scopes, pictures }: Brings,
+  read: readonly ScopeSnapshot[],
+  written: ReadonlyMap<string, unknown>,
+): Promise<void> {
+  // The open scope comes first: mostly the texts are from there, and another may have a picture of the same name.
+  const libraries = new Map<string, Library>([[scope, pictures.library()]])
+  for (const each of read) if (each.path !== scope) libraries.set(each.path, each)
+  // Another try would keep a picture, and leave the text where it is.
+  const images = repositoryBeneath(pictures.images)
+
+  for (const [path, said] of written) {
+    const reached = libraries.get(path)
+    const lacking = new Set(textsIn(said).flatMap((text) => [...imagesUsedIn(text)]))
+    for (const { name } of reached?.images ?? []) lacking.delete(imageNameKey(name))
+    const coming: ImageEntry[] = []
+    for (const { id, images: library } of reached && lacking.size > 0 ? libraries.values() : []) {
+      for (const picture of library) {
+        if (!lacking.delete(imageNameKey(picture.name))) continue
+        const found = await images.bytesAt(id, picture.contentAddress)
+        if (!found) continue
+        const contentAddress = keptAt(await images.put(reached!.id, picture.name, found.bytes))
+        coming.push({ ...picture, contentAddress })
+      }
+    }
+    if (coming.length === 0) continue
+    if (path === scope) pictures.take(coming)
+    else await changeScope(repositoryBeneath(scopes), path, (now) => joining(now, coming))
+  }
+}
+
+function joining({ images }: ScopeSnapshot, coming: readonly ImageEntry[]) {
+  const held = new Set(images.map(({ name }) => imageNameKey(name)))
+  return coming
+    .filter(({ name }) => !held.has(imageNameKey(name)))
+    .map((image) => ({ type: 'image.add', image }))
+}
