@@ -61,7 +61,7 @@ export function AppFrame({ children }: { children: ReactNode }) {
       )}
       {page === AGENTS_KEY && !Hold && <AgentsPlace />}
       {!Hold && <FramePage />}
-      <SearchOver />
+      <SearchOver isHeld={Hold !== undefined} />
       <ShortcutsOver />
       <SnapshotOver />
     </Frame>
@@ -103,11 +103,17 @@ function FramePage() {
   )
 }
 
-/** Its script comes with the frame: whoever presses the key goes on typing at once. */
-function SearchOver() {
+/**
+ * Its script comes with the frame: whoever presses the key goes on typing at once. While the work is held back, what
+ * was read before is not to be found either.
+ */
+function SearchOver({ isHeld }: { readonly isHeld: boolean }) {
   const frame = useFrameStore()
   const isOpen = useFrame(frame, 'searching')
-  return isOpen && <Search onClose={() => frame.set({ searching: undefined })} />
+  useEffect(() => {
+    if (isOpen && isHeld) frame.set({ searching: undefined })
+  }, [frame, isOpen, isHeld])
+  return isOpen && !isHeld && <Search onClose={() => frame.set({ searching: undefined })} />
 }
 
 function ShortcutsOver() {

@@ -130,6 +130,8 @@ export function signedIn(settings: SignInSettings): SignedIn {
         report({ level: 'warn', message: 'the host could not forget the session', cause })
       })
       stand(undefined)
+      // Only a page that begins anew holds nothing of what this person has read.
+      page.location.href = here()
       return true
     },
 
