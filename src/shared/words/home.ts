@@ -319,6 +319,11 @@ export const homeWords: WordRows = {
     de: 'Das Betriebsmodell öffnen',
   },
   'org.notRead': { en: 'not read', nl: 'niet gelezen', de: 'nicht gelesen' },
+  'org.notReadHome': {
+    en: 'What it holds shows as soon as it can be read.',
+    nl: 'Wat erin staat, verschijnt zodra het te lezen is.',
+    de: 'Was darin steht, erscheint, sobald es lesbar ist.',
+  },
   'org.notReadTip': {
     en: 'This scope could not be read.',
     nl: 'Deze scope kon niet worden gelezen.',

@@ -3,11 +3,12 @@ import { useMemo } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { LinkLine } from '#renderer/kit/pages/LinkLine.tsx'
+import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import { isScopeBelow, ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
 import type { ListedScopes } from '#renderer/model/repositories/readScopes.ts'
 import { scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
 import { takenUpBy } from '#renderer/model/treeIndex/treeIndex.ts'
-import { useHomeScope } from '#renderer/records/home/useHomeScope.ts'
+import { useHomeReading } from '#renderer/records/home/useHomeScope.ts'
 import { WithRecords } from '#renderer/records/home/WithRecords.tsx'
 import { ScopePictures } from '#renderer/records/pictures/ScopePictures.tsx'
 import { typeLinksIn } from '#renderer/records/scopeFields/typeLinksIn.ts'
@@ -40,7 +41,7 @@ export function OrganisationScreen({
   const { scope: path } = usePlace()
   const { findings, organisation, todayDay: today, tree, writable } = useParts()
   const { index } = tree
-  const scope = useHomeScope(path)
+  const { scope, isFailed } = useHomeReading(path)
   const model = scope?.model
   usePreloadViews(model)
   const { platformTree } = findings
@@ -61,7 +62,7 @@ export function OrganisationScreen({
     <HomeContext value={home}>
       <ScopePictures id={scope?.id} path={path} library={scope?.images}>
         <WithRecords>
-          <HomeBody />
+          <HomeBody isUnread={isFailed} />
           <HomeQuestions />
         </WithRecords>
       </ScopePictures>
@@ -69,8 +70,10 @@ export function OrganisationScreen({
   )
 }
 
-function HomeBody() {
+function HomeBody({ isUnread }: { readonly isUnread: boolean }) {
   const { path, here, mayWrite, pages } = useHome()
+  const { t } = useStrings()
+  const { treeChanged } = useParts().writes
   const scrollPlace = useScrollPlace(path)
   const holdsNothing = useHoldsNothing()
   const isNamed = here.name.trim() !== ''
@@ -79,7 +82,17 @@ function HomeBody() {
   return (
     <article {...scrollPlace} className="home">
       {!pages ? (
-        <HomeHead isBare />
+        <>
+          <HomeHead isBare />
+          {isUnread && (
+            <PageState
+              state="unreadable"
+              what={here.name}
+              body={t('org.notReadHome')}
+              onRetry={treeChanged}
+            />
+          )}
+        </>
       ) : isFirst ? (
         <FirstChoices />
       ) : holdsNothing && isNamed ? (
