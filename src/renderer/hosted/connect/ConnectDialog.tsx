@@ -99,6 +99,7 @@ function Refusal({
   problem,
   download,
   unfinished,
+  ownTab,
   onRetry,
   onReport,
 }: TurnedDown & {
@@ -117,6 +118,11 @@ function Refusal({
         {download && (
           <a className="kit-link" href={download.address} target="_blank" rel="noopener noreferrer">
             {t('hosted.update.get')} · {download.from}
+          </a>
+        )}
+        {ownTab && (
+          <a className="kit-link" href={ownTab} target="_blank" rel="noopener noreferrer">
+            {t('hosted.dialog.openOwnTab', { origin: ownTab })}
           </a>
         )}
         {problem && onReport && (

@@ -38,6 +38,8 @@ export interface TurnedDown {
   readonly download?: { readonly address: string; readonly from: string }
   /** The server whose sign-in was not finished. */
   readonly unfinished?: string
+  /** The server may answer in a tab of its own. */
+  readonly ownTab?: string
 }
 
 /** Connects to the address that a person typed or chose, `afresh` to sign in as somebody else. */
@@ -54,7 +56,9 @@ export async function connectTo(
   const greeted = await (host ? shakeHandsByHost(host, server) : shakeHands(server))
   if ('refused' in greeted) {
     report({ level: 'warn', message: `the address was refused: ${greeted.refused}` })
-    return turnedDown(greeted, 'hosted.connect', s)
+    const told = turnedDown(greeted, 'hosted.connect', s)
+    // The policy of a page in a browser may keep it from every server but its own.
+    return host || greeted.refused !== 'unreachable' ? told : { ...told, ownTab: server }
   }
   if (!speakingTo(greeted.welcome)) return ofAnotherVersion(server, greeted.welcome, settings)
   if (!host) return { opening: { server, welcome: greeted.welcome } }

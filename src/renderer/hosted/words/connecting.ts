@@ -61,6 +61,11 @@ export const connectingWords: WordRows = {
     nl: 'Nu geopend',
     de: 'Jetzt geöffnet',
   },
+  'hosted.dialog.openOwnTab': {
+    en: 'Open {origin} in a tab of its own',
+    nl: '{origin} in een eigen tabblad openen',
+    de: '{origin} in einem eigenen Tab öffnen',
+  },
   'hosted.dialog.recent': {
     en: 'Servers on this computer',
     nl: 'Servers op deze computer',
