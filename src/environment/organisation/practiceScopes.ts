@@ -8,7 +8,7 @@ import type {
 } from '#renderer/model/repositories/repositories.ts'
 import { accountOf } from '#shared/protocol/accountOf.ts'
 import type { HostedPerson, ScopeFrame } from '#shared/protocol/frames.ts'
-import { mayWriteAt, roleAt } from '#shared/protocol/grants.ts'
+import { mayWriteAt, roleAt, writesSomewhere } from '#shared/protocol/grants.ts'
 import { isPracticeScope } from '#shared/protocol/serverRules.ts'
 
 /** Where somebody tries things out. It is made once they want to, and nobody else sees it. */
@@ -34,6 +34,13 @@ export function sees(person: HostedPerson, address: string): boolean {
 /** Whoever may write everywhere still leaves alone what others practise. */
 export const mayChange = (person: HostedPerson, address: string): boolean =>
   sees(person, address) && mayWriteAt(person, address)
+
+/** Whether they may change what belongs to no single scope. Nobody gets that right by practising. */
+export const mayChangeShared = ({ grants, role }: HostedPerson): boolean =>
+  writesSomewhere({
+    role,
+    ...(grants && { grants: grants.filter(({ scope }) => !isPracticeScope(scope)) }),
+  })
 
 /** Whoever may read a scope may comment on it. */
 export const mayMake = (person: HostedPerson, address: string, commands: readonly Command[]): boolean =>

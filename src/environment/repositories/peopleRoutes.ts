@@ -1,4 +1,6 @@
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { DistinctPair } from '#renderer/model/people/distinctPairs.ts'
+import type { PeopleAction } from '#renderer/model/people/peopleAction.ts'
 import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
 import {
   forgetPerson,
@@ -9,7 +11,10 @@ import {
 import type { NewPerson, PersonPatch } from '#renderer/model/repositories/peopleRepository.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
 import { endsRoles, givesRolesBack } from '#renderer/model/repositories/stepsForEachScope.ts'
+import type { HostedPerson } from '#shared/protocol/frames.ts'
+import { mayWriteAt } from '#shared/protocol/grants.ts'
 
+import { mayChangeShared } from '../organisation/practiceScopes.ts'
 import type { Asked, RouteTable } from '../requests/routeTable.ts'
 import { changes, found, type RouteMaker, said } from './repositoryRoute.ts'
 
@@ -31,10 +36,10 @@ export function peopleRoutes({ reads, writes: writesOr }: RouteMaker, changed: (
       () => new Response(null, { status: 403 }),
     )
   return {
-    'GET /api/people': reads(async ({ people }, { query }) => {
+    'GET /api/people': reads(async ({ people }, { query, person }) => {
       const since = query.get('since')
       if (since !== null) return changes(await people.since(since), 'people.since')
-      return Response.json({ ...(await people.list()), here: {} })
+      return Response.json({ ...(await people.list()), here: { may: person ? actionsOf(person) : [] } })
     }),
     'GET /api/people/:person': reads(async ({ people }, { parts: [id = ''] }) =>
       found(await people.read(id)),
@@ -72,6 +77,13 @@ export function peopleRoutes({ reads, writes: writesOr }: RouteMaker, changed: (
       async ({ people }, { parts: [one = '', other = ''] }) => people.takeBackDistinct(one, other),
     ),
   }
+}
+
+/** What somebody may do with the register, so that they are offered nothing else. */
+function actionsOf(person: HostedPerson): readonly PeopleAction[] {
+  if (!mayChangeShared(person)) return []
+  const withPeople = ['add', 'change', 'forget', 'leave', 'merge', 'remove'] as const
+  return mayWriteAt(person, ROOT_SCOPE) ? [...withPeople, 'policy'] : withPeople
 }
 
 /** The answer with the revision that the register now has. */

@@ -1,8 +1,9 @@
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
 import type { HostedPerson } from '#shared/protocol/frames.ts'
-import { mayWriteAt, writesSomewhere } from '#shared/protocol/grants.ts'
+import { mayWriteAt } from '#shared/protocol/grants.ts'
 
-import { sees } from '../organisation/practiceScopes.ts'
+import { mayChangeShared, sees } from '../organisation/practiceScopes.ts'
 import { type Asked, forPerson, type Route } from '../requests/routeTable.ts'
 
 type Answering = (repositories: Repositories, asked: Asked) => Promise<Response>
@@ -14,15 +15,16 @@ export interface RouteMaker {
   writes(answer: Answering, refusal?: () => Response): Route
 }
 
-/** Where a route begins with a scope, the rights there count. */
+/** Where a route names a scope, the rights there count. */
 export function routesOver(
   repositoriesFor: (person: HostedPerson) => Repositories,
   addressOf: (scope: string) => string | undefined,
 ): RouteMaker {
-  const mayWrite = ({ parts: [scope = ''], person }: Asked) => {
-    const address = addressOf(scope)
+  const mayWrite = ({ parts: [scope = ''], query, person }: Asked) => {
     if (!person) return false
-    return address === undefined ? writesSomewhere(person) : mayWriteAt(person, address)
+    if (query.get('of') === 'organisation') return mayWriteAt(person, ROOT_SCOPE)
+    const address = addressOf(query.get('scope') ?? scope)
+    return address === undefined ? mayChangeShared(person) : mayWriteAt(person, address)
   }
   const reads = (answer: Answering) =>
     forPerson(async (asked) => {
