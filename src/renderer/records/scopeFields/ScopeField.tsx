@@ -4,6 +4,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { isWithinScope, ROOT_SCOPE, scopePathLabel, scopeSegments } from '#renderer/model/kinds/scopePaths.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 interface ScopeFieldProps {
   readonly tree: ScopeSummary
@@ -16,11 +17,13 @@ interface ScopeFieldProps {
   readonly excluding?: string
 }
 
-/** Under which scope something is filed. */
+/** Under which scope something is filed: it stays, or goes where the person may write. */
 export function ScopeField({ tree, value, onChange, label, hint, excluding }: ScopeFieldProps) {
   const { t } = useStrings()
+  const { writable } = useParts()
   const offered = flattenScopes(tree).filter(
-    ({ path }) => excluding === undefined || !isWithinScope(path, excluding),
+    ({ path }) =>
+      (path === value || writable(path)) && (excluding === undefined || !isWithinScope(path, excluding)),
   )
   return (
     <SelectField
