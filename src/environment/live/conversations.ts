@@ -1,6 +1,5 @@
 import { randomUUID } from 'node:crypto'
 
-import type { Command } from '#renderer/model/commands/command.ts'
 import { byId } from '#shared/order.ts'
 import type {
   AckFrame,
@@ -16,7 +15,7 @@ import type {
 import { PROTOCOL_VERSION, type SpokenVersions } from '#shared/protocol/protocolVersions.ts'
 
 import type { Organisation } from '../organisation/organisation.ts'
-import { mayMake, movedFor, sees } from '../organisation/practiceScopes.ts'
+import { movedFor, sees } from '../organisation/practiceScopes.ts'
 
 /** One client's live connection, however its frames travel. */
 export interface Conversation {
@@ -132,10 +131,8 @@ export function conversationsOver(organisation: Organisation, speaks: () => Spok
       for (const each of all.values()) if (each.isWelcome && each.person === person) each.send(frame)
     },
     async publish(step, person) {
-      const { stepId, traceparent, scope, command } = step
-      const answer = mayMake(person, scope, [command as Command])
-        ? await organisation.publish(step, person)
-        : { refused: 'agent.readOnly' }
+      const { stepId, traceparent } = step
+      const answer = await organisation.publish(step, person)
       if (answersToLose > 0) {
         answersToLose -= 1
         return undefined

@@ -18,6 +18,7 @@ import { listeners } from '#shared/listeners.ts'
 import { oneByOne } from '#shared/oneByOne.ts'
 import type { HostedPerson, PublishFrame, ScopeFrame, WireStep } from '#shared/protocol/frames.ts'
 
+import { mayMovePeople } from './mayMovePeople.ts'
 import { mayWriteComments } from './mayWriteComments.ts'
 import { mayChange, mayMake, sees, treeFor } from './practiceScopes.ts'
 import { competingWith, NO_STEPS, type StepLog, stepsAfter, withStep, writtenWhole } from './stepLogs.ts'
@@ -124,6 +125,13 @@ export async function openOrganisation(store: TransactionalStore): Promise<Organ
   const expecting = (scope: string, expects: string | undefined) =>
     expects === undefined || expects === revisionOf(scope) ? undefined : 'another'
 
+  async function isAllowed(person: HostedPerson, scope: string, commands: readonly Command[]) {
+    const address = addressOf(scope)
+    if (address === undefined || mayMake(person, address, commands)) return true
+    const state = sees(person, address) ? await kept.state(scope) : undefined
+    return state !== undefined && mayMovePeople(person, commands, state.model, repositories)
+  }
+
   async function land(work: readonly ScopeWork[], by: HostedPerson) {
     for (const { scope, steps } of work) {
       const commands = steps.map(({ command }) => command)
@@ -173,12 +181,11 @@ export async function openOrganisation(store: TransactionalStore): Promise<Organ
         }),
       apply: (work) =>
         inTurn(async () => {
-          const isAllowed = work.every(({ scope, steps }) => {
-            const address = addressOf(scope)
+          for (const { scope, steps } of work) {
             const commands = steps.map(({ command }) => command)
-            return address === undefined || mayMake(person, address, commands)
-          })
-          return isAllowed ? land(work, person) : { refused: 'shell.scopeReadOnly' }
+            if (!(await isAllowed(person, scope, commands))) return { refused: 'shell.scopeReadOnly' }
+          }
+          return land(work, person)
         }),
       create: (address, scope) =>
         inTurn(async () => {
@@ -218,6 +225,7 @@ export async function openOrganisation(store: TransactionalStore): Promise<Organ
         if (scope === undefined) return { refused: 'shell.scopeGone' }
 
         const command = commandFromWire(step.command as Command)
+        if (!(await isAllowed(person, scope, [command]))) return { refused: 'agent.readOnly' }
         const competing = competingWith(logOf(scope), { base, command, by: person.subject ?? person.name })
         if (competing) return { refused: 'command.overlap', competing }
         const answer = await land([{ scope, steps: [{ stepId, command, at }] }], person)
