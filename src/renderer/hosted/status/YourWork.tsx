@@ -62,7 +62,7 @@ export function YourWork({ inside, session, open, copyText, onSignIn, onReport }
             <p className="hosted-work__quiet">
               {time !== undefined && `${t('hosted.work.lastReached', { host, time })} `}
               {next !== undefined && next > 0 && `${t('hosted.work.tryingIn', { seconds: next })} `}
-              {t('hosted.work.keepWorking')}
+              {session && t('hosted.work.keepWorking')}
             </p>
           )}
           <div className="hosted-work__acts">
