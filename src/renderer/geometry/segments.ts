@@ -13,11 +13,16 @@ export function legAxis(from: Point, to: Point, tolerance = AXIS_EPSILON): LegAx
 }
 
 export function distanceToSegment(point: Point, from: Point, to: Point): number {
+  const t = nearestShare(point, from, to)
+  return Math.hypot(point.x - from.x - t * (to.x - from.x), point.y - from.y - t * (to.y - from.y))
+}
+
+/** Which share of the segment lies before its place that is nearest to the point. */
+export function nearestShare(point: Point, from: Point, to: Point): number {
   const [dx, dy] = [to.x - from.x, to.y - from.y]
   const squared = dx * dx + dy * dy
   const along = squared === 0 ? 0 : ((point.x - from.x) * dx + (point.y - from.y) * dy) / squared
-  const t = Math.min(1, Math.max(0, along))
-  return Math.hypot(point.x - from.x - t * dx, point.y - from.y - t * dy)
+  return Math.min(1, Math.max(0, along))
 }
 
 /** The part of the segment that lies in the closed rectangle, from 0 at its start to 1 at its end. */

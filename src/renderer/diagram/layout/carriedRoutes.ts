@@ -1,6 +1,7 @@
 import { placementRect } from '#renderer/geometry/cardFigures.ts'
 import { drawnPolyline } from '#renderer/geometry/drawnPolyline.ts'
 import { followNodeMove } from '#renderer/geometry/followNodeMove.ts'
+import { withLabelAlong } from '#renderer/geometry/labelAlong.ts'
 import { isAutoRoute } from '#renderer/geometry/lineRoutes.ts'
 import { expandRect, type Point, type Rect, rectContains } from '#renderer/geometry/rectangles.ts'
 import type { Side } from '#renderer/geometry/sides.ts'
@@ -47,7 +48,8 @@ export function carriedRoutes(
     if (turnsBack && moved !== route) return route
     // Who drew it crooked wants it so.
     const wasSquare = routeMeanwhile(route, [from, to]) === route
-    const carried = wasSquare ? routeMeanwhile(moved, [source, target]) : moved
+    const led = wasSquare ? routeMeanwhile(moved, [source, target]) : moved
+    const carried = withLabelAlong(led, [source, target], route, [from, to])
     const passes = { sourceId, targetId, subject: after.applicationElementId }
     if (runsThrough(carried, is, passes) && !runsThrough(route, was, passes)) return route
     kept.add(route.relationId)

@@ -2,6 +2,7 @@ import { placementRect } from '#renderer/geometry/cardFigures.ts'
 import { containerBoxes } from '#renderer/geometry/containerBoxes.ts'
 import { drawnPolyline } from '#renderer/geometry/drawnPolyline.ts'
 import { followNodeMove } from '#renderer/geometry/followNodeMove.ts'
+import { withLabelAlong } from '#renderer/geometry/labelAlong.ts'
 import { moved as movedPoint, squareBends } from '#renderer/geometry/lineBends.ts'
 import { clearedRoute, hasPlacedContent, isAutoRoute, routeWithSides } from '#renderer/geometry/lineRoutes.ts'
 import { expandRect, type Point, type Rect } from '#renderer/geometry/rectangles.ts'
@@ -81,7 +82,13 @@ export function followedRoutes(
     const source = moveOf(hoistedEnd(elements, diagram, relation.sourceId))
     const target = moveOf(hoistedEnd(elements, diagram, relation.targetId))
     if (!hasMoved(source) && !hasMoved(target)) return []
-    const next = followedRoute(route, source, target)
+    const led = followedRoute(route, source, target)
+    const next = withLabelAlong(
+      led,
+      cardsAt('after', source, target),
+      route,
+      cardsAt('before', source, target),
+    )
     return next === route ? [] : [next]
   })
 }
@@ -93,11 +100,11 @@ function followedRoute(route: RouteRow, source: CardMove, target: CardMove): Rou
   const together = sharedMove(source, target)
   const next = together ? shifted(route, together) : follow(follow(route, source, true), target, false)
 
-  const cardsAt = (when: 'after' | 'before') => [source, target].flatMap((move) => move[when] ?? [])
-  if (!isCrooked(next, cardsAt('after'))) return next
+  const after = cardsAt('after', source, target)
+  if (!isCrooked(next, after)) return next
   if (isAutoRoute(route)) return clearedRoute(route)
   // Who drew it crooked wants it so.
-  return slants(route, cardsAt('before')) ? next : straightened(next, cardsAt('after'))
+  return slants(route, cardsAt('before', source, target)) ? next : straightened(next, after)
 }
 
 /** The route between cards that are on their way: where these come to lie is known only once they are let go. */
@@ -182,6 +189,10 @@ interface CardMove {
 
 function boxMove(before: Rect, after: Rect | undefined): CardMove {
   return { before, after, isSized: before.width !== after?.width || before.height !== after.height }
+}
+
+function cardsAt(when: 'after' | 'before', ...moves: readonly CardMove[]): readonly Rect[] {
+  return moves.flatMap((move) => move[when] ?? [])
 }
 
 function hasMoved({ before, after }: CardMove): boolean {
