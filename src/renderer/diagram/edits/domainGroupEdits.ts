@@ -4,7 +4,13 @@ import { cardsIn } from '#renderer/model/boards/cardsIn.ts'
 import { fileUnder, groupRemovalCommands } from '#renderer/model/boards/fileUnder.ts'
 import { followedRoutes, rectsIn } from '#renderer/model/boards/followedRoutes.ts'
 import { sheetAround, sheetCommands } from '#renderer/model/boards/landscapeSheet.ts'
-import { cardsLyingIn, grownAround, putIntoGroup, setBox } from '#renderer/model/boards/putIntoGroup.ts'
+import {
+  cardsLyingIn,
+  cardsTakenIn,
+  grownAround,
+  putIntoGroup,
+  setBox,
+} from '#renderer/model/boards/putIntoGroup.ts'
 import { routeCommands } from '#renderer/model/boards/routeCommands.ts'
 import { figuresIn } from '#renderer/model/boards/seedPlacement.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
@@ -43,12 +49,15 @@ export function fileUnderGroupNamed(
   return { commands: [...(group && !held ? [setGroup(diagram, group)] : []), ...filed] }
 }
 
-/** The landscape grows around a group that reaches past it. Cards in its box that belong to no other group join it. */
+/**
+ * The landscape grows around a group that reaches past it. Unless cards were chosen for it, those in its box that belong
+ * to no other group join it.
+ */
 export function addDomainGroup(
   open: OpenBoard,
   group: BoardGroup,
   box: Rect,
-  memberIds: readonly string[] = [],
+  memberIds = cardsLyingIn(open, box),
 ): BoardEdit | undefined {
   const { model, diagram } = open
   if (diagram.kind !== 'layer7') return undefined
@@ -58,7 +67,7 @@ export function addDomainGroup(
       setGroup(diagram, group),
       setBox(diagram, group.id, box),
       ...(sheet ? sheetCommands(open, sheet) : []),
-      ...fileUnder(diagram, [...memberIds, ...cardsLyingIn(open, box)], group.id),
+      ...fileUnder(diagram, memberIds, group.id),
     ],
     movesThings: true,
   }
@@ -67,12 +76,16 @@ export function addDomainGroup(
 /** Cards that come to lie in the box join the group unless they belong to another, and those that it leaves are let go. */
 export function setDomainGroupBox(open: OpenBoard, id: string, box: Rect): BoardEdit | undefined {
   const { diagram } = open
-  if (diagram.kind !== 'layer7') return undefined
   const before = diagram.geometry?.groups?.find((each) => each.id === id)
+  if (diagram.kind !== 'layer7' || !before) return undefined
   const within = cardsLyingIn(open, box, id)
-  const left = before ? cardsLyingIn(open, before, id).filter((card) => !within.includes(card)) : []
+  const left = cardsLyingIn(open, before, id).filter((card) => !within.includes(card))
   return {
-    commands: [setBox(diagram, id, box), ...fileUnder(diagram, within, id), ...fileUnder(diagram, left)],
+    commands: [
+      setBox(diagram, id, box),
+      ...fileUnder(diagram, cardsTakenIn(open, before, box), id),
+      ...fileUnder(diagram, left),
+    ],
     movesThings: true,
   }
 }

@@ -25,7 +25,7 @@ export function putIntoGroup(
   const sheet = sheetAround(diagram, grown, figuresIn(model))
   return [
     setBox(diagram, groupId, grown),
-    ...fileUnder(diagram, cardsLyingIn(board, grown), groupId),
+    ...fileUnder(diagram, cardsTakenIn(board, box, grown), groupId),
     ...(sheet ? sheetCommands(board, { ...sheet, moved: [] }) : []),
     // Together, since a line between two of them follows both.
     ...placeCards(board, [...(sheet?.moved ?? []), ...cards]),
@@ -49,6 +49,15 @@ export function cardsLyingIn(
       return rect && rectContains(box, rectCenter(rect))
     })
     .map(({ id }) => id)
+}
+
+/**
+ * The cards of no group that come to lie in a box as it changes. Those that lay in it before stay out: they stood between
+ * cards that were chosen for the group.
+ */
+export function cardsTakenIn(board: BoardOfModel, before: Rect, after: Rect): readonly string[] {
+  const left = new Set(cardsLyingIn(board, before))
+  return cardsLyingIn(board, after).filter((id) => !left.has(id))
 }
 
 export const setBox = (
