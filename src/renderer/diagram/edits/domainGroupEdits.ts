@@ -159,7 +159,10 @@ function moveIntoGroup(
   return commands.length > 0 ? { commands, movesThings: placed.length > 0 } : undefined
 }
 
-/** Takes along the cards of the group, and the lines drawn by hand that meet them. */
+/**
+ * Takes along the cards of the group, and the lines drawn by hand that meet them. Cards of no other group on which it
+ * comes to lie join it.
+ */
 export function moveDomainGroup(
   open: OpenBoard,
   groupId: string,
@@ -173,12 +176,14 @@ export function moveDomainGroup(
   const moved = placedNodes(diagram)
     .filter(({ group }) => group === groupId)
     .map((card) => ({ ...card, x: card.x + dx, y: card.y + dy }))
+  const next = { ...box, x: box.x + dx, y: box.y + dy }
   return {
     commands: [
       ...(moved.length > 0
         ? [{ type: 'node.set', diagramId: diagram.id, nodes: moved.map(nodeGeometryOf) }]
         : []),
-      setBox(diagram, groupId, { ...box, x: box.x + dx, y: box.y + dy }),
+      setBox(diagram, groupId, next),
+      ...fileUnder(diagram, cardsTakenIn(open, box, next), groupId),
       ...routeCommands(diagram.id, followedRoutes(open, moved)),
     ],
     movesThings: true,
