@@ -14,11 +14,12 @@ import {
 import { routeCommands } from '#renderer/model/boards/routeCommands.ts'
 import { figuresIn } from '#renderer/model/boards/seedPlacement.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
-import type { BoardGroup, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { BoardGroup, Member, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { nodeGeometryOf, type Placement, placedNodes } from '#renderer/model/kinds/placements.ts'
 import { claimKey } from '#renderer/model/lists/ids.ts'
 
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
+import { boxAroundCards } from './boxAroundCards.ts'
 
 /** Files cards under a group; without one they belong to none. */
 export function setDomainGroups(
@@ -30,23 +31,31 @@ export function setDomainGroups(
   return commands.length > 0 ? { commands } : undefined
 }
 
-/** Makes the group where the board has none of that name. Into one that is drawn there the cards move. */
+/**
+ * Makes the group where the board has none of that name, around the cards in the landscape. Into one that is drawn there
+ * the cards move.
+ */
 export function fileUnderGroupNamed(
   open: OpenBoard,
   elementIds: readonly string[],
   said = '',
 ): BoardEdit | undefined {
-  const { diagram } = open
   const name = said.trim()
-  const { groups = [] } = diagram
+  if (name === '') return setDomainGroups(open, elementIds)
+  const { diagram } = open
+  const { groups = [], members } = diagram
   const held = groups.find((group) => group.name === name)
   const isDrawn = diagram.geometry?.groups?.some(({ id }) => id === held?.id)
   if (held && isDrawn) return moveIntoGroup(open, elementIds, held.id)
-  const group =
-    name === '' ? undefined : (held ?? { id: claimKey(name, new Set(groups.map(({ id }) => id))), name })
-  const filed = fileUnder(diagram, elementIds, group?.id)
+  const group = held ?? { id: claimKey(name, new Set(groups.map(({ id }) => id))), name }
+  const filed = fileUnder(diagram, elementIds, group.id)
   if (filed.length === 0) return undefined
-  return { commands: [...(group && !held ? [setGroup(diagram, group)] : []), ...filed] }
+  const isIn = (member: Member) => member.group === group.id || elementIds.includes(member.id)
+  const memberIds = members.filter(isIn).map(({ id }) => id)
+  const box = boxAroundCards(open, memberIds)
+  return box
+    ? addDomainGroup(open, group, box, memberIds)
+    : { commands: [...(held ? [] : [setGroup(diagram, group)]), ...filed] }
 }
 
 /**
