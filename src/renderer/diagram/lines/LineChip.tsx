@@ -65,6 +65,7 @@ export function LineChip({
         data-testid={`edge-label-${id}`}
         data-up={raised || undefined}
         data-focus={inFocus || undefined}
+        data-picked={picked || undefined}
         data-editing={label.isOpen || undefined}
         data-readonly={editing.readOnly || undefined}
         style={{ left: at.x, top: at.y }}
