@@ -7,6 +7,7 @@ import { relationWords } from '../kinds/relation.ts'
 import { recordsById } from '../kinds/remembered.ts'
 import { ROOT_SCOPE } from '../kinds/scopePaths.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
+import { isUnit } from '../organisation/units.ts'
 import { scopeOnDay } from '../sheets/scopeOnDay.ts'
 import { unmappedFunctions } from '../sheets/unmappedFunctions.ts'
 import { scopesHolding } from '../treeIndex/indexEntry.ts'
@@ -59,7 +60,8 @@ function findingsOnElement(element: Element, { scope, model, index, day }: OpenS
     ...(kind === 'application' && isMaster && isUnattributed(element)
       ? [{ key: 'check.unattributed', ...about } as const]
       : []),
-    ...(isMaster && !drawnIn(model, id)
+    // Every unit stands on the organisation chart, which mostly is a view of a scope above.
+    ...(isMaster && !isUnit(element) && !drawnIn(model, id)
       ? [{ key: 'check.notDrawn', ...about, information: true } as const]
       : []),
   ]
