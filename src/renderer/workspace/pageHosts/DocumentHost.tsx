@@ -3,6 +3,7 @@ import { useEffect } from 'react'
 import { EditorDocumentationPage } from '#renderer/diagram/inspectors/recordPage/EditorDocumentationPage.tsx'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import { useFrameStore, usePlace } from '#renderer/shell/frame/usePlace.ts'
+import { goBackFrom } from '#renderer/shell/navigation/goInHistory.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { useEditorProps } from '../editor/useEditorProps.ts'
@@ -26,6 +27,7 @@ export function DocumentHost() {
           diagrams: { ...editor.diagrams, onCreateContainer: diagrams.addContainerDiagram },
           onReplace,
         }}
+        onBack={() => goBackFrom('document') || moves.close()}
         onClose={moves.close}
         onDelete={canAsk ? (element) => renderer.editorHandle.current?.requestDelete(element) : undefined}
       />

@@ -16,6 +16,8 @@ interface EditorDocumentationPageProps {
   readonly elementId: string
   /** What the editor under the page is handed too. */
   readonly editor: EditorProps
+  /** To where the person came from. */
+  readonly onBack: () => void
   readonly onClose: () => void
   /** Asks about a deletion; absent where no view is open that could ask. */
   readonly onDelete: ((elementId: string) => void) | undefined
@@ -28,6 +30,7 @@ const NO_VIEW: StoredDiagram = { id: '', kind: 'layer7', name: '', members: [] }
 export function EditorDocumentationPage({
   elementId,
   editor,
+  onBack,
   onClose,
   onDelete,
 }: EditorDocumentationPageProps) {
@@ -85,6 +88,7 @@ export function EditorDocumentationPage({
         ]
       }}
       onShow={(id) => editor.onOpenDocumentation?.(id)}
+      onBack={onBack}
       onClose={onClose}
     />
   )

@@ -45,6 +45,8 @@ export interface DocumentationPageProps {
   readonly menuOf: (element: Element) => readonly MenuEntry[]
   /** Asks first where something is being written. */
   readonly onShow: (elementId: string) => void
+  /** To where the person came from. */
+  readonly onBack: () => void
   readonly onClose: () => void
 }
 
@@ -130,7 +132,7 @@ function ElementRecord({ element, viewName, order, ownersText, ...page }: Elemen
     <>
       <RecordPage
         dataGuide="record.page"
-        back={{ label: t('doc.close'), onPress: page.onClose }}
+        back={{ label: t('doc.close'), onPress: page.onBack }}
         title={name}
         onRename={
           readOnly || isGone || page.nameLocked ? undefined : (next) => void page.onWrite(id, { name: next })
