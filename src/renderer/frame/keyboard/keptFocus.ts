@@ -48,9 +48,9 @@ export function keepFocus(): { toHeading(): void; stop(): void } {
     if (screens !== before || target.matches('h1')) return toHeading()
 
     const isBoard = isBoardUp()
-    if (isBoard && (byPointer || elementAt(stops[0]?.at)?.closest(BOARD))) return
+    if (isBoard && (byPointer || isOnBoard(stops[0]?.at))) return
     for (const { at, control, isFromBoard } of stops) {
-      if (isBoard && isFromBoard && !takesFocus(control)) return
+      if (isBoard && (isFromBoard || isOnBoard(at)) && !takesFocus(control)) return
       const next = nearest(at, target.matches(OPENS_ITSELF))
       if (next) return next.focus({ preventScroll: true })
     }
@@ -105,6 +105,12 @@ const takesFocus = (element: Element) => isShown(element) && !element.matches(':
 function elementAt(place: Range | undefined): Element | null {
   const node = place?.startContainer
   return node instanceof Element ? node : (node?.parentElement ?? null)
+}
+
+/** On the cards themselves, or on a note that lay over them. */
+function isOnBoard(place: Range | undefined): boolean {
+  const around = elementAt(place)
+  return Boolean(around?.closest(BOARD) ?? around?.querySelector(`:scope > ${BOARD}`))
 }
 
 /** What follows the place, or else stands before it, in the smallest part of the screen that has something. */
