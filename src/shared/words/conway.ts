@@ -404,6 +404,11 @@ export const conwayWords: WordRows = {
     nl: 'Zonder eigenaar: {noOwner} van de {applications} applicaties',
     de: 'Ohne Eigentümer: {noOwner} von {applications} Anwendungen',
   },
+  'conway.verdict.settled': {
+    en: 'On {day}, nothing is left to settle between those who exchange data',
+    nl: 'Op {day} valt er niets meer te regelen tussen eenheden die gegevens uitwisselen',
+    de: 'Am {day} ist zwischen Einheiten, die Daten austauschen, nichts mehr zu klären',
+  },
   'conway.why.agree': {
     en: 'They exchange data and say how they work together. Nothing has to change.',
     nl: 'Ze wisselen gegevens uit en zeggen hoe ze samenwerken. Er hoeft niets te veranderen.',

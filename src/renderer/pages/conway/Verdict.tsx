@@ -39,9 +39,11 @@ export function Verdict({ groupBy }: VerdictProps) {
   )
 }
 
-function heading({ applications, attention, lowCoverage, noOwner }: ConwaySum, day: string, t: Translate) {
+function heading(sum: ConwaySum, day: string, t: Translate) {
+  const { accepted, applications, attention, lowCoverage, noOwner } = sum
   if (lowCoverage) return t('conway.verdict.low', { noOwner, applications })
-  if (attention === 0) return t('conway.verdict.linesUp', { day })
+  // Of what is intended nobody said how it works together.
+  if (attention === 0) return t(accepted > 0 ? 'conway.verdict.settled' : 'conway.verdict.linesUp', { day })
   return plural(
     t,
     { one: 'conway.verdict.attention.one', other: 'conway.verdict.attention.other' },
@@ -54,14 +56,15 @@ function counted(sum: ConwaySum, t: Translate): string {
   const said = (count: number, one: string, other: string) => count > 0 && plural(t, { one, other }, count)
   const parts = sum.lowCoverage
     ? [
-        t('conway.sum.low', { noOwner, applications: sum.applications, unjudged, interfaces }),
+        interfaces > 0 &&
+          t('conway.sum.low', { noOwner, applications: sum.applications, unjudged, interfaces }),
         judged > 0 && t('conway.sum.judged', { judged, unsaid }),
       ]
     : [
         said(agree, 'conway.sum.agree.one', 'conway.sum.agree.other'),
         said(unused, 'conway.sum.unused.one', 'conway.sum.unused.other'),
         said(accepted, 'conway.sum.accepted.one', 'conway.sum.accepted.other'),
-        noOwner > 0 && t('conway.sum.noOwner', { noOwner, unjudged, interfaces }),
+        noOwner > 0 && interfaces > 0 && t('conway.sum.noOwner', { noOwner, unjudged, interfaces }),
       ]
   return parts.filter(Boolean).join(' ')
 }
