@@ -64,6 +64,7 @@ export class MenuBar {
     if ((event.key === 'Enter' || event.key === ' ') && current) return
 
     event.preventDefault()
+    const isNested = this.#lists().length > 1
     const next = () => this.#focus(rows[(at + 1) % rows.length])
     const previous = () => this.#focus(rows.at(at <= 0 ? -1 : at - 1))
     const unfold = () => current && this.#unfold(current, true)
@@ -71,10 +72,11 @@ export class MenuBar {
       ArrowDown: list ? next : unfold,
       ArrowUp: list ? previous : unfold,
       ArrowRight: () => (list && current?.ariaHasPopup ? unfold() : this.#goSideways(1)),
-      ArrowLeft: () => (list && this.#lists().length > 1 ? this.#leave(list) : this.#goSideways(-1)),
+      ArrowLeft: () => (list && isNested ? this.#leave(list) : this.#goSideways(-1)),
       Home: () => this.#focus(rows[0]),
       End: () => this.#focus(rows.at(-1)),
-      Escape: () => (list ? this.#leave(list) : this.close()),
+      // A bar that kept the focus would take the next press from the page.
+      Escape: () => (list && isNested ? this.#leave(list) : this.close()),
       Tab: () => this.close(),
       F10: () => this.close(),
     }
