@@ -2,7 +2,7 @@ import './pickerList.css'
 import type { AutocompleteRenderGroupParams } from '@mui/material/Autocomplete'
 import type { HTMLAttributes, Key } from 'react'
 
-import { matchesQuery } from '#renderer/model/lists/searchStems.ts'
+import { fold, matchesQuery } from '#renderer/model/lists/searchStems.ts'
 
 export interface GroupedPickerOption {
   readonly id: string
@@ -22,7 +22,10 @@ export const pickerList = {
   getOptionDisabled: ({ disabled = false }: GroupedPickerOption) => disabled,
   isOptionEqualToValue: (one: GroupedPickerOption, other: GroupedPickerOption) => one.id === other.id,
   filterOptions: (options: GroupedPickerOption[], { inputValue }: { inputValue: string }) =>
-    options.filter(({ label, note, group }) => matchesQuery(inputValue, [label, note, group])),
+    exactFirst(
+      options.filter(({ label, note, group }) => matchesQuery(inputValue, [label, note, group])),
+      inputValue,
+    ),
   renderOption: (
     { key, ...row }: HTMLAttributes<HTMLLIElement> & { key: Key },
     { label, note, testId }: GroupedPickerOption,
@@ -45,6 +48,14 @@ export const pickerList = {
     listbox: { className: 'kit-picker-list' },
   },
 } as const
+
+/** Enter takes the first, which is to be the one of that very name. Its group comes along, to stay in one piece. */
+function exactFirst(found: GroupedPickerOption[], typed: string): GroupedPickerOption[] {
+  const named = found.find(({ label }) => fold(label) === fold(typed.trim()))
+  if (!named) return found
+  const rank = (option: GroupedPickerOption) => (option === named ? 0 : option.group === named.group ? 1 : 2)
+  return found.toSorted((one, other) => rank(one) - rank(other))
+}
 
 /** Each group in one piece, and before them all what has none: without a heading it would seem to belong to another. */
 export function byGroup(options: readonly GroupedPickerOption[]): GroupedPickerOption[] {

@@ -131,9 +131,14 @@ export function PersonNameBox(props: PersonNameBoxProps) {
   )
 }
 
-/** The only one whose name begins so. Initials and teams are names in plain words, so one word has to be whole. */
+/**
+ * The only one of that name, or else whose name begins so. Initials and teams are names in plain words, so one word has
+ * to be whole.
+ */
 function whoIsMeant(typed: string, people: readonly GroupedPickerOption[]): GroupedPickerOption | undefined {
   const words = queryTokens(typed)
+  const named = people.filter(({ label }) => queryTokens(label).join(' ') === words.join(' '))
+  if (named.length > 0) return named.length === 1 ? named[0] : undefined
   const [only, ...others] = people.filter(({ label }) => {
     const name = queryTokens(label)
     const isBegun = words.every((word) => name.some((each) => each.startsWith(word)))
