@@ -14,8 +14,11 @@ import {
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { MenuButton } from '#renderer/kit/surfaces/MenuButton.tsx'
 import { formatAdrNumber } from '#renderer/model/decisions/decisions.ts'
+import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import { findingWords } from '#renderer/model/findings/findingWords.ts'
+import { isTechnology } from '#renderer/model/kinds/elementKinds.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 import { treeRecords } from '#renderer/model/treeIndex/treeRecords.ts'
 import { blockPlace } from '#renderer/records/buildingBlocks/blockPlace.ts'
@@ -48,8 +51,9 @@ export interface KeptPage {
 export function useKeptPages(pages: OrganisationPages): readonly KeptPage[] {
   const { t, language } = useStrings()
   const { findings, moves, tree } = useParts()
-  const { path, here } = useHome()
+  const { path, here, scope } = useHome()
   const registers = useRegisterFacts(path)
+  const undrawn = undrawnIn(scope?.model)
   const { own, inForce } = usePrincipleCounts(path)
   const { observations, decisions, roadmap, documentation } = pages
   const { latest } = decisions
@@ -152,7 +156,7 @@ export function useKeptPages(pages: OrganisationPages): readonly KeptPage[] {
         />
       ),
     },
-    ...(path !== ROOT_SCOPE && here.children.length > 0
+    ...(undrawn.applications || (path !== ROOT_SCOPE && here.children.length > 0)
       ? [
           {
             page: 'register',
@@ -161,11 +165,11 @@ export function useKeptPages(pages: OrganisationPages): readonly KeptPage[] {
             icon: <RegisterIcon />,
             guide: 'org.card.register',
             fact: registers.register,
-            holds: registers.register !== '',
+            holds: undrawn.applications || registers.register !== '',
           },
         ]
       : []),
-    ...(path === ROOT_SCOPE || here.children.length > 0
+    ...(path === ROOT_SCOPE || here.children.length > 0 || undrawn.technology
       ? [
           {
             page: 'technologyRegister',
@@ -174,8 +178,8 @@ export function useKeptPages(pages: OrganisationPages): readonly KeptPage[] {
             icon: <DeploymentIcon />,
             guide: 'org.card.technology',
             fact: registers.technology,
-            holds: path !== ROOT_SCOPE && registers.technology !== '',
-            isAcross: path === ROOT_SCOPE,
+            holds: undrawn.technology || (path !== ROOT_SCOPE && registers.technology !== ''),
+            isAcross: path === ROOT_SCOPE && !undrawn.technology,
           },
         ]
       : []),
@@ -195,6 +199,17 @@ export function useKeptPages(pages: OrganisationPages): readonly KeptPage[] {
   ]
   return kept.map((each) => ({ ...each, open: () => open(each.page) }))
 }
+
+/** What a scope without a view has in the registers: its home would else call it empty. */
+function undrawnIn({ diagrams, elements }: Pick<StoredModel, 'diagrams' | 'elements'> = NOTHING) {
+  const own = diagrams.length > 0 ? [] : elements.filter((element) => !isStandIn(element))
+  return {
+    applications: own.some(({ kind }) => kind === 'application'),
+    technology: own.some(isTechnology),
+  }
+}
+
+const NOTHING = { diagrams: [], elements: [] }
 
 /** Those that the scope keeps, and all that hold there. */
 function usePrincipleCounts(path: string) {
