@@ -107,9 +107,9 @@ export const decisionsWords: WordRows = {
     de: 'Tragen Sie ein, wer zustimmen muss und was diese Personen sagen.',
   },
   'adr.gateHint.consequence': {
-    en: 'At least one line of what gets better or worse.',
-    nl: 'Minstens één regel over wat beter of slechter wordt.',
-    de: 'Mindestens eine Zeile dazu, was besser oder schlechter wird.',
+    en: 'What gets better or worse: at least one line that begins with a dash or a star.',
+    nl: 'Wat beter of slechter wordt: minstens één regel die begint met een streepje of een sterretje.',
+    de: 'Was besser oder schlechter wird: mindestens eine Zeile, die mit einem Strich oder Stern beginnt.',
   },
   'adr.gateHint.context': {
     en: 'A sentence about what has to be decided, and why now.',

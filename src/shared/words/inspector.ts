@@ -670,9 +670,9 @@ export const inspectorWords: WordRows = {
     de: 'In keinem Bereich definiert',
   },
   'library.none': {
-    en: 'This board shows all that the organisation has.',
-    nl: 'Dit bord toont alles wat de organisatie heeft.',
-    de: 'Dieses Board zeigt alles, was die Organisation hat.',
+    en: 'This board shows every application and platform of the organisation.',
+    nl: 'Dit bord toont elke applicatie en elk platform van de organisatie.',
+    de: 'Dieses Board zeigt jede Anwendung und jede Plattform der Organisation.',
   },
   'library.notABoard': {
     en: '{name} can’t stand on this board.',

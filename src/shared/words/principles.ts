@@ -80,9 +80,9 @@ export const principlesWords: WordRows = {
   'principles.aspectText': { en: 'What it asks', nl: 'Wat het vraagt', de: 'Was es verlangt' },
   'principles.aspects': { en: 'What it asks', nl: 'Wat het vraagt', de: 'Was es verlangt' },
   'principles.aspectsHelp': {
-    en: 'Write what it asks as short claims, each of which a decision can cite by itself.',
-    nl: 'Schrijf wat het vraagt als korte uitspraken, die een besluit elk apart kan aanhalen.',
-    de: 'Schreiben Sie, was es verlangt, als kurze Aussagen, die eine Entscheidung einzeln anführen kann.',
+    en: 'Write what it asks as short claims, at least one. A decision can cite each by itself.',
+    nl: 'Schrijf wat het vraagt als korte uitspraken, minstens één. Een besluit kan elk apart aanhalen.',
+    de: 'Schreiben Sie, was es verlangt, als kurze Aussagen, mindestens eine. Eine Entscheidung kann jede einzeln anführen.',
   },
   'principles.back': { en: 'Back', nl: 'Terug', de: 'Zurück' },
   'principles.card': { en: 'Principles', nl: 'Principes', de: 'Prinzipien' },
