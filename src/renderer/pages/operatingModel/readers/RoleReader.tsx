@@ -1,5 +1,6 @@
 import { Tick } from '#renderer/kit/fields/Tick.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
 import { InspectorSection } from '#renderer/kit/propertyRows/InspectorSection.tsx'
 import { PropertyRow } from '#renderer/kit/propertyRows/PropertyRow.tsx'
 import { PropertyRows } from '#renderer/kit/propertyRows/PropertyRows.tsx'
@@ -47,13 +48,15 @@ export function RoleReader({ role, part }: RoleReaderProps) {
       <RoleDuties role={role} part={part} />
       <RolePlaces roleId={id} />
       <ReportedBy roleId={id} />
-      <InspectorSection title={t('operating.moreRole')}>
+      <PanelSection>
         <Tick
           label={t('operating.managesHint')}
           checked={role.manages === true}
           disabled={readOnly}
           onChange={(manages) => write(setManages(role, manages))}
         />
+      </PanelSection>
+      <InspectorSection title={t('operating.moreRole')}>
         <PropertyRows readOnly={readOnly}>
           <PropertyRow
             label={t('operating.short')}
