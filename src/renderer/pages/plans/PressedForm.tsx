@@ -17,7 +17,9 @@ const SURFACES = '.kit-surface, .kit-modal, [role="dialog"], [role="menu"], [rol
 export function PressedForm({ onClose, onLeave, children }: PressedFormProps) {
   const form = useRef<HTMLDivElement>(null)
   const leave = () => {
-    if (!halfDayIn(form.current) && onLeave?.() !== false) onClose()
+    // What was not taken stays to be seen, with the reason.
+    const isRefused = form.current?.querySelector('[aria-invalid="true"]')
+    if (!halfDayIn(form.current) && !isRefused && onLeave?.() !== false) onClose()
   }
   const pressedElsewhere = useEffectEvent(({ target }: PointerEvent) => {
     const own = form.current
