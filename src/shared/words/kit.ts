@@ -458,6 +458,11 @@ export const kitWords: WordRows = {
     de: 'Es gibt noch nichts zur Auswahl.',
   },
   'kit.picker.nothing': { en: 'Nothing found.', nl: 'Niets gevonden.', de: 'Nichts gefunden.' },
+  'kit.picker.nothingToChoose': {
+    en: 'There is nothing to choose.',
+    nl: 'Er valt niets te kiezen.',
+    de: 'Es gibt nichts zur Auswahl.',
+  },
   'kit.picker.recent': { en: 'Recent', nl: 'Recent', de: 'Zuletzt verwendet' },
   'kit.picker.remove': { en: 'Remove {name}', nl: '{name} weghalen', de: '{name} entfernen' },
   'kit.picker.typeToSearch': {

@@ -3,12 +3,14 @@ import { type ReactNode, useEffect, useRef, useState } from 'react'
 
 import { Button } from '../buttons/Button.tsx'
 import { AddIcon } from '../icons/ActIcons.tsx'
+import { useStrings } from '../language/useStrings.ts'
 import { GroupedPicker, type GroupedPickerProps } from './GroupedPicker.tsx'
 
 export interface PickToAddProps extends Pick<GroupedPickerProps, 'options' | 'field' | 'nothing' | 'onPick'> {
   /** The words of the add button. */
   label: string
   tip?: string | undefined
+  /** There is nothing to pick. */
   disabled?: boolean | undefined
   'data-guide'?: string | undefined
   /** Of the add button. */
@@ -30,6 +32,7 @@ export function PickToAdd({
   onPick,
   ...picker
 }: PickToAddProps) {
+  const { t } = useStrings()
   const [picking, setPicking] = useState(false)
   const button = useRef<HTMLButtonElement>(null)
   const focusBack = useRef(false)
@@ -59,7 +62,7 @@ export function PickToAdd({
             size="small"
             icon={<AddIcon size={14} />}
             title={tip}
-            disabled={disabled}
+            reason={disabled ? t('kit.picker.nothingToChoose') : undefined}
             data-testid={testId}
             onClick={() => setPicking(true)}
           >
