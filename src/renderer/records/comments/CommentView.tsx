@@ -79,7 +79,6 @@ function Byline({ comment: { by, at, edited, removed, via } }: { comment: Commen
   const { t, language } = useStrings()
   const names = usePersonNames()
   const facts = [
-    names.isMe(by) && t('comments.you'),
     formatMoment(at, language),
     edited && !removed && t('comments.edited'),
     via && t('comments.via', { agent: via }),
@@ -87,6 +86,7 @@ function Byline({ comment: { by, at, edited, removed, via } }: { comment: Commen
   return (
     <span>
       <strong>{names.text(by)}</strong>
+      {names.isMe(by) && <span className="rec-comment__you"> · {t('comments.you')}</span>}
       {facts.filter(Boolean).map((fact) => ` · ${fact}`)}
     </span>
   )

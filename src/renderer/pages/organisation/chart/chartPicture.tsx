@@ -12,6 +12,7 @@ import type { ChartLine } from '#renderer/model/organisation/chartLines.ts'
 import { paperNamed } from '#renderer/model/sheets/paperSizes.ts'
 import { usePictureFiles } from '#renderer/records/pictures/pictureFiles.ts'
 import type { PageHandle } from '#renderer/records/views/pageHandle.ts'
+import { PersonNamesProvider, usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 
 import { ChartDrawingContext, ChartStandContext, useChartDrawing, useChartStand } from './chartDrawing.ts'
 import { ChartConnectors } from './connectors/ChartConnectors.tsx'
@@ -72,7 +73,7 @@ interface ChartStillProps extends StillPage {
   readonly children: ReactNode
 }
 
-/** The chart out of sight, at the size at which everything is read, and without what only edits. */
+/** The chart out of sight, at the size at which everything is read, and without what only edits or greets. */
 export function ChartStill({ page, isDrawn, name, lines, children }: ChartStillProps) {
   const drawing = useChartDrawing()
   const asOf = useAsOf(name, drawing.day, drawing.today)
@@ -80,17 +81,22 @@ export function ChartStill({ page, isDrawn, name, lines, children }: ChartStillP
   const [stage, setStage] = useState<HTMLElement | null>(null)
   const read = useMemo(() => ({ ...drawing, mayStaff: () => false, mayArrange: false }), [drawing])
   const stand = useMemo(() => ({ chosenId, folded, above: new Set<string>() }), [chosenId, folded])
+  const names = usePersonNames()
+  /** On paper and in a picture "you" would be whoever reads it. */
+  const named = useMemo(() => ({ ...names, isMe: () => false }), [names])
   return (
     <div className="chart__beyond" inert>
       <div ref={page} className="chart__still" data-distance="middle" data-pictured="" {...asOf}>
         {isDrawn && (
           <ChartDrawingContext value={read}>
             <ChartStandContext value={stand}>
-              <div ref={setStage} className="chart__stage" data-people={drawing.people}>
-                <ChartConnectors stage={stage} />
-                {children}
-                <ChartLines stage={stage} lines={lines} />
-              </div>
+              <PersonNamesProvider names={named}>
+                <div ref={setStage} className="chart__stage" data-people={drawing.people}>
+                  <ChartConnectors stage={stage} />
+                  {children}
+                  <ChartLines stage={stage} lines={lines} />
+                </div>
+              </PersonNamesProvider>
             </ChartStandContext>
           </ChartDrawingContext>
         )}
