@@ -35,10 +35,13 @@ interface ChartCanvasProps {
   readonly focusedId: string | undefined
   /** Another set for each choice of levels. */
   readonly levelled: ReadonlySet<string> | undefined
+  /** A press beside all boxes. */
+  onLetGo(): void
 }
 
 /** The chart in its scrolling pane, with what floats over it. */
-export function ChartCanvas({ onPane, children, summary, lines, focusedId, levelled }: ChartCanvasProps) {
+export function ChartCanvas(canvas: ChartCanvasProps) {
+  const { onPane, children, summary, lines, focusedId, levelled, onLetGo } = canvas
   const [stage, setStage] = useState<HTMLElement | null>(null)
   const { people } = useChartDrawing()
   const { moving } = useChartStand()
@@ -49,7 +52,13 @@ export function ChartCanvas({ onPane, children, summary, lines, focusedId, level
   useShownFromTop(camera, stage, focusedId, levelled)
   return (
     <div className="chart__work">
-      <div ref={takePane} className="chart__pane">
+      <div
+        ref={takePane}
+        className="chart__pane"
+        onClick={({ target: pressed }) => {
+          if (!boxAround(pressed)) onLetGo()
+        }}
+      >
         <div className="chart__sheet">
           <div className="chart__page">
             <div

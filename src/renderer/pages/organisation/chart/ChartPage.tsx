@@ -188,6 +188,11 @@ export function ChartPage(inputs: ChartPageInputs) {
                 lines={lines}
                 focusedId={focused?.id}
                 levelled={folds.levelled}
+                onLetGo={() => {
+                  if (moving) return
+                  onSelect()
+                  onChoose()
+                }}
                 summary={
                   <button
                     type="button"
