@@ -190,5 +190,8 @@ const placeBeside = (item: AdrGateItem) => document.getElementById(PLACES_BESIDE
 
 function showPlace(place: Element | null | undefined) {
   place?.scrollIntoView({ block: 'center' })
-  place?.querySelector<HTMLElement>('textarea, input, button')?.focus({ preventScroll: true })
+  const first = (kind: string) => place?.querySelector<HTMLElement>(kind)
+  // The first button may take away what stands there.
+  const field = first('textarea, input') ?? first('button')
+  field?.focus({ preventScroll: true })
 }
