@@ -5,6 +5,7 @@ import type { Point } from '#renderer/geometry/rectangles.ts'
 import { AddIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Mark } from '#renderer/kit/marks/Mark.tsx'
+import { focusLeaves } from '#renderer/kit/surfaces/focusLeaves.ts'
 import { isRootCause } from '#renderer/model/analysis/causes.ts'
 
 import { PICTURE_SIZE, type PictureNode, type PictureSize } from '../analysis/pictureLayout.ts'
@@ -64,7 +65,7 @@ export const PictureCard = memo(function PictureCard({
       onPointerEnter={() => acts.reach(node.key)}
       onPointerLeave={() => acts.leave(node.key)}
       onFocus={() => acts.reach(node.key)}
-      onBlur={() => acts.leave(node.key)}
+      onBlur={(blur) => focusLeaves(blur) && acts.leave(node.key)}
     >
       <button
         type="button"
