@@ -219,6 +219,7 @@ export const boardWords: WordRows = {
   'canvas.groupNamed': { en: 'Domain group {name}', nl: 'Domeingroep {name}', de: 'Domänengruppe {name}' },
   'canvas.minimap': { en: 'Overview of the board', nl: 'Overzicht van het bord', de: 'Übersicht des Boards' },
   'canvas.resizeGroup': { en: 'Size of {name}', nl: 'Formaat van {name}', de: 'Größe von {name}' },
+  'canvas.selected': { en: 'selected', nl: 'geselecteerd', de: 'ausgewählt' },
   'canvas.showDay': { en: 'Show {day}', nl: '{day} tonen', de: '{day} zeigen' },
   'canvas.snapToggle': { en: 'Snap to the grid', nl: 'Uitlijnen op het raster', de: 'Am Raster ausrichten' },
   'canvas.wentOff': {

@@ -25,9 +25,10 @@ export function useBoardItems(live: Pick<BoardInputs, 'draggingElementIds' | 'pr
   const [linesOf] = useState(() => keepingLast(buildEdges))
 
   const words = useMemo(
-    (): Pick<BoardInputs, 'cardName' | 'lineName' | 'replacesLabel'> => ({
+    (): Pick<BoardInputs, 'cardName' | 'lineName' | 'replacesLabel' | 'selectedWord'> => ({
       replacesLabel: t('edge.replaces'),
       lineName: (source, target) => t('canvas.edgeName', { source, target }),
+      selectedWord: t('canvas.selected'),
       cardName: ({ name, kind }) => [name, kindLabel(kind, t)].filter(Boolean).join(', '),
     }),
     [t],

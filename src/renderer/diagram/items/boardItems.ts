@@ -110,4 +110,6 @@ export interface BoardInputs {
   readonly lineName?: ((source: string, target: string) => string) | undefined
   /** What a card is called to those who listen. */
   readonly cardName?: ((element: Element) => string) | undefined
+  /** Follows the name of a card or line that is selected. */
+  readonly selectedWord?: string | undefined
 }

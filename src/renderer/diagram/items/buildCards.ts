@@ -16,6 +16,7 @@ import { boxesClearOfGrownBoundary, roomToSayItsType, withoutHelpOverContent } f
 import type { BoardInputs, BoardNode } from './boardItems.ts'
 import { isMadeOf, isOnlyMoved, keepingUnchanged, madeOf, sameNode } from './keepUnchanged.ts'
 import { inReadingOrder } from './readingOrder.ts'
+import { spokenName } from './spokenName.ts'
 
 /** The canvas library gives the text on keyboard use this id. */
 const KEYBOARD_USE = {
@@ -125,7 +126,7 @@ function cardBuilder(
       selectable: true,
       selected,
       domAttributes: KEYBOARD_USE,
-      ...(inputs.cardName && { ariaLabel: inputs.cardName(element) }),
+      ...(inputs.cardName && { ariaLabel: spokenName(inputs.cardName(element), selected, inputs) }),
       data: {
         element: shown,
         placement,

@@ -17,6 +17,7 @@ import { facingSides } from '../lines/facingSides.ts'
 import type { BoardEdge, BoardInputs, LineData } from './boardItems.ts'
 import { drawnRects } from './drawnRects.ts'
 import { isMadeOf, isOnlyMoved, keepingUnchanged, madeOf, sameAnchors, sameEdge } from './keepUnchanged.ts'
+import { spokenName } from './spokenName.ts'
 
 type Elements = ReadonlyMap<string, Element>
 
@@ -95,7 +96,8 @@ export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEd
     if (endsAsBefore && isLedAsBefore) return before
     const parts = partsOf(line, routeOf(line), at)
     if (endsAsBefore && isMadeOf(before, parts)) return before
-    const ariaLabel = accessibleName(inputs, elements, relation)
+    const name = accessibleName(inputs, elements, relation)
+    const ariaLabel = name && spokenName(name, isSelected(relation), inputs)
     return madeOf<BoardEdge>(parts, {
       id: relation.id,
       type: 'floating',
