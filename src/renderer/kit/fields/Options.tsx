@@ -9,8 +9,8 @@ import { type Option, movedBy, typedTo } from './optionKeys.ts'
 
 export interface OptionsProps {
   id: string
-  /** The id of the select, whose name the list shares. */
-  labelledBy: string
+  /** The select's own name: a browser that is pointed to the select itself reads its value in place of that. */
+  label: string | undefined
   options: readonly Option[]
   /** Where the held option stands; -1 for none. */
   held: number
@@ -22,7 +22,7 @@ export interface OptionsProps {
 const TYPED_TOGETHER_MS = 1000
 
 /** The open list of a select. It keeps the focus itself and tells which of its options is active. */
-export function Options({ id, labelledBy, options, held, onChoose, onLeave }: OptionsProps) {
+export function Options({ id, label: name, options, held, onChoose, onLeave }: OptionsProps) {
   const { language } = useStrings()
   const [active, setActive] = useState(Math.max(held, 0))
   const list = useRef<HTMLUListElement>(null)
@@ -53,7 +53,7 @@ export function Options({ id, labelledBy, options, held, onChoose, onLeave }: Op
       role="listbox"
       className="kit-options"
       tabIndex={-1}
-      aria-labelledby={labelledBy}
+      aria-label={name}
       aria-activedescendant={options[active] && `${id}-${active}`}
       onKeyDown={onKeyDown}
       onFocus={(focus) => focus.stopPropagation()}

@@ -46,7 +46,7 @@ export function Select({
 }: SelectProps) {
   const ownId = useId()
   const id = given.id ?? ownId
-  const [control, setControl] = useState<HTMLElement | null>(null)
+  const [control, setControl] = useState<HTMLButtonElement | null>(null)
   const [open, setOpen] = useState(startOpen)
   useFocusBack(open, control)
 
@@ -104,7 +104,7 @@ export function Select({
         >
           <Options
             id={`${id}-options`}
-            labelledBy={id}
+            label={given['aria-label'] ?? control.labels[0]?.textContent}
             options={options}
             held={held}
             onChoose={choose}
