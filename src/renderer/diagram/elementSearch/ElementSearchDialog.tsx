@@ -6,6 +6,7 @@ import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PickerInput } from '#renderer/kit/picker/PickerInput.tsx'
 import { PickerListBox } from '#renderer/kit/picker/PickerListBox.tsx'
+import { PickerNote } from '#renderer/kit/picker/PickerNote.tsx'
 import type { PickableRow } from '#renderer/kit/picker/pickerRows.ts'
 import { usePickerKeys } from '#renderer/kit/picker/usePickerKeys.ts'
 import { SurfacePopover } from '#renderer/kit/surfaces/SurfacePopover.tsx'
@@ -94,9 +95,9 @@ function ElementSearch() {
           onPoint={keys.reach}
           onChoose={choose}
         />
-        {rows.length === 0 && (
-          <FieldText>{sought ? t('search.noMatches', { query: sought }) : t('search.empty')}</FieldText>
-        )}
+        <PickerNote>
+          {rows.length === 0 && (sought ? t('search.noMatches', { query: sought }) : t('search.empty'))}
+        </PickerNote>
       </div>
       <FieldText>{t('search.hint')}</FieldText>
     </div>

@@ -8,6 +8,7 @@ import { SurfacePopper } from '../floating/SurfacePopper.tsx'
 import { useStrings } from '../language/useStrings.ts'
 import { PickerInput } from './PickerInput.tsx'
 import { PickerListBox } from './PickerListBox.tsx'
+import { PickerNote } from './PickerNote.tsx'
 import { type PickableRow, type PickerOption, pickerRows } from './pickerRows.ts'
 import { usePickerKeys } from './usePickerKeys.ts'
 
@@ -118,7 +119,7 @@ export function Picker({
         createWords={createLabel?.(typed) ?? t('kit.picker.add', { query: typed })}
         onChoose={choose}
       />
-      {list.note && <FieldText>{t(list.note)}</FieldText>}
+      <PickerNote>{list.note && t(list.note)}</PickerNote>
       {list.more > 0 && <FieldText>{t('kit.picker.more', { count: list.more })}</FieldText>}
       {hint && <FieldText>{hint}</FieldText>}
     </div>
