@@ -60,6 +60,7 @@ function LinkRow({ link, readOnly, onChange, onRemove }: LinkRowProps) {
         label={t('group.linkLabel')}
         value={label}
         readOnly={readOnly}
+        autoFocus={label === '' && url === ''}
         onChange={(text) => onChange({ ...link, label: text })}
       />
       <TextField

@@ -77,6 +77,7 @@ export function AspectColumnsEditor({ columns, fresh, onChange, dimmed = false }
           </span>
           <TextInput
             aria-label={t('diagramSettings.columnLabel')}
+            autoFocus={fresh.has(key)}
             value={label}
             onChange={({ target }) => replace(at, { label: target.value })}
           />

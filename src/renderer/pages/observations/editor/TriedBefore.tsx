@@ -34,6 +34,7 @@ export function TriedBefore({ attempts, noneKnown, onChange }: TriedBeforeProps)
           <TextField
             label={t('solution.attemptWhen')}
             value={when}
+            autoFocus={when === '' && what === '' && why === ''}
             onChange={(text) => change(at, { when: text })}
           />
           <TextField
