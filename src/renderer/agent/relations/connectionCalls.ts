@@ -1,7 +1,8 @@
-import { transaction } from '#renderer/model/commands/command.ts'
+import { type Command, transaction } from '#renderer/model/commands/command.ts'
 import { patched } from '#renderer/model/commands/recordChanges.ts'
 import { acceptImplied, impliedInterfacesOn } from '#renderer/model/elements/impliedInterfaces.ts'
 import { newLine } from '#renderer/model/elements/landings.ts'
+import { partsLetGo } from '#renderer/model/elements/partsLetGo.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
 import { storedForm } from '#renderer/model/kinds/workingModel.ts'
 import { fold } from '#renderer/model/lists/searchStems.ts'
@@ -64,7 +65,9 @@ function updateConnection(
   if ('refusal' in held) return held
   const patch = relationPatch(fields, held)
   if ('refusal' in patch) return patch
-  return prepared({ type: 'relation.update', id, patch }, { id, changed: Object.keys(patch) })
+  const freed = freedBy(new Map([[held.id, patched(held, patch).record]]), view)
+  const commands = [{ type: 'relation.update', id, patch }, ...freed]
+  return prepared(transaction(commands), { id, changed: Object.keys(patch) })
 }
 
 function updateConnections(
@@ -84,7 +87,17 @@ function updateConnections(
     updated.push({ id: held.id, changed: Object.keys(patch) })
     commands.push({ type: 'relation.update', id: held.id, patch })
   }
-  return prepared(transaction(commands), { updated })
+  return prepared(transaction([...commands, ...freedBy(left, view)]), { updated })
+}
+
+/** Lets go of what runs against an interface that now flows one way only. */
+function freedBy(changed: ReadonlyMap<string, Relation>, { model }: WriteView): readonly Command[] {
+  const turned = [...changed.values()].filter(
+    ({ id, isBidirectional }) => isBidirectional === false && model.relations.get(id)?.isBidirectional,
+  )
+  const stored = storedForm(model)
+  const relations = stored.relations.map((line) => changed.get(line.id) ?? line)
+  return turned.flatMap((line) => partsLetGo({ ...stored, relations }, line))
 }
 
 function removeConnection(

@@ -3,13 +3,13 @@ import type { FixedSides } from '#renderer/geometry/sides.ts'
 import { routeLedTo } from '#renderer/model/boards/followedRoutes.ts'
 import type { Patch } from '#renderer/model/commands/recordChanges.ts'
 import { newLine } from '#renderer/model/elements/landings.ts'
+import { partsLetGo } from '#renderer/model/elements/partsLetGo.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
 import { EMPTY_SELECTION, selectConnection } from './boardSelection.ts'
-import { partsLetGo } from './partsLetGo.ts'
 import { changedRoute } from './storedRoutes.ts'
 
 export type LineEnds = Pick<Relation, 'sourceId' | 'targetId'>

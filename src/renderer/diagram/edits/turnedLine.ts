@@ -1,5 +1,6 @@
 import { routeCommands } from '#renderer/model/boards/routeCommands.ts'
 import type { RefusalKey } from '#renderer/model/commands/command.ts'
+import { partsLetGo } from '#renderer/model/elements/partsLetGo.ts'
 import { relationRefusal } from '#renderer/model/elements/relationRefusals.ts'
 import { routeFor } from '#renderer/model/kinds/boardRoutes.ts'
 import type { RouteRow } from '#renderer/model/kinds/diagram.ts'
@@ -8,7 +9,6 @@ import { fromArrays, type StoredModel } from '#renderer/model/kinds/workingModel
 import { given } from '#shared/given.ts'
 
 import type { BoardEdit } from './boardEdit.ts'
-import { partsLetGo } from './partsLetGo.ts'
 
 /** Turns a line round, and its bends on every board, which are told from its beginning to its end. */
 export function turnConnection(model: StoredModel, id: string): BoardEdit | undefined {

@@ -1,8 +1,8 @@
-import type { Command } from '#renderer/model/commands/command.ts'
-import { refinementsOf } from '#renderer/model/elements/landings.ts'
-import { relationRefusal } from '#renderer/model/elements/relationRefusals.ts'
-import type { Relation } from '#renderer/model/kinds/relation.ts'
-import { fromArrays, type StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import type { Command } from '../commands/command.ts'
+import type { Relation } from '../kinds/relation.ts'
+import { fromArrays, type StoredModel } from '../kinds/workingModel.ts'
+import { refinementsOf } from './landings.ts'
+import { relationRefusal } from './relationRefusals.ts'
 
 /** An interface that now runs elsewhere lets go of the lines between containers that do not: they are lines of their own. */
 export function partsLetGo(model: StoredModel, changed: Relation): readonly Command[] {
