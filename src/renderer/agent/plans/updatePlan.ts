@@ -1,3 +1,4 @@
+import { transaction } from '#renderer/model/commands/command.ts'
 import { plainCommands } from '#renderer/model/commands/plainFamily.ts'
 import { type Patch, patched } from '#renderer/model/commands/recordChanges.ts'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
@@ -6,6 +7,7 @@ import { decisionList, storedForm } from '#renderer/model/kinds/workingModel.ts'
 import { portsOf, unplannedPorts } from '#renderer/model/plans/interfacePorts.ts'
 import { openPlanItems, planGate } from '#renderer/model/plans/planGate.ts'
 import { statusPatch, transitionsFrom } from '#renderer/model/plans/planStatus.ts'
+import { takenBack } from '#renderer/model/plans/takenBack.ts'
 import type { AgentAnswer, AgentRefusal } from '#shared/agentTools/agentAnswer.ts'
 
 import { type CallArguments, prepared, type Prepared } from '../calls/call.ts'
@@ -34,9 +36,14 @@ export function updatePlan(args: Asked, view: WriteView): Prepared | AgentAnswer
   if (open.length > 0) return wrong(`the gate to ${to} still needs: ${open.join(', ')}`)
 
   const patch = { ...said, ...(to && statusPatch(held, to, view.today)) }
-  return prepared(plainCommands('transitions').update(held.id, patch), {
+  const model = storedForm(view.model)
+  const commands = [
+    plainCommands('transitions').update(held.id, patch),
+    ...(to === 'abandoned' ? takenBack(model, held, view.today) : []),
+  ]
+  return prepared(transaction(commands), {
     changed: Object.keys(patch),
-    ...planEntry(patched(held, patch).record, storedForm(view.model)),
+    ...planEntry(patched(held, patch).record, model),
   })
 }
 

@@ -99,6 +99,7 @@ function saysTheSame({ label = '' }: Relation, candidate: Relation): boolean {
   return label === (candidate.label ?? '')
 }
 
-function takesOver({ validUntil }: Relation, { validFrom }: Relation): boolean {
+/** Whether one line begins on the day after the other ends. */
+export function takesOver({ validUntil }: Relation, { validFrom }: Relation): boolean {
   return isDay(validFrom) && validUntil === dayBefore(validFrom)
 }

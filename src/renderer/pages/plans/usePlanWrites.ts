@@ -25,6 +25,7 @@ import { elementsWithRole } from '#renderer/model/plans/planElements.ts'
 import { nextPlanNumber } from '#renderer/model/plans/planStatus.ts'
 import { type Replacement, replacementCommands } from '#renderer/model/plans/replacementCommands.ts'
 import { replacementWords } from '#renderer/model/plans/replacementWords.ts'
+import { takenBack } from '#renderer/model/plans/takenBack.ts'
 import { landStep } from '#renderer/session/landStep.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
@@ -79,6 +80,8 @@ function planWrites({ session, makeId, today, t }: PlansGiven) {
     /** While somebody types, `typedIn` names the field, and all that they write there is one step. */
     updateTransition(id: string, patch: Patch<Transition>, typedIn?: string): boolean {
       const update = plans.update(id, patch)
+      const plan = patch.status === 'abandoned' ? planOf(id) : undefined
+      if (plan) return lands(update, ...takenBack(session.current(), plan, today))
       return lands(typedIn === undefined ? update : { ...update, coalesce: `plan:${id}:${typedIn}` })
     },
     removeTransition: (id: string): boolean => lands(plans.remove(id)),
