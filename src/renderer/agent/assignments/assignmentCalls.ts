@@ -1,13 +1,18 @@
 import { type Patch, patched } from '#renderer/model/commands/recordChanges.ts'
 import type { Assignment } from '#renderer/model/kinds/assignment.ts'
-import { pickedPerson, type PickedPerson } from '#renderer/model/kinds/personReference.ts'
+import { pickedPerson } from '#renderer/model/kinds/personReference.ts'
 import type { HolderLine } from '#renderer/model/kinds/reportingLine.ts'
 import { isDay } from '#renderer/model/kinds/storedDays.ts'
 import { assignmentsOf } from '#renderer/model/kinds/workingModel.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
 import { refusePersonLines } from '#renderer/model/organisation/lineRefusals.ts'
 import { isExceptionPlacement } from '#renderer/model/organisation/slots.ts'
-import { registerOf, resolvePerson } from '#renderer/model/people/registerEntry.ts'
+import {
+  type RegisterEntry,
+  registerOf,
+  resolvePerson,
+  standingOn,
+} from '#renderer/model/people/registerEntry.ts'
 import { type AgentAnswer, type AgentRefusal, refused } from '#shared/agentTools/agentAnswer.ts'
 import { given } from '#shared/given.ts'
 
@@ -37,10 +42,10 @@ function addAssignment(args: CallArguments<'assignment.add'>, view: WriteView): 
   if ('refusal' in unit) return unit
   const unknown = roleRefusal(roleId, view)
   if (unknown) return unknown
-  const person = holderArgument(personId, view)
-  if ('refusal' in person) return person
+  const holder = holderArgument(personId, view)
+  if ('refusal' in holder) return holder
   if (args.from === null) return wrong('"from" must be yyyy-mm-dd')
-  const days = daysPatch({ from: args.from ?? view.today, until: args.until })
+  const days = daysPatch({ from: args.from ?? view.today, until: args.until ?? holder.leftOn })
   if ('refusal' in days) return days
   const lines = holderLines(reportsTo, view)
   if ('refusal' in lines) return lines
@@ -50,7 +55,7 @@ function addAssignment(args: CallArguments<'assignment.add'>, view: WriteView): 
     id: freshId('as', view, (id) => held.has(id)),
     unitId: unit.id,
     roleId: roleId!,
-    person,
+    person: pickedPerson(holder.id),
     ...given({ share: shareOf(share), ...days, acting: acting || undefined }),
   }
   return (
@@ -64,8 +69,9 @@ function addAssignment(args: CallArguments<'assignment.add'>, view: WriteView): 
         id: assignment.id,
         unitId,
         roleId,
-        personId: person.person,
+        personId: holder.id,
         from: assignment.from,
+        until: assignment.until,
         ...placementSaid(assignment, view),
         ...linesSaid(lines),
       },
@@ -140,12 +146,15 @@ function shareOf(share: number | null | undefined): number | undefined {
   return typeof share === 'number' && share < 100 ? share / 100 : undefined
 }
 
-/** Only somebody who is still there is assigned. */
-function holderArgument(personId: string | null, { people }: WriteView): PickedPerson | AgentRefusal {
-  if (people === undefined && personId) return pickedPerson(personId)
+/** Only somebody who is still there is assigned, and until their last day where that is known. */
+function holderArgument(
+  personId: string | null,
+  { people, today }: WriteView,
+): Pick<RegisterEntry, 'id' | 'leftOn'> | AgentRefusal {
+  if (people === undefined && personId) return { id: personId }
   const entry = people && resolvePerson(personId ?? '', registerOf(people))
   if (!entry) return refused('agent.unknownId', `person ${personId}`)
-  if (entry.state === 'active') return pickedPerson(entry.id)
+  if (standingOn(entry, today) === 'active') return entry
   const state = entry.state === 'left' ? 'left' : 'been forgotten'
   return wrong(`${personId} has ${state}: only someone still with the organisation is assigned`)
 }

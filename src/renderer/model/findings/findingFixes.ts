@@ -1,3 +1,5 @@
+import { given } from '#shared/given.ts'
+
 import { apply } from '../allCommands/applyCommand.ts'
 import { CHECK_CATALOGUE, type CheckAction } from '../checks/checkCatalogue.ts'
 import type { Command } from '../commands/command.ts'
@@ -82,12 +84,15 @@ export function assignFix(
   { key, about, finding }: CheckInstance,
   { index, today, makeId }: FixedIn,
   person: string,
+  /** The last day of somebody who is known to leave. */
+  until?: string,
 ): FindingFix | undefined {
   const fields = fieldsOf(finding)
   // A line that lands on nobody runs from another unit than the one that lacks somebody.
   const [unitId, roleId] = key === 'check.reportingVacant' ? fields.slice(1) : [about, fields[0]]
   if (unitId === undefined || roleId === undefined) return undefined
-  const assignment = { id: makeId('as'), unitId, roleId, person: pickedPerson(person), from: today }
+  const days = { from: today, ...given({ until }) }
+  const assignment = { id: makeId('as'), unitId, roleId, person: pickedPerson(person), ...days }
   return inMaster(index, unitId, () => ({ type: 'assignment.add', assignment }))
 }
 

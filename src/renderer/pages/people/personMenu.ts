@@ -1,5 +1,5 @@
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
-import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
+import { type RegisterEntry, standingOn } from '#renderer/model/people/registerEntry.ts'
 import { mayDo } from '#renderer/records/people/personRights.ts'
 import type { PeopleRegister } from '#renderer/shell/people/usePeopleRegister.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
@@ -17,14 +17,15 @@ interface MenuActs {
 /** What can be done with a person beside correcting them. */
 export function personMenu(
   person: RegisterEntry,
-  register: Pick<PeopleRegister, 'may' | 'meSaid' | 'readOnly'>,
+  register: Pick<PeopleRegister, 'may' | 'meSaid' | 'readOnly' | 'today'>,
   { isMe, ask, setMe, copyLink }: MenuActs,
   t: Translate,
 ): readonly MenuEntry[] {
   const { id, state } = person
   const isNamed = state !== 'forgotten'
   const may = (action: 'forget' | 'leave' | 'merge' | 'remove') => mayDo(register, action, id)
-  const mayBeMe = isNamed && (isMe || state === 'active') && !register.readOnly && !register.meSaid
+  const isHere = standingOn(person, register.today) === 'active'
+  const mayBeMe = isNamed && (isMe || isHere) && !register.readOnly && !register.meSaid
   const asks = (label: string, kind: Exclude<PeopleQuestion['kind'], 'add' | 'import' | 'merge'>) => ({
     label: t(label),
     onSelect: () => ask({ kind, person }),

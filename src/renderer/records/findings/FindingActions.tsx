@@ -16,6 +16,7 @@ import {
   takesNamedOwner,
 } from '#renderer/model/findings/findingFixes.ts'
 import { INTERACTION_MODE_LABEL, INTERACTION_MODES } from '#renderer/model/kinds/relation.ts'
+import { registerOf } from '#renderer/model/people/registerEntry.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
@@ -79,12 +80,13 @@ export function FindingActions({ instance }: { readonly instance: CheckInstance 
     } as const
     switch (action) {
       case 'assign': {
-        const options = pickable(people.people ?? []).flatMap(({ id, name, email }) =>
+        const options = pickable(people.people ?? [], today).flatMap(({ id, name, email }) =>
           name ? [{ id, label: name, detail: email }] : [],
         )
         // Without a register there is nobody to choose.
         if (options.length === 0) return null
-        const assign = (id: string) => void land(action, assignFix(instance, where, id))
+        const lastDayOf = (id: string) => registerOf(people.people ?? []).get(id)?.leftOn
+        const assign = (id: string) => void land(action, assignFix(instance, where, id, lastDayOf(id)))
         return <PickButton key={action} {...look} options={options} onPick={({ id }) => assign(id)} />
       }
       case 'setOwner': {

@@ -49,15 +49,15 @@ export function PersonNameBox(props: PersonNameBoxProps) {
   useDraft(commit === 'blur' && text.trim() !== typed.trim())
   // Leaving the field after a choice must not put the typed letters in its place.
   const isPicked = useRef(false)
-  const people = names.access?.people
+  const { people, today = '' } = names.access ?? {}
   const options = useMemo(
     () =>
-      pickable(people ?? []).map(({ id, email }): GroupedPickerOption => ({
+      pickable(people ?? [], today).map(({ id, email }): GroupedPickerOption => ({
         id,
         label: names.text(pickedPerson(id)),
         note: email,
       })),
-    [people, names],
+    [people, today, names],
   )
   const leave = () => {
     const name = text.trim()

@@ -41,9 +41,9 @@ export function PersonPicker(props: PersonPickerProps) {
   const [isAdding, setIsAdding] = useState(false)
   const list = useRef<HTMLUListElement>(null)
   const search = useRef<HTMLInputElement>(null)
-  const { people, me } = register
+  const { people, me, today } = register
   const names = useMemo(() => personNames({ people, me }, t), [people, me, t])
-  const matches = useMemo(() => pickable(people ?? [], query), [people, query])
+  const matches = useMemo(() => pickable(people ?? [], today, query), [people, today, query])
   const picked = value === undefined ? undefined : names.canonical(value)
   const said = (id: string) => personSaid(names, pickedPerson(id), t('people.you'))
 

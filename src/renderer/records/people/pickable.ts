@@ -1,11 +1,16 @@
 import { matchesQuery } from '#renderer/model/lists/searchStems.ts'
-import { entriesOf, type RegisterEntry } from '#renderer/model/people/registerEntry.ts'
+import { entriesOf, type RegisterEntry, standingOn } from '#renderer/model/people/registerEntry.ts'
 import { byName } from '#shared/order.ts'
 
 /** Who can be chosen: those who are still here, by name. */
-export function pickable(people: readonly RegisterEntry[], query = ''): readonly RegisterEntry[] {
+export function pickable(
+  people: readonly RegisterEntry[],
+  today: string,
+  query = '',
+): readonly RegisterEntry[] {
   const found = entriesOf(people)
-    .filter(({ state, name, email }) => state === 'active' && matchesQuery(query, [name, email]))
+    .filter((person) => standingOn(person, today) === 'active')
+    .filter(({ name, email }) => matchesQuery(query, [name, email]))
     .toSorted((one, other) => byName(one.name ?? '', other.name ?? ''))
   return namedFirst(found, query, ({ name }) => name)
 }

@@ -38,7 +38,7 @@ export type AssignFormState = ReturnType<typeof useAssignForm>
 /** Gives somebody a role in a unit, or changes that, as one step of the open scope. */
 export function useAssignForm({ organisation, unit, asked, day, mayStaff, onClose }: AssignGiven) {
   const { t, language } = useStrings()
-  const { props, todayDay } = useParts()
+  const { people, props, todayDay } = useParts()
   const { dispatch } = useScopeSession()
   const { canonical } = usePersonNames()
   const isLater = day > todayDay
@@ -54,6 +54,10 @@ export function useAssignForm({ organisation, unit, asked, day, mayStaff, onClos
   const isGone = !recordsById(organisation.units).has(unit.id)
   const isWhole = assignmentOf(form, '', unit.id) !== undefined
 
+  const set = (patch: Partial<AssignmentForm>) => {
+    setForm({ ...form, ...patch })
+    setRefused(undefined)
+  }
   const closeAfter = (landed: unknown) => {
     if (landed !== undefined) onClose()
   }
@@ -61,9 +65,11 @@ export function useAssignForm({ organisation, unit, asked, day, mayStaff, onClos
     closeAfter(dispatch({ type: 'assignment.update', id: assignmentId, patch }))
   return {
     form,
-    set(patch: Partial<AssignmentForm>) {
-      setForm({ ...form, ...patch })
-      setRefused(undefined)
+    set,
+    /** Whoever is known to leave holds a role until their last day. */
+    pick(person: string | undefined) {
+      const lastDay = people.people?.find(({ id }) => id === person)?.leftOn
+      set({ person, until: lastDay ?? (held ? form.until : '') })
     },
     /** Why it was not saved, where no command says so. */
     refused,
