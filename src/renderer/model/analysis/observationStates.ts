@@ -97,5 +97,10 @@ export function seenDayProblem(
   today: string,
 ): 'future' | 'beforeFirst' | undefined {
   if (day > today) return 'future'
-  return isDay(date) && day < date ? 'beforeFirst' : undefined
+  return isDay(date) && day < seenFrom(date, today) ? 'beforeFirst' : undefined
+}
+
+/** The first day that can be said: it may still be yesterday where somebody sees again what was first seen today. */
+export function seenFrom(firstSeen: string, today: string): string {
+  return firstSeen < today ? firstSeen : today
 }

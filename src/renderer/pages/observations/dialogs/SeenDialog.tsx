@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { DateField } from '#renderer/kit/fields/DateField.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { seenDayProblem } from '#renderer/model/analysis/observationStates.ts'
+import { seenDayProblem, seenFrom } from '#renderer/model/analysis/observationStates.ts'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import { isDay } from '#renderer/model/kinds/storedDays.ts'
 
@@ -43,7 +43,7 @@ export function SeenDialog({ subject, today, onConfirm, onClose }: SeenDialogPro
             required
             // A day that cannot be is said at once, one that is still being typed only when it is needed.
             error={problem && (pressed || problem !== 'missing') && said[problem]()}
-            min={firstSeen}
+            min={seenFrom(firstSeen, today)}
             max={today}
             value={date}
             onChange={setDate}
