@@ -3,7 +3,8 @@ import { powershell, printed, type Tool, type ToolInput } from './tools.ts'
 /** The system's own store for passwords. Without one, secrets last as long as this process. */
 export interface Secrets {
   read(name: string): Promise<string | undefined>
-  write(name: string, value: string): Promise<void>
+  /** Answers whether the system keeps it beyond this process. */
+  write(name: string, value: string): Promise<boolean>
   remove(name: string): Promise<void>
 }
 
@@ -73,10 +74,13 @@ export function secretsOf(service: string): Secrets {
     async write(name, value) {
       const kept = Buffer.from(value).toString('base64')
       // Held only when the system refuses, so that what another copy writes is found.
-      await printed(...store.write(service, name, kept)).then(
-        () => held.delete(name),
-        () => held.set(name, value),
+      const isKept = await printed(...store.write(service, name, kept)).then(
+        () => true,
+        () => false,
       )
+      if (isKept) held.delete(name)
+      else held.set(name, value)
+      return isKept
     },
     async remove(name) {
       held.delete(name)

@@ -5,7 +5,7 @@ export function keptSecrets(kept: Record<string, string> = {}): Secrets {
   const secrets = new Map(Object.entries(kept))
   return {
     read: async (name) => secrets.get(name),
-    write: async (name, value) => void secrets.set(name, value),
+    write: async (name, value) => secrets.set(name, value).has(name),
     remove: async (name) => void secrets.delete(name),
   }
 }

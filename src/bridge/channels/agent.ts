@@ -9,6 +9,8 @@ interface AgentListening {
   readonly mode: AgentMode
   /** The port that was wanted, when another program held it. */
   readonly movedFrom?: number
+  /** The system keeps no passwords, so the next start has another token. */
+  readonly passing?: true
 }
 
 export type AgentStatus =

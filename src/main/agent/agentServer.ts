@@ -36,6 +36,7 @@ interface Running extends Listener {
 /** The server that agents of this machine connect to, as the person has it. */
 export function agentServer({ version, kept, relay, tell, log }: AgentServerHost): AgentServer {
   let settings: AgentSettings = { enabled: false }
+  let isTokenKept = true
   let running: Running | undefined
   /** Each on what the last has left: two starts at once would leave one that nobody can stop. */
   const inTurn = oneByOne()
@@ -45,7 +46,8 @@ export function agentServer({ version, kept, relay, tell, log }: AgentServerHost
   function status(): AgentStatus {
     if (!running) return { kind: 'off' }
     const { port, token, movedFrom } = running
-    const listening = { port, token, mode: mode(), ...given({ movedFrom }) }
+    const passing = isTokenKept ? {} : { passing: true as const }
+    const listening = { port, token, mode: mode(), ...given({ movedFrom }), ...passing }
     const client = relay.client()
     return client ? { kind: 'connected', ...listening, client } : { kind: 'listening', ...listening }
   }
@@ -58,7 +60,7 @@ export function agentServer({ version, kept, relay, tell, log }: AgentServerHost
 
   async function save(next: AgentSettings) {
     settings = next
-    await kept.save(next)
+    isTokenKept = await kept.save(next)
   }
 
   async function start() {

@@ -39,7 +39,8 @@ export function mintToken(): string {
 
 export interface KeptAgentSettings {
   read(): Promise<AgentSettings>
-  save(settings: AgentSettings): Promise<void>
+  /** Answers whether the token is there at the next start. */
+  save(settings: AgentSettings): Promise<boolean>
 }
 
 /** Keeps the settings in a file, and the token in the system's own store for passwords. */
@@ -52,10 +53,13 @@ export function keptAgentSettings(
 
   async function save({ token, ...settings }: AgentSettings) {
     try {
-      await (token === undefined ? secrets.remove(TOKEN_ENTRY) : secrets.write(TOKEN_ENTRY, token))
+      const isKept = token !== undefined && (await secrets.write(TOKEN_ENTRY, token))
+      if (token === undefined) await secrets.remove(TOKEN_ENTRY)
       await writeWhole(file, `${JSON.stringify(settings, undefined, 2)}\n`, { mode: 0o600 })
+      return isKept
     } catch (cause) {
       log(`could not save ${SETTINGS_FILE}: ${String(cause)}`)
+      return false
     }
   }
 

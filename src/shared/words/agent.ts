@@ -65,16 +65,22 @@ export const agentWords: WordRows = {
     nl: 'Wie het oude gebruikt, heeft dan geen toegang meer.',
     de: 'Wer das alte nutzt, hat dann keinen Zugang mehr.',
   },
-  'agent.recipeFile': {
-    en: 'Add this once to {file}.',
-    nl: 'Voeg dit één keer toe aan {file}.',
-    de: 'Fügen Sie dies einmal in {file} ein.',
+  'agent.recipeEachStart': {
+    en: 'This system keeps no passwords, so the token is new after each start of the app: then copy it again.',
+    nl: 'Dit systeem bewaart geen wachtwoorden, dus is het token na elke start van de app nieuw: kopieer het dan opnieuw.',
+    de: 'Dieses System bewahrt keine Passwörter auf, daher ist das Token nach jedem Start der App neu: Kopieren Sie es dann erneut.',
   },
+  'agent.recipeFile': {
+    en: 'Add this to {file}.',
+    nl: 'Voeg dit toe aan {file}.',
+    de: 'Fügen Sie dies in {file} ein.',
+  },
+  'agent.recipeOnce': { en: 'Once is enough.', nl: 'Eén keer is genoeg.', de: 'Einmal genügt.' },
   'agent.recipes': { en: 'Set it up', nl: 'Instellen', de: 'Einrichten' },
   'agent.recipesNote': {
-    en: 'Copy this once into the agent you use.',
-    nl: 'Kopieer dit één keer naar de agent die je gebruikt.',
-    de: 'Kopieren Sie dies einmal in den Agenten, den Sie nutzen.',
+    en: 'Copy this into the agent you use.',
+    nl: 'Kopieer dit naar de agent die je gebruikt.',
+    de: 'Kopieren Sie dies in den Agenten, den Sie nutzen.',
   },
   'agent.scopeRemoved': {
     en: '{agent} removed {name} for good ({what}). You had said: “{said}”',

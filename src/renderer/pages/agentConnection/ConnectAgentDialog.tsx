@@ -96,7 +96,11 @@ function LocalServer({ status }: { status: NonNullable<AgentServerState['status'
       {running && (
         <>
           <Mode mode={running.mode} />
-          <SetUp endpoint={`http://127.0.0.1:${running.port}/mcp`} token={running.token} />
+          <SetUp
+            endpoint={`http://127.0.0.1:${running.port}/mcp`}
+            token={running.token}
+            passing={running.passing === true}
+          />
         </>
       )}
     </>
@@ -130,7 +134,7 @@ function Mode({ mode }: Pick<Running, 'mode'>) {
   )
 }
 
-function SetUp(connection: Connection) {
+function SetUp({ passing, ...connection }: Connection & { readonly passing: boolean }) {
   const { t } = useStrings()
   const { hostControls } = useShell()
   const { newToken } = useParts().agentServer
@@ -141,7 +145,10 @@ function SetUp(connection: Connection) {
   return (
     <section className="agent__part agent__recipe">
       <h3>{t('agent.recipes')}</h3>
-      <p>{recipe.file ? t('agent.recipeFile', { file: recipe.file }) : t('agent.recipesNote')}</p>
+      <p>
+        {recipe.file ? t('agent.recipeFile', { file: recipe.file }) : t('agent.recipesNote')}{' '}
+        {t(passing ? 'agent.recipeEachStart' : 'agent.recipeOnce')}
+      </p>
       <Tabs
         id="agent-recipe"
         label={t('agent.recipes')}
