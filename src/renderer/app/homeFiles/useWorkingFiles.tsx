@@ -20,7 +20,10 @@ import { type HomeFilesGiven, useHomeFileDoors } from './useHomeFileDoors.ts'
 
 interface WorkingFilesGiven extends Omit<HomeFilesGiven, 'scopes' | 'workingFiles' | 'writes'> {
   readonly tree: ScopeSummary
-  readonly props: Pick<AppProps, 'destination' | 'documents' | 'historyKept' | 'people' | 'repositories'>
+  readonly props: Pick<
+    AppProps,
+    'copyRefused' | 'destination' | 'documents' | 'historyKept' | 'people' | 'repositories'
+  >
   /** The scope that is open, as it stands now. */
   openNow(): { readonly path: string; readonly views: number } | undefined
   readonly copies: CopiesSaved
@@ -83,6 +86,7 @@ export function useWorkingFiles(given: WorkingFilesGiven): WorkingFiles {
     landing: openInto.prompts,
     underWay,
     chooseDestination: destination,
+    copyRefused: () => given.props.copyRefused?.(),
     onCopySaved: given.copies.note,
     keepsHistory: async () => (await given.props.historyKept?.()) ?? true,
   }

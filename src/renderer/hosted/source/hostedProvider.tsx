@@ -16,7 +16,7 @@ import { LazyLearnPage, LazyProgressPanel } from '../learning/lazyLearning.ts'
 import { ProgressFace } from '../learning/progress/ProgressFace.tsx'
 import { cannotKeepOf } from '../olderServer/lackWords.ts'
 import { mayWrite } from '../signIn/grants.ts'
-import { sayingFor } from '../status/sayingFor.ts'
+import { type Saying, sayingFor } from '../status/sayingFor.ts'
 import { standingOf } from '../status/wordFor.ts'
 import { registerHostedStrings } from '../words/hostedWords.ts'
 import type { HostedInside } from './hostedInside.ts'
@@ -134,7 +134,8 @@ async function opened(page: HostedPage, opening: HostedOpening, base: OpeningBas
     ...partsOf(inside),
     ...(connected && {
       shareAddress: () => (isCurrent() ? inside.environment : undefined),
-      sourceFailure: () => failureOf(page, inside),
+      copyRefused: () => hindranceOf(page, inside, 'signedOut'),
+      sourceFailure: () => hindranceOf(page, inside, 'signedOut', 'refused'),
     }),
     ...(speaking && { cannotKeep: cannotKeepOf(speaking) }),
     ...(servedDrawingOrigin() !== undefined && { drawingOrigin: servedDrawingOrigin }),
@@ -185,9 +186,13 @@ function partsOf(inside: HostedInside) {
 }
 
 /** What stands in the way of all work on the server says more than why one write failed. */
-function failureOf({ words }: HostedPage, inside: HostedInside): string | undefined {
+function hindranceOf(
+  { words }: HostedPage,
+  inside: HostedInside,
+  ...situations: readonly Saying['situation'][]
+): string | undefined {
   const saying = sayingFor(standingOf(inside))
-  if (saying?.situation !== 'signedOut' && saying?.situation !== 'refused') return undefined
+  if (!saying || !situations.includes(saying.situation)) return undefined
   const { key, count, detail } = saying
   return [words()(key, { count }), detail].filter(Boolean).join(' ')
 }

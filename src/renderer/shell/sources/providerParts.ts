@@ -30,6 +30,8 @@ export interface ProviderParts {
   readonly historyNoteKey?: string
   /** Whether a snapshot can be recorded now, where that may change while the place is open. */
   historyKept?(): Promise<boolean>
+  /** Why the work cannot be read for a copy now, said to the person. */
+  copyRefused?(): string | undefined
   readonly changes?: SourceChanges
   /** How long after its last change the open scope is written. */
   readonly writeAfterMs?: number

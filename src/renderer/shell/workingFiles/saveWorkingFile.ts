@@ -7,12 +7,17 @@ import { tellFailure } from './tellFailure.ts'
 import type { Telling, WorkingFileSeams } from './workingFileSeams.ts'
 
 type Saving = Pick<Sealing, 'carry'> &
-  Pick<WorkingFileSeams, 'askPassword' | 'documents' | 'interchange' | 'onCopySaved' | 'underWay'> &
+  Pick<
+    WorkingFileSeams,
+    'askPassword' | 'copyRefused' | 'documents' | 'interchange' | 'onCopySaved' | 'underWay'
+  > &
   Telling
 
 /** Hands the person a copy of the work under a password. */
 export async function saveWorkingFile(given: Saving): Promise<void> {
   const { carry, askPassword, documents, interchange, underWay, notify, s } = given
+  const refused = given.copyRefused?.()
+  if (refused !== undefined) return notify(refused, 'warning')
   try {
     const sealed = await sealedWorkingFile({
       carry,

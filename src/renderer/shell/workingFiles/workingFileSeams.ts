@@ -25,6 +25,8 @@ export interface WorkingFileSeams {
   readonly underWay: UnderWay
   /** Absent where no other place can be chosen. */
   readonly chooseDestination?: (() => Promise<ChosenDestination | undefined>) | undefined
+  /** Why no copy can be made now, said to the person. */
+  copyRefused?(): string | undefined
   onCopySaved?(): void
   /** A person can go back to what a file has replaced. */
   keepsHistory(): Promise<boolean>
