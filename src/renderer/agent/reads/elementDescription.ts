@@ -1,13 +1,19 @@
 import { formatObservationNumber } from '#renderer/model/analysis/labels.ts'
 import { liveObservations, toneOf } from '#renderer/model/analysis/observationStates.ts'
 import { hostingOf } from '#renderer/model/elements/hosting.ts'
+import { livenessOf } from '#renderer/model/elements/liveness.ts'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import type { Observation } from '#renderer/model/kinds/observation.ts'
 import type { RelationType } from '#renderer/model/kinds/relation.ts'
 import { isScopeBelow } from '#renderer/model/kinds/scopePaths.ts'
 import { groupsOf, placedOn } from '#renderer/model/kinds/workingBoard.ts'
-import { decisionList, observationList, storedForm } from '#renderer/model/kinds/workingModel.ts'
+import {
+  decisionList,
+  observationList,
+  type StoredModel,
+  storedForm,
+} from '#renderer/model/kinds/workingModel.ts'
 import { unindex } from '#renderer/model/lists/indexed.ts'
 import { byNumber } from '#renderer/model/repositories/analysisIndex.ts'
 import {
@@ -17,6 +23,7 @@ import {
   leverageOf,
   platformsBehind,
 } from '#renderer/model/technology/leverage.ts'
+import { holdsOn } from '#renderer/model/treeIndex/indexOnDay.ts'
 import { platformTreeOf } from '#renderer/model/treeIndex/platformTreeOf.ts'
 
 import type { ReadView } from '../session/toolView.ts'
@@ -79,7 +86,7 @@ function functionSide(element: Element, { scope, tree }: ReadView): object {
 
 function applicationSide({ id, kind }: Element, view: ReadView): object {
   const { model, tree } = view
-  const stored = storedForm(model)
+  const stored = holdingToday(view)
   const named = namedIn(view)
   const components =
     kind === 'application'
@@ -108,7 +115,7 @@ function applicationSide({ id, kind }: Element, view: ReadView): object {
 }
 
 function serviceSide({ id }: Element, view: ReadView): object {
-  const stored = storedForm(view.model)
+  const stored = holdingToday(view)
   const known = rowsElsewhere(view, [id])
   const maintainers = [...stored.relations, ...(known.elsewhere ?? [])].filter(
     ({ type, targetId }) => type === 'assigned' && targetId === id,
@@ -124,7 +131,7 @@ function serviceSide({ id }: Element, view: ReadView): object {
 function platformSide({ id, parentId }: Element, view: ReadView): object {
   const named = namedIn(view)
   const targets = (type: RelationType) =>
-    storedForm(view.model).relations.flatMap((row) =>
+    holdingToday(view).relations.flatMap((row) =>
       row.type === type && row.sourceId === id ? [row.targetId] : [],
     )
   return {
@@ -133,10 +140,18 @@ function platformSide({ id, parentId }: Element, view: ReadView): object {
   }
 }
 
-/** What other scopes say of these elements. */
-function rowsElsewhere({ scope, tree }: ReadView, ids: readonly string[]): KnownElsewhere {
+/** The scope with the lines that hold today; the others say how things were, or will be. */
+function holdingToday({ model, today, tree }: ReadView): StoredModel {
+  const stored = storedForm(model)
+  const { thereOn } = livenessOf(stored, platformTreeOf(tree.index()))
+  return { ...stored, relations: stored.relations.filter((line) => thereOn(line, today)) }
+}
+
+/** What other scopes say of these elements today. */
+function rowsElsewhere({ scope, today, tree }: ReadView, ids: readonly string[]): KnownElsewhere {
   const index = tree.index()
-  const rows = ids.flatMap((id) => index.rowsOf(id).filter((row) => row.scope !== scope))
+  const holds = holdsOn(index, today)
+  const rows = ids.flatMap((id) => index.rowsOf(id).filter((row) => row.scope !== scope && holds(row)))
   return { elsewhere: [...new Set(rows.map(({ relation }) => relation))], tree: platformTreeOf(index) }
 }
 
