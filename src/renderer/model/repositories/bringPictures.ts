@@ -2,13 +2,14 @@ import { imagesUsedIn } from '../documents/imagesUsedIn.ts'
 import { textsIn } from '../lists/plainData.ts'
 import type { ImageEntry } from '../pictures/pictureEntry.ts'
 import { imageNameKey } from '../pictures/pictureNames.ts'
+import type { LogoEntry } from '../scopes/scopeContent.ts'
 import { changeScope } from './changeScopes.ts'
 import type { ScopeSnapshot } from './readScopes.ts'
 import type { ScopesAndImages } from './repositories.ts'
 import { keptAt } from './scopeWork.ts'
 import { repositoryBeneath } from './watchRepositories.ts'
 
-type Library = Pick<ScopeSnapshot, 'id' | 'images'>
+type Library = Pick<ScopeSnapshot, 'id' | 'images' | 'logoLibrary'>
 
 /** The pictures of the open scope, whose session says what its library holds. */
 export interface OpenLibrary {
@@ -25,7 +26,7 @@ interface Brings {
 }
 
 /**
- * Has the pictures in a library before the texts arrive that show them. Given what is to be written, by path, and the
+ * Has pictures and logos in a library before the texts and elements arrive that show them. Given what is to be written, by path, and the
  * scopes as they were read, between which it goes.
  */
 export async function bringPictures(
@@ -41,7 +42,8 @@ export async function bringPictures(
 
   for (const [path, said] of written) {
     const reached = libraries.get(path)
-    const lacking = new Set(textsIn(said).flatMap((text) => [...imagesUsedIn(text)]))
+    const texts = textsIn(said)
+    const lacking = new Set(texts.flatMap((text) => [...imagesUsedIn(text)]))
     for (const { name } of reached?.images ?? []) lacking.delete(imageNameKey(name))
     const coming: ImageEntry[] = []
     for (const { id, images: library } of reached && lacking.size > 0 ? libraries.values() : []) {
@@ -53,9 +55,18 @@ export async function bringPictures(
         coming.push({ ...picture, contentAddress })
       }
     }
-    if (coming.length === 0) continue
-    if (path === scope) pictures.take(coming)
-    else await changeScope(repositoryBeneath(scopes), path, (now) => joining(now, coming))
+    if (path === scope) {
+      if (coming.length > 0) pictures.take(coming)
+      continue
+    }
+    const logos = Array.from(libraries.values(), ({ logoLibrary }) => logoLibrary)
+      .flat()
+      .filter(({ key }, at, all) => texts.includes(key) && all.findIndex((each) => each.key === key) === at)
+    if (coming.length + logos.length === 0) continue
+    await changeScope(repositoryBeneath(scopes), path, (now) => [
+      ...joining(now, coming),
+      ...logosJoining(now, logos),
+    ])
   }
 }
 
@@ -64,4 +75,11 @@ function joining({ images }: ScopeSnapshot, coming: readonly ImageEntry[]) {
   return coming
     .filter(({ name }) => !held.has(imageNameKey(name)))
     .map((image) => ({ type: 'image.add', image }))
+}
+
+function logosJoining({ logoLibrary }: ScopeSnapshot, coming: readonly LogoEntry[]) {
+  const held = new Set(logoLibrary.map(({ key }) => key))
+  const lacking = coming.filter(({ key }) => !held.has(key))
+  if (lacking.length === 0) return []
+  return [{ type: 'scope.describe', patch: { logoLibrary: [...logoLibrary, ...lacking] } }]
 }

@@ -57,8 +57,8 @@ export function useOpenWrites(
     pictures: {
       images: repositories.images,
       library() {
-        const { id = '', images } = session.snapshot()
-        return { id, images }
+        const { id = '', images, logoLibrary } = session.snapshot()
+        return { id, images, logoLibrary }
       },
       take: (pictures: readonly ImageEntry[]) => session.setImageLibrary((held) => [...held, ...pictures]),
     },
