@@ -419,6 +419,16 @@ export const documentsWords: WordRows = {
     de: 'Diese stehen für kein Element: {names}',
   },
   'drawing.openPage': { en: 'Open', nl: 'Openen', de: 'Öffnen' },
+  'drawing.packed': {
+    en: 'Packed by another program.',
+    nl: 'Ingepakt door een ander programma.',
+    de: 'Von einem anderen Programm gepackt.',
+  },
+  'drawing.packedBody': {
+    en: 'Another program packed it, so only the drawing editor can read it. Open and save it there, and it shows here.',
+    nl: 'Een ander programma heeft hem ingepakt, dus alleen de tekeneditor kan hem lezen. Open hem daar en sla hem op, dan staat hij ook hier.',
+    de: 'Ein anderes Programm hat sie gepackt, daher kann nur der Zeicheneditor sie lesen. Öffnen und speichern Sie sie dort, dann steht sie auch hier.',
+  },
   'drawing.pointAnother': { en: 'Choose another', nl: 'Een ander kiezen', de: 'Ein anderes wählen' },
   'drawing.pointAt': { en: 'Choose an element', nl: 'Een element kiezen', de: 'Ein Element wählen' },
   'drawing.pointConfirm': {

@@ -6,6 +6,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { CanvasDock } from '#renderer/kit/zoom/CanvasDock.tsx'
 import { pictureFrame } from '#renderer/model/drawings/drawingBounds.ts'
 import { drawnShapes } from '#renderer/model/drawings/drawingLinks.ts'
+import { isCompressedDrawing } from '#renderer/model/drawings/drawingProse.ts'
 import { DrawingPicture } from '#renderer/records/pictures/DrawingPicture.tsx'
 import { type ContentPicture, useContentPicture } from '#renderer/records/pictures/useContentPicture.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
@@ -38,7 +39,7 @@ export function DrawingReading({ given, noEditor, onEdit }: DrawingReadingProps)
   const bytesAt = useCallback((at: string) => images.bytesAt(scope, at), [images, scope])
   const shown = useContentPicture(bytesAt, address)
   const picture = shown === 'absent' ? undefined : shown
-  const { shapes, frame } = useDrawn(xml, picture)
+  const { shapes, isPacked, frame } = useDrawn(xml, picture)
   const facts = linkFacts(links, shapes, elements)
   const { attach, zoom, acts } = usePictureZoom(frame)
   // An element beside the picture, or the list of all links.
@@ -58,6 +59,7 @@ export function DrawingReading({ given, noEditor, onEdit }: DrawingReadingProps)
     <ReadingBar
       given={given}
       shapes={shapes.length}
+      isPacked={isPacked}
       facts={facts}
       frame={frame}
       isPictured={picture !== undefined}
@@ -106,6 +108,7 @@ export function DrawingReading({ given, noEditor, onEdit }: DrawingReadingProps)
         ) : (
           <NoPicture
             shapes={shapes.length}
+            isPacked={isPacked}
             facts={facts}
             isComing={address !== undefined && shown === undefined}
             noEditor={noEditor}
@@ -127,6 +130,7 @@ export function DrawingReading({ given, noEditor, onEdit }: DrawingReadingProps)
 function useDrawn(xml: string, picture: ContentPicture | undefined) {
   return {
     shapes: useMemo(() => drawnShapes(xml), [xml]),
+    isPacked: useMemo(() => isCompressedDrawing(xml), [xml]),
     frame: useMemo(() => picture && pictureFrame(xml, picture.frame), [xml, picture]),
   }
 }

@@ -9,6 +9,8 @@ import { useGetDesktop } from './useGetDesktop.ts'
 
 interface NoPictureProps {
   readonly shapes: number
+  /** Its shapes can be read only by the drawing editor. */
+  readonly isPacked: boolean
   readonly facts: readonly LinkFact[]
   readonly isComing: boolean
   readonly noEditor: boolean
@@ -18,19 +20,30 @@ interface NoPictureProps {
 }
 
 /** Says why a drawing has no picture, and what can be done. */
-export function NoPicture({ shapes, facts, isComing, noEditor, onEdit, onNewView, onRead }: NoPictureProps) {
+export function NoPicture({
+  shapes,
+  isPacked,
+  facts,
+  isComing,
+  noEditor,
+  onEdit,
+  onNewView,
+  onRead,
+}: NoPictureProps) {
   const { t } = useStrings()
   const { readOnly } = useScopeSession()
   const getDesktop = useGetDesktop()
   if (isComing) return <PageState state="loading" />
 
   const way = (label: string) => onEdit && { label: t(label), onPress: onEdit, dataGuide: 'drawing.edit' }
-  if (shapes > 0) {
+  if (shapes > 0 || isPacked) {
     return (
       <PageState
         state="empty"
         title={t('drawing.notPicturedTitle')}
-        body={t('drawing.notPicturedBody', { shapes, links: facts.length })}
+        body={
+          isPacked ? t('drawing.packedBody') : t('drawing.notPicturedBody', { shapes, links: facts.length })
+        }
         steps={
           facts.length > 0 && (
             <div>
@@ -39,7 +52,11 @@ export function NoPicture({ shapes, facts, isComing, noEditor, onEdit, onNewView
             </div>
           )
         }
-        action={way('drawing.makePicture')}
+        action={
+          isPacked && noEditor && !readOnly && getDesktop
+            ? { label: t('drawing.getDesktop'), onPress: getDesktop }
+            : way('drawing.makePicture')
+        }
       />
     )
   }

@@ -15,6 +15,8 @@ import { useGetDesktop } from './useGetDesktop.ts'
 interface ReadingBarProps {
   readonly given: DrawingGiven
   readonly shapes: number
+  /** Its shapes can be read only by the drawing editor. */
+  readonly isPacked: boolean
   readonly facts: readonly LinkFact[]
   readonly frame: Size | undefined
   readonly isPictured: boolean
@@ -35,6 +37,7 @@ export function ReadingBar({ given, shapes, facts, frame, linksOpen, ...bar }: R
   const getDesktop = useGetDesktop()
 
   const reach = () => {
+    if (bar.isPacked) return t('drawing.packed')
     if (shapes === 0) return t('drawing.nothingYet')
     return bar.noEditor && !readOnly ? t('drawing.readOnlyHere') : t('drawing.reach', { links, shapes })
   }
