@@ -9,6 +9,7 @@ const PARTS =
   'aside, main, nav, [role="dialog"], [data-place-page], .kit-frame__one, .kit-frame__panel, .kit-frame__pages'
 /** It takes the keys that are pressed nowhere. */
 const BOARD = '.react-flow'
+const BOARD_ITEM = '.react-flow__node, .react-flow__edge, [data-group]'
 
 interface Stop {
   /** Keeps its place in the document when what stood there goes. */
@@ -26,6 +27,8 @@ interface Stop {
 export function keepFocus(): { toHeading(): void; stop(): void } {
   /** Where the focus was, the last first. */
   let stops: readonly Stop[] = []
+  /** The cards and groups that had it, the last first. */
+  let walked: readonly HTMLElement[] = []
   let byPointer = false
   let screens = 0
   let awaited: MutationObserver | undefined
@@ -37,17 +40,25 @@ export function keepFocus(): { toHeading(): void; stop(): void } {
     at.setStartBefore(target)
     const isFromBoard = !relatedTarget && byPointer && isBoardUp()
     stops = [{ at, control: target, isFromBoard }, ...stops.slice(0, REMEMBERED - 1)]
+    if (target instanceof HTMLElement && target.matches(BOARD_ITEM))
+      walked = [target, ...walked.slice(0, REMEMBERED - 1)]
   }
 
   async function went({ target, relatedTarget }: FocusEvent) {
     if (relatedTarget || !(target instanceof Element)) return
     const before = screens
     await nextPaint()
-    if (awaited || !isNowhere() || takesFocus(target)) return
+    // A line can only have the focus while it, or its card, is selected.
+    const isLeftLine = target.matches(BOARD_ITEM) && !target.matches(TAKES_FOCUS)
+    if (awaited || !isNowhere() || (takesFocus(target) && !isLeftLine)) return
     // A screen that has read more may draw its heading anew.
     if (screens !== before || target.matches('h1')) return toHeading()
 
     const isBoard = isBoardUp()
+    if (isBoard && !byPointer && target.matches(BOARD_ITEM)) {
+      const last = walked.find(takesFocus)
+      if (last) return last.focus({ preventScroll: true })
+    }
     if (isBoard && (byPointer || isOnBoard(stops[0]?.at))) return
     for (const { at, control, isFromBoard } of stops) {
       if (isBoard && (isFromBoard || isOnBoard(at)) && !takesFocus(control)) return
