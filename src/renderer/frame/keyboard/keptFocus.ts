@@ -15,6 +15,7 @@ interface Stop {
   /** Keeps its place in the document when what stood there goes. */
   readonly at: Range
   readonly control: Element
+  readonly panel: Element | null
   /** Whether a press of the mouse led there from a board, whose keys are pressed nowhere. */
   readonly isFromBoard: boolean
 }
@@ -39,7 +40,10 @@ export function keepFocus(): { toHeading(): void; stop(): void } {
     const at = document.createRange()
     at.setStartBefore(target)
     const isFromBoard = !relatedTarget && byPointer && isBoardUp()
-    stops = [{ at, control: target, isFromBoard }, ...stops.slice(0, REMEMBERED - 1)]
+    const panel = target.closest('aside')
+    // However far one goes in a panel, it stays known from where.
+    const before = stops.filter((stop) => !panel || stop.panel !== panel)
+    stops = [{ at, control: target, panel, isFromBoard }, ...before.slice(0, REMEMBERED - 1)]
     if (target instanceof HTMLElement && target.matches(BOARD_ITEM))
       walked = [target, ...walked.slice(0, REMEMBERED - 1)]
   }
@@ -60,7 +64,8 @@ export function keepFocus(): { toHeading(): void; stop(): void } {
       if (last) return last.focus({ preventScroll: true })
     }
     if (isBoard && (byPointer || isOnBoard(stops[0]?.at))) return
-    for (const { at, control, isFromBoard } of stops) {
+    const others = stops.filter(({ panel }) => panel?.isConnected !== false)
+    for (const { at, control, isFromBoard } of [...others, ...stops]) {
       if (isBoard && (isFromBoard || isOnBoard(at)) && !takesFocus(control)) return
       const next = nearest(at, target.matches(OPENS_ITSELF))
       if (next) return next.focus({ preventScroll: true })
