@@ -11,7 +11,7 @@ import type { PendingStep } from '../pending/pendingStep.ts'
 import type { ExplainedConflicts } from './explainedConflicts.ts'
 import type { FollowedScope } from './followedScope.ts'
 import type { HostedSessionSettings } from './hostedSession.ts'
-import { idsHeld, namesAny, remint, rewritten, type Swaps } from './makeAgain.ts'
+import { idsHeld, madeBeside, namesAny, remint, rewritten, type Swaps } from './makeAgain.ts'
 import { buildingOn, mayGoOut } from './sendingOrder.ts'
 
 const isUnsent = ({ inFlight, answered }: PendingStep) => !inFlight && answered === undefined
@@ -189,9 +189,7 @@ export function publishing(settings: PublishingSettings) {
   }
 
   function refused(step: PendingStep, reason: string, competing?: readonly CompetingStep[]) {
-    const mayBeTaken = reason === 'command.taken' || (reason === 'command.overlap' && competing?.length)
-    if (mayBeTaken && !step.reminted && isMadeAgain(step, competing)) return
-    if (reason === 'command.overlap' && competing?.length && isMadeOver(step, competing)) return
+    if (isMadeAgain(step, reason, competing)) return
     // Nobody asked for it, so that nobody is surprised when it is done once more after what came between.
     if (reason === 'command.overlap' && step.unattended) waitForOthers(step, competing)
     else ask(step, reason, competing)
@@ -226,50 +224,32 @@ export function publishing(settings: PublishingSettings) {
   }
 
   /**
-   * Where both sides can have what they wrote, as with two who sign one decision, nobody is asked. While a step of
-   * theirs is still on its way here, ours is only refused once more.
+   * Where both sides can have what they wrote, nobody is asked. While a step of theirs is still on its way here, ours is
+   * only refused once more.
    */
-  function isMadeOver(step: PendingStep, competing: readonly CompetingStep[]): boolean {
-    const { scope, command, replaced } = step
+  function isMadeAgain(step: PendingStep, reason: string, competing: readonly CompetingStep[] = []): boolean {
+    const { scope, command } = step
     const followed = scopeAt(scope)
-    if (!replaced || !followed || followed.isLost()) return false
+    const theirs = competing.flatMap((other) => other.command ?? [])
+    const isKnown = reason === 'command.taken' || (reason === 'command.overlap' && theirs.length > 0)
+    if (!isKnown || theirs.length < competing.length || !followed || followed.isLost()) return false
     const { session } = followed
-    const writes = writeSet(command)
-    const { agreed } = commandOver(command, replaced, followed.beneath())
-    const disputed = new Set([...writes].filter((key) => !agreed.has(key)))
-    const isFree = competing.every((other) => other.command && !overlaps(writeSet(other.command), disputed))
-    if (!isFree) return false
+    const again = madeBeside(step, { theirs, beneath: followed.beneath(), now: session.indexed() })
+    if (!again || (reason === 'command.taken' && again.swaps.size === 0)) return false
 
-    // What was written to the same fields after it stays the later.
-    const run = [step, ...waitingAfter(step).filter((later) => overlaps(writeSet(later.command), writes))]
-    takeOff(scope, run)
-    makeAnew(session, run, 'command.overlap')
-    return true
-  }
-
-  /**
-   * Where nothing but an id that somebody else was first to take is in the way, ours gets a fresh one, and all that
-   * names it too.
-   */
-  function isMadeAgain(step: PendingStep, competing: readonly CompetingStep[] = []): boolean {
-    const { scope } = step
-    const followed = scopeAt(scope)
-    if (!followed || followed.isLost()) return false
-    const { session } = followed
-    // Also those that are gone again: what was done to them was not meant for ours.
-    const theirs = competing.flatMap(({ command }) => (command ? idsCreatedBy(command) : []))
-    const again = remint(step.command, new Set([...idsHeld(session.indexed()), ...theirs]))
-    if (!again) return false
-    const writes = writeSet(again.command)
-    const isFree = competing.every(({ command }) => command && !overlaps(writeSet(command), writes))
-    if (!isFree) return false
-
-    const { swaps } = again
+    // What was written to the same fields after it stays the later. From the first on that names what it creates, none
+    // was sent.
     const later = waitingAfter(step)
-    const first = later.findIndex(({ command }) => namesAny(command, new Set(swaps.keys())))
-    const run = [{ ...step, reminted: 1 }, ...(first === -1 ? [] : later.slice(first))]
-    takeOff(scope, run)
-    session.steps.renamed(Object.fromEntries(makeAnew(session, run, 'command.taken', swaps)))
+    const writes = writeSet(command)
+    const ids = new Set(idsCreatedBy(command))
+    const built = later.findIndex((each) => namesAny(each.command, ids))
+    const after = later
+      .filter((each, at) => (built >= 0 && at >= built) || overlaps(writeSet(each.command), writes))
+      .map((each) => ({ ...each, command: rewritten(each.command, again.swaps) }))
+    const first = { ...step, command: again.command, ...(again.swaps.size > 0 && { reminted: 1 }) }
+    takeOff(scope, [first, ...after])
+    const swaps = [...makeAnew(session, [first, ...after], reason), ...again.swaps]
+    if (swaps.length > 0) session.steps.renamed(Object.fromEntries(swaps))
     return true
   }
 
@@ -277,21 +257,14 @@ export function publishing(settings: PublishingSettings) {
    * Makes steps that were taken off once more; one that does not land waits for the person. Answers all new ids: what
    * a later step makes may be taken too, and what comes after it would land on the record of somebody else.
    */
-  function makeAnew(
-    session: ScopeSession,
-    run: readonly PendingStep[],
-    reason: string,
-    begun: Swaps = new Map(),
-  ): Swaps {
-    let swaps = begun
+  function makeAnew(session: ScopeSession, run: readonly PendingStep[], reason: string): Swaps {
+    let swaps: Swaps = new Map()
     // All of them first: the next change sends whatever still waits.
     for (const { changeId } of run) work.acknowledge(changeId)
     for (const step of run) {
       const { command, replaced = {}, unattended, reminted } = step
-      const later = idsCreatedBy(command).filter((id) => !swaps.has(id))
-      const taken =
-        later.length > 0 && remint(command, new Set([...idsHeld(session.indexed()), ...swaps.values()]))
-      if (taken) swaps = new Map([...taken.swaps, ...swaps])
+      const taken = remint(command, idsHeld(session.indexed()))
+      if (taken) swaps = new Map([...swaps, ...taken.swaps])
       const over = commandOver(rewritten(command, swaps), replaced, session.indexed()).command
       const again = { ...over, ...(unattended && { unattended }) }
       if (!settings.makeAgain(session, again, reminted)) work.refuse(conflictOf(step, reason))

@@ -1,4 +1,4 @@
-import type { Command } from '../commands/command.ts'
+import { type Command, partsOf } from '../commands/command.ts'
 import { mergedDrawing } from '../drawings/mergedDrawing.ts'
 import type { Drawing } from '../kinds/diagram.ts'
 import type { Model } from '../kinds/workingModel.ts'
@@ -26,18 +26,23 @@ export interface CommandOver {
 /** Given a change with the commands that undo it. */
 export function replacedBy(commands: readonly Command[], undoing: readonly Command[]): Replaced {
   // What a patch only repeats is not undone, and stood there as it says.
-  return { ...saidBy(commands), ...saidBy(undoing) }
+  return withoutTexts([...fieldsSaid(commands), ...fieldsSaid(undoing)])
 }
 
-/** The fields that the patches state, as the last one leaves them. A text is long and never merged. */
-export function saidBy(commands: readonly Command[]): Replaced {
-  const said = commands.flatMap((command): [string, unknown][] => {
-    if (Array.isArray(command.commands)) return Object.entries(saidBy(command.commands as Command[]))
+/** The fields that the patches state, as the last one leaves them. */
+export const saidBy = (commands: readonly Command[]): Replaced => withoutTexts(fieldsSaid(commands))
+
+type FieldSaid = readonly [place: string, value: unknown]
+
+const fieldsSaid = (commands: readonly Command[]): readonly FieldSaid[] =>
+  commands.flatMap(partsOf).flatMap((command) => {
     const fields = isPlainRecord(command.patch) ? Object.entries(command.patch) : []
-    return fields.map(([field, value]) => [placeOf(command, field), value ?? null])
+    return fields.map(([field, value]): FieldSaid => [placeOf(command, field), value ?? null])
   })
-  return Object.fromEntries(said.filter(([, value]) => typeof value === 'object'))
-}
+
+/** A text is long and never merged. */
+const withoutTexts = (fields: readonly FieldSaid[]): Replaced =>
+  Object.fromEntries([...new Map(fields)].filter(([, value]) => !isText(value)))
 
 /** The same for commands that were made one after another, the first of them on this model. */
 export function replacedIn(model: Model, commands: readonly Command[]): Replaced {
@@ -70,7 +75,7 @@ export function commandOver(command: Command, replaced: Replaced, now: Model): C
       const theirs = held.get(field)
       const place = placeOf(each, field)
       if (!Object.hasOwn(replaced, place) && !same(mine, theirs)) return [field, mine] as const
-      const merged = mergedField(field, { before: replaced[place] ?? undefined, mine, theirs })
+      const merged = fieldOver(field, { before: replaced[place] ?? undefined, mine, theirs })
       if (merged.agree) for (const key of row.writes({ ...each, patch: { [field]: mine } })) agreed.add(key)
       return [field, merged.value] as const
     })
@@ -93,9 +98,17 @@ interface Merged {
   readonly agree: boolean
 }
 
-function mergedField(field: string, versions: Versions): Merged {
-  const { mine, theirs } = versions
-  if (same(mine, theirs)) return { value: mine, agree: true }
+/** What two people see again at once was seen two times more. */
+const isCounted = (field: string) => field === 'seen'
+
+/** A field as it lands on what others have written in it since. Where both sides can have theirs, they agree. */
+export function fieldOver(field: string, versions: Versions): Merged {
+  const { before, mine, theirs } = versions
+  if (isCounted(field) && [before, mine, theirs].every((value) => typeof value === 'number')) {
+    return { value: Number(theirs) + Number(mine) - Number(before), agree: true }
+  }
+  const ofOne = writtenByOne(versions)
+  if (ofOne) return ofOne
   if (field === 'drawing' && isDrawing(mine) && isDrawing(theirs)) {
     return mergedDrawing({ before: isDrawing(versions.before) ? versions.before : undefined, mine, theirs })
   }
@@ -104,9 +117,15 @@ function mergedField(field: string, versions: Versions): Merged {
   return { value: mine, agree: false }
 }
 
+/** What stands where only one side has changed anything, or both alike. */
+function writtenByOne({ before, mine, theirs }: Versions): Merged | undefined {
+  if (same(mine, theirs) || same(before, theirs)) return { value: mine, agree: true }
+  return same(before, mine) ? { value: theirs, agree: true } : undefined
+}
+
 /** All that either side holds in a field; what both hold is as the first has it. */
 export const allOf = (field: string, mine: unknown, theirs: unknown): unknown =>
-  mergedField(field, { before: undefined, mine, theirs }).value
+  fieldOver(field, { before: undefined, mine, theirs }).value
 
 const isDrawing = (value: unknown): value is Drawing => isPlainRecord(value) && isText(value['xml'])
 
@@ -122,9 +141,14 @@ function isMembers(value: unknown): value is readonly unknown[] {
 
 function mergedMembers(field: string, { before, mine, theirs }: Versions): Merged {
   const name = memberKey(field)
-  const said = (member: unknown) =>
-    JSON.stringify((isPlainRecord(member) ? member[name] : undefined) ?? member)
-  const changed = new Map(name === '' ? [mine, theirs].flatMap((after) => changedMembers(before, after)) : [])
+  const keyIn = (member: unknown) => (isPlainRecord(member) ? member[name] : undefined)
+  const said = (member: unknown) => JSON.stringify(keyIn(member) ?? member)
+  const [was, ...after] = [before, mine, theirs].map((list) =>
+    (Array.isArray(list) ? list : [])
+      .filter((member) => isPlainRecord(member) && keyIn(member) === undefined)
+      .map(said),
+  )
+  const changed = new Map(after.flatMap((is) => changedMembers(was!, is)))
   const keyOf = (member: unknown) => changed.get(said(member)) ?? said(member)
   const { record, clashes } = mergeDraft<{ members?: unknown }>({
     started: { members: before },
@@ -136,10 +160,10 @@ function mergedMembers(field: string, { before, mine, theirs }: Versions): Merge
 }
 
 /** Of members that only what they say tells apart, as many went as came: each is the one in whose place it came. */
-function changedMembers(before: unknown, after: unknown): readonly (readonly [string, string])[] {
-  const [was, is] = [before, after].map((list) =>
-    (Array.isArray(list) ? list : []).map((member) => JSON.stringify(member)),
-  ) as [string[], string[]]
+function changedMembers(
+  was: readonly string[],
+  is: readonly string[],
+): readonly (readonly [string, string])[] {
   const gone = was.filter((member) => !is.includes(member))
   const come = is.filter((member) => !was.includes(member))
   return gone.length === come.length ? come.map((member, at) => [member, gone[at]!]) : []
@@ -152,9 +176,9 @@ function mergedParts(versions: Versions): Merged {
   let agree = true
   const parts = [...new Set([...theirs.keys(), ...mine.keys()])].map((part) => {
     const each = { before: before.get(part), mine: mine.get(part), theirs: theirs.get(part) }
-    if (same(each.before, each.mine)) return [part, each.theirs]
-    if (same(each.before, each.theirs) || same(each.mine, each.theirs)) return [part, each.mine]
-    const merged = isEach(each, isPlainRecord) ? mergedParts(each) : { value: each.mine, agree: false }
+    const deeper = () =>
+      isEach(each, isPlainRecord) ? mergedParts(each) : { value: each.mine, agree: false }
+    const merged = writtenByOne(each) ?? deeper()
     agree &&= merged.agree
     return [part, merged.value]
   })

@@ -24,5 +24,6 @@ export function isRowsWithId(value: unknown): value is readonly { readonly id: s
 export function textsIn(value: unknown): string[] {
   if (isText(value)) return [value]
   if (Array.isArray(value)) return value.flatMap(textsIn)
+  if (value instanceof Map) return textsIn([...(value as ReadonlyMap<unknown, unknown>)])
   return isPlainRecord(value) ? Object.values(value).flatMap(textsIn) : []
 }

@@ -1,7 +1,6 @@
 import { apply } from '#renderer/model/allCommands/applyCommand.ts'
-import { idsCreatedBy } from '#renderer/model/allCommands/createdBy.ts'
-import { turnedOver } from '#renderer/model/allCommands/turnedOver.ts'
-import { type Answer, type Command, partsOf, transaction } from '#renderer/model/commands/command.ts'
+import { turnedOver } from '#renderer/model/allCommands/besideTheirs.ts'
+import { type Answer, type Command, transaction } from '#renderer/model/commands/command.ts'
 import { summariseCommands } from '#renderer/model/history/summariseCommands.ts'
 import { type Model, storedForm } from '#renderer/model/kinds/workingModel.ts'
 import { idPolicy } from '#renderer/model/lists/ids.ts'
@@ -215,25 +214,23 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
   function move(
     kind: 'undo' | 'redo',
     { stepId, origin, by, ...step }: SessionStep,
-    stackAfter: (fold: AppliedFold, isPart: boolean) => UndoStack,
+    stackAfter: (fold: AppliedFold) => UndoStack,
     theirs: readonly Command[] = [],
   ): boolean {
     const [said, before] = kind === 'undo' ? [step.inverses, step.commands] : [step.commands, step.inverses]
-    const { commands, isPart } = turnedOver(said, before, { theirs, now: state.model })
-    const answer = apply(state.model, transaction(commands.length > 0 ? commands : said))
-    if (!answer.ok) {
-      refuse(`session.${kind}`, answer.reason)
-      return false
-    }
-    if (isPart && commands.length === 0) {
-      refuse(`session.${kind}`, 'shell.undoPassed')
+    const { commands, passed } = turnedOver(said, before, { theirs, now: state.model })
+    const answer = apply(state.model, transaction(commands))
+    const isPassed = answer.ok && passed.length > 0 && answer.model === state.model
+    if (!answer.ok || isPassed) {
+      const why = answer.ok ? apply(state.model, transaction(passed)) : answer
+      refuse(`session.${kind}`, why.ok ? 'shell.undoPassed' : why.reason)
       return false
     }
     const at = Date.now()
     const fold = foldOf({ commands, inverses: [answer.inverse] })
     journal.keep({ stepId: fold.changeId, commands, at })
-    setModel(answer.model, stackAfter(fold, isPart))
-    if (isPart) asks().notify(asks().s('shell.undoneInPart'), 'info')
+    setModel(answer.model, stackAfter(fold))
+    if (passed.length > 0) asks().notify(asks().s('shell.undoneInPart'), 'info')
     announce({
       kind,
       changeId: fold.changeId,
@@ -247,12 +244,6 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
     return true
   }
 
-  /** What others have written since the step was made. */
-  function writtenSince(step: (typeof stack.past)[number]): readonly Command[] {
-    const since = stack.past.slice(stack.past.indexOf(step) + 1)
-    return since.flatMap(({ origin, commands }) => (origin === 'remote' ? commands.flatMap(partsOf) : []))
-  }
-
   function undo(): void {
     if (!mayChange()) return
     const step = newestOwn(stack)
@@ -263,17 +254,18 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
       return
     }
     const without = withoutSteps(stack, [step])
-    const theirs = writtenSince(step)
-    const made = new Set(step.commands.flatMap(idsCreatedBy))
-    // What the step has made would go with their words in it.
-    const isKept = theirs.some(({ id, patch }) => patch !== undefined && made.has(id as string))
-    if (isKept) refuse('session.undo', 'shell.undoPassed')
-    const undone = (fold: AppliedFold, isPart: boolean) => {
-      const { commands: inverses, inverses: commands } = fold
-      const again = isPart ? withFolds(step, [{ ...fold, commands, inverses }]) : step
-      return besideUntilTaken({ ...without, future: [...without.future, again] }, fold)
-    }
-    if (isKept || !move('undo', step, undone, theirs)) set({}, without)
+    const since = stack.past.slice(stack.past.indexOf(step) + 1)
+    const isUndone = move(
+      'undo',
+      step,
+      (fold) => {
+        // What has stayed is not to be made again.
+        const again = withFolds(step, [{ ...fold, commands: fold.inverses, inverses: fold.commands }])
+        return besideUntilTaken({ ...without, future: [...without.future, again] }, fold)
+      },
+      since.flatMap(({ origin, commands }) => (origin === 'remote' ? commands : [])),
+    )
+    if (!isUndone) set({}, without)
   }
 
   function redo(): void {
