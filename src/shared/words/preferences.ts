@@ -212,6 +212,11 @@ export const preferencesWords: WordRows = {
     nl: 'Instellingen van de scope',
     de: 'Bereichseinstellungen',
   },
+  'settings.passed': {
+    en: '“{what}” was not kept: someone else changed the same at that moment.',
+    nl: '“{what}” is niet bewaard: iemand anders wijzigde op dat moment hetzelfde.',
+    de: '„{what}“ wurde nicht gespeichert: Jemand anderes hat im selben Moment dasselbe geändert.',
+  },
   'settings.remove': {
     en: 'Remove',
     nl: 'Verwijderen',

@@ -1,10 +1,13 @@
 import { useMemo, useSyncExternalStore } from 'react'
 
 import { apply } from '#renderer/model/allCommands/applyCommand.ts'
+import type { Answer } from '#renderer/model/commands/command.ts'
+import { recordsChanged } from '#renderer/model/differences/recordsChanged.ts'
 import type { RestoreAnswer } from '#renderer/model/history/restoreCommand.ts'
 import { stepWords } from '#renderer/model/history/stepWords.ts'
 import { summariseCommands } from '#renderer/model/history/summariseCommands.ts'
 import { fromArrays, type Model, storedForm, type StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import { same } from '#renderer/model/lists/sameData.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import { refusalKey, writeIn } from '#renderer/model/repositories/writeInScope.ts'
 import { useHomeScope } from '#renderer/records/home/useHomeScope.ts'
@@ -81,7 +84,7 @@ function useHomeNow(): ScopeNow | undefined {
         const { command } = answer
         const applied = apply(now, command)
         const name = stepWords(summariseCommands([command], now), s, prefs.language)
-        if (applied.ok) steps.push({ scope: id, name, back: [applied.inverse] })
+        if (applied.ok) steps.push({ scope: id, name, back: backFrom(now, applied) })
         return [command]
       })
       if (written.ok) {
@@ -99,3 +102,14 @@ function useHomeNow(): ScopeNow | undefined {
   }
   return { path, model: scope.model, ...openTo(scope, writable(path)), restore }
 }
+
+/** What others have changed since stays. */
+function backFrom(before: Model, { model, inverse }: Landed): HomeStep['back'] {
+  const restored = recordsChanged(before, model)
+  return (now) => {
+    const since = recordsChanged(model, fromArrays(now.model))
+    return restored.some((record) => since.some((other) => same(record, other))) ? undefined : [inverse]
+  }
+}
+
+type Landed = Extract<Answer, { readonly ok: true }>

@@ -2,30 +2,26 @@ import type { KeyboardEvent } from 'react'
 
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
-import type { SettingsApplied } from '#renderer/shell/parts/scopeSettings.ts'
 
 import { NotKept } from './NotKept.tsx'
-import { useFieldLanding } from './useFieldLanding.ts'
+import { type FieldGiven, useFieldLanding } from './useFieldLanding.ts'
 
-interface CommittedTextProps {
+interface CommittedTextProps extends Pick<FieldGiven<string>, 'field' | 'held' | 'undo'> {
   readonly label: string
   readonly hint: string
-  readonly held: string
   readonly readOnly: boolean
   readonly required?: boolean
-  readonly apply: (text: string) => Promise<SettingsApplied>
 }
 
 /** One line that is written when it is left, or on Enter. */
-export function CommittedText({ label, hint, held, readOnly, required, apply }: CommittedTextProps) {
-  const field = useFieldLanding({ held, said: (text) => text.trim(), apply: (text) => apply(text.trim()) })
-  const { value, notLanded } = field
-  const commit = () => (required && value.trim() === '' ? field.putBack() : field.commit())
+export function CommittedText({ label, hint, readOnly, required, ...given }: CommittedTextProps) {
+  const { value, notLanded, ...landing } = useFieldLanding({ ...given, said: (text) => text.trim() })
+  const commit = () => (required && value.trim() === '' ? landing.putBack() : landing.commit())
   const press = (event: KeyboardEvent) => {
     if (event.key === 'Enter') commit()
-    if (event.key !== 'Escape' || value === held) return
+    if (event.key !== 'Escape' || value === given.held) return
     claimKey(event)
-    field.putBack()
+    landing.putBack()
   }
   return (
     <div>
@@ -35,7 +31,7 @@ export function CommittedText({ label, hint, held, readOnly, required, apply }: 
         value={value}
         readOnly={readOnly}
         required={required}
-        onChange={field.change}
+        onChange={landing.change}
         onBlur={commit}
         onKeyDown={press}
       />

@@ -9,24 +9,26 @@ import { useSettings } from './settingsContext.ts'
 export function ExportsTab() {
   const { t } = useStrings()
   const { organisation } = useParts()
-  const { here, model, name, readOnly, write } = useSettings()
+  const { here, model, name, readOnly } = useSettings()
   const above = clientAbove(organisation.tree, here.path) ?? name
   return (
     <SettingsSection title={t('settings.exports')} note={t('settings.exportsNote')}>
       <div className="settings-fields">
         <CommittedText
+          field="client"
           label={t('group.client')}
           hint={t('settings.clientFallback', { name: above })}
           held={here.client ?? ''}
           readOnly={readOnly}
-          apply={(client) => write({ client }, t('settings.undoClient'))}
+          undo={t('settings.undoClient')}
         />
         <CommittedText
+          field="defaultAuthor"
           label={t('settings.defaultAuthor')}
           hint={t('settings.authorFallback')}
           held={model?.defaultAuthor ?? ''}
           readOnly={readOnly || !model}
-          apply={(defaultAuthor) => write({ defaultAuthor }, t('settings.undoAuthor'))}
+          undo={t('settings.undoAuthor')}
         />
       </div>
     </SettingsSection>

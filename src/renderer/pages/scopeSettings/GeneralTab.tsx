@@ -25,19 +25,20 @@ import { useFieldLanding } from './useFieldLanding.ts'
 
 export function GeneralTab() {
   const { t } = useStrings()
-  const { here, readOnly, write } = useSettings()
+  const { here, readOnly } = useSettings()
   const { path, name } = here
   return (
     <SettingsSection title={t('settings.general')}>
       <div className="settings-fields">
         <div data-field="name">
           <CommittedText
+            field="name"
             label={t('group.name')}
             hint={t('settings.nameHelp')}
             held={name}
             readOnly={readOnly}
             required
-            apply={(next) => write({ name: next }, t('settings.undoName'))}
+            undo={t('settings.undoName')}
           />
         </div>
         {path !== ROOT_SCOPE && !readOnly && <FiledUnder />}
@@ -87,12 +88,13 @@ function FiledUnder() {
 function ScopeType() {
   const { t } = useStrings()
   const { organisation, todayDay, tree } = useParts()
-  const { here, readOnly, write } = useSettings()
+  const { here, readOnly } = useSettings()
   const { path } = here
   const unitTypes = unitTypeChoicesOf(tree.index.operatingModel().unitTypes, todayDay)
   const { value, commit, notLanded } = useFieldLanding({
+    field: 'type',
     held: typeChoiceOf(here),
-    apply: (type) => write({ type }, t('settings.undoType')),
+    undo: t('settings.undoType'),
   })
   const willMove =
     value === 'kind:topic' && here.kind !== 'topic' && !isTopic(path, flattenScopes(organisation.tree))
@@ -117,11 +119,12 @@ function ScopeType() {
 
 function Description() {
   const { t } = useStrings()
-  const { here, readOnly, write } = useSettings()
+  const { here, readOnly } = useSettings()
   const { value, change, commit, notLanded } = useFieldLanding({
+    field: 'description',
     held: here.description ?? '',
     said: (text) => text.trim(),
-    apply: (text) => write({ description: text }, t('settings.undoDescription')),
+    undo: t('settings.undoDescription'),
   })
   return (
     <div data-field="description" onBlur={(event) => focusLeaves(event) && commit()}>

@@ -36,11 +36,12 @@ const settled = ({ columns, fresh }: Edited): Columns =>
 /** The columns with which a new landscape of the scope begins. */
 function DefaultColumns({ held }: { readonly held: Columns }) {
   const { t } = useStrings()
-  const { readOnly, write } = useSettings()
+  const { readOnly } = useSettings()
   const { value, change, commit, notLanded } = useFieldLanding<Edited>({
+    field: 'defaultAspectConfig',
     held: { columns: held, fresh: NONE },
     said: settled,
-    apply: (edited) => write({ defaultAspectConfig: settled(edited) }, t('settings.undoAspects')),
+    undo: t('settings.undoAspects'),
   })
   if (readOnly) {
     return (

@@ -11,12 +11,13 @@ import { useFieldLanding } from './useFieldLanding.ts'
 
 export function LinksTab() {
   const { t } = useStrings()
-  const { here, readOnly, write } = useSettings()
+  const { here, readOnly } = useSettings()
   const { value, change, commit, notLanded } = useFieldLanding<readonly ScopeLink[]>({
+    field: 'links',
     held: here.links ?? [],
     // A row that says nothing is not kept.
     said: normaliseLinks,
-    apply: (links) => write({ links }, t('settings.undoLinks')),
+    undo: t('settings.undoLinks'),
   })
   return (
     <SettingsSection title={t('settings.links')} note={t('group.linksHelp')}>

@@ -50,7 +50,7 @@ export function ScopeSettingsPage() {
     here,
     name: here.name.trim() || t('common.organisation'),
     readOnly: !writable(path),
-    write: async (patch, undo) => (await organisation.applySettings?.(path, patch, { undo })) ?? { ok: true },
+    write: async (patch, landed) => (await organisation.applySettings?.(path, patch, landed)) ?? { ok: true },
     ...given({ model }),
   }
   return (

@@ -2,7 +2,7 @@ import { createContext, use } from 'react'
 
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
-import type { SettingsApplied, SettingsPatch } from '#renderer/shell/parts/scopeSettings.ts'
+import type { SettingsApplied, SettingsLanded, SettingsPatch } from '#renderer/shell/parts/scopeSettings.ts'
 
 /** The scope whose settings are up. */
 export interface SettingsUp {
@@ -12,8 +12,7 @@ export interface SettingsUp {
   readonly readOnly: boolean
   /** Absent until it is read. */
   readonly model?: StoredModel
-  /** Writes a change that can be taken back under that name. */
-  write(patch: SettingsPatch, undo: string): Promise<SettingsApplied>
+  write(patch: SettingsPatch, landed: SettingsLanded): Promise<SettingsApplied>
 }
 
 export const SettingsContext = createContext<SettingsUp | undefined>(undefined)

@@ -1,23 +1,29 @@
-import { useEffect, useEffectEvent, useState } from 'react'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
 
 import { useDraft } from '#renderer/kit/drafts/useDraft.ts'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { fieldOver } from '#renderer/model/allCommands/commandOver.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
-import type { SettingsApplied } from '#renderer/shell/parts/scopeSettings.ts'
+import type { SettingsPatch } from '#renderer/shell/parts/scopeSettings.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
-interface FieldGiven<Value> {
+import { useSettings } from './settingsContext.ts'
+
+export interface FieldGiven<Value> {
+  readonly field: keyof SettingsPatch
   /** As the scope says it. */
   readonly held: Value
-  /** What is to be written, in the form in which it is compared. */
+  /** What is to be written. */
   readonly said?: (value: Value) => unknown
-  apply(value: Value): Promise<SettingsApplied>
+  /** Names the change where it can be taken back. */
+  readonly undo: string
 }
 
 interface Typed<Value> {
   readonly value: Value
-  /** What may be held without that others have changed it since the typing began. */
+  /** What was held as the typing began. While something that was sent is still on its way, that may be either. */
   readonly known?: readonly Value[] | undefined
-  /** Others have changed it since: the person says which of both stays. */
+  /** Others have written something else there: the person says which of both stays. */
   readonly asks?: true
   /** Held as it was sent: once that has changed, the field shows what is held. */
   readonly over?: Value
@@ -44,32 +50,45 @@ export interface FieldLanding<Value> {
 
 /** One field that writes itself when it is left. Also a field that goes away sends what was typed in it. */
 export function useFieldLanding<Value>({
+  field,
   held,
   said = (value) => value,
-  apply,
+  undo,
 }: FieldGiven<Value>): FieldLanding<Value> {
-  const { refusals } = useParts()
+  const { t } = useStrings()
+  const { write } = useSettings()
+  const { refusals, services } = useParts()
   const [typed, setTyped] = useState<Typed<Value>>()
   const [busy, setBusy] = useState(false)
+  const isUp = useRef(true)
   const isSent = typed !== undefined && 'over' in typed
   const { refused } = typed ?? {}
   const differs = (value: Value, other: Value) => !same(said(value), said(other))
-  const hasMoved = typed?.known?.every((each) => differs(each, held)) === true
+  const meetsTheirs = (before: Value, mine: Value) =>
+    !fieldOver(field, { before: said(before), mine: said(mine), theirs: said(held) }).agree
+  const hasMoved = typed?.known?.every((each) => meetsTheirs(each, typed.value)) === true
   if (isSent && !refused && !busy && differs(typed.over as Value, held)) setTyped(undefined)
 
   function letGo(): void {
     if (refused?.id !== undefined) refusals.forget(refused.id)
   }
 
-  async function send(value: Value): Promise<void> {
+  async function send(value: Value, keepsOwn = false): Promise<void> {
+    const saw = typed?.known?.[0] ?? held
     // Letting go of a refusal puts the field back, so it comes first.
     letGo()
     setTyped({ value, over: held })
     setBusy(true)
-    const answer = await apply(value)
+    const seen = { saw: { [field]: said(saw) }, keepsOwn }
+    const answer = await write({ [field]: said(value) }, { undo, ...seen })
     setBusy(false)
     if (answer.ok) return
-    setTyped((now) => (now?.value === value ? { ...now, refused: { id: answer.refusal } } : now))
+    const { isPassed, refusal } = answer
+    if (isPassed && !isUp.current) services.toasts.notify(t('settings.passed', { what: undo }), 'warning')
+    setTyped((now) => {
+      if (now?.value !== value) return now
+      return isPassed ? { value, known: [saw], asks: true } : { ...now, refused: { id: refusal } }
+    })
   }
 
   function putBack(): void {
@@ -80,7 +99,7 @@ export function useFieldLanding<Value>({
   function commit(value = typed?.value): void {
     if (value === undefined || ((isSent || typed?.asks) && value === typed?.value)) return
     if (!differs(value, held)) putBack()
-    else if (hasMoved) setTyped({ value, known: [held], asks: true })
+    else if (hasMoved) setTyped({ ...typed, value, asks: true })
     else void send(value)
   }
 
@@ -99,7 +118,13 @@ export function useFieldLanding<Value>({
     if (unsent) void send(typed.value)
   })
   useEffect(() => (unsent ? refusals.holdUnsent(() => sendNow()) : undefined), [refusals, unsent])
-  useEffect(() => () => sendNow(), [])
+  useEffect(() => {
+    isUp.current = true
+    return () => {
+      isUp.current = false
+      sendNow()
+    }
+  }, [])
 
   // The frame lists the same refusal, and may end it first.
   const refusal = refused?.id
@@ -119,7 +144,12 @@ export function useFieldLanding<Value>({
     commit,
     putBack,
     ...((refused || typed?.asks) && {
-      notLanded: { busy, hasMoved: !refused, tryAgain: () => void send(typed!.value), putBack },
+      notLanded: {
+        busy,
+        hasMoved: !refused,
+        tryAgain: () => void send(typed!.value, typed?.asks),
+        putBack,
+      },
     }),
   }
 }

@@ -19,7 +19,13 @@ export interface SettingsLanded {
   readonly said?: { readonly message: string; readonly severity: 'success' | 'warning' }
   /** Names the change where it can be taken back. */
   readonly undo?: string
+  /** What the person saw in the fields that they changed: what others have written there since stays. */
+  readonly saw?: SettingsPatch
+  /** They have been told of that, and keep their own. */
+  readonly keepsOwn?: boolean
 }
 
-/** `refusal` names the write that is held for another try. */
-export type SettingsApplied = { readonly ok: true } | { readonly ok: false; readonly refusal?: number }
+/** `refusal` names the write that is held for another try. `isPassed`: others have written something else there. */
+export type SettingsApplied =
+  | { readonly ok: true }
+  | { readonly ok: false; readonly refusal?: number; readonly isPassed?: true }

@@ -88,9 +88,8 @@ export interface HomeStep {
   readonly scope: string
   /** What it changed, in words. */
   readonly name: string
-  readonly back: readonly Command[]
-  /** Whether others have changed the same since: then it is theirs. */
-  isPassed?(now: ScopeSnapshot): boolean
+  /** What takes it back from the scope as it is by then; nothing where others have changed the same since. */
+  back(now: ScopeSnapshot): readonly Command[] | undefined
 }
 
 /** What the home of the organisation does. What is absent it cannot do, and no menu offers it. */

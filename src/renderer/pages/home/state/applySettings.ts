@@ -1,16 +1,11 @@
-import { apply } from '#renderer/model/allCommands/applyCommand.ts'
-import type { Command } from '#renderer/model/commands/command.ts'
 import { isWithinScope, parentScope, ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
-import { fromArrays } from '#renderer/model/kinds/workingModel.ts'
-import { same } from '#renderer/model/lists/sameData.ts'
-import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
+import { describeScopeAt, type ScopeHeader } from '#renderer/model/repositories/describeScopeAt.ts'
 import { holdWrite } from '#renderer/model/repositories/holdWrite.ts'
-import { type ScopeSnapshot, summaryOf } from '#renderer/model/repositories/readScopes.ts'
+import { summaryOf } from '#renderer/model/repositories/readScopes.ts'
 import { refusalOf } from '#renderer/model/repositories/refusalTags.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
 import { afterMove } from '#renderer/model/scopes/carryAddresses.ts'
 import type { Carry } from '#renderer/model/scopes/carryModel.ts'
-import { normaliseLinks } from '#renderer/model/scopes/scopeLinks.ts'
 import { typeChosen } from '#renderer/model/scopes/typeChoice.ts'
 import { fileTopicsPlace } from '#renderer/model/treeIndex/fileTopicsPlace.ts'
 import { type MovedScope, moveScopeUnder } from '#renderer/model/treeIndex/moveScopeUnder.ts'
@@ -55,8 +50,20 @@ export async function applySettings(
     const all = flattenScopes(listing)
     before = all.find((scope) => scope.path === path)?.name
     const parent = filedTo(path, patch, all)
-    const step = await holdWrite(scopes, writeSettings(scopes, path, patch))
-    if (step && landed.undo !== undefined) keep({ ...step, name: landed.undo })
+    const header = headerOf(path, patch)
+    if (Object.keys(header).length > 0) {
+      // A type is one choice in two fields, of which each side would keep half.
+      const { type: _, ...saw } = landed.saw ?? {}
+      const seen = { saw: headerOf(path, saw), keepsOwn: landed.keepsOwn }
+      const described = await holdWrite(scopes, describeScopeAt(scopes, path, header, seen))
+      if (!described) throw new ShellError('shell.scopeGone')
+      const { changed, isPassed, ...step } = described
+      if (isPassed) {
+        treeChanged()
+        return { ok: false, isPassed }
+      }
+      if (landed.undo !== undefined && changed.length > 0) keep({ ...step, name: landed.undo })
+    }
     if (path !== ROOT_SCOPE && parent !== (parentScope(path) ?? ROOT_SCOPE)) {
       if (parent === TOPICS_PLACE) await fileTopicsPlace(scopes, s('topics.title'))
       moved = await holdWrite(scopes, moveScopeUnder(scopes, repositories.index, path, parent))
@@ -97,57 +104,11 @@ function filedTo(
   return becomesTopic ? topicFiledUnder(scopes, parent) : parent
 }
 
-/** Answers the way back; nothing where there was nothing to write. */
-async function writeSettings(scopes: Repositories['scopes'], path: string, patch: SettingsPatch) {
-  const commands = settingsCommands(path, patch)
-  if (commands.length === 0) return undefined
-  let back: readonly Command[] = []
-  const scope = await changeScope(scopes, path, (read) => {
-    back = commands.map((command) => wayBack(read, command))
-    return commands
-  })
-  if (!scope) throw new ShellError('shell.scopeGone')
-  const isPassed = (now: ScopeSnapshot) => !commands.every(({ patch }) => says(now, patch))
-  return { scope: scope.id, back, isPassed }
-}
-
-function says(scope: ScopeSnapshot, patch: object): boolean {
-  const held = new Map<string, unknown>(Object.entries({ ...scope, ...scope.model }))
-  return Object.entries(patch).every(([field, value]) => same(held.get(field) ?? null, value ?? null))
-}
-
-function wayBack(read: ScopeSnapshot, command: SettingsCommand): Command {
-  if (command.type === 'project.settings') {
-    const answer = apply(fromArrays(read.model), command)
-    if (!answer.ok) throw new ShellError(answer.reason)
-    return answer.inverse
-  }
-  const held = new Map<string, unknown>(Object.entries(read))
-  const patch = Object.keys(command.patch).map((field) => [field, held.get(field) ?? null])
-  return { type: command.type, patch: Object.fromEntries(patch) }
-}
-
-type SettingsCommand = Command & { readonly patch: object }
-
-const said = (text: string | undefined) => text?.trim() || undefined
-
 /** Only the fields given are written; one that says nothing is taken away. */
-function settingsCommands(path: string, patch: SettingsPatch): readonly SettingsCommand[] {
-  const { name, description, defaultAuthor, client, links = [], type } = patch
-  const model = {
-    ...('name' in patch && { name: said(name) ?? scopePathLabel(path) }),
-    ...('description' in patch && { description: said(description) }),
-    ...('defaultAuthor' in patch && { defaultAuthor: said(defaultAuthor) }),
-    ...('defaultAspectConfig' in patch && { defaultAspectConfig: patch.defaultAspectConfig }),
-  }
-  const kept = normaliseLinks(links)
-  const scope = {
-    ...('client' in patch && { client: said(client) ?? null }),
-    ...('links' in patch && { links: kept.length > 0 ? kept : null }),
+function headerOf(path: string, { parent: _, type, ...said }: SettingsPatch): ScopeHeader {
+  return {
+    ...said,
+    ...('name' in said && { name: said.name?.trim() || scopePathLabel(path) }),
     ...(type !== undefined && typeChosen(type)),
   }
-  return [
-    { type: 'project.settings', patch: model },
-    { type: 'scope.describe', patch: scope },
-  ].filter((command) => Object.keys(command.patch).length > 0)
 }

@@ -55,8 +55,9 @@ export function useHomeSteps(given: StepsGiven): HomeSteps {
           const write =
             scope &&
             changeScope(scopes, scope.address, (now) => {
-              isPassed = step.isPassed?.(now) === true
-              return isPassed ? undefined : step.back
+              const back = step.back(now)
+              isPassed = back === undefined
+              return back
             })
           const isThere = write && (await holdWrite(scopes, write))
           // Of a scope that is gone too: kept, it would stand before all earlier steps for good.
