@@ -8,9 +8,10 @@ import type { TopicsAccess } from '#renderer/records/topics/topicsAccess.ts'
 import { useLanding } from '#renderer/shell/notKept/useLanding.ts'
 import { given } from '#shared/given.ts'
 
-interface DaysDialogProps {
+export interface DaysDialogProps {
   readonly access: TopicsAccess
   readonly topic: string
+  /** As it stood when the dialog was asked for. */
   readonly link: RelevantLink
   /** Whether the link is ended, or only given other days. */
   readonly ends: boolean

@@ -10,7 +10,7 @@ import type { Topic, TopicsAccess } from '#renderer/records/topics/topicsAccess.
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { AddLinkDialog } from './AddLinkDialog.tsx'
-import { DaysDialog } from './DaysDialog.tsx'
+import { DaysDialog, type DaysDialogProps } from './DaysDialog.tsx'
 
 interface TopicLinksProps {
   readonly access: TopicsAccess
@@ -21,6 +21,8 @@ interface TopicLinksProps {
 export function TopicLinks({ access, topic }: TopicLinksProps) {
   const { t } = useStrings()
   const [adding, add] = useState(false)
+  // Here, since the line of a link goes when others give that another day.
+  const [asked, ask] = useState<AskedDays>()
   const { mayWrite, nameOfScope, today } = access
   const { links, path, relevantTo } = topic
   const hasEnded = ({ until }: RelevantLink) => until !== undefined && until < today
@@ -29,7 +31,7 @@ export function TopicLinks({ access, topic }: TopicLinksProps) {
   const own = new Set(links.filter((link) => linkHolds(link, today)).map((link) => link.path))
   const inherited = relevantTo.filter((place) => !own.has(place))
   const lineOf = (link: RelevantLink) => (
-    <LinkLine key={JSON.stringify(link)} access={access} topic={path} link={link} />
+    <LinkLine key={JSON.stringify(link)} access={access} topic={path} link={link} onAsk={ask} />
   )
   return (
     <Section
@@ -66,19 +68,22 @@ export function TopicLinks({ access, topic }: TopicLinksProps) {
           onClose={() => add(false)}
         />
       )}
+      {asked && <DaysDialog access={access} topic={path} {...asked} onClose={() => ask(undefined)} />}
     </Section>
   )
 }
+
+type AskedDays = Pick<DaysDialogProps, 'ends' | 'link'>
 
 interface LinkLineProps {
   readonly access: TopicsAccess
   readonly topic: string
   readonly link: RelevantLink
+  readonly onAsk: (asked: AskedDays) => void
 }
 
-function LinkLine({ access, topic, link }: LinkLineProps) {
+function LinkLine({ access, topic, link, onAsk }: LinkLineProps) {
   const { t, language } = useStrings()
-  const [asked, ask] = useState<'edit' | 'end'>()
   const scope = access.nameOfScope(link.path)
   const dayWords = (day: string) => formatDay(day, language)
   return (
@@ -90,23 +95,16 @@ function LinkLine({ access, topic, link }: LinkLineProps) {
           size="small"
           label={t('topics.linkMore', { scope })}
           items={[
-            ...(link.until === undefined ? [{ label: t('topics.end'), onSelect: () => ask('end') }] : []),
-            { label: t('topics.editDays'), onSelect: () => ask('edit') },
+            ...(link.until === undefined
+              ? [{ label: t('topics.end'), onSelect: () => onAsk({ link, ends: true }) }]
+              : []),
+            { label: t('topics.editDays'), onSelect: () => onAsk({ link, ends: false }) },
             {
               label: t('topics.removeLink'),
               final: true,
               onSelect: () => void access.removeLink(topic, link),
             },
           ]}
-        />
-      )}
-      {asked && (
-        <DaysDialog
-          access={access}
-          topic={topic}
-          link={link}
-          ends={asked === 'end'}
-          onClose={() => ask(undefined)}
         />
       )}
     </li>

@@ -88,14 +88,19 @@ export function topicsAccess(given: TopicsGiven) {
   const tell = (where: string, cause: unknown) =>
     failed(where, cause, cause instanceof ShellError ? cause.key : 'common.pick.notWritten')
 
-  /** Works on the links as they stand when it lands, so that two quick changes both hold. */
-  async function changeLinks(topic: string, change: (links: Links) => Links): Promise<boolean> {
+  /**
+   * Works on the links as they stand when it lands, so that two quick changes both hold. Nothing is changed where others
+   * have left no place for it.
+   */
+  async function changeLinks(topic: string, change: (links: Links) => Links | undefined): Promise<boolean> {
+    let isPassed = false
     try {
       const written = await writeIn({ scopes, writable }, topic, ({ relevantTo = [] }) => {
         const next = change(relevantTo)
-        return same(next, relevantTo) ? undefined : [describes(next)]
+        isPassed = next === undefined
+        return !next || same(next, relevantTo) ? undefined : [describes(next)]
       })
-      const refusal = refusalKey(written)
+      const refusal = isPassed ? 'kit.property.changedMeanwhile' : refusalKey(written)
       if (refusal !== undefined) refuse(refusal)
       if (written.ok) treeChanged()
       return refusal === undefined
@@ -146,12 +151,17 @@ export function topicsAccess(given: TopicsGiven) {
   async function update(path: string, change: TopicChange): Promise<boolean> {
     const { parent = TOPICS_PLACE, ...header } = change
     const isMoved = 'parent' in change && parent !== parentScope(path) && !isWithinScope(parent, path)
+    const { name, description } = byPath.get(path) ?? {}
     try {
-      if (
-        Object.keys(header).length > 0 &&
-        !(await holdWrite(scopes, describeScopeAt(scopes, path, header)))
-      ) {
-        throw new ShellError('shell.scopeGone')
+      if (Object.keys(header).length > 0) {
+        const write = describeScopeAt(scopes, path, header, { saw: { name, description } })
+        const described = await holdWrite(scopes, write)
+        if (!described) throw new ShellError('shell.scopeGone')
+        if (described.isPassed) {
+          refuse('kit.property.changedMeanwhile')
+          treeChanged()
+          return false
+        }
       }
       if (isMoved) await move(path, parent)
       treeChanged()
