@@ -1,7 +1,7 @@
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { heldBackKey } from '../olderServer/lackWords.ts'
-import { BUILDS_ON, HELD_BACK, type Resolution, SCOPE_GONE } from '../pending/conflict.ts'
+import { BUILDS_ON, HELD_BACK, type Resolution, SCOPE_GONE, UNDER_ITSELF } from '../pending/conflict.ts'
 
 /** Refusals that no choice changes. */
 const FINAL: ReadonlyMap<string, string> = new Map([
@@ -11,6 +11,7 @@ const FINAL: ReadonlyMap<string, string> = new Map([
   ['scope.unreadable', 'hosted.conflict.scopeUnreadable'],
   ['shell.scopeReadOnly', 'hosted.conflict.readOnly'],
   [SCOPE_GONE, SCOPE_GONE],
+  [UNDER_ITSELF, UNDER_ITSELF],
 ])
 
 const OPEN: ReadonlyMap<string, string> = new Map([

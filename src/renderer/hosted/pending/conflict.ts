@@ -14,6 +14,9 @@ export const SCOPE_GONE = 'shell.scopeGone'
 /** It went on about what an earlier change made that could not stand either. */
 export const BUILDS_ON = 'hosted.buildsOn'
 
+/** Others have moved what ours was to stand under beneath it. */
+export const UNDER_ITSELF = 'hosted.conflict.underItself'
+
 /** A step of ours that will not stand as it is, and waits for a person. */
 export interface Resolution {
   readonly changeId: string

@@ -1,6 +1,6 @@
 import { replacedBy } from '#renderer/model/allCommands/commandOver.ts'
 import { givenBack } from '#renderer/model/allCommands/givenBack.ts'
-import { partNew } from '#renderer/model/allCommands/partNew.ts'
+import { movesUnderThemselves, putRight } from '#renderer/model/allCommands/putRight.ts'
 import { type Command, transaction } from '#renderer/model/commands/command.ts'
 import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import { isScopeStep } from '#renderer/model/scopes/scopeSteps.ts'
@@ -9,6 +9,7 @@ import { given } from '#shared/given.ts'
 
 import type { CommandChannel, SequencedStep } from '../channel/commandChannel.ts'
 import { seqOfRevision } from '../copy/seqOfRevision.ts'
+import { UNDER_ITSELF } from '../pending/conflict.ts'
 import type { DurableQueue } from '../pending/durableQueue.ts'
 import type { PendingStep } from '../pending/pendingStep.ts'
 import type { SessionWork } from '../pending/pendingWork.ts'
@@ -157,7 +158,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
       else if (isWholeScope(command) || !followed.land(step)) gap(scope)
       else {
         if (sent) giveBack(followed, sent, before)
-        if (isOurs) giveWay(followed.session, command)
+        if (isOurs) giveWay(followed, command, { sent, before })
         giveWayAtLast(followed)
       }
     }
@@ -179,10 +180,18 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     }
   }
 
-  /** Of two new cards on one place, or two records of one number, the one that lands later gives way. */
-  function giveWay(session: ScopeSession, command: Command) {
-    const parting = partNew(session, [command], { onlyNew: true })
-    if (parting) session.dispatch(parting)
+  /** Of what only both sides together have made, the side that lands later gives way. */
+  function giveWay(
+    { session }: FollowedScope,
+    command: Command,
+    { sent, before }: { readonly sent?: PendingStep | undefined; readonly before?: Model } = {},
+  ) {
+    const moves = movesUnderThemselves(session.indexed(), [command])
+    const righting = putRight(session, [command], { onlyNew: true, before })
+    if (righting) session.dispatch(righting)
+    for (const move of sent ? moves : []) {
+      conflicts.ask({ ...sent!, changeId: crypto.randomUUID(), command: move }, UNDER_ITSELF)
+    }
   }
 
   /** For what landed while its scope was not open here: after a page was closed, or the person went on. */
@@ -192,7 +201,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     const stands = ({ scopeId, seq }: LandedStep) => scopeId === id && seq <= followed.head()
     const standing = landedUnseen.filter(stands)
     landedUnseen = landedUnseen.filter((step) => !stands(step))
-    for (const { command } of standing) giveWay(followed.session, command)
+    for (const { command } of standing) giveWay(followed, command)
   }
 
   /** The same model again goes on where it was. */

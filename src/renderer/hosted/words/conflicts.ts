@@ -26,6 +26,11 @@ export const conflictsWords: WordRows = {
     nl: 'Deze scope bevat iets wat deze server niet kan lezen. Daarom wordt er niets overheen geschreven. Zet een werkbestand van de scope erop: dat vervangt hem in zijn geheel en maakt het weer goed.',
     de: 'Dieser Bereich enthält etwas, das dieser Server nicht lesen kann. Deshalb wird nichts darübergeschrieben. Eine Arbeitsdatei des Bereichs, die Sie hier einsetzen, ersetzt ihn ganz und bringt ihn in Ordnung.',
   },
+  'hosted.conflict.underItself': {
+    en: 'At the same moment someone else moved the other one beneath this. Nothing can stand under itself, so this is back where it was.',
+    nl: 'Op hetzelfde moment verplaatste iemand anders de ander onder deze. Niets kan onder zichzelf staan, dus deze staat weer waar hij stond.',
+    de: 'Im selben Moment hat jemand anderes das andere darunter verschoben. Nichts kann unter sich selbst stehen, daher steht dies wieder, wo es war.',
+  },
   'hosted.conflict.unreadable': {
     en: 'This server could not read that change. It was made by a build it does not know.',
     nl: 'Deze server kon die wijziging niet lezen. Ze is gemaakt met een versie die hij niet kent.',

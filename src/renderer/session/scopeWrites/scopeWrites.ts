@@ -1,4 +1,4 @@
-import { partNew } from '#renderer/model/allCommands/partNew.ts'
+import { putRight } from '#renderer/model/allCommands/putRight.ts'
 import { modelAfter, stepsOver } from '#renderer/model/allCommands/stepsOver.ts'
 import { fromArrays, type Model } from '#renderer/model/kinds/workingModel.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
@@ -202,11 +202,9 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
     const met = [...landedOver, ...keep]
     landedOver = []
     if (publishes || session.readOnly) return
-    const parting = partNew(
-      session,
-      met.map(({ command }) => command),
-    )
-    if (parting) session.dispatch(parting)
+    const ours = met.map(({ command }) => command)
+    const righting = putRight(session, ours, { before: began })
+    if (righting) session.dispatch(righting)
   }
 
   return {
