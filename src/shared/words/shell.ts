@@ -876,6 +876,11 @@ export const shellWords: WordRows = {
     nl: 'Deze scope is ook elders gewijzigd. Kies welke versie blijft, en probeer het opnieuw.',
     de: 'Dieser Bereich wurde auch anderswo geändert. Wählen Sie, welche Fassung bleibt, und versuchen Sie es erneut.',
   },
+  'shell.viewDeletedBy': {
+    en: '{who} has deleted the view “{name}” that you were on.',
+    nl: '{who} heeft de weergave “{name}” verwijderd waar je op zat.',
+    de: '{who} hat die Ansicht „{name}“ gelöscht, auf der Sie waren.',
+  },
   'shell.workingFileArrived': {
     en: 'All of {name} has arrived: {scopes} and {views}, in {files} files.',
     nl: '{name} is volledig aangekomen: {scopes} en {views}, in {files} bestanden.',

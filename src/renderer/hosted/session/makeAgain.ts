@@ -1,12 +1,14 @@
 import { besideTheirs, isPlace } from '#renderer/model/allCommands/besideTheirs.ts'
 import { createdBy, idsCreatedBy } from '#renderer/model/allCommands/createdBy.ts'
 import { hasPartsById } from '#renderer/model/allCommands/fieldParts.ts'
+import { writeSet } from '#renderer/model/allCommands/writeSet.ts'
 import { type Command, partsOf, transaction } from '#renderer/model/commands/command.ts'
 import { RECORD_LIST_NAMES } from '#renderer/model/kinds/recordLists.ts'
 import { type Model, recordsIn } from '#renderer/model/kinds/workingModel.ts'
 import { claimKey } from '#renderer/model/lists/ids.ts'
 import { isPlainRecord } from '#renderer/model/lists/plainData.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
+import { overlaps } from '#shared/protocol/keyOverlap.ts'
 
 import type { PendingStep } from '../pending/pendingStep.ts'
 import { holdsNoIds } from './textFields.ts'
@@ -60,7 +62,9 @@ export function madeBeside(
   const { commands, passed } = besideTheirs(again, replaced, { theirs, now: beneath })
   if (passed.length === 0) return { command: again, swaps }
   // Whoever adds something also makes room for it; an order that is all there is to the change is somebody's own.
-  const makesRoom = passed.every(isPlace) && !partsOf(made).every(isPlace)
+  const isMet = (other: Command) => passed.some((part) => overlaps(writeSet(part), writeSet(other)))
+  const makesRoom =
+    [...passed, ...theirs.flatMap(partsOf).filter(isMet)].every(isPlace) && !partsOf(made).every(isPlace)
   return makesRoom ? { command: { ...again, ...transaction(commands) }, swaps } : undefined
 }
 

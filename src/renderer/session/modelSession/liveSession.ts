@@ -313,7 +313,7 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
     },
 
     applyExternal(command, { by, at = Date.now(), stepId, via }) {
-      const before = state.model
+      const { model: before, activeDiagramId } = state
       const answer = apply(before, command)
       if (!answer.ok) return refuse('session.external', answer.reason, command)
       if (answer.model === before) return storedForm(before)
@@ -323,7 +323,10 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
         { origin: 'remote', by, at, ...given({ stepId, via }) },
       )
       ids.refresh()
-      tellOrphans(command, before, answer.model)
+      const shown = before.diagrams.get(activeDiagramId)
+      if (shown && !answer.model.diagrams.has(activeDiagramId)) {
+        asks().notify(asks().s('shell.viewDeletedBy', { who: by ?? '', name: shown.name }), 'info')
+      }
       return storedForm(state.model)
     },
 
