@@ -1,11 +1,12 @@
 import { createdBy } from '#renderer/model/allCommands/createdBy.ts'
 import { type Command, partsOf } from '#renderer/model/commands/command.ts'
 import type { Model } from '#renderer/model/kinds/workingModel.ts'
+import { isText } from '#renderer/model/lists/plainData.ts'
 import { recordOf } from '#shared/files/jsonRecord.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { PROSE } from '../session/textFields.ts'
-import { fieldWord, valueWord } from './changeWords.ts'
+import { fieldWord, hasWord, valueWord } from './changeWords.ts'
 
 export interface OwnWord {
   readonly field: string
@@ -17,7 +18,10 @@ export interface OwnWord {
 export function ownWords(command: Command, s: Translate, model?: Model): readonly OwnWord[] {
   return partsOf(command).flatMap((part) => {
     const written = [part, ...createdBy(part).map(({ record }) => record)].flatMap(textsIn)
-    return [...Object.entries(recordOf(part.patch)), ...written].map(([field, value]) => ({
+    const said = Object.entries(recordOf(part.patch)).filter(
+      ([field, value]) => hasWord(field) || isText(value),
+    )
+    return [...said, ...written].map(([field, value]) => ({
       field,
       label: fieldWord(field, s),
       value: valueWord(value, s, { field, ...(model && { model }) }),

@@ -1,5 +1,9 @@
-import type { Command } from '#renderer/model/commands/command.ts'
+import { isPlace } from '#renderer/model/allCommands/besideTheirs.ts'
+import { type Command, partsOf } from '#renderer/model/commands/command.ts'
 import type { Model } from '#renderer/model/kinds/workingModel.ts'
+import { isRowWithId, isText } from '#renderer/model/lists/plainData.ts'
+import { same } from '#renderer/model/lists/sameData.ts'
+import { recordOf } from '#shared/files/jsonRecord.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import type { Resolution } from '../pending/conflict.ts'
@@ -14,17 +18,38 @@ export function theirSide(
   return first.at > 0 ? { who, at: first.at } : { who }
 }
 
-/** The name that everybody now reads on the record that a conflict is about; of an arrangement that is its view. */
-export function titleOf({ command }: Pick<Resolution, 'command'>, model: Model): string | undefined {
-  const { elements, diagrams, relations } = model
-  const id = String(command.id)
-  const record = elements.get(id) ?? diagrams.get(id) ?? diagrams.get(String(viewOf(command)))
-  return record?.name || relations.get(id)?.label || undefined
+type Met = Pick<Resolution, 'command' | 'competing'>
+
+/** What a conflict is about, in a few words. */
+export function titleOf(conflict: Met, model: Model, s: Translate): string | undefined {
+  const [name, ...others] = namesOf(conflict, model)
+  return name && others.length > 0 ? s('hosted.settle.andMore', { name, more: others.length }) : name
 }
 
-/** The view on which all of a change happens. */
-function viewOf({ commands, diagramId }: Command): unknown {
-  if (!Array.isArray(commands)) return diagramId
-  const [view, ...others] = (commands as readonly Command[]).map(viewOf)
-  return others.every((other) => other === view) ? view : undefined
+/** The names that everybody now reads on what a conflict is about. */
+export function namesOf({ command, competing }: Met, model: Model): readonly string[] {
+  const theirs = competing.flatMap((step) => partsOf(step.command)).flatMap(rowsIn)
+  const names = partsOf(command).flatMap((part) => {
+    // Who first moves a block of a poster states the places of all others, too.
+    const apart = rowsIn(part).filter((row) => !theirs.some((other) => same(row, other)))
+    const ids = isText(part.id) ? [part.id] : apart.map((row) => (isText(row) ? row : row.id))
+    return ids.flatMap((id) => nameOf(part, id, model) ?? [])
+  })
+  return [...new Set(names)]
 }
+
+/** The rows of a board that a single command writes. */
+function rowsIn(command: Command): readonly (string | { readonly id: string })[] {
+  const rows: readonly unknown[] = Object.values(command).find(Array.isArray) ?? []
+  return rows.filter((row) => isText(row) || isRowWithId(row))
+}
+
+function nameOf({ diagramId }: Command, id: string, model: Model): string | undefined {
+  const { elements, diagrams, relations } = model
+  const group = isText(diagramId) ? diagrams.get(diagramId)?.groups.get(id) : undefined
+  return (elements.get(id) ?? diagrams.get(id) ?? group)?.name || relations.get(id)?.label || undefined
+}
+
+/** Whether a change only says where things stand, on a board or in a list. */
+export const isMoveOnly = ({ command }: Pick<Resolution, 'command'>): boolean =>
+  partsOf(command).every((part) => isPlace(part) || same(Object.keys(recordOf(part.patch)), ['order']))

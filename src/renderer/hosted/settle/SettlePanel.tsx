@@ -66,7 +66,7 @@ export function SettlePanel(props: SettlePanelProps) {
       dataGuide="hosted.settle"
       kind={total > 1 ? `${kind} · ${t('hosted.settle.of', { at: at + 1, total })}` : kind}
       kindIcon={<Mark kind="review" size={12} />}
-      name={(conflict && model && titleOf(conflict, model)) ?? kind}
+      name={(conflict && model && titleOf(conflict, model, t)) ?? kind}
       actions={steps}
       onClose={closePanel}
     >

@@ -9,7 +9,7 @@ import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import { listed } from '#shared/words/listed.ts'
 
 import { fieldWord, valueWord } from '../changes/changeWords.ts'
-import { theirSide, titleOf } from '../changes/theirSide.ts'
+import { isMoveOnly, theirSide, titleOf } from '../changes/theirSide.ts'
 import type { ConflictDifference } from '../conflicts/conflictDifference.ts'
 import { commandFor, type SettleChoice } from '../conflicts/settleCommand.ts'
 import type { Resolution } from '../pending/conflict.ts'
@@ -26,13 +26,16 @@ interface WhichHoldsProps {
   onLater: () => void
 }
 
+type Sides = Pick<ConflictDifference['fields'][number], 'mine' | 'theirs'>
+
 /** Both sides in words, and the choice between them: whole, or field by field. */
 export function WhichHolds({ conflict, model, difference, choosable, onAnswer, onLater }: WhichHoldsProps) {
   const { t, language } = useStrings()
   const [sides, setSides] = useState(() => chosenOf(conflict.changeId))
   const { who, at } = theirSide(conflict, t)
   const { mine, theirs, fields } = difference
-  const name = titleOf(conflict, model) ?? mine.name ?? '—'
+  const name = titleOf(conflict, model, t) ?? mine.name ?? '—'
+  const isMoved = isMoveOnly(conflict)
   const isByField = choosable.length > 0
   const choice = isByField ? choiceOf(sides, choosable) : undefined
   const timed = (whose: string, moment?: number) =>
@@ -47,26 +50,21 @@ export function WhichHolds({ conflict, model, difference, choosable, onAnswer, o
   }
 
   const drawings = drawingsMet(conflict, model)
-  const said = fields.filter(({ field }) => !drawings || !field.startsWith('drawing'))
-  const rows =
-    said.length > 0 || drawings
-      ? said.map(({ field, ...values }) => ({
-          field,
-          label: fieldWord(field, t),
-          first: valueWord(values.theirs, t, { field, model }),
-          second: valueWord(values.mine, t, { field, model }),
-        }))
-      : [
-          {
-            field: '',
-            label: t('hosted.settle.change'),
-            first: theirs.map((line) => stepWords(line, t, language)).join(' · ') || '—',
-            second: stepWords(mine, t, language),
-          },
-        ]
+  const isRepeated = (field: string, at: number) =>
+    field === 'order' && fields.findIndex((each) => each.field === field) < at
+  const said = fields.filter(
+    ({ field }, at) => !isRepeated(field, at) && (!drawings || !field.startsWith('drawing')),
+  )
+  const rows = said.map(({ field, ...values }) => rowOf(field, values))
+  if (rows.length === 0 && !drawings) rows.push(isMoved ? rowOf('order') : asWhole())
+  const sentence = drawings
+    ? 'hosted.settle.drawing'
+    : isMoved
+      ? 'hosted.settle.moved'
+      : 'hosted.settle.sentence'
   return (
     <>
-      <p>{t(drawings ? 'hosted.settle.drawing' : 'hosted.settle.sentence', { who, name })}</p>
+      <p>{t(sentence, { who, name })}</p>
       <div className="hosted-settle">
         <div className="kit-settle hosted-settle__heads">
           <span />
@@ -94,7 +92,7 @@ export function WhichHolds({ conflict, model, difference, choosable, onAnswer, o
       <p className="hosted-settle__quiet">
         {drawings && commandFor(conflict, { keep: 'theirs' }, model)
           ? t('hosted.settle.shapes')
-          : fields.length > 0
+          : said.length > 0
             ? t('hosted.settle.onlyDiffers', { name })
             : t('hosted.settle.whole', { who })}
       </p>
@@ -113,6 +111,26 @@ export function WhichHolds({ conflict, model, difference, choosable, onAnswer, o
       </div>
     </>
   )
+
+  function rowOf(field: string, values?: Sides) {
+    // A number says nothing of where something stands.
+    const isPlace = field === 'order' || !values
+    return {
+      field,
+      label: fieldWord(field, t),
+      first: isPlace ? t('hosted.settle.placeOf', { who }) : valueWord(values.theirs, t, { field, model }),
+      second: isPlace ? t('hosted.settle.yourPlace') : valueWord(values.mine, t, { field, model }),
+    }
+  }
+
+  function asWhole() {
+    return {
+      field: '',
+      label: t('hosted.settle.change'),
+      first: theirs.map((line) => stepWords(line, t, language)).join(' · ') || '—',
+      second: stepWords(mine, t, language),
+    }
+  }
 
   function consequence(): string {
     const stands = t('hosted.settle.consequence', { who })

@@ -2,7 +2,7 @@ import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
 
 import { isFinal, wasReadOnly } from '../changes/inTheWay.ts'
-import { titleOf } from '../changes/theirSide.ts'
+import { namesOf } from '../changes/theirSide.ts'
 import { type ConflictDifference, conflictDifference } from '../conflicts/conflictDifference.ts'
 import { commandFor, mergeable, type SettleChoice, settleKept } from '../conflicts/settleCommand.ts'
 import { type Resolution, SCOPE_GONE } from '../pending/conflict.ts'
@@ -76,7 +76,7 @@ export function settle(
   const head = session.indexed()
   const put = commandFor(conflict, choice, head)
   if (put) {
-    const name = titleOf(conflict, head) ?? conflictDifference(conflict, head).mine.name ?? '—'
+    const name = namesOf(conflict, head)[0] ?? conflictDifference(conflict, head).mine.name ?? '—'
     const said = choice.keep !== 'theirs' && { key: 'hosted.activity.keptOver', name }
     if (!session.dispatch({ ...put.command, ...(said && { said }) })) {
       work.cannotSettle(changeId, 'refused')

@@ -32,6 +32,11 @@ export const settleWords: WordRows = {
     de: 'Bereiche',
   },
   'hosted.field.text': { en: 'Text', nl: 'Tekst', de: 'Text' },
+  'hosted.settle.andMore': {
+    en: '{name} and {more} more',
+    nl: '{name} en nog {more}',
+    de: '{name} und {more} weitere',
+  },
   'hosted.settle.buildsOn': {
     en: 'Your change builds on another one that was waiting for your choice. Keep this one too, or drop it.',
     nl: 'Je wijziging bouwt voort op een andere, die op je keuze wachtte. Houd deze ook, of gooi die weg.',
@@ -133,6 +138,11 @@ export const settleWords: WordRows = {
     nl: 'Die van jou blijft in: {mine}. Zoals {who} het schreef, blijft: {theirs}.',
     de: 'Ihre gilt bei: {mine}. Wie {who} es schrieb, bleibt: {theirs}.',
   },
+  'hosted.settle.moved': {
+    en: '{who} moved {name} too, before your change arrived. Which place holds?',
+    nl: '{who} heeft {name} ook verplaatst, voordat jouw wijziging aankwam. Welke plek blijft?',
+    de: '{who} hat {name} ebenfalls verschoben, bevor Ihre Änderung ankam. Welcher Platz gilt?',
+  },
   'hosted.settle.next': {
     en: 'Next',
     nl: 'Volgende',
@@ -172,6 +182,11 @@ export const settleWords: WordRows = {
     en: 'Everything else about {name} is the same on both sides.',
     nl: 'Al het andere van {name} is aan beide kanten gelijk.',
     de: 'Alles andere an {name} ist auf beiden Seiten gleich.',
+  },
+  'hosted.settle.placeOf': {
+    en: 'Where {who} put it',
+    nl: 'Waar {who} het neerzette',
+    de: 'Wohin {who} es gesetzt hat',
   },
   'hosted.settle.previous': {
     en: 'Previous',
@@ -217,5 +232,10 @@ export const settleWords: WordRows = {
     en: 'You',
     nl: 'Jij',
     de: 'Sie',
+  },
+  'hosted.settle.yourPlace': {
+    en: 'Where you put it',
+    nl: 'Waar jij het neerzette',
+    de: 'Wohin Sie es gesetzt haben',
   },
 }
