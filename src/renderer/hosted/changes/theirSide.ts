@@ -1,6 +1,8 @@
 import { isPlace } from '#renderer/model/allCommands/besideTheirs.ts'
+import { createdBy } from '#renderer/model/allCommands/createdBy.ts'
 import { type Command, partsOf } from '#renderer/model/commands/command.ts'
-import type { Model } from '#renderer/model/kinds/workingModel.ts'
+import { listOfKind } from '#renderer/model/kinds/recordLists.ts'
+import { type Model, recordsIn } from '#renderer/model/kinds/workingModel.ts'
 import { isRowWithId, isText } from '#renderer/model/lists/plainData.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
 import { recordOf } from '#shared/files/jsonRecord.ts'
@@ -35,7 +37,8 @@ export function namesOf({ command, competing }: Met, model: Model): readonly str
     const ids = isText(part.id) ? [part.id] : apart.map((row) => (isText(row) ? row : row.id))
     return ids.flatMap((id) => nameOf(part, id, model) ?? [])
   })
-  return [...new Set(names)]
+  const made = createdBy(command).flatMap(({ record }) => saidName(record) ?? [])
+  return [...new Set(made.length > 0 ? made : names)]
 }
 
 /** The rows of a board that a single command writes. */
@@ -44,10 +47,16 @@ function rowsIn(command: Command): readonly (string | { readonly id: string })[]
   return rows.filter((row) => isText(row) || isRowWithId(row))
 }
 
-function nameOf({ diagramId }: Command, id: string, model: Model): string | undefined {
-  const { elements, diagrams, relations } = model
-  const group = isText(diagramId) ? diagrams.get(diagramId)?.groups.get(id) : undefined
-  return (elements.get(id) ?? diagrams.get(id) ?? group)?.name || relations.get(id)?.label || undefined
+function nameOf({ type, diagramId }: Command, id: string, model: Model): string | undefined {
+  const group = isText(diagramId) ? model.diagrams.get(diagramId)?.groups.get(id) : undefined
+  // What stands on a board is an element or a group.
+  const list = listOfKind(type.split('.')[0] ?? '') ?? 'elements'
+  return saidName(recordsIn(model, list).by.get(id) ?? group)
+}
+
+function saidName(record: unknown): string | undefined {
+  const { name, title, label } = recordOf(record)
+  return [name, title, label].filter(isText).find((said) => said !== '')
 }
 
 /** Whether a change only says where things stand, on a board or in a list. */

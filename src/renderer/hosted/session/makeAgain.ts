@@ -37,6 +37,9 @@ export function remint(
   return swaps.size > 0 ? { command: rewritten(command, swaps), swaps } : undefined
 }
 
+/** So many people may be offered one id at the same time. A server that takes none is not to be asked for good. */
+const TRIES = 20
+
 interface Met {
   /** What the step lost to. */
   readonly theirs: readonly Command[]
@@ -51,12 +54,12 @@ interface Met {
  * or add a card each. Nothing where a person has to say which stays.
  */
 export function madeBeside(
-  { command: made, replaced = {}, reminted }: PendingStep,
+  { command: made, replaced = {}, reminted = 0 }: PendingStep,
   { theirs, beneath, now }: Met,
 ): MadeAgain | undefined {
   // Also those that are gone again: what was done to them was not meant for ours.
   const taken = new Set([...idsHeld(beneath), ...theirs.flatMap(idsCreatedBy)])
-  const fresh = reminted ? undefined : remint(made, taken, idsHeld(now))
+  const fresh = reminted < TRIES ? remint(made, taken, idsHeld(now)) : undefined
   const swaps = fresh?.swaps ?? new Map<string, string>()
   const again = withoutRepeated(fresh?.command ?? made, theirs)
   const { commands, passed } = besideTheirs(again, replaced, { theirs, now: beneath })

@@ -246,7 +246,11 @@ export function publishing(settings: PublishingSettings) {
     const after = later
       .filter((each, at) => (built >= 0 && at >= built) || overlaps(writeSet(each.command), writes))
       .map((each) => ({ ...each, command: rewritten(each.command, again.swaps) }))
-    const first = { ...step, command: again.command, ...(again.swaps.size > 0 && { reminted: 1 }) }
+    const first = {
+      ...step,
+      command: again.command,
+      ...(again.swaps.size > 0 && { reminted: (step.reminted ?? 0) + 1 }),
+    }
     takeOff(scope, [first, ...after])
     const swaps = [...makeAnew(session, [first, ...after], reason), ...again.swaps]
     if (swaps.length > 0) session.steps.renamed(Object.fromEntries(swaps))

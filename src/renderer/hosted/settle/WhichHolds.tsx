@@ -55,7 +55,10 @@ export function WhichHolds({ conflict, model, difference, choosable, onAnswer, o
   const said = fields.filter(
     ({ field }, at) => !isRepeated(field, at) && (!drawings || !field.startsWith('drawing')),
   )
-  const rows = said.map(({ field, ...values }) => rowOf(field, values))
+  // What reads alike on both sides says nothing, such as two lists of as many entries.
+  const rows = said
+    .map(({ field, ...values }) => rowOf(field, values))
+    .filter(({ field, first, second }) => choosable.includes(field) || first !== second)
   if (rows.length === 0 && !drawings) rows.push(isMoved ? rowOf('order') : asWhole())
   const sentence = drawings
     ? 'hosted.settle.drawing'
@@ -92,7 +95,7 @@ export function WhichHolds({ conflict, model, difference, choosable, onAnswer, o
       <p className="hosted-settle__quiet">
         {drawings && commandFor(conflict, { keep: 'theirs' }, model)
           ? t('hosted.settle.shapes')
-          : said.length > 0
+          : rows.some(({ field }) => field !== '')
             ? t('hosted.settle.onlyDiffers', { name })
             : t('hosted.settle.whole', { who })}
       </p>

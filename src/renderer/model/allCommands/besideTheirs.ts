@@ -68,7 +68,9 @@ function isBuiltOn(made: readonly Command[], { theirs }: Others): boolean {
 
 /** Whether the command only says where something stands on a board. */
 export const isPlace = (command: Command): boolean =>
-  [...writeSet(command)].every((key) => /^diagram\/[^/]+\/(board|box|cell|member|node|route)\//.test(key))
+  [...writeSet(command)].every((key) =>
+    /^diagram\/[^/]+\/(board|box|cell|item|member|node|route)\//.test(key),
+  )
 
 /** A command for each field of a patch, or for each row with its place in the order. */
 function singles(commands: readonly Command[]): readonly Command[] {

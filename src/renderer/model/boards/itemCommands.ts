@@ -13,6 +13,16 @@ export function itemsOf(board: Diagram | undefined): readonly PosterItem[] {
   return Array.isArray(items) ? items : []
 }
 
+const ASIDE = 24
+
+/** The place, or one beside it where another item lies exactly there, which it would hide. */
+export function besideItems(board: Diagram | undefined, place: PlacedBox): PlacedBox {
+  const { id, x, y } = place
+  const others = [...(board?.itemPlaces?.values() ?? [])].filter((other) => other.id !== id)
+  const isTaken = others.some((other) => other.x === x && other.y === y)
+  return isTaken ? besideItems(board, { ...place, x: x + ASIDE, y: y + ASIDE }) : place
+}
+
 /** A poster loses its items with the last of them, and a board its poster when that says nothing else. */
 function withItems({ poster, ...board }: Diagram, items: readonly PosterItem[]): Diagram {
   const { items: _held, ...rest } = poster ?? {}

@@ -2,6 +2,7 @@ import { useMemo } from 'react'
 
 import type { Rect } from '#renderer/geometry/rectangles.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { besideItems } from '#renderer/model/boards/itemCommands.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { Patch } from '#renderer/model/commands/recordChanges.ts'
 import type { PosterItem, SheetCell } from '#renderer/model/kinds/diagram.ts'
@@ -115,7 +116,8 @@ export function posterActions(at: PosterGiven) {
     /** Answers the id of the new item, unless it was refused. */
     addItem(item: Omit<PosterItem, 'id'>, place: Rect): string | undefined {
       const id = makeId('item')
-      const added = { type: 'poster.item.add', diagramId, item: { ...item, id }, place: { ...place, id } }
+      const free = besideItems(session.indexed().diagrams.get(diagramId ?? ''), { ...place, id })
+      const added = { type: 'poster.item.add', diagramId, item: { ...item, id }, place: free }
       return land([added]) ? id : undefined
     },
     updateItem: (id: string, patch: Patch<PosterItem>) =>
