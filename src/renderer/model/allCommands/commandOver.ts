@@ -1,3 +1,4 @@
+import { settingsOf } from '../boards/boardSettings.ts'
 import { type Command, partsOf } from '../commands/command.ts'
 import { mergedDrawing } from '../drawings/mergedDrawing.ts'
 import type { Drawing } from '../kinds/diagram.ts'
@@ -36,7 +37,10 @@ type FieldSaid = readonly [place: string, value: unknown]
 
 const fieldsSaid = (commands: readonly Command[]): readonly FieldSaid[] =>
   commands.flatMap(partsOf).flatMap((command) => {
-    const fields = isPlainRecord(command.patch) ? Object.entries(command.patch) : []
+    const { patch, settings } = command
+    const fields = Object.entries(
+      isPlainRecord(patch) ? patch : { ...(settings !== undefined && { settings }) },
+    )
     return fields.map(([field, value]): FieldSaid => [placeOf(command, field), value ?? null])
   })
 
@@ -67,6 +71,17 @@ export function commandOver(command: Command, replaced: Replaced, now: Model): C
   function laid(each: Command): Command {
     if (Array.isArray(each.commands)) return { ...each, commands: (each.commands as Command[]).map(laid) }
     const row = rowOf(COMMANDS, each.type)
+    const view = each.settings === undefined ? undefined : now.diagrams.get(String(each.id))
+    if (row && view) {
+      const versions = {
+        before: replaced[placeOf(each, 'settings')],
+        mine: each.settings,
+        theirs: settingsOf(view),
+      }
+      const { value, agree } = mergedParts(versions)
+      if (agree) for (const key of row.writes(each)) agreed.add(key)
+      return { ...each, settings: value }
+    }
     const record = isPlainRecord(each.patch) ? row?.patch?.row(now, each) : undefined
     if (!row || !record) return each
 
@@ -176,8 +191,10 @@ function mergedParts(versions: Versions): Merged {
   let agree = true
   const parts = [...new Set([...theirs.keys(), ...mine.keys()])].map((part) => {
     const each = { before: before.get(part), mine: mine.get(part), theirs: theirs.get(part) }
-    const deeper = () =>
-      isEach(each, isPlainRecord) ? mergedParts(each) : { value: each.mine, agree: false }
+    const deeper = () => {
+      if (isEach(each, isPlainRecord)) return mergedParts(each)
+      return isEach(each, isMembers) ? mergedMembers(part, each) : { value: each.mine, agree: false }
+    }
     const merged = writtenByOne(each) ?? deeper()
     agree &&= merged.agree
     return [part, merged.value]
