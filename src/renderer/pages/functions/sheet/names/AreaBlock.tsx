@@ -1,6 +1,7 @@
 import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
 import { AddIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { CanvasName } from '#renderer/kit/marks/CanvasName.tsx'
 import { Mark } from '#renderer/kit/marks/Mark.tsx'
 import type { SheetArea } from '#renderer/model/sheets/readSheet.ts'
 
@@ -34,7 +35,9 @@ export function AreaBlock({ area }: { readonly area: SheetArea }) {
       data-selected={selection.selectedId === id || undefined}
     >
       <header>
-        <RowName element={element}>{name}</RowName>
+        <RowName element={element}>
+          <CanvasName text={name} />
+        </RowName>
         <small title={t('sheet.meter', { answered: answered.answered, total: answered.total })}>
           {answered.answered}/{answered.total}
         </small>
