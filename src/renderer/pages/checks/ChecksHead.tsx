@@ -47,7 +47,7 @@ function ScopeOfChecks() {
     radio: true,
     onSelect: () => moves.go({ scope: path, page: 'checks' }),
   }))
-  return <MenuButton variant="quiet" data-guide="checks.scope" label={label} items={items} />
+  return <MenuButton data-told="" variant="quiet" data-guide="checks.scope" label={label} items={items} />
 }
 
 function AcceptedSaid({ checks }: { readonly checks: HomeChecks }) {
@@ -58,7 +58,7 @@ function AcceptedSaid({ checks }: { readonly checks: HomeChecks }) {
   if (count === 0) return null
   const show = () => choose({ id: firstAccepted(checks.categories), tab: 'accepted', list: undefined })
   return (
-    <Button size="small" variant="quiet" onClick={() => leave(show)}>
+    <Button data-told="" size="small" variant="quiet" onClick={() => leave(show)}>
       {t('checks.acceptedN', { count })}
     </Button>
   )

@@ -45,6 +45,7 @@ export function StatusControl() {
   const offered = TRANSITION_STATUSES.filter((to) => to === status || transitionsFrom(status).includes(to))
   return (
     <MenuButton
+      data-told=""
       label={label}
       menuLabel={t('roadmap.status')}
       items={offered.map(entry)}
