@@ -101,7 +101,7 @@ export function DiagramCanvas({ groups, onPaletteDragOver, children }: DiagramCa
   useLinesAfterCard(container)
   useSelectedInSight(container)
   useNewItemInSight(container)
-  usePrintFit(container, diagram)
+  usePrintFit(container, diagram, board.lookingAt)
   useSecondPress(container, clicks.handleDoubleClick)
   useReadingDistance(
     container,

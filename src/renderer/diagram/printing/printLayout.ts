@@ -3,7 +3,7 @@ import type { Rect, Size } from '#renderer/geometry/rectangles.ts'
 /** What the smaller of the usual papers holds when it lies on its side. */
 export const PRINT_SHEET: Size = { width: 990, height: 725 }
 export const PRINT_MARGIN = 12
-/** The line below a board that says why it is so small. */
+/** The line below a board that says of which day it is, or why it is so small. */
 const PRINT_FOOT = 24
 /** What needs several sheets is drawn no smaller than this on them. */
 const PRINT_READABLE = 0.6
@@ -29,7 +29,7 @@ interface Span {
 }
 
 /** Spreads a board over as few sheets as let it be read. Their columns and rows can be hung beside each other. */
-export function printLayout(bounds: Rect, boxes: readonly Rect[]): PrintLayout | undefined {
+export function printLayout(bounds: Rect, boxes: readonly Rect[], noted = false): PrintLayout | undefined {
   if (bounds.width <= 0 || bounds.height <= 0) return undefined
   const grids = Array.from({ length: SHEETS_AT_MOST }, (_, row) =>
     Array.from({ length: Math.floor(SHEETS_AT_MOST / (row + 1)) }, (_each, column) =>
@@ -51,7 +51,7 @@ export function printLayout(bounds: Rect, boxes: readonly Rect[]): PrintLayout |
   )
   const parts = isShared(readable) ? (whole ?? readable) : readable
   const small = zoomOf(parts) < PRINT_NOTE_BELOW
-  return { parts, zoom: zoomOf(parts, small ? PRINT_FOOT : 0), small }
+  return { parts, zoom: zoomOf(parts, small || noted ? PRINT_FOOT : 0), small }
 }
 
 const areaOf = (parts: readonly Rect[]) => parts.reduce((sum, { width, height }) => sum + width * height, 0)

@@ -12,7 +12,7 @@ export function printSheets(
   board: HTMLElement,
   { places, dress }: BoardAtFullSize,
   { parts, zoom }: PrintLayout,
-  note?: string,
+  note: string,
 ): () => void {
   const rule = document.createElement('style')
   rule.textContent = PAGE_RULE
@@ -28,7 +28,7 @@ export function printSheets(
       return sheetOf(drawing(board, dress, isElsewhere), part, zoom, `bk-print-${at}-`)
     }),
   )
-  if (note !== undefined) {
+  if (note) {
     const line = document.createElement('p')
     line.className = 'bk-print-sheet__note'
     line.textContent = note

@@ -3,6 +3,7 @@ import type { RefObject } from 'react'
 import { expandRect, unionRects } from '#renderer/geometry/rectangles.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { usePrintedWhole } from '#renderer/kit/pictures/usePrintedWhole.ts'
+import { formatDay } from '#renderer/model/days/dayWords.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
 import { boardAtFullSize } from '../picture/boardAtFullSize.ts'
@@ -15,8 +16,14 @@ import { printSheets } from './printSheets.ts'
 const BESIDE = 4
 
 /** Lets the window print the whole of the board that it shows, on as many sheets as let it be read. */
-export function usePrintFit(container: RefObject<HTMLElement | null>, diagram: StoredDiagram): void {
-  const { t } = useStrings()
+export function usePrintFit(
+  container: RefObject<HTMLElement | null>,
+  diagram: StoredDiagram,
+  /** Absent for today. */
+  day: string | undefined,
+): void {
+  const { t, language } = useStrings()
+  const asOf = day && `${diagram.name} · ${t('export.asOf', { date: formatDay(day, language) })}`
   usePrintedWhole(
     () => container.current,
     (board) => {
@@ -26,8 +33,10 @@ export function usePrintFit(container: RefObject<HTMLElement | null>, diagram: S
       const groups = diagram.geometry?.groups ?? []
       const boxes = [...cardPlaces(layer), ...drawn.labels, ...groups].map((box) => expandRect(box, BESIDE))
       const bounds = unionRects([boardBounds(board, diagram), ...drawn.labels])!
-      const layout = printLayout(bounds, boxes)
-      return layout && printSheets(board, drawn, layout, layout.small ? t('print.tooLarge') : undefined)
+      const layout = printLayout(bounds, boxes, asOf !== undefined)
+      if (!layout) return undefined
+      const notes = [asOf, layout.small && t('print.tooLarge')].filter(Boolean)
+      return printSheets(board, drawn, layout, notes.join('. '))
     },
   )
 }

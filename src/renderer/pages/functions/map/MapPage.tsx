@@ -7,6 +7,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Mark } from '#renderer/kit/marks/Mark.tsx'
 import { InlineFrame } from '#renderer/kit/pages/InlineFrame.tsx'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
+import { useAsOf } from '#renderer/kit/pictures/useAsOf.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import { useLentPage } from '#renderer/records/views/useLentPage.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -33,7 +34,8 @@ export function MapPage(inputs: MapPageInputs) {
   const { t } = useStrings()
   const [page, setPage] = useState<HTMLElement | null>(null)
   const parts = useMapPage(inputs, page)
-  const { functions, time, updateMap, writable } = parts
+  const { functions, map, time, updateMap, writable } = parts
+  const asOf = useAsOf(map.name, time.day, useParts().todayDay)
   const [asked, ask] = useState<'areas' | 'picture'>()
   const close = () => ask(undefined)
   const { covered, manual } = functions.reading.counts
@@ -51,7 +53,7 @@ export function MapPage(inputs: MapPageInputs) {
         )}
         <MapFind />
         <div className="map-work">
-          <div ref={setPage} className="map-body">
+          <div ref={setPage} className="map-body" {...asOf}>
             {hasCoverage && <Summary />}
             <Body />
           </div>

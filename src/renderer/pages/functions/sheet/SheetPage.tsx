@@ -5,6 +5,7 @@ import { claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
 import { useFindKey } from '#renderer/kit/keys/useFindKey.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { InlineFrame } from '#renderer/kit/pages/InlineFrame.tsx'
+import { useAsOf } from '#renderer/kit/pictures/useAsOf.ts'
 import { usePrintedWhole } from '#renderer/kit/pictures/usePrintedWhole.ts'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
@@ -42,6 +43,7 @@ export function SheetPage(inputs: SheetPageInputs) {
   const selected = recordsById(parts.records.elements).get(selection.selectedId ?? '')
   useRoomForPick(page, selected?.id, width)
   const isNames = place.tab === 'names'
+  const asOf = useAsOf(inputs.sheet.name, place.day, todayDay)
   const pictures = useSheetPicture(inputs.sheet, parts.posterHandle)
   useLentPage(inputs.onHandle, {
     diagramId: inputs.sheet.id,
@@ -52,9 +54,13 @@ export function SheetPage(inputs: SheetPageInputs) {
     () => page,
     () => {
       const { paper } = inputs.sheet
-      return isNames
-        ? undefined
-        : posterCopy(parts.posterHandle.current, paperNamed(isPaperSize(paper) ? paper : 'A4')).release
+      if (isNames) return undefined
+      const title = asOf['data-as-of']
+      return posterCopy(
+        parts.posterHandle.current,
+        paperNamed(isPaperSize(paper) ? paper : 'A4'),
+        title === undefined ? undefined : { look: 'screen', title },
+      ).release
     },
   )
   useAskedElement(parts, (id) => drawnOnSheet(parts.laidOut).some(({ element }) => element.id === id))
@@ -95,7 +101,12 @@ export function SheetPage(inputs: SheetPageInputs) {
             />
           )}
           <FindBar />
-          <div ref={setPage} className="sheet-inside" style={covered(selected && width)}>
+          <div
+            ref={setPage}
+            className="sheet-inside"
+            style={covered(selected && width)}
+            {...(isNames && asOf)}
+          >
             {isNames ? (
               <>
                 <NamesReading onNewLane={() => openDialog('lane')} />
