@@ -1,4 +1,5 @@
 import { drawingPictureAddresses } from '#renderer/model/drawings/drawingViews.ts'
+import { isFlow } from '#renderer/model/elements/landings.ts'
 import type { DiagramKind } from '#renderer/model/kinds/diagram.ts'
 import type { RecordListName } from '#renderer/model/kinds/recordLists.ts'
 import type { ScopeState } from '#renderer/model/repositories/repositories.ts'
@@ -16,7 +17,6 @@ const VIEW_COUNTS = {
 
 const LIST_COUNTS = {
   elements: 'elements',
-  relations: 'connections',
   decisions: 'decisions',
   transitions: 'plans',
   observations: 'observations',
@@ -33,7 +33,7 @@ const LIST_COUNTS = {
   operatingRules: 'operating',
   citations: 'other',
   checkMarks: 'other',
-} as const satisfies Record<Exclude<RecordListName, 'diagrams'>, string>
+} as const satisfies Record<Exclude<RecordListName, 'diagrams' | 'relations'>, string>
 
 /** In the order in which a person reads them. */
 export const COUNTED = [
@@ -64,7 +64,10 @@ export type CopyCounts = Readonly<Partial<Record<(typeof COUNTED)[number], numbe
 
 /** What one scope holds. */
 export function copyCountsOf({ model, images }: ScopeState): CopyCounts {
-  const counted: (typeof COUNTED)[number][] = model.diagrams.map(({ kind }) => VIEW_COUNTS[kind])
+  const counted: (typeof COUNTED)[number][] = [
+    ...model.diagrams.map(({ kind }) => VIEW_COUNTS[kind]),
+    ...model.relations.map((line) => (isFlow(line) && line.refines === undefined ? 'connections' : 'other')),
+  ]
   for (const [list, count] of Object.entries(LIST_COUNTS)) {
     counted.push(...(model[list as keyof typeof LIST_COUNTS] ?? []).map(() => count))
   }
