@@ -161,7 +161,14 @@ export const PlatformReportPage = lazyPart<object>(
 )
 
 export const ProjectWorkspace = lazyPart<ProjectWorkspaceProps>(
-  async () => (await import('./workspace/ProjectWorkspace.tsx')).ProjectWorkspace,
+  async () => {
+    const [{ ProjectWorkspace: part }, { startBoardEngines }] = await Promise.all([
+      import('./workspace/ProjectWorkspace.tsx'),
+      import('./app/start/boardEngines.ts'),
+    ])
+    startBoardEngines()
+    return part
+  },
   { warm: true, fallback: Arriving },
 )
 

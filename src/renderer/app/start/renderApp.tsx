@@ -1,16 +1,9 @@
 import '#renderer/kit/theme/base.css'
-import elkWorker from 'elkjs/lib/elk-worker.min.js?url'
-import wasm from 'libavoid-wasm?url'
 import { createRoot } from 'react-dom/client'
 
-import { configureGridWorker } from '#renderer/diagram/layout/grid/layoutGrid.ts'
-import { configureElkWorker } from '#renderer/diagram/layout/layoutEngine.ts'
-import { configureLibavoidWasm, configureLibavoidWorker } from '#renderer/diagram/routing/routingClient.ts'
 import { restoreKeptFragment } from '#renderer/hosted/notices/keepFragment.ts'
 import { hostedProvider } from '#renderer/hosted/source/hostedProvider.tsx'
 import { leaveKeysToComposing } from '#renderer/kit/keys/composedLetters.ts'
-import { registerLogoPack } from '#renderer/kit/logos/logoCatalogue.ts'
-import { RAIL_PACK } from '#renderer/kit/logos/railPack.ts'
 import { organisationHoldsWork } from '#renderer/model/repositories/readScopes.ts'
 import { sourceKey } from '#renderer/shell/sources/sourceLabel.ts'
 import { registeredConnects, registerSourceProvider } from '#renderer/shell/sources/sourceProvider.ts'
@@ -40,16 +33,7 @@ registerSourceProvider(MEMORY_SOURCE)
 registerSourceProvider(FOLDER_SOURCE)
 registerSourceProvider(EXAMPLE_SOURCE)
 registerSourceProvider(hostedProvider())
-registerLogoPack(RAIL_PACK)
 
-configureLibavoidWasm(new URL(wasm, import.meta.url).href)
-configureLibavoidWorker(
-  () => new Worker(new URL('../../diagram/routing/routing.worker.ts', import.meta.url), { type: 'module' }),
-)
-configureElkWorker(() => new Worker(new URL(elkWorker, import.meta.url)))
-configureGridWorker(
-  () => new Worker(new URL('../../diagram/layout/grid/grid.worker.ts', import.meta.url), { type: 'module' }),
-)
 watchHostWindow()
 restoreKeptFragment(window)
 leaveKeysToComposing(window)
