@@ -29,8 +29,9 @@ const hasGone = (lock: string) =>
     () => false,
   )
 
+/** Where no lock can be left at all, nobody else has one either, and there is nothing to wait for. */
 const taken = (lock: string) =>
   open(lock, 'wx').then(
     async (file) => (await file.close(), true),
-    () => false,
+    ({ code }: NodeJS.ErrnoException) => code !== 'EEXIST',
   )
