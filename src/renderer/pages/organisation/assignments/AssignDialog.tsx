@@ -47,18 +47,8 @@ interface AssignPopoverProps extends AssignGiven {
 
 /** Fills a vacancy right where it is seen. */
 export function AssignPopover({ anchor, ...given }: AssignPopoverProps) {
-  const { t } = useStrings()
-  const titleId = useId()
-  const assigning = useAssignForm(given)
-  const { answered, ...writing } = useFormDraft(false)
   const surface = useDraftSurface()
   const leave = () => leaveWithDrafts(given.onClose, { surface })
-  const submit = (event: FormEvent) => {
-    event.preventDefault()
-    if (assigning.lacks !== undefined) return
-    answered()
-    assigning.save()
-  }
   return (
     <SurfacePopover
       open
@@ -66,29 +56,45 @@ export function AssignPopover({ anchor, ...given }: AssignPopoverProps) {
       anchorOrigin={{ vertical: 'bottom', horizontal: 'left' }}
       onClose={leave}
     >
-      <form
-        role="dialog"
-        aria-labelledby={titleId}
-        className="assign-popover"
-        noValidate
-        {...writing}
-        onSubmit={submit}
-      >
-        <h2 id={titleId}>{t('assign.title', placeOf(assigning))}</h2>
-        <DraftArea surface={surface}>
-          <AssignFields assigning={assigning} warnsOver />
-        </DraftArea>
-        <footer>
-          <small>{t('assign.oneStepShort')}</small>
-          <Button variant="quiet" onClick={leave}>
-            {t('assign.cancel')}
-          </Button>
-          <Button type="submit" variant="primary" reason={assigning.lacks}>
-            {t('assign.save')}
-          </Button>
-        </footer>
-      </form>
+      <DraftArea surface={surface}>
+        <AssignForm {...given} onLeave={leave} />
+      </DraftArea>
     </SurfacePopover>
+  )
+}
+
+function AssignForm({ onLeave, ...given }: AssignGiven & { readonly onLeave: () => void }) {
+  const { t } = useStrings()
+  const titleId = useId()
+  const assigning = useAssignForm(given)
+  const { answered, ...writing } = useFormDraft(false)
+  const submit = (event: FormEvent) => {
+    event.preventDefault()
+    if (assigning.lacks !== undefined) return
+    answered()
+    assigning.save()
+  }
+  return (
+    <form
+      role="dialog"
+      aria-labelledby={titleId}
+      className="assign-popover"
+      noValidate
+      {...writing}
+      onSubmit={submit}
+    >
+      <h2 id={titleId}>{t('assign.title', placeOf(assigning))}</h2>
+      <AssignFields assigning={assigning} warnsOver />
+      <footer>
+        <small>{t('assign.oneStepShort')}</small>
+        <Button variant="quiet" onClick={onLeave}>
+          {t('assign.cancel')}
+        </Button>
+        <Button type="submit" variant="primary" reason={assigning.lacks}>
+          {t('assign.save')}
+        </Button>
+      </footer>
+    </form>
   )
 }
 
