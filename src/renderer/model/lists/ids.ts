@@ -16,7 +16,7 @@ export type IdPolicy = {
 /** A name as an id or a part of a path: a to z, 0 to 9 and "-". */
 export function slug(name = '', whenEmpty = 'element'): string {
   // Ids of old files are made anew each time, so "ß" stays what it always was in them.
-  const key = fold(name.replaceAll('ß', '-'))
+  const key = fold(name.replace(/ß/giu, '-'))
     .replace(/[^a-z0-9]+/g, '-')
     .replace(/^-|-$/g, '')
   return key || whenEmpty

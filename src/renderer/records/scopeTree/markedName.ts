@@ -9,14 +9,15 @@ export interface MarkedName {
   readonly after: string
 }
 
-/** The place of the find text in a name; a name that it does not stand in, or not letter for letter, is all `before`. */
+/** The place of the find text in a name; a name that it does not stand in is all `before`. */
 export function markedName(name: string, asked: string): MarkedName {
-  const folded = fold(name)
   const sought = fold(asked)
-  const at = sought === '' || folded.length !== name.length ? -1 : folded.indexOf(sought)
-  if (at < 0) return { before: name, found: '', after: '' }
+  const first = sought === '' ? -1 : fold(name).indexOf(sought)
+  if (first < 0) return { before: name, found: '', after: '' }
 
+  // One letter may be found as two, as "ß" is by "ss".
+  const places = name.split('').flatMap((letter, at) => Array.from(fold(letter), () => at))
+  const [at = 0, end] = [places[first], places[first + sought.length]]
   const before = at > 2 * MATCH_LEAD ? `…${name.slice(at - MATCH_LEAD, at)}` : name.slice(0, at)
-  const end = at + sought.length
-  return { before, found: name.slice(at, end), after: name.slice(end) }
+  return { before, found: name.slice(at, end), after: end === undefined ? '' : name.slice(end) }
 }
