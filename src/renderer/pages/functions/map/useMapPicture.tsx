@@ -1,6 +1,7 @@
 import { type ReactNode, useCallback, useEffect } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { nameAsOf } from '#renderer/kit/pictures/nameAsOf.ts'
 import { nextPaint } from '#renderer/kit/pictures/nextPaint.ts'
 import { PictureTitleStrip } from '#renderer/kit/pictures/PictureTitleStrip.tsx'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
@@ -49,22 +50,20 @@ function PicturedMap({
   readonly titled: boolean
   readonly onDrawn: () => void
 }): ReactNode {
-  const { t, language } = useStrings()
-  const { todayDay } = useParts()
+  const words = useStrings()
+  const { todayDay: today } = useParts()
   const parts = useMapParts()
   const { map, records, time } = parts
-  // The day on the screen is the day in the picture.
-  const asOf = time.day === todayDay ? '' : ` · ${t('export.asOf', { date: formatDay(time.day, language) })}`
   useEffect(() => void nextPaint().then(onDrawn), [onDrawn])
   return (
     <MapContext value={{ ...parts, picked: undefined, locatedId: undefined, mayChange: false }}>
       <CoverageMatrix whole />
       {titled && (
         <PictureTitleStrip
-          title={map.name + asOf}
+          title={nameAsOf(map.name, { day: time.day, today }, words)}
           client={map.client || records.name}
           author={map.author}
-          date={map.documentDate || formatDay(todayDay, language)}
+          date={map.documentDate || formatDay(today, words.language)}
         />
       )}
     </MapContext>

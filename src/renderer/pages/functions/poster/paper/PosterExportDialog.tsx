@@ -3,6 +3,7 @@ import { type RefObject, useEffect, useMemo, useState } from 'react'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Segmented } from '#renderer/kit/pages/Segmented.tsx'
+import { nameAsOf } from '#renderer/kit/pictures/nameAsOf.ts'
 import { nextPaint } from '#renderer/kit/pictures/nextPaint.ts'
 import { useOutOfSight } from '#renderer/kit/pictures/outOfSight.ts'
 import { PictureDialog } from '#renderer/kit/pictures/PictureDialog.tsx'
@@ -46,11 +47,10 @@ export function PosterExportDialog({ onClose }: { readonly onClose: () => void }
   const [file, setFile] = useState<'pdf' | 'png'>('pdf')
   const [look, setLook] = useState<'print' | 'screen'>('print')
   const { day } = parts.place
-  // The day on the screen is the day on paper.
-  const asOf = day === todayDay ? '' : ` · ${t('export.asOf', { date: formatDay(day, language) })}`
-  const [title, setTitle] = useState(
-    () => [sheet.client || nameOfScope(scope), sheet.name].filter(Boolean).join(', ') + asOf,
-  )
+  const [title, setTitle] = useState(() => {
+    const name = [sheet.client || nameOfScope(scope), sheet.name].filter(Boolean).join(', ')
+    return nameAsOf(name, { day, today: todayDay }, { t, language })
+  })
   const kept = sheet.poster?.foot ?? ''
   const [foot, setFoot] = useState(kept)
   const [saving, setSaving] = useState(false)
