@@ -48,8 +48,9 @@ export function useListing(
     listFailed: false,
   })
   const latest = useLatest(failed)
-  /** The ids of all scopes that were ever listed, by their paths. */
+  /** Whether the person has been told that it does not list. */
   const failsRef = useRef(false)
+  /** The ids of all scopes that were ever listed, by their paths. */
   const idsRef = useRef(new Map<string, string | undefined>())
 
   useEffect(() => {

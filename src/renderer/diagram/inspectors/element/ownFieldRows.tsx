@@ -115,15 +115,11 @@ function successorRow(ctx: RowsContext): InspectorRow {
     value: successorId,
     display: kin.find(({ id }) => id === successorId)?.name,
     empty: empty(ctx),
-    // What takes over gets no unit type, no platform of its own: only applications are replaced by a plan.
+    // The plan makes an application of what takes over.
     action:
-      kind !== 'application'
-        ? undefined
-        : onReplace && {
-            label: t('field.replace'),
-            always: true,
-            onPress: () => onReplace(elementId),
-          },
+      kind === 'application' && onReplace
+        ? { label: t('field.replace'), always: true, onPress: () => onReplace(elementId) }
+        : undefined,
     edit: pickEdit({
       label: t('field.successor'),
       options: [{ id: '', label: t('field.notSet') }, ...kin.map(({ id, name }) => ({ id, label: name }))],
