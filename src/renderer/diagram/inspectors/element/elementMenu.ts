@@ -19,7 +19,8 @@ export function elementMenu(
   { drawing = false, kinds = true }: MenuOptions = {},
 ): readonly MenuEntry[] {
   const { element, model, diagram, readOnly, actions, owned, move } = props
-  const { onCreateDrawing, onReplace, onRequestDelete } = props
+  const { onCreateDrawing, onRequestDelete } = props
+  const onReplace = replaceOf(props)
   if (readOnly) return []
 
   const others = kinds && diagram.id !== '' ? changeableKinds(model, diagram, element.id) : []
@@ -54,4 +55,12 @@ export function elementMenu(
         ]
       : []),
   ]
+}
+
+/** A plan makes an application of what takes over, so it replaces nothing else. */
+export function replaceOf({
+  element,
+  onReplace,
+}: Pick<ElementInspectorProps, 'element' | 'onReplace'>): ElementInspectorProps['onReplace'] {
+  return element.kind === 'application' ? onReplace : undefined
 }

@@ -18,6 +18,7 @@ import { transitionsForElement } from '#renderer/model/plans/planElements.ts'
 import { transitionLabel } from '#renderer/model/plans/planStatus.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
+import { replaceOf } from './elementMenu.ts'
 import { fieldRow, textRow } from './fieldRow.tsx'
 import { ownerRow } from './ownerRow.tsx'
 import { YES_OR_NO } from './propertyRows.tsx'
@@ -103,7 +104,7 @@ function dateRow(ctx: RowsContext, phase: (typeof DATED_PHASES)[number]): Inspec
 function successorRow(ctx: RowsContext): InspectorRow {
   const { t, field, props } = ctx
   const { id: elementId, kind, successorId = '' } = field.element
-  const { onReplace } = props
+  const onReplace = replaceOf(props)
   const kin = field.model.elements.filter((other) => other.kind === kind && other.id !== elementId)
   return fieldRow(ctx, {
     key: 'successor',
@@ -115,11 +116,11 @@ function successorRow(ctx: RowsContext): InspectorRow {
     value: successorId,
     display: kin.find(({ id }) => id === successorId)?.name,
     empty: empty(ctx),
-    // The plan makes an application of what takes over.
-    action:
-      kind === 'application' && onReplace
-        ? { label: t('field.replace'), always: true, onPress: () => onReplace(elementId) }
-        : undefined,
+    action: onReplace && {
+      label: t('field.replace'),
+      always: true,
+      onPress: () => onReplace(elementId),
+    },
     edit: pickEdit({
       label: t('field.successor'),
       options: [{ id: '', label: t('field.notSet') }, ...kin.map(({ id, name }) => ({ id, label: name }))],
