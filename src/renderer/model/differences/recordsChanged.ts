@@ -26,7 +26,7 @@ function changedIn(list: RecordListName, before: Model, after: Model): RecordRef
     .map((id) => ({ kind: KINDS[list].kind, id }))
 }
 
-const NOT_OWN = new Set<string>([...RECORD_LIST_NAMES, 'order'])
+const NOT_OWN = new Set<string>([...RECORD_LIST_NAMES, 'order', 'unread'])
 
 export function ownFields(model: Model): object {
   return Object.fromEntries(Object.entries(model).filter(([field]) => !NOT_OWN.has(field)))

@@ -88,12 +88,13 @@ export function snapshotOf(state: ScopeState): ScopeSnapshot {
   }
 }
 
-/** What is kept of a snapshot. */
+/** What is kept of a snapshot. The files that did not read stay where they lie. */
 export function contentOf(
   snapshot: Omit<ScopeSnapshot, 'id' | 'revision' | 'images'> & Partial<Pick<ScopeSnapshot, 'images'>>,
   images: ScopeContent['images'] = snapshot.images ?? [],
 ): ScopeContent {
-  const { model, activeDiagramId, logoLibrary, kind, unitTypeId, client, links, relevantTo } = snapshot
+  const { activeDiagramId, logoLibrary, kind, unitTypeId, client, links, relevantTo } = snapshot
+  const { unread: _left, ...model } = snapshot.model
   return {
     model,
     ...(activeDiagramId !== '' && { activeDiagramId }),

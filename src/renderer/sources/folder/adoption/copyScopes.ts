@@ -220,7 +220,7 @@ async function bring(
     const picture = await from.images.bytesAt(id, drawn)
     if (picture) drawings.push(picture.bytes)
   }
-  const content = { ...contentOf(snapshotOf(state)), model: { ...state.model, name } }
+  const content = contentOf(snapshotOf({ ...state, model: { ...state.model, name } }))
   const place = held
     ? { id: held.id }
     : await madeAt(into.scopes, address, { name, ...(kind !== undefined && { kind }) })

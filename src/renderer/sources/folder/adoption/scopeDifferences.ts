@@ -26,7 +26,7 @@ export function differencesBetween(
 }
 
 function said({ model, ...scope }: ScopeState, ignoreName: boolean): Readonly<Record<string, unknown>> {
-  const { name, ...lists } = model
+  const { name, unread: _left, ...lists } = model
   const { logoLibrary, kind, unitTypeId, client, links, relevantTo, images } = scope
   const parts = {
     ...lists,
