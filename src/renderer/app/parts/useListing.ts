@@ -48,8 +48,8 @@ export function useListing(
     listFailed: false,
   })
   const latest = useLatest(failed)
-  /** Whether the person has been told that it does not list. */
-  const failsRef = useRef(false)
+  /** Whether it has been told that they do not list: it is asked again and again, and told once. */
+  const wasToldRef = useRef(false)
   /** The ids of all scopes that were ever listed, by their paths. */
   const idsRef = useRef(new Map<string, string | undefined>())
 
@@ -73,14 +73,15 @@ export function useListing(
     }
     scopes.tree().then(
       (tree) => {
-        if (isWanted) failsRef.current = false
+        if (isWanted) wasToldRef.current = false
         take({ tree: summaryOf(tree), listFailed: false })
       },
       (cause: unknown) => {
-        // A screen that stands in place of the organisation says so itself.
-        const isSaid = frame?.holding?.() === true || failsRef.current
-        failsRef.current = true
-        if (isWanted) latest.current('organisation.list', cause, isSaid ? undefined : 'picker.listFailed')
+        if (isWanted && !wasToldRef.current) {
+          wasToldRef.current = true
+          // A screen that stands in place of the organisation says so itself.
+          latest.current('organisation.list', cause, frame?.holding?.() ? undefined : 'picker.listFailed')
+        }
         take({ tree: NOT_LISTED, listFailed: true })
       },
     )
