@@ -91,10 +91,14 @@ export function signedIn(settings: SignInSettings): SignedIn {
     // Whoever asks for the password there must not lead this page elsewhere.
     beside.opener = null
     beside.location.href = origin + signInRoute(here())
-    const asking = setInterval(() => {
-      if (beside.closed) clearInterval(asking)
-      void ask().then(() => standing.asked && standing.who && beside.close())
-    }, ASKED_EVERY_MS)
+    const look = async () => {
+      const wasClosed = beside.closed
+      await ask()
+      if (standing.asked && standing.who) beside.close()
+      else if (!wasClosed) lookSoon()
+    }
+    const lookSoon = () => void setTimeout(() => void look(), ASKED_EVERY_MS)
+    lookSoon()
     return true
   }
   return {
