@@ -1,6 +1,5 @@
 import type { Finding } from '../checks/finding.ts'
 import { type ApplicationOwner, applicationOwner } from '../elements/applicationOwner.ts'
-import { today } from '../kinds/storedDays.ts'
 import type { IndexEntry } from '../treeIndex/indexEntry.ts'
 import { entryPhase } from '../treeIndex/indexOnDay.ts'
 import type { TreeIndex } from '../treeIndex/treeIndex.ts'
@@ -22,8 +21,8 @@ export interface RegisterRow
 /** The applications as they stand on a day. */
 export function registerRows(
   index: TreeIndex,
-  findings: readonly Finding[] = [],
-  day = today(),
+  findings: readonly Finding[],
+  day: string,
 ): readonly RegisterRow[] {
   const { record, targetsFrom } = registerReading(index, findings, day)
   return index.register().map((entry) => {

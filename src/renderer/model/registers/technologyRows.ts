@@ -2,7 +2,6 @@ import { byId, byName } from '#shared/order.ts'
 
 import type { Finding } from '../checks/finding.ts'
 import type { PlatformArchetype } from '../kinds/relation.ts'
-import { today } from '../kinds/storedDays.ts'
 import { grouped } from '../lists/grouped.ts'
 import type { IndexEntry } from '../treeIndex/indexEntry.ts'
 import type { RelationRow, TreeIndex } from '../treeIndex/treeIndex.ts'
@@ -30,8 +29,8 @@ export interface TechnologyRow extends RegisterRecord, Pick<IndexEntry, 'declara
 /** The platforms and services, with what holds of them on a day. */
 export function technologyRows(
   index: TreeIndex,
-  findings: readonly Finding[] = [],
-  day = today(),
+  findings: readonly Finding[],
+  day: string,
 ): readonly TechnologyRow[] {
   const { record, named, rowsTo, sourcesTo, targetsFrom } = registerReading(index, findings, day)
   const ofKind = (kind: TechnologyRow['kind']) => index.entries().filter((entry) => entry.kind === kind)

@@ -5,7 +5,6 @@ import { isStandIn } from '../elements/standIns.ts'
 import { drawnIn } from '../findings/drawnIn.ts'
 import type { StoredDiagram } from '../kinds/diagram.ts'
 import type { Element } from '../kinds/element.ts'
-import { today } from '../kinds/storedDays.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import { isUnit } from '../organisation/units.ts'
 import { cardFor } from '../technology/seedTechnologyLandscape.ts'
@@ -18,7 +17,7 @@ export function viewsShowing(
   model: StoredModel,
   id: string,
   activeId: string,
-  day = today(),
+  day: string,
 ): readonly StoredDiagram[] {
   const { diagrams, elements } = model
   const element = elements.find((each) => each.id === id)
