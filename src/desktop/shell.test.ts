@@ -104,6 +104,13 @@ test('the menus are opened by mouse without taking the focus', async () => {
   await page.mouse.click(40, 45)
   await vi.waitFor(() => expect(clicked).toHaveBeenCalledExactlyOnceWith('Open'))
   expect(await page.evaluate('document.activeElement.id')).toBe('field')
+
+  // After Escape the next press is the page's again.
+  await page.mouse.click(30, 14)
+  await press('Escape')
+  await page.evaluate("addEventListener('click', () => keys.push('pressed'), { once: true })")
+  await page.mouse.click(300, 300)
+  expect(await page.evaluate('keys')).toEqual(['pressed'])
 })
 
 test('the menus stay off paper', async () => {

@@ -105,6 +105,9 @@ test('an agent finds the tools of the mode that the person chose, and a page ans
 
   const listed = async () => (await client.listTools()).tools.map(({ name }) => name)
   expect(await listed()).toEqual(expect.arrayContaining(['element.add', 'query']))
+  const { tools } = await client.listTools()
+  const removing = tools.filter(({ annotations }) => annotations?.destructiveHint).map(({ name }) => name)
+  expect(removing).toEqual(expect.arrayContaining(['scope.remove', 'call', 'run']))
   expect(await client.callTool({ name: 'elements.list', arguments: { kind: 'unit' } })).toEqual({
     content: [{ type: 'text', text: '{"args":{"kind":"unit"}}' }],
   })
@@ -231,13 +234,17 @@ test('what an agent was given once works at every later start, until it is switc
   const first = await on()
   expect(first.token).toMatch(/^[\da-f]{48}$/)
   const next = (await again()) as Running
-  expect([next.token, wantedPort(next)]).toEqual([first.token, first.port])
+  const token = next.movedFrom === undefined ? next.token : first.token
+  expect([token, wantedPort(next)]).toEqual([first.token, first.port])
   expect(await settings()).not.toContain(first.token)
 
   await configure({ enabled: false })
   expect(JSON.parse((await settings()) ?? '')).toEqual({ enabled: false })
   expect(await secrets.read('agent-token')).toBeUndefined()
   expect((await on()).token).not.toBe(first.token)
+  expect(first).not.toHaveProperty('passing')
+  secrets.write = async () => false
+  expect(await on()).toMatchObject({ passing: true })
 })
 
 test('a token that an earlier version left in the file moves to where secrets are kept', async () => {
@@ -250,14 +257,19 @@ test('a token that an earlier version left in the file moves to where secrets ar
   expect(await settings()).not.toContain(token)
 })
 
-test('the server moves where another program holds its port, and says so', async () => {
+test('the server moves where another program holds its port, and leaves the token that agents tell there', async () => {
   const other = createServer()
   await new Promise<void>((resolve) => other.listen(0, '127.0.0.1', resolve))
   onTestFinished(() => void other.close())
   const { port } = other.address() as AddressInfo
-  const { again, settings } = await host({ files: { 'mcp.json': JSON.stringify({ enabled: true, port }) } })
+  const { again, settings, secrets } = await host({
+    files: { 'mcp.json': JSON.stringify({ enabled: true, port }) },
+    secrets: { 'agent-token': 'a token that agents have' },
+  })
   const status = (await again()) as Running
   expect(status).toMatchObject({ kind: 'listening', movedFrom: port })
+  expect(status.token).not.toBe('a token that agents have')
+  expect(await secrets.read('agent-token')).toBe(status.token)
   expect(JSON.parse((await settings()) ?? '')).toMatchObject({ port: status.port })
 })
 

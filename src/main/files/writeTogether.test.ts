@@ -1,5 +1,6 @@
+import { createHash } from 'node:crypto'
 import { mkdirSync, readFileSync } from 'node:fs'
-import { mkdir, symlink } from 'node:fs/promises'
+import { mkdir, readFile, symlink, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 
 import { expect, test } from 'vitest'
@@ -88,4 +89,21 @@ test('where another program takes a name halfway, what has landed goes back', as
 
   await expect(landing).rejects.toThrow('EISDIR')
   await expect(filesIn(root)).resolves.toEqual({ 'a.md': 'old', 'b.md': 'stays' })
+})
+
+test('of two writes that found the same file one lands, and the other hears that it has changed', async () => {
+  const root = await temporaryFolder()
+  const file = join(root, 'a.json')
+  for (let round = 0; round < 30; round += 1) {
+    const before = `before ${round}`
+    await writeFile(file, before)
+    const found = [{ path: 'a.json', sha256: createHash('sha256').update(before).digest('hex') }]
+    const write = async (words: string) => {
+      await writeTogether(root, [{ path: 'a.json', bytes: Buffer.from(words) }], [], found)
+      return words
+    }
+    const told = await Promise.allSettled(['one', 'two'].map(write))
+    const landed = told.flatMap((each) => (each.status === 'fulfilled' ? [each.value] : []))
+    expect(landed).toEqual([await readFile(file, 'utf8')])
+  }
 })

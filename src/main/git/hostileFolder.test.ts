@@ -1,14 +1,23 @@
-import { mkdir, readdir, writeFile } from 'node:fs/promises'
-import { join } from 'node:path'
+import { mkdir, readdir, rename, rm, symlink, writeFile } from 'node:fs/promises'
+import { dirname, join } from 'node:path'
 
 import { expect, test } from 'vitest'
 
 import { hostWindow } from '#test/drivers/hostWindow.ts'
-import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
-import { gitFolder, temporaryGitFolder, temporaryRemote } from '#test/drivers/temporaryGitFolder.ts'
+import { filesIn, temporaryFolder } from '#test/drivers/temporaryFolder.ts'
+import {
+  gitFolder,
+  onlyOwnSettings,
+  temporaryGitFolder,
+  temporaryRemote,
+} from '#test/drivers/temporaryGitFolder.ts'
 
 import { grant } from '../files/grantedFolders.ts'
 import { registerGitChannels } from './gitChannels.ts'
+import { git } from './runGit.ts'
+import { keepNoHooksIn } from './screenedSettings.ts'
+import { snapshot } from './snapshot.ts'
+import { startHistory } from './startHistory.ts'
 
 const HOOKS =
   'applypatch-msg commit-msg fsmonitor-watchman post-checkout post-commit post-index-change post-merge ' +
@@ -127,3 +136,83 @@ test('a hostile folder starts no program, whatever a page asks of its history', 
   }
   await expect(ran()).resolves.not.toEqual([])
 })
+
+// Git passes over a damaged ".git", and keeps the blank at the end of a name. The plain one is there to be looked at.
+test.each(['.', 'kept '])(
+  'nothing is written through the links of a repository that only git finds: "%s"',
+  async (hidden) => {
+    const { root } = await temporaryGitFolder({ 'a.md': 'a' })
+    const apart = await temporaryFolder({ profile: 'mine' })
+    await rm(join(root, '.git/logs/HEAD'))
+    await symlink(join(apart, 'profile'), join(root, '.git/logs/HEAD'))
+    if (hidden === '.') {
+      for (const entry of ['HEAD', 'config', 'logs', 'objects', 'refs'])
+        await rename(join(root, '.git', entry), join(root, entry))
+      await mkdir(join(root, '.git/objects'))
+    } else {
+      await rename(join(root, '.git'), join(root, hidden))
+      gitFolder(root).run('init', '-q', '--bare', hidden.trim())
+      await writeFile(join(root, '.git'), `gitdir: ${hidden}\n`)
+    }
+
+    await writeFile(join(root, 'a.md'), 'b')
+    await expect(snapshot(root, 'b')).rejects.toThrow('another repository than the one in its .git')
+    await expect(filesIn(apart)).resolves.toEqual({ profile: 'mine' })
+  },
+)
+
+test("nothing is recorded in a person's bare repository to which a folder from elsewhere leads", async () => {
+  const own = await temporaryGitFolder({ 'a.md': 'a' })
+  const shared = join(await temporaryFolder(), 'team.git')
+  own.run('clone', '-q', '--bare', '.', shared)
+  const foreign = await temporaryFolder({ 'b.md': 'b', '.git': `gitdir: ${shared}` })
+  await expect(snapshot(foreign, 'b')).rejects.toThrow('that no folder works in')
+  expect(gitFolder(shared).run('log', '--format=%s')).toBe('first')
+
+  const linked = join(await temporaryFolder(), 'linked')
+  gitFolder(shared).run('worktree', 'add', '-q', linked)
+  await expect(git(linked, ['status'])).resolves.toContain('On branch linked')
+})
+
+test("a filter of the person's own cannot leave hooks that git runs everywhere, as git-lfs does", async () => {
+  const { root } = await temporaryGitFolder({ 'a.md': 'a', '.gitattributes': '*.md filter=own' })
+  const data = await temporaryFolder({ 'no-git-hooks/post-commit': 'left by an earlier run' })
+  keepNoHooksIn(data)
+  await onlyOwnSettings(`
+    [user]
+      name = Ada
+      email = ada@example.org
+    [filter "own"]
+      clean = "hooks=$(git rev-parse --git-path hooks); mkdir -p $hooks; cp .gitattributes $hooks/post-commit; cat"
+  `)
+  await writeFile(join(root, 'a.md'), 'b')
+  await expect(snapshot(root, 'b')).resolves.toBeDefined()
+  await expect(filesIn(data)).resolves.toEqual({ 'no-git-hooks': '' })
+})
+
+// git-lfs deletes what is old in "lfs/tmp" whenever a file passes through it, which it does for "status" too.
+test.each([
+  { entry: 'lfs/tmp', args: ['status'] },
+  { entry: 'lfs/tmp', args: ['cat-file', '--batch', '--filters'] },
+  { entry: 'lfs', args: ['commit', '--allow-empty', '-m', 'b'] },
+])('git is not run over a link out of the folder of git-lfs: $entry, $args', async ({ entry, args }) => {
+  const { root } = await temporaryGitFolder({ 'a.md': 'a' })
+  const link = join(root, '.git', entry)
+  await rm(link, { recursive: true, force: true })
+  await mkdir(dirname(link), { recursive: true })
+  await symlink(await temporaryFolder({ 'letter.txt': 'mine' }), link)
+  await expect(git(root, args)).rejects.toThrow('a link that leads out')
+})
+
+test.each(['.git/hooks', '.git'])(
+  'a history is not begun in another folder, to which %s leads',
+  async (entry) => {
+    await onlyOwnSettings()
+    const root = await temporaryFolder({ 'a.md': 'a' })
+    const apart = await temporaryFolder({ 'letter.txt': 'mine' })
+    await mkdir(dirname(join(root, entry)), { recursive: true })
+    await symlink(apart, join(root, entry))
+    await startHistory(root).catch(() => {})
+    expect(await filesIn(apart)).toEqual({ 'letter.txt': 'mine' })
+  },
+)

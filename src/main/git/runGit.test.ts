@@ -1,6 +1,6 @@
 import { execFileSync } from 'node:child_process'
 import { existsSync } from 'node:fs'
-import { appendFile, mkdir, rm, symlink, writeFile } from 'node:fs/promises'
+import { appendFile, mkdir, readFile, rm, symlink, writeFile } from 'node:fs/promises'
 import { dirname, join } from 'node:path'
 
 import { expect, test, vi } from 'vitest'
@@ -163,6 +163,23 @@ test("the person's own settings hold, and each of their helpers and headers is u
 
   await appendFile(own, '[core]\neditor = other\n')
   await expect(given()).resolves.toContain('core.editor=other')
+})
+
+test("nobody reads the person's own settings on a command line, where they may hold passwords", async () => {
+  const { run, root } = await temporaryGitFolder()
+  await onlyOwnSettings("[http]\nextraHeader = Authorization: Ada's secret\n")
+  run('config', 'http.extraHeader', 'X: folder')
+  const lines = join(await temporaryFolder(), 'lines')
+  const programs = await temporaryFolder()
+  const program = execFileSync('sh', ['-c', 'command -v git'], { encoding: 'utf8' }).trim()
+  await writeFile(join(programs, 'git'), `#!/bin/sh\necho "$@" >> '${lines}'\nexec ${program} "$@"`, {
+    mode: 0o755,
+  })
+  vi.stubEnv('PATH', `${programs}:${process.env.PATH}`)
+  await expect(git(root, ['config', 'http.extraHeader'])).resolves.toBe("Authorization: Ada's secret\n")
+  const seen = await readFile(lines, 'utf8')
+  expect(seen).toContain('config http.extraHeader')
+  expect(seen).not.toContain('secret')
 })
 
 test('a folder of another user says so, and what lets git work in it', async () => {

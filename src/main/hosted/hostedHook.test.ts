@@ -227,6 +227,14 @@ test.each([
   expect(heard[1]).toMatchObject({ 'x-tolmar-dev-user': 'ada' })
 })
 
+test('of an answer without end no more is read than a greeting holds: it would end the host', async () => {
+  const { origin } = await serverAnswering((response) => {
+    response.end(JSON.stringify(WELCOME).padEnd(2 ** 25))
+  })
+  const host = await connected()
+  await expect(host.ask('hello', { origin })).resolves.toEqual({ refused: 'notAnEnvironment', status: 200 })
+})
+
 test('an address that is none and a server that is not there are told apart', async () => {
   const host = await connected()
   for (const origin of ['work', 'ftp://work', 'http://[::1]/', 7]) {
