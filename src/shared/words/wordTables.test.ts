@@ -32,13 +32,14 @@ const ASKED = /\b[ts]\(\s*'([a-z]\w*(?:\.[\w-]+)+)'/g
 const CHOSEN = /\b[ts]\([^'()]*\?\s*'([a-z]\w*(?:\.[\w-]+)+)'\s*:\s*'([a-z]\w*(?:\.[\w-]+)+)'/g
 /** What tables and refusals name, to be worded by whoever shows it. */
 const NAMED = /\b(?:detail|empty|hint|label|message|text|title|words?)\??[:=]\s*'([a-z]\w*(?:\.[\w-]+)+)'/g
+const MENU = /'(menu\.\w+)'/g
 const REFUSED = /'((?:command|shell)\.\w+)'/g
 
 test.each([
   { what: 'a screen asks for', within: 'src', pattern: ASKED },
   { what: 'a screen chooses', within: 'src', pattern: CHOSEN },
   { what: 'a table names', within: 'src/renderer', pattern: NAMED },
-  { what: 'a menu names', within: 'src/shared/appCommands', pattern: NAMED },
+  { what: 'a menu names', within: 'src', pattern: MENU },
   { what: 'the model refuses with', within: 'src/renderer/model', pattern: REFUSED },
   { what: 'a store fails with', within: 'src/renderer/storage', pattern: REFUSED },
   { what: 'the host fails with', within: 'src/main', pattern: REFUSED },

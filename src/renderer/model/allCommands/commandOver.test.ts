@@ -28,6 +28,8 @@ const evaluation = (coverage: Evaluation['coverage']): Partial<StoredModel> => (
     { id: '-~b', block: { scope: '', id: 'b' }, contexts: [], options: ['buy', 'make'], coverage },
   ],
 })
+const observation = (seen: number) =>
+  ({ observations: [{ id: 'leak', number: 1, title: 'Leak', seen }] }) as unknown as Partial<StoredModel>
 const modelOf = (more: Partial<StoredModel>) =>
   fromArrays({ name: 'Sales', elements: [], relations: [], diagrams: [], ...more })
 const write = (patch: object): Command => ({ type: 'decision.update', id: 'adr', patch })
@@ -80,6 +82,13 @@ test.each<{
     mine: rate({ buy: { c1: { level: 1 }, c2: { level: 2 } } }),
     now: evaluation({ buy: { c1: { level: 4 } }, make: { c1: { level: 3 } } }),
     lands: { coverage: { buy: { c1: { level: 4 }, c2: { level: 2 } }, make: { c1: { level: 3 } } } },
+  },
+  {
+    what: 'what two people see again at once was seen two times more',
+    began: observation(9),
+    mine: { type: 'observation.update', id: 'leak', patch: { seen: 10 } },
+    now: observation(10),
+    lands: { seen: 11 },
   },
 ])('$what', ({ began, mine, now, lands, disputed = [] }) => {
   const { command, agreed } = commandOver(mine, replacedIn(modelOf(began), [mine]), modelOf(now))

@@ -130,6 +130,8 @@ test('numbers, labels, days and tones', () => {
   expect(
     ['2025-02-28', day, '2025-04-02'].map((said) => seenDayProblem({ date: day }, said, '2025-04-01')),
   ).toEqual(['beforeFirst', undefined, 'future'])
+  // Where a colleague sees it again, it may still be the day before.
+  expect(seenDayProblem({ date: '2025-04-02' }, '2025-04-01', '2025-04-01')).toBeUndefined()
   expect(tonesMerge({ tone: 'problem' }, { tone: 'neutral' })).toBe(true)
   expect(tonesMerge({ tone: 'problem' }, { tone: 'bright' })).toBe(false)
 })

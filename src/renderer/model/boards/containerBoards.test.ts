@@ -95,3 +95,18 @@ test.each([
   ]
   expect(wouldCycle(elements, 'top', under)).toBe(loops)
 })
+
+test('of two insides of one application, which two people made at once, one can go without the containers', () => {
+  const inside = (id: string) =>
+    ({ id, kind: 'container', name: id, applicationElementId: 'shop', members: [{ id: 'web' }] }) as const
+  const model: StoredModel = {
+    name: 'Sales',
+    elements: [
+      { id: 'shop', kind: 'application', name: 'Shop', lifecycle: 'live' },
+      { id: 'web', kind: 'component', name: 'Web', parentId: 'shop', lifecycle: 'live' },
+    ],
+    relations: [],
+    diagrams: [inside('one'), inside('two')],
+  }
+  expect(removeContainerDiagram(model, 'two')).toEqual({ type: 'diagram.delete', id: 'two' })
+})

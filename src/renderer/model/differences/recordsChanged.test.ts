@@ -15,6 +15,11 @@ const model = fromArrays(stored)
 test.each<{ change: string; after: Partial<StoredModel>; records: unknown[] }>([
   { change: 'nothing', after: {}, records: [] },
   {
+    change: 'nothing but a file that does not read any more',
+    after: { unread: { decisions: [{ file: 'decisions/0001-a.md', number: 1 }] } },
+    records: [],
+  },
+  {
     change: 'records added, changed and gone, also while the rest is reordered',
     after: { elements: [element('c'), element('b', 'B')] },
     records: [

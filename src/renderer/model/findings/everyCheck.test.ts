@@ -173,7 +173,7 @@ const CASES: { readonly [Check in CheckKey]: readonly [found: Scopes, right: Sco
   ],
   'check.notDrawn': [
     { a: of([crm]) },
-    { a: of([crm], [], { diagrams: [{ id: 'd', kind: 'layer7', members: [crm] }] }) },
+    { a: of([crm, unit('ops')], [], { diagrams: [{ id: 'd', kind: 'layer7', members: [crm] }] }) },
   ],
   'check.drawingLinkMissing': [
     { a: lists({ diagrams: [drawing] }) },

@@ -6,6 +6,8 @@ test.each([
   ['Order Intake', 'order-intake'],
   ['Café  Été!', 'cafe-ete'],
   ['Ünïcödé', 'unicode'],
+  ['Straße', 'stra-e'],
+  ['STRAẞE', 'stra-e'],
   [' - ', 'element'],
   [undefined, 'element'],
 ])('the slug of %j is %s', (name, expected) => {

@@ -18,6 +18,7 @@ test.each([
 test('every word of a query must be found, without regard to capitals and accents', () => {
   expect(matchesQuery('cafe  ORDER', ['Order intake', undefined, '', 'Café'])).toBe(true)
   expect(matchesQuery('cafe order', ['Café'])).toBe(false)
+  expect(matchesQuery('STRASSE', ['Straßen'])).toBe(true)
   expect(matchesQuery('  ', [])).toBe(true)
 })
 

@@ -1,12 +1,14 @@
 import { expect, test } from 'vitest'
 
 import type { Finding } from '../checks/finding.ts'
+import { registerFindings } from '../findings/registerFindings.ts'
 import type { ModelAt } from '../repositories/readScopes.ts'
 import { indexScopes } from '../treeIndex/treeIndex.ts'
 import { registerRows } from './registerRows.ts'
 import { registerSummary, registerWithin, technologySummary } from './registerSummary.ts'
 import { technologyRows } from './technologyRows.ts'
 
+const DAY = '2026-01-01'
 const scope = (path: string, elements: readonly object[], relations: readonly object[] = []) =>
   ({ path, model: { elements, relations } }) as unknown as ModelAt
 const element = (kind: string) => (id: string, more: object) => ({
@@ -16,16 +18,18 @@ const element = (kind: string) => (id: string, more: object) => ({
   lifecycle: 'live',
   ...more,
 })
-const [platform, application] = [element('platform'), element('application')]
-const line = (type: string, sourceId: string, targetId: string) => ({
+const platform = element('platform')
+const application = element('application')
+const service = element('platformService')
+const line = (type: string, sourceId: string, targetId: string, more: object = {}) => ({
   id: `${sourceId} ${targetId}`,
   type,
   sourceId,
   targetId,
+  ...more,
 })
 
 test('a platform counts what runs below it and delivers what the one above delivers, in a circle too', () => {
-  const service = element('platformService')
   const index = indexScopes([
     scope(
       'it',
@@ -50,7 +54,7 @@ test('a platform counts what runs below it and delivers what the one above deliv
     ),
     scope('sales', [], [line('uses', 'shop', 'dns')]),
   ])
-  const rows = new Map(technologyRows(index).map((row) => [row.id, row]))
+  const rows = new Map(technologyRows(index, [], DAY).map((row) => [row.id, row]))
   const dns = { id: 'dns', name: 'dns' }
   expect([...rows.keys()]).toEqual(['a', 'b', 'c', 'dns', 'mail'])
   expect(rows.get('a')).toMatchObject({ hosts: 2, service: dns, partOf: { id: 'b' } })
@@ -85,7 +89,7 @@ test('an application says where it runs by name, who owns it, and one finding of
     finding('check.conflict', 'b'),
     finding('check.drift', 'b'),
   ]
-  expect(registerRows(index, findings)).toEqual([
+  expect(registerRows(index, findings, DAY)).toEqual([
     {
       id: 'shop',
       name: 'shop',
@@ -121,7 +125,7 @@ test('a home counts what is kept in it and below, once however often something i
     about('check.drift', 'hall'),
     about('check.offeredNotShared', 'disk'),
   ]
-  const rows = registerRows(index, findings)
+  const rows = registerRows(index, findings, DAY)
   expect(registerSummary(rows)).toEqual({
     applications: 5,
     keptInADomain: 3,
@@ -134,7 +138,7 @@ test('a home counts what is kept in it and below, once however often something i
     stale: 0,
   })
   expect(registerWithin(rows, 'it').map(({ id }) => id)).toEqual(['cart', 'gone', 'shop'])
-  expect(technologySummary(technologyRows(index, findings))).toEqual({
+  expect(technologySummary(technologyRows(index, findings, DAY))).toEqual({
     services: 2,
     platforms: 1,
     shared: 1,
@@ -143,4 +147,26 @@ test('a home counts what is kept in it and below, once however often something i
     definedTwice: 0,
     stale: 1,
   })
+})
+
+test('an application that went by its dates is retired in the register, and what has ended is used by nobody', () => {
+  const elements = [
+    application('crm', { lifecycleDates: { retired: '2020-07-01' } }),
+    application('shop', {}),
+    service('mail', {}),
+    platform('hall', { lifecycleDates: { retired: '2020-07-01' } }),
+  ]
+  const relations = [
+    line('uses', 'crm', 'mail'),
+    line('uses', 'shop', 'mail', { validUntil: '2020-06-30' }),
+    line('realises', 'hall', 'mail'),
+  ]
+  const index = indexScopes([{ path: 'it', model: { elements, relations } } as unknown as ModelAt])
+  expect(registerRows(index, [], DAY).map(({ id, lifecycle }) => [id, lifecycle])).toEqual([
+    ['crm', 'retired'],
+    ['shop', undefined],
+  ])
+  const mail = technologyRows(index, [], DAY).find(({ id }) => id === 'mail')
+  expect(mail).toMatchObject({ consumers: { applications: 0 }, realisedBy: [] })
+  expect(registerFindings(index, DAY).map(({ id }) => id)).toEqual(['mail'])
 })

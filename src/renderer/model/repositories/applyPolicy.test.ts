@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 
 import { memoryRepositories } from '#renderer/storage/browser/memoryRepositories.ts'
 
+import { addDays, today } from '../kinds/storedDays.ts'
 import type { RegisterEntry } from '../people/registerEntry.ts'
 import { applyPolicy } from './applyPolicy.ts'
 import { policyPatch } from './namesPolicy.ts'
@@ -18,7 +19,8 @@ test('names and entries whose days have come go together, and nobody else’s', 
     entry('here', { state: 'active', name: 'Ada' }),
     entry('lately', { name: 'Bob', leftOn: '2026-04-20' }),
   ]
-  const { people, settings } = memoryRepositories()
+  const repositories = memoryRepositories()
+  const { people, settings } = repositories
   await settings.write({ of: 'organisation' }, policyPatch({ keepNameDays: 30, removeAfterDays: 60 }))
   await people.bringIn([
     ...stays,
@@ -27,12 +29,20 @@ test('names and entries whose days have come go together, and nobody else’s', 
     entry('double', { mergedInto: 'gone' }),
   ])
 
-  await expect(applyPolicy({ people, settings }, '2026-05-01')).resolves.toBe(true)
+  await expect(applyPolicy(repositories, '2026-05-01')).resolves.toBe(true)
   const due = entry('due', { state: 'forgotten', leftOn: '2026-03-01', forgottenOn: '2026-05-01' })
   const after = await people.list()
   expect(after.people).toEqual(expect.arrayContaining([...stays, due]))
   expect([after.people.length, after.removed.toSorted()]).toEqual([3, ['double', 'gone']])
 
-  await expect(applyPolicy({ people, settings }, '2026-05-01')).resolves.toBe(false)
+  await expect(applyPolicy(repositories, '2026-05-01')).resolves.toBe(false)
   expect((await people.list()).revision).toBe(after.revision)
+})
+
+test('a clock that runs years ahead takes no names', async () => {
+  const repositories = memoryRepositories()
+  const left = { id: 'ada', pseudonym: 'A', kind: 'internal', state: 'left', name: 'Ada' } as const
+  await repositories.people.bringIn([{ ...left, leftOn: today() }])
+  await expect(applyPolicy(repositories, addDays(today(), 4000))).resolves.toBe(false)
+  expect((await repositories.people.list()).people).toMatchObject([{ name: 'Ada' }])
 })

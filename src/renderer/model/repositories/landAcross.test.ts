@@ -5,11 +5,15 @@ import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
 
 import { landsAndReturns } from '../../../../test/drivers/landsAndReturns.ts'
 import { openSession } from '../../../../test/drivers/openSession.ts'
+import { PNG } from '../../../../test/drivers/storeContract.ts'
 import { observationsToCommands } from '../allCommands/listsToCommands.ts'
+import { pictureMarkdown } from '../documents/imagesUsedIn.ts'
 import type { Observation } from '../kinds/observation.ts'
 import { fromArrays, observationList } from '../kinds/workingModel.ts'
+import { imageEntryOf } from '../pictures/pictureEntry.ts'
 import { writeRefusals } from '../refusedWrites/refusedWrites.ts'
 import { type AnalysisLists, analysisIn, stepFor } from './analysisLists.ts'
+import { bringPictures } from './bringPictures.ts'
 import { changeScope, ensureScope } from './changeScopes.ts'
 import { landAcross, type LandsAcross } from './landAcross.ts'
 import { readScope } from './readScopes.ts'
@@ -29,7 +33,7 @@ const seen = (id: string): Observation => ({
 
 /** Two scopes with an observation each, of which "open" is open. */
 async function organisation(more: Partial<LandsAcross> = {}) {
-  const { scopes } = repositoriesIn(new MemoryStore(), 'memory', 'me')
+  const { scopes, images } = repositoriesIn(new MemoryStore(), 'memory', 'me')
   for (const path of ['open', 'other']) {
     await ensureScope(scopes, path, { name: path })
     await changeScope(scopes, path, ({ model }) => observationsToCommands(fromArrays(model), [seen(path)]))
@@ -40,7 +44,7 @@ async function organisation(more: Partial<LandsAcross> = {}) {
   const storedIn = async (path: string) =>
     ((await readScope(scopes, path))?.model.observations ?? []).map(({ id }) => id)
   const openly = () => observationList(session.indexed()).map(({ id }) => id)
-  return { lands, session, save, storedIn, openly }
+  return { lands, images, session, save, storedIn, openly }
 }
 
 /** As every screen uses the scopes. */
@@ -69,6 +73,34 @@ test('a half that its store refused is not held, since another try would land it
   const { scopes, refusals } = watched(lands)
   expect(await landAcross({ ...lands, scopes }, both, emptied)).toMatchObject({ ok: false })
   expect([refusals.list(), await storedIn('other'), openly()]).toEqual([[], ['other'], ['open']])
+})
+
+test('a text that goes to another scope finds its pictures there', async () => {
+  const { lands, images } = await organisation()
+  const { id } = (await readScope(lands.scopes, 'open'))!
+  const entry = await imageEntryOf('depot.png', PNG)
+  await images.put(id, entry.name, PNG)
+  const pictures = { images, library: () => ({ id, images: [entry], logoLibrary: [] }), take: vi.fn() }
+  const body = pictureMarkdown(entry.name, 'The depot')
+  const handedOver = (read: ReadonlyMap<string, AnalysisLists>) =>
+    new Map([
+      ['open', without(read.get('open')!)],
+      ['other', { ...read.get('other')!, observations: [{ ...seen('open'), body }] }],
+    ])
+  expect(await landAcross({ ...lands, pictures }, both, handedOver)).toMatchObject({ ok: true })
+  const other = (await readScope(lands.scopes, 'other'))!
+  expect(other.images).toEqual([entry])
+  expect((await images.bytes(other.id, entry.name))?.bytes).toEqual(PNG)
+})
+
+test('an application that goes to another scope finds its own logo there', async () => {
+  const { lands, images } = await organisation()
+  const logos = ['lib:crm', 'lib:other'].map((key) => ({ key, label: key, url: 'data:,' }))
+  const pictures = { images, library: () => ({ id: '', images: [], logoLibrary: logos }), take: vi.fn() }
+  const other = async () => (await readScope(lands.scopes, 'other'))!
+  const going = new Map([['other', { id: 'crm', iconKey: 'lib:crm' }]])
+  await bringPictures({ ...lands, pictures }, [await other()], going)
+  expect((await other()).logoLibrary).toEqual(logos.slice(0, 1))
 })
 
 test('what changes the open scope alone is an ordinary step of it', async () => {

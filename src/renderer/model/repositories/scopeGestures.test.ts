@@ -27,6 +27,17 @@ const stored = (elements: readonly Element[], more: Partial<StoredModel> = {}): 
 })
 const assignment = { id: 'a1', unitId: 'team', roleId: 'lead', person: { person: 'ada' } }
 
+const about = { kind: 'element', id: 'squad' } as const
+const said = { id: 'c1', about, by: { person: 'ada' }, at: '2026-01-01T00:00:00.000Z', body: 'Too small' }
+const answer = { ...said, id: 'c2', replyTo: 'c1' }
+const cited = {
+  id: 'ci1',
+  about,
+  principle: { scope: '', id: 'open' },
+  stance: 'supports',
+  on: '2026-01-01',
+} as const
+
 const open = stored(
   [
     unit('team', { parentId: 'division', order: 2, lane: 'lane', category: 'core' }),
@@ -34,7 +45,7 @@ const open = stored(
     unit('guest', { ref: 'hr' }),
     unit('elsewhere'),
   ],
-  { assignments: [assignment] },
+  { assignments: [assignment], comments: [answer, said], citations: [cited] },
 )
 const above = stored([unit('team', { ref: 'a/b', description: 'What we do' }), unit('division')])
 const models = [
@@ -107,9 +118,29 @@ test('a definition moves with what it has there, and leaves a stand-in', () => {
   expect(here.model.assignments).toBeUndefined()
 })
 
-test('a definition that leaves nothing behind is deleted, and its assignments with it', () => {
-  const plan = planned({ gesture: 'transfer', id: 'squad', to: 'hr', keepStandIn: false })
+test('a definition that leaves nothing behind is deleted, and takes along what was said about it', () => {
+  const plan = planned({ gesture: 'transfer', id: 'squad', to: 'hr', keepStandIn: false }) as GesturePlan
   expect(plan).toMatchObject({ command: { type: 'element.delete', id: 'squad' } })
+  const there = apply(fromArrays(above), writeCommand(above, plan.writes[0]!))
+  expect(there).toMatchObject({ ok: true })
+  if (!there.ok) return
+  const { comments, citations } = toArrays(there.model)
+  const from = { ...about, scope: 'a/b' }
+  expect(comments).toEqual([said, answer].map((comment) => ({ ...comment, from })))
+  expect(citations).toEqual([cited])
+})
+
+test('a unit goes on serving the scope that kept it, while that one draws it', () => {
+  const typed = { ...open, elements: [unit('team', { unitTypeId: 'squad' })] }
+  const moved = (keepStandIn: boolean) =>
+    planGesture({
+      request: { gesture: 'transfer', id: 'team', scope: 'a/b', to: 'hr', keepStandIn },
+      model: fromArrays(typed),
+      index,
+      models,
+    }) as GesturePlan
+  expect(moved(true).writes[0]?.element.scopes).toEqual(['a/b'])
+  expect(moved(false).writes[0]?.element.scopes).toBeUndefined()
 })
 
 test('a link takes the name of the definition that it follows, and can be undone', () => {

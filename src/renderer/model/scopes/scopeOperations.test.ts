@@ -63,11 +63,13 @@ test('no scope takes over what is said of one that was removed, be it new or mov
 
 test('a header writes only what differs, and an empty text clears its field', async () => {
   const { scopes } = await organisationOf('sales')
-  const describe = (header: Parameters<typeof describeScopeAt>[2]) => describeScopeAt(scopes, 'sales', header)
-  expect(await describe({ name: 'sales', description: 'All of it', client: ' Acme ' })).toEqual({
-    changed: ['description', 'client'],
-  })
-  expect(await describe({ description: '  ', client: 'Acme' })).toEqual({ changed: ['description'] })
+  const describe = async (header: Parameters<typeof describeScopeAt>[2]) =>
+    (await describeScopeAt(scopes, 'sales', header))?.changed
+  expect(await describe({ name: 'sales', description: 'All of it', client: ' Acme ' })).toEqual([
+    'description',
+    'client',
+  ])
+  expect(await describe({ description: '  ', client: 'Acme' })).toEqual(['description'])
   expect(await readScope(scopes, 'sales')).toMatchObject({ client: 'Acme', model: { name: 'sales' } })
   expect(await describeScopeAt(scopes, 'gone', {})).toBeUndefined()
 })

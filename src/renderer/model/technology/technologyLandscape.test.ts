@@ -1,7 +1,11 @@
 import { expect, test } from 'vitest'
 
-import { element } from '../../../../test/drivers/openBoard.ts'
+import { element } from '#test/drivers/openBoard.ts'
+
 import type { Relation, RelationType } from '../kinds/relation.ts'
+import type { ModelAt } from '../repositories/readScopes.ts'
+import { technologyElsewhere } from '../treeIndex/technologyElsewhere.ts'
+import { indexScopes } from '../treeIndex/treeIndex.ts'
 import type { ElsewhereDescription, LandscapeOptions } from './landscape.ts'
 import { landscapeColours } from './landscapeColours.ts'
 import { landscapeEdges, touchedBy } from './landscapeEdges.ts'
@@ -158,4 +162,33 @@ test('cards are coloured by the worst technology under them, or by what is said 
   expect(colours('category')).toEqual({ 'application:shop': 'Sales' })
   expect(colours('owner')).toEqual({ 'application:shop': 'by Ada' })
   expect(regroupedBy(landscape, 'category').groups.map(({ key }) => key)).toEqual(['Sales', ''])
+})
+
+const uses = (id: string) => ({ id: `${id}-mail`, type: 'uses' as const, sourceId: id, targetId: 'mail' })
+
+test('the applications of two scopes of one name stand in two groups', () => {
+  const mail = element('mail', 'platformService')
+  const own = { name: 'Sales', elements: [mail], relations: [], diagrams: [] }
+  const keeping = (id: string) => ({
+    name: 'IT',
+    elements: [element(id, 'application'), { ...mail, ref: 'sales' }],
+    relations: [uses(id)],
+    diagrams: [],
+  })
+  const models = { sales: own, 'sales/it': keeping('alpha'), 'ops/it': keeping('beta') }
+  const index = indexScopes(
+    Object.entries(models).map(([path, model]) => ({ path, model }) as unknown as ModelAt),
+  )
+  const nameOf = (path: string) => models[path as keyof typeof models].name
+  const { groups } = technologyLandscape(
+    own,
+    { id: '', name: '' },
+    {
+      ...technologyElsewhere({ index, scope: 'sales', elements: own.elements, nameOf }),
+    },
+  )
+  expect(groups.map(({ label, applications }) => [label, applications.map(({ id }) => id)])).toEqual([
+    ['IT', ['beta']],
+    ['IT', ['alpha']],
+  ])
 })

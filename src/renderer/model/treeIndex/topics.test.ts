@@ -114,6 +114,16 @@ test.each([
     links: (held: readonly RelevantLink[]) => withDays(held, standing, { from: '', until: '2027-01-01' }),
     left: [ended, { path: 'support', until: '2027-01-01' }],
   },
+  {
+    edit: 'an end where others have moved the begin',
+    links: ([, now]: readonly RelevantLink[]) => endedOn([{ ...now!, from: '2026-04-01' }], standing, TODAY),
+    left: [{ ...standing, from: '2026-04-01', until: TODAY }],
+  },
+  {
+    edit: 'an end where others have set another one',
+    links: ([, now]: readonly RelevantLink[]) => endedOn([{ ...now!, until: '2027-01-01' }], standing, TODAY),
+    left: undefined,
+  },
 ])('$edit leaves the links as they should be', ({ links, left }) => {
   expect(links([ended, standing])).toEqual(left)
 })

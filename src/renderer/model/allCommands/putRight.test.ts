@@ -1,0 +1,81 @@
+import { expect, test } from 'vitest'
+
+import type { Command } from '../commands/command.ts'
+import { fromArrays, storedForm, type StoredModel } from '../kinds/workingModel.ts'
+import { apply } from './applyCommand.ts'
+import { putRight } from './putRight.ts'
+
+const unit = (id: string, parentId?: string) => ({
+  id,
+  kind: 'actor',
+  name: id,
+  lifecycle: 'live',
+  unitTypeId: 'team',
+  ...(parentId !== undefined && { parentId }),
+})
+const cause = { number: 1, title: 'Cause', state: 'assumed', body: '' }
+const seen = { number: 1, title: 'Leak', date: '2026-01-01', seen: 1, body: '', history: [] }
+const holds = { unitId: 'office', roleId: 'lead', person: { person: 'ada' }, from: '2026-01-01' }
+const note = (id: string): Command => ({
+  type: 'poster.item.add',
+  diagramId: 'poster',
+  item: { id, kind: 'note', text: id },
+  place: { id, x: 0, y: 0, width: 100, height: 100 },
+})
+const began = fromArrays({
+  name: 'Works',
+  elements: ['control', 'office', 'network'].map((id) => unit(id, id === 'control' ? 'network' : undefined)),
+  relations: [],
+  diagrams: [{ id: 'poster', kind: 'sheet', name: 'Poster', members: [], geometry: { nodes: [] } }],
+  observations: [{ ...seen, id: 'leak' }],
+} as unknown as StoredModel)
+
+test.each<{
+  what: string
+  ours: Command
+  theirs: Command
+  read: (model: StoredModel) => unknown
+  stands: unknown
+}>([
+  {
+    what: 'a unit that was moved beneath one that others moved beneath it goes back',
+    ours: { type: 'element.update', id: 'control', patch: { parentId: 'office' } },
+    theirs: { type: 'element.update', id: 'office', patch: { parentId: 'control' } },
+    read: ({ elements }) => elements.map(({ parentId }) => parentId),
+    stands: ['network', 'control', undefined],
+  },
+  {
+    what: 'a new cause does not explain what others have removed',
+    ours: {
+      type: 'cause.add',
+      cause: { ...cause, id: 'why', explains: [{ id: 'leak', strength: 'normal' }] },
+    },
+    theirs: { type: 'observation.remove', id: 'leak' },
+    read: ({ causes }) => causes?.map(({ explains }) => explains),
+    stands: [[]],
+  },
+  {
+    what: 'a person whom two put into one role at once holds it once',
+    ours: { type: 'assignment.add', assignment: { ...holds, id: 'mine' } },
+    theirs: { type: 'assignment.add', assignment: { ...holds, id: 'theirs' } },
+    read: ({ assignments }) => assignments?.map(({ id }) => id),
+    stands: ['theirs'],
+  },
+  {
+    what: 'a note that was put exactly on another one steps aside',
+    ours: note('mine'),
+    theirs: note('theirs'),
+    read: ({ diagrams }) => new Set(diagrams[0]?.geometry?.items?.map(({ x }) => x)).size,
+    stands: 2,
+  },
+])('$what', ({ ours, theirs, read, stands }) => {
+  const land = (model: typeof began, command: Command) => {
+    const answer = apply(model, command)
+    if (!answer.ok) throw new Error(answer.reason)
+    return answer.model
+  }
+  const before = land(began, theirs)
+  const met = land(before, ours)
+  const righting = putRight({ current: () => storedForm(met), indexed: () => met }, [ours], { before })
+  expect(read(storedForm(land(met, righting!)))).toEqual(stands)
+})
