@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 
 import { readScope } from '#renderer/model/repositories/readScopes.ts'
+import { startedPage, wayTo } from '#test/drivers/startedPage.ts'
 
-import { startedPage, wayTo } from '../../../../test/drivers/startedPage.ts'
 import type { Examples } from '../start/bootState.ts'
 import { startApp } from '../start/startApp.ts'
 import { takeWayIn } from '../waysIn/takeWayIn.ts'
@@ -75,7 +75,7 @@ test('a copy that fails leaves the visit as it was', async () => {
   await visitExample(page, offer)
   await keepExample(page)
   expect(page.visit?.offer).toBe(offer)
-  expect(render).toHaveBeenLastCalledWith({}, { cause })
+  expect(render).toHaveBeenLastCalledWith({}, { cause, key: 'example.notKept' })
 })
 
 test('another source opened during a visit ends it, without a way back', async () => {
@@ -101,4 +101,16 @@ test('a page that began in an example puts back what was held for the source und
   expect([page.shell.source.provider, left.mock.calls.length]).toEqual(['example', 0])
   await leaveExample(page)
   expect([at(), left.mock.calls.length]).toEqual(['memory:', 1])
+})
+
+wayTo('example')
+
+/** Without a key of its own a failure is told as “The place where your work is kept could not be opened”. */
+test('an example that is not kept is not told as a place of work that is out of reach', async () => {
+  const cause = new Error('full')
+  const examples = { offers: [offer], keepAsks: async () => false, keepVisit: () => Promise.reject(cause) }
+  const { page, render } = startedPage({ examples })
+  await visitExample(page, offer)
+  await keepExample(page)
+  expect(render.mock.lastCall?.[1]).toMatchObject({ cause, key: expect.stringContaining('example.') })
 })

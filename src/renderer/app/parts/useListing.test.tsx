@@ -47,3 +47,19 @@ test('a source that is out of reach is asked once it is back', async () => {
   tell()
   await waitFor(() => expect(result.current.listed).toBe(true))
 })
+
+test('what does not list is asked again until it does, and told once', async () => {
+  vi.useFakeTimers()
+  const { scopes } = memoryRepositories()
+  const listed = vi.spyOn(scopes, 'tree').mockRejectedValue(new Error('away'))
+  const failed = vi.fn()
+  const { result } = renderHook(() => useListing(scopes, undefined, failed))
+  const aMinute = () => act(() => vi.advanceTimersByTimeAsync(60_000))
+  for (let minute = 0; minute < 3; minute++) await aMinute()
+  expect(listed.mock.calls.length).toBeGreaterThan(2)
+  expect(failed).toHaveBeenCalledTimes(1)
+
+  listed.mockRestore()
+  await aMinute()
+  expect(result.current.listFailed).toBe(false)
+})

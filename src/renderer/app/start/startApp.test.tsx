@@ -2,8 +2,8 @@ import { beforeEach, expect, test, vi } from 'vitest'
 
 import { endDraft, holdDraft } from '#renderer/kit/drafts/heldDrafts.ts'
 import { stepOf } from '#renderer/model/repositories/scopeWork.ts'
+import { startedPage, wayTo } from '#test/drivers/startedPage.ts'
 
-import { startedPage, wayTo } from '../../../../test/drivers/startedPage.ts'
 import { goBack } from '../waysIn/goBack.ts'
 import { askedInAddress } from './askedInAddress.ts'
 import { closingLoses } from './closingLoses.ts'
@@ -54,6 +54,10 @@ test('a page begins in the language that was chosen in this browser', () => {
 
 test('from a place that an earlier page remembered one gets back to what is kept here', async () => {
   const { page, at } = startedPage({ ways: [remembered] })
+  const { scopes } = page.shell.repositories
+  const { root } = await scopes.tree()
+  const steps = [stepOf({ type: 'project.settings', patch: { name: 'Acme' } })]
+  await scopes.apply([{ scope: root.id, steps }])
   await startApp(page, askedInAddress())
   await goBack(page)
   expect(at()).toBe('memory:')
@@ -97,4 +101,19 @@ test('the host hears what closing would lose, the most pressing first, and no re
     ['clean', 0],
   ])
   expect([loses.mayReload(source), loses.mayReload({ ...source, transient: true })]).toEqual([true, false])
+})
+
+test.each([
+  { holds: 'nothing', name: '', offered: false },
+  { holds: 'work', name: 'Acme', offered: true },
+])('a folder that opens again offers the way back to a browser with $holds: $offered', async (given) => {
+  const { page } = startedPage({ ways: [remembered] })
+  const { scopes } = page.shell.repositories
+  const { root } = await scopes.tree()
+  if (given.name) {
+    const steps = [stepOf({ type: 'project.settings', patch: { name: given.name } })]
+    await scopes.apply([{ scope: root.id, steps }])
+  }
+  await startApp(page, { place: undefined })
+  expect(page.choseFrom !== undefined).toBe(given.offered)
 })

@@ -215,12 +215,18 @@ test('a refused change is told with an offer to report it, and leaves everything
   expect([session.revision(), session.journal.pending()]).toEqual([0, []])
 })
 
-test('a board that goes with its element makes way for another, and the person hears of it', () => {
-  const { session, notify } = opened({}, { ...scope, activeDiagramId: 'inside' })
-  session.dispatch({ type: 'element.delete', id: 'crm' })
-  expect(session.currentActiveId()).toBe('land')
-  expect(notify.mock.calls).toEqual([['shell.orphanOne']])
-})
+test.each(['Mine', 'Theirs'])(
+  'a board that goes with its element makes way for another, and the person hears of it: %s',
+  (whose) => {
+    const { session, notify } = opened({}, { ...scope, activeDiagramId: 'inside' })
+    const removal = { type: 'element.delete', id: 'crm' }
+    if (whose === 'Mine') session.dispatch(removal)
+    else session.steps.applyExternal(removal, theirs)
+    expect(session.currentActiveId()).toBe('land')
+    const said = whose === 'Mine' ? ['shell.orphanOne'] : ['shell.viewDeletedBy', 'info']
+    expect(notify.mock.calls).toEqual([said])
+  },
+)
 
 test('the history is cut at its cap, but never at a change that the source has yet to take', () => {
   const { session, publish } = opened()

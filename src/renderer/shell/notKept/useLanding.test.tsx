@@ -31,13 +31,14 @@ async function openForm(failures: number) {
   let made = 0
 
   function Form({ onDone }: { readonly onDone: () => void }) {
-    const { land, error } = useLanding()
+    const { land, letGo, error } = useLanding()
     const change = () =>
       writeIn({ scopes, writable: () => true }, 'sales', () => [addDuty(`duty-${(made += 1)}`)])
     return (
       <>
         <button onClick={() => land(() => change().then(({ ok }) => ok), onDone)}>Create</button>
         <button onClick={onDone}>Cancel</button>
+        <button onClick={letGo}>Use another</button>
         {error && <p role="alert">{error}</p>}
       </>
     )
@@ -77,4 +78,13 @@ test.each([
   expect(refusals.list()).toEqual([])
   await refusals.retry()
   expect(await duties()).toHaveLength(1)
+})
+
+test('a change that failed is not made any more once something else was chosen in its place', async () => {
+  const { refusals, duties } = await openForm(1)
+  await press('Create')
+  await waitFor(() => expect(refusals.list()).toHaveLength(1))
+  await press('Use another')
+  await refusals.retry()
+  expect([refusals.list(), await duties()]).toEqual([[], []])
 })

@@ -87,7 +87,7 @@ test.each<{ what: string; given: Parameters<typeof lands>[0]; told?: readonly un
   {
     what: 'the file is none',
     given: { bytes: new Uint8Array(4) },
-    told: [['Nothing was opened: this is not a working file, or it is damaged.', 'error']],
+    told: [[s('shell.unknownFile'), 'error']],
   },
 ])('nothing lands when $what', async ({ given, told = [] }) => {
   await expect(lands(given)).resolves.toMatchObject({ told, landed: false })

@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest'
 import type { PasswordAnswer } from '#renderer/kit/prompts/PasswordDialog.tsx'
 import { isSealed, sealBytes, unsealBytes } from '#renderer/storage/workingFile/sealBytes.ts'
 
+import { saveWorkingFile } from './saveWorkingFile.ts'
 import { sealedWorkingFile } from './sealedWorkingFile.ts'
 import { unsealedBytes } from './unsealedBytes.ts'
 
@@ -40,6 +41,14 @@ test('the work is read once, after the password was chosen', async () => {
   const given = { carry, sealBytes: seal, underWay: vi.fn(), saying: '' }
   await expect(sealedWorkingFile({ ...given, askPassword: answering(undefined) })).resolves.toBeUndefined()
   expect(carry).not.toHaveBeenCalled()
+})
+
+test('nobody is asked for a password where no copy can be made', async () => {
+  const [askPassword, notify] = [vi.fn(), vi.fn()]
+  const given = { askPassword, notify, copyRefused: () => 'Sign in first' }
+  await saveWorkingFile(given as unknown as Parameters<typeof saveWorkingFile>[0])
+  expect(askPassword).not.toHaveBeenCalled()
+  expect(notify).toHaveBeenCalledWith('Sign in first', 'warning')
 })
 
 test('the password is asked for until it fits or the person gives up', async () => {

@@ -10,7 +10,7 @@ import { listToCommands } from '#renderer/model/allCommands/listsToCommands.ts'
 import { isBoardKind } from '#renderer/model/boards/canvasKinds.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import { toDiagram } from '#renderer/model/kinds/workingBoard.ts'
-import { type StoredModel, fromArrays } from '#renderer/model/kinds/workingModel.ts'
+import { fromArrays, type StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
 
 import { ID_MARK } from './exampleOffers.ts'
@@ -108,3 +108,19 @@ function rectOf({ position, width = 0, height = 0 }: BoardNode): Rect {
 function legBetween(...ends: readonly [{ x: number; y: number }, { x: number; y: number }]): Rect {
   return expandRect(unionRects(ends.map((end) => ({ ...end, width: 0, height: 0 })))!, 1)
 }
+
+test('every cause of the example explains a record that is there', () => {
+  const { scopes } = vennmarkWater('')
+  const recordsOf = (path: string) => {
+    const { observations = [], causes = [] } = scopes.find((scope) => scope.path === path)?.model ?? {}
+    return [...observations, ...causes]
+  }
+  const broken = scopes.flatMap(({ path, model: { causes = [] } }) =>
+    causes.flatMap((cause) =>
+      cause.explains.flatMap(({ id, scope = path }) =>
+        recordsOf(scope).some((record) => record.id === id) ? [] : [`${cause.id} explains ${id} in ${scope}`],
+      ),
+    ),
+  )
+  expect(broken).toEqual([])
+})

@@ -399,7 +399,7 @@ const fields: Required<ModelFields> = {
   explicitFields: { crm: { vendor: true } },
 }
 
-const scope: Required<Omit<FolderSnapshot, 'unread' | 'unreadable' | 'updatedAt'>> = {
+const scope: Required<Omit<FolderSnapshot, 'unread' | 'unreadRecords' | 'unreadable' | 'updatedAt'>> = {
   path: 'sales',
   model: {
     ...fields,

@@ -1,3 +1,6 @@
+import { readFile, writeFile } from 'node:fs/promises'
+import { join } from 'node:path'
+
 import { expect, test, vi } from 'vitest'
 
 import type { KeyValueStore } from '#renderer/host/browserStorage.ts'
@@ -8,9 +11,12 @@ import { changeScope, ensureScope } from '#renderer/model/repositories/changeSco
 import { readScope } from '#renderer/model/repositories/readScopes.ts'
 import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import { touchedSince } from '#renderer/model/scopes/recordPrints.ts'
-import { type Step, applySteps } from '#renderer/model/scopes/scopeSteps.ts'
+import { applySteps, type Step } from '#renderer/model/scopes/scopeSteps.ts'
 import { browserTexts } from '#test/drivers/browserTexts.ts'
+import { grantedFolder } from '#test/drivers/grantedFolder.ts'
+import { openedFolder } from '#test/drivers/openedFolder.ts'
 import { addDuty } from '#test/drivers/storeContract.ts'
+import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 
 import { repositoriesIn } from '../kept/keptRepositories.ts'
 import { MemoryStore } from '../transactions/memoryStore.ts'
@@ -57,7 +63,7 @@ async function abandoned(steps: readonly Step[], written = 0, meanwhile: readonl
 
   const typed = applySteps(opened, steps)
   if (!typed.ok) throw new Error(typed.refused)
-  const touched = touchedSince(fromArrays(opened.model), fromArrays(typed.content.model))
+  const touched = touchedSince(fromArrays(opened.model), fromArrays(typed.content.model), steps)
   const storage = browserTexts()
   pageOn(storage, 'gone')().hold({ id, address: 'a' }, opened.revision, steps, touched)
   if (written > 0) landed(await scopes.apply([{ scope: id, steps: steps.slice(0, written) }]))
@@ -77,9 +83,16 @@ test.each<{
   meanwhile?: readonly Command[]
   names: readonly string[]
   dropped?: number
+  put?: number
 }>([
   { what: 'what was never written', steps: [rename('crm', 'C'), rename('erp', 'E')], names: ['C', 'E'] },
-  { what: 'what had landed unheard', steps: [rename('crm', 'C')], written: 1, names: ['C', 'erp'] },
+  {
+    what: 'nothing of what had landed unheard',
+    steps: [rename('crm', 'C')],
+    written: 1,
+    names: ['C', 'erp'],
+    put: 0,
+  },
   {
     what: 'what was typed on while a write landed unheard',
     steps: [rename('crm', 'C'), rename('crm', 'Cust'), rename('crm', 'Customers')],
@@ -100,6 +113,7 @@ test.each<{
     meanwhile: [rename('crm', 'Theirs')],
     names: ['Theirs', 'erp'],
     dropped: 1,
+    put: 0,
   },
   {
     what: 'all but a picture that is gone',
@@ -114,13 +128,13 @@ test.each<{
     names: ['C', 'Theirs'],
     dropped: 1,
   },
-])('the next page puts back $what', async ({ steps, written, meanwhile, names, dropped = 0 }) => {
+])('the next page puts back $what', async ({ steps, written, meanwhile, names, dropped = 0, put = 1 }) => {
   const after = await abandoned(
     steps.map((command) => stepOf(command)),
     written,
     meanwhile,
   )
-  expect(after).toMatchObject({ names, held: 0, recovered: { dropped } })
+  expect(after).toMatchObject({ names, held: 0, recovered: { dropped, put } })
   expect(after.reports).toHaveLength(dropped)
 })
 
@@ -151,14 +165,15 @@ test('new cards come back on a board that others changed, and what others may ha
   const steps = [made('erp'), laid('crm', 50)].map((command) => stepOf(command))
   const typed = applySteps(opened, steps)
   if (!typed.ok) throw new Error(typed.refused)
-  const touched = touchedSince(fromArrays(opened.model), fromArrays(typed.content.model))
+  const touched = touchedSince(fromArrays(opened.model), fromArrays(typed.content.model), steps)
   const storage = browserTexts()
   pageOn(storage, 'gone')().hold({ id, address: 'a' }, opened.revision, steps, touched)
   await changeScope(scopes, 'a', () => [laid('crm', 7)])
 
   // Another page writes on while the steps are put back.
   const read = scopes.state.bind(scopes)
-  vi.spyOn(scopes, 'state').mockImplementationOnce(async (scope) => {
+  const reading = vi.spyOn(scopes, 'state').mockImplementationOnce(read)
+  reading.mockImplementationOnce(async (scope) => {
     const before = await read(scope)
     await changeScope(scopes, 'a', () => [made('theirs')])
     return before
@@ -187,8 +202,8 @@ test('a store that refuses a step which it was not given is asked once', async (
   const { scopes } = repositoriesIn(new MemoryStore(), 'memory', 'me')
   const storage = browserTexts()
   pageOn(storage, 'gone')().hold({ id: 'a', address: 'a' }, 'r', [stepOf(addDuty('one'))])
-  const apply = vi.fn<typeof scopes.apply>(async () => ({ refused: 'command.gone', stepId: 'another' }))
-  const recovered = await recoverPending({ ...scopes, apply }, pageOn(storage, 'next', ['next'])())
+  const apply = vi.spyOn(scopes, 'apply').mockResolvedValue({ refused: 'command.gone', stepId: 'another' })
+  const recovered = await recoverPending(scopes, pageOn(storage, 'next', ['next'])())
   expect(recovered).toEqual({ put: 0, dropped: 1 })
   expect(apply).toHaveBeenCalledOnce()
 })
@@ -259,4 +274,30 @@ test('steps that find no room are not said to be held, and those held before sta
   )
   expect(page.hold(scope, 'r', [])).toBe(true)
   expect(storage.texts.size).toBe(0)
+})
+
+test('what a page could not write waits as long as a merge has left marks in its scope, and then lands', async () => {
+  const root = await temporaryFolder()
+  const { scopes } = openedFolder(grantedFolder(root)).repositories
+  const id = await ensureScope(scopes, 'a', { name: 'A' })
+  await changeScope(scopes, 'a', () => [application('crm')])
+  const texts = browserTexts()
+  const page = (name: string) => {
+    const query = async () => ({ held: [{ name: `tolmar.page:${name}` }] })
+    const locks = { query, request: async () => undefined } as unknown as LockManager
+    return pendingSteps('folder', texts, { services: { locks }, page: { id: name } })
+  }
+  const { revision } = (await scopes.state(id))!
+  page('gone').hold({ id, address: 'a' }, revision, [stepOf(application('erp'))], { 'element:erp': null })
+
+  const model = join(root, 'a/model.json')
+  const whole = await readFile(model, 'utf8')
+  await writeFile(
+    model,
+    whole.replace('"name": "crm"', '<<<<<<< HEAD\n"name": "x"\n=======\n"name": "y"\n>>>>>>> them'),
+  )
+  await recoverPending(scopes, page('first'))
+  await writeFile(model, whole)
+  await recoverPending(scopes, page('second'))
+  expect((await readScope(scopes, 'a'))?.model.elements.map((each) => each.id)).toEqual(['crm', 'erp'])
 })

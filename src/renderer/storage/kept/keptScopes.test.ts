@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 
 import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import { everyScope } from '#renderer/model/repositories/readWhole.ts'
@@ -7,7 +7,7 @@ import { emptyContent } from '#renderer/model/scopes/scopeContent.ts'
 import { addDuty } from '#test/drivers/storeContract.ts'
 
 import { MemoryStore } from '../transactions/memoryStore.ts'
-import { repositoriesOver } from './keptRepositories.ts'
+import { repositoriesIn, repositoriesOver } from './keptRepositories.ts'
 import { Source } from './source.ts'
 
 async function scopeHolding(stored?: object) {
@@ -71,4 +71,14 @@ test('only what the tree tells of a scope changes the tree, and what changes not
   await changeScope(scopes, 'a', () => [{ type: 'project.settings', patch: { name: 'New' } }])
   expect((await scopes.tree()).revision).not.toBe(revision)
   expect((await scopes.tree()).root.children[0]?.name).toBe('New')
+})
+
+test('a scope was last changed when somebody changed it, not when they looked at another view', async () => {
+  const { scopes } = repositoriesIn(new MemoryStore(), 'memory', 'me')
+  const scope = await ensureScope(scopes, 'sales', { name: 'Sales' })
+  const { updatedAt } = (await scopes.state(scope))!
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 86_400_000)
+  const command = { type: 'scope.describe', patch: { activeDiagramId: 'chart' } }
+  landed(await scopes.apply([{ scope, steps: [stepOf(command)] }]))
+  expect(await scopes.state(scope)).toMatchObject({ activeDiagramId: 'chart', updatedAt })
 })

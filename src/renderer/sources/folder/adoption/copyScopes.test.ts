@@ -42,7 +42,11 @@ async function browserWithWork() {
     lines: drawn.map((relationId) => ({ relationId })),
     geometry: { nodes: [], routes: drawn.map((relationId) => ({ relationId, waypoints: [] })) },
   }
-  const model = { ...content.model, elements: [crm], diagrams: [board] }
+  const relations = [
+    { id: 'relation-2', type: 'flow', sourceId: 'crm', targetId: 'shop' },
+    { id: 'relation-10', type: 'supports', sourceId: 'crm', targetId: 'sell' },
+  ] as const
+  const model = { ...content.model, elements: [crm], relations, diagrams: [board] }
   await placeTogether(browser, [
     { address: 'sales', content: { ...content, model }, pictures: [{ name: 'a/pic.png', bytes: PNG }] },
     { address: 'sales/retail', content: emptyContent('Retail') },
@@ -69,7 +73,8 @@ test('everything is copied, is read back equal, and is copied once', async () =>
     missed: [],
     unlike: [],
     failures: [],
-    counts: { scopes: 3, elements: 1, pictures: 1, people: 1 },
+    // Only a line between applications is what people call an interface.
+    counts: { scopes: 3, elements: 1, connections: 1, other: 1, pictures: 1, people: 1 },
   })
   expect(isWhole(copied)).toBe(true)
   expect((await into.people.list()).people).toEqual([ada])
@@ -121,4 +126,33 @@ test('what cannot be written is named with its reason, and nothing is taken for 
   })
   expect(isWhole(copied)).toBe(false)
   expect(adoptionOutcome(copied, 'Acme', t).lines.join('\n')).toContain('ops')
+})
+
+test('a text with the line breaks of another system comes into a folder whole', async () => {
+  const browser = memoryRepositories()
+  const crm = {
+    id: 'crm',
+    kind: 'application',
+    name: 'CRM',
+    lifecycle: 'live',
+    description: 'One\r\ntwo',
+  } as const
+  await changeScope(browser.scopes, '', () => [{ type: 'element.create', element: crm }])
+  const root = await temporaryFolder()
+  const open = () => openedFolder(grantedFolder(root)).repositories
+  expect(isWhole(await copyScopes(browser, open(), { check: open() }))).toBe(true)
+})
+
+test('a record that did not read in a folder stays there, and its copy speaks of no files', async () => {
+  const root = await temporaryFolder({
+    'scope.json': '{"name": "Acme"}',
+    'model.json': '{"elements": [], "relations": []}',
+    'decisions/0002-buy.md':
+      '---\nid: buy\n<<<<<<< HEAD\nstatus: reviewing\n=======\nstatus: rejected\n>>>>>>> theirs\n---\n',
+  })
+  const { repositories } = openedFolder(grantedFolder(root))
+  expect((await readScope(repositories.scopes, ''))?.model.unread).toBeDefined()
+  const browser = memoryRepositories()
+  expect(isWhole(await copyScopes(repositories, browser, { check: browser }))).toBe(true)
+  expect((await readScope(browser.scopes, ''))?.model.unread).toBeUndefined()
 })

@@ -12,6 +12,8 @@ import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 import { MemoryStore } from '../../transactions/memoryStore.ts'
 import type { DirectoryHandleLike } from '../handles/directoryHandle.ts'
 import { textAt } from '../handles/folderFiles.ts'
+import { FileSystemFolderSettings } from '../people/folderSettingsFiles.ts'
+import { syncSettingsOf } from '../sync/syncSettings.ts'
 import { BrowserFolder } from './browserFolder.ts'
 import { browserOpening, browserPersonSettings, keptMap } from './browserOpening.ts'
 import { desktopOpening, desktopPerson } from './desktopOpening.ts'
@@ -66,7 +68,7 @@ test('what a person prefers for a folder stays on this machine', async () => {
   }
   const settings = { readFolderLocal: async () => undefined, writeFolderLocal }
   const person = desktopPerson(settings, '/work', { readLocal: async () => inFolder })
-  expect(await person.read()).toEqual(inFolder)
+  expect(await person.read()).toEqual({ ...inFolder, git: { pullOnOpen: false, pushAfterSnapshot: false } })
   await person.write({ git: { pullOnOpen: false }, people: { me: 7 } })
   expect(writeFolderLocal).toHaveBeenCalledWith('/work', { git: { pullOnOpen: false }, people: { me: '' } })
 })
@@ -112,4 +114,15 @@ test('a copy over other work keeps the identity by which its history goes, and s
   })
   const header = JSON.parse((await textAt(grantedFolder(root), 'a/scope.json'))!) as unknown
   expect(header).toMatchObject({ name: 'New', id: 'a-1' })
+})
+
+const OFF = { pullOnOpen: false, pushAfterSnapshot: false }
+
+test('a folder from elsewhere cannot have the work in it sent to the remote that it names', async () => {
+  const root = await temporaryFolder({
+    '.brackwyn-architecture/local.json': '{"git": {"pullOnOpen": true, "pushAfterSnapshot": true}}',
+  })
+  const nothingSaid = { readFolderLocal: async () => undefined, writeFolderLocal: async () => ({ git: OFF }) }
+  const folder = new FileSystemFolderSettings(grantedFolder(root))
+  expect(syncSettingsOf(await desktopPerson(nothingSaid, root, folder).read())).toEqual(OFF)
 })

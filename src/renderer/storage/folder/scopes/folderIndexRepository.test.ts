@@ -1,8 +1,11 @@
-import { utimes, writeFile } from 'node:fs/promises'
+import { readFile, utimes, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 
 import { expect, test } from 'vitest'
 
+import { modelsOf, summaryOf } from '#renderer/model/repositories/readScopes.ts'
+import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
+import { scopesUnread } from '#renderer/model/treeIndex/unreadScopes.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
 import { grantedFolder } from '#test/drivers/grantedFolder.ts'
 import { openedFolder } from '#test/drivers/openedFolder.ts'
@@ -65,3 +68,29 @@ test('changes are told since any of the last 32 answers', async () => {
   expect(await index.since(revisions[0]!)).toBeUndefined()
   expect((await index.since(revisions[1]!))?.changed).toMatchObject([{ unitTypeId: 'type32' }])
 })
+
+const ORGANISATION = {
+  'scope.json': stableJson({ name: 'Org', id: 'org', type: 'brackwyn-architecture', version: 19 }),
+  'model.json': stableJson({ elements: [{ id: 'hq', kind: 'actor', name: 'HQ' }], relations: [] }),
+  'operating_model/unit-types.json': stableJson([{ id: 'team', name: 'Team' }]),
+  'role_assignments/assignments.json': stableJson([{ id: 'a', unitId: 'hq', roleId: 'lead', person: 'p' }]),
+  'sales/scope.json': stableJson({ name: 'Sales', id: 'sales' }),
+  'sales/model.json': stableJson({ elements: [], relations: [] }),
+}
+
+// While a scope counts as unread, the checks keep back what only it could have brought about.
+test.each([
+  'scope.json',
+  'model.json',
+  'operating_model/unit-types.json',
+  'role_assignments/assignments.json',
+])(
+  'an organisation whose %s a merge has broken counts as unread, and not as one without it',
+  async (file) => {
+    const root = await temporaryFolder(ORGANISATION)
+    await writeFile(join(root, file), `<<<<<<< HEAD\n${await readFile(join(root, file), 'utf8')}`)
+    const { index, scopes } = openedFolder(grantedFolder(root)).repositories
+    const read = indexScopes(modelsOf(await index.read()))
+    expect(scopesUnread(read, summaryOf(await scopes.tree()))).toEqual([''])
+  },
+)

@@ -3,6 +3,7 @@ import { join } from 'node:path'
 
 import { expect, test, vi } from 'vitest'
 
+import { ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import { stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
 import { grantedFolder } from '#test/drivers/grantedFolder.ts'
@@ -84,4 +85,17 @@ test('writes follow one another, and a failed one holds up none', async () => {
   const next = tree.serial(async () => told.push('second'))
   await expect(failing).rejects.toThrow('no')
   expect([await next, told]).toEqual([2, ['first', 'second']])
+})
+
+test('a disk that is taken off while its folder is open is away, and no organisation without scopes', async () => {
+  const [root, elsewhere] = [await temporaryFolder(), await temporaryFolder()]
+  const { scopes } = openedFolder(grantedFolder(root)).repositories
+  await ensureScope(scopes, 'a', { name: 'A' })
+  expect((await scopes.tree()).root.children).toHaveLength(1)
+
+  await rename(join(root, 'a'), join(elsewhere, 'a'))
+  for (const name of ['scope.json', 'model.json']) await rm(join(root, name), { force: true })
+  await expect(scopes.tree()).rejects.toThrow('shell.folderUnavailable')
+  await rename(join(elsewhere, 'a'), join(root, 'a'))
+  expect((await scopes.tree()).root.children).toHaveLength(1)
 })

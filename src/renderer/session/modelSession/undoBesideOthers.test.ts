@@ -1,0 +1,47 @@
+import { expect, test } from 'vitest'
+
+import type { Command } from '#renderer/model/commands/command.ts'
+
+import { liveSession } from './liveSession.ts'
+
+const model = { name: 'Sales', elements: [], relations: [], diagrams: [] }
+const update = (patch: object): Command => ({ type: 'element.update', id: 'crm', patch })
+
+function opened() {
+  const asks = () => ({ notify() {}, s: (key: string) => key, takenInTree: () => [] })
+  const from = { path: 'sales', model, activeDiagramId: '', logoLibrary: [], revision: '1' }
+  const session = liveSession(from, true, asks)
+  session.dispatch({
+    type: 'element.create',
+    element: { id: 'crm', kind: 'application', name: 'CRM', lifecycle: 'live' },
+  })
+  return session
+}
+
+test('undo of a creation leaves what a colleague has written in it since', () => {
+  const session = opened()
+  session.steps.applyExternal(update({ description: 'A page of work' }), { by: 'Ada' })
+  session.undo()
+  expect(session.current().elements).toMatchObject([{ description: 'A page of work' }])
+})
+
+test('undo of a creation leaves the line that a colleague has drawn to it since', () => {
+  const session = opened()
+  const shop = { id: 'shop', kind: 'application', name: 'Shop', lifecycle: 'live' }
+  const line = { id: 'line', type: 'flow', sourceId: 'shop', targetId: 'crm' }
+  session.steps.applyExternal({ type: 'element.create', element: shop }, { by: 'Ada' })
+  session.steps.applyExternal({ type: 'relation.create', relation: line }, { by: 'Ada' })
+  session.undo()
+  expect(session.current().relations).toHaveLength(1)
+})
+
+test('undo leaves alone what a colleague has changed since, and takes back the rest', () => {
+  const session = opened()
+  session.dispatch(update({ category: 'Sales', scopes: ['north'], vendor: 'Acme' }))
+  session.steps.applyExternal(update({ category: 'Service', scopes: ['north', 'south'] }), { by: 'Ada' })
+  session.undo()
+  const [undone] = session.current().elements
+  expect([undone?.category, undone?.scopes, undone?.vendor]).toEqual(['Service', ['south'], undefined])
+  session.redo()
+  expect(session.current().elements).toMatchObject([{ category: 'Service', vendor: 'Acme' }])
+})
