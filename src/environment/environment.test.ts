@@ -7,6 +7,8 @@ import { commandToWire } from '#renderer/model/allCommands/wireCommand.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import { readScope } from '#renderer/model/repositories/readScopes.ts'
+import { vennmarkWater } from '#renderer/sources/examples/vennmarkWater.ts'
+import { bringIn } from '#renderer/storage/workingFile/bringIn.ts'
 import type { ClientFrame, ServerFrame } from '#shared/protocol/frames.ts'
 import { COMPATIBILITY, PROTOCOL_VERSION } from '#shared/protocol/protocolVersions.ts'
 import {
@@ -298,4 +300,48 @@ test('the app comes with the greeting of whoever asks for it', async () => {
   expect(page).toContain('<meta name="tolmar-environment"')
   expect(page).toContain('"name":"\\u003c/script>$&"')
   expect((await fetch(`${environment.origin}/gone.js`)).status).toBe(404)
+})
+
+test('a manager who may only read gives their own people roles, and nobody else', async () => {
+  const environment = await hostedServer({
+    people: [
+      { name: 'Ada', role: 'administrator' },
+      { name: 'Mira', person: 'p-mira', role: 'viewer' },
+    ],
+  })
+  const { scopes, people = [] } = vennmarkWater('')
+  const [top, ...rest] = scopes
+  await bringIn(environment.repositoriesFor('Ada'), { top: top!, rest, people, unopened: [] })
+
+  const mira = environment.repositoriesFor('Mira').scopes
+  const appoint = (unitId: string) =>
+    changeScope(mira, '', () => [
+      {
+        type: 'assignment.add',
+        assignment: { id: unitId, unitId, roleId: 'r-data-steward', person: { person: 'p-lotte' } },
+      },
+    ])
+  await appoint('vw-metering-team')
+  await expect(appoint('vw-leakage-team')).rejects.toThrow('shell.scopeReadOnly')
+})
+
+test('whoever only practises, or writes in one scope, changes nothing that belongs to all', async () => {
+  const reader = { scope: '', role: 'viewer' } as const
+  const environment = await hostedServer({
+    people: [
+      { name: 'Kim', person: 'kim', role: 'viewer', grants: [reader] },
+      { name: 'Dov', role: 'viewer', grants: [reader, { scope: 'sales', role: 'contributor' }] },
+    ],
+  })
+  const ask = async (name: string, method: string, path: string, said: object) => {
+    const headers = { [SESSION_HEADER]: environment.signIn(name) }
+    const answer = await fetch(environment.origin + path, { method, headers, body: JSON.stringify(said) })
+    return answer.text()
+  }
+  await ask('Kim', 'PATCH', '/api/people/kim', { name: 'Somebody else' })
+  for (const name of ['Kim', 'Dov'])
+    await ask(name, 'PATCH', '/api/settings?of=organisation', { names: name })
+  const { people, settings } = environment.repositoriesFor('Kim')
+  expect(await people.read('kim')).toMatchObject({ name: 'Kim' })
+  expect(await settings.read({ of: 'organisation' })).toEqual({})
 })

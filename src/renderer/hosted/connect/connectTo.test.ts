@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 
 import type { Environment } from '#environment/environment.ts'
 import { greet } from '#main/hosted/greeting.ts'
@@ -6,7 +6,7 @@ import type { DesktopHosted } from '#renderer/host/desktopHosted.ts'
 import { translator } from '#shared/words/translate.ts'
 import { hostedServer } from '#test/drivers/hostedServer.ts'
 
-import { connectTo, type ConnectSettings } from './connectTo.ts'
+import { type ConnectSettings, connectTo } from './connectTo.ts'
 import { refusalSentence } from './refusalSentence.ts'
 import { shakeHands } from './shakeHands.ts'
 import { typedAddress } from './typedAddress.ts'
@@ -108,4 +108,13 @@ test('an older server opens, and one that cannot be spoken to offers no program 
   expect(await connectTo(newer.origin, false, settings)).toEqual({
     sentence: settings.s('hosted.update.mismatch'),
   })
+})
+
+test('a browser tab that may not reach a server offers to open it in a tab of its own', async () => {
+  // What the policy of the page makes of it.
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')))
+  const settings = { s: translator('en'), report() {}, reload: async () => true }
+  const server = 'http://127.0.0.1:4690'
+  expect(await connectTo(server, false, settings)).toMatchObject({ ownTab: server })
+  vi.unstubAllGlobals()
 })

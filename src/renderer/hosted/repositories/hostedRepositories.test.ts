@@ -2,9 +2,11 @@ import { expect, test } from 'vitest'
 
 import { pickedPerson } from '#renderer/model/kinds/personReference.ts'
 import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
-import { nodeAt, readScope } from '#renderer/model/repositories/readScopes.ts'
+import { nodeAt, nodesOf, readScope } from '#renderer/model/repositories/readScopes.ts'
+import type { Repositories } from '#renderer/model/repositories/repositories.ts'
 import { isRefused, landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import { emptyContent } from '#renderer/model/scopes/scopeContent.ts'
+import { createScopeAt } from '#renderer/model/treeIndex/createScopeAt.ts'
 import { hostedServer, salesServer, signedInPage } from '#test/drivers/hostedServer.ts'
 import { addDuty, storeContract } from '#test/drivers/storeContract.ts'
 
@@ -197,4 +199,42 @@ test('bytes that are no picture are never handed on as something that a browser 
   }
   expect(await answering('image/png; charset=x')).toMatchObject({ mediaType: 'image/png' })
   expect(await answering('text/html')).toMatchObject({ mediaType: 'application/octet-stream' })
+})
+
+type Make<Made> = (repositories: Repositories) => Promise<Made>
+
+/** Somebody makes something while the answers to the first so many requests for it get lost. */
+async function madeOver<Made>(make: Make<Made>, lost: number, isSentAgain: boolean) {
+  const environment = await hostedServer()
+  const { fetch } = signedInPage(environment, 'Ada')
+  let left = lost
+  const rough: typeof fetch = async (input, init) => {
+    const answer = await fetch(input, init)
+    if (init?.method !== 'POST' || left === 0) return answer
+    left -= 1
+    // A browser sends a request again by itself where a connection that it kept open breaks before the answer.
+    if (isSentAgain) return fetch(input, init)
+    throw new TypeError('Failed to fetch')
+  }
+  const repositories = hostedRepositories({
+    connection: { origin: environment.origin, fetch: rough },
+    kept: keptCopy(),
+    elsewhere: () => 'elsewhere',
+  })
+  const made = await make(repositories).catch(() => make(repositories))
+  return { made, ...environment.repositoriesFor('Ada') }
+}
+
+const LOST = [
+  { what: 'the browser sends the request twice', lost: 1, isSentAgain: true },
+  { what: 'every request goes out twice', lost: 5, isSentAgain: true },
+  { what: 'the answer is lost and the person tries again', lost: 1, isSentAgain: false },
+]
+
+test.each(LOST)('one scope is made where $what', async ({ lost, isSentAgain }) => {
+  const metering: Make<unknown> = (into) => createScopeAt(into, { parent: '', name: 'Metering' })
+  const { made, scopes } = await madeOver(metering, lost, isSentAgain)
+  const { root } = await scopes.tree()
+  expect(nodesOf(root).map(({ address }) => address)).toEqual(['', 'metering'])
+  expect(made).toMatchObject({ path: 'metering' })
 })

@@ -152,6 +152,26 @@ test('drawings that cannot be put together are shown as pictures, and not as the
   expect(scope.indexed().diagrams.get('flow')?.drawing?.xml).toContain('Mine')
 })
 
+test('a question about two arrangements names only what was put to different places', () => {
+  const arranged = (x: number): Command => ({
+    type: 'transaction',
+    commands: [
+      {
+        type: 'node.set',
+        diagramId: 'flow',
+        nodes: [
+          { id: 'register', x, y: 0 },
+          { id: 'sell', x: 9, y: 9 },
+        ],
+      },
+      { type: 'box.set', diagramId: 'flow', boxes: [{ id: 'column', x: 0, y: 0, width: 9, height: 9 }] },
+    ],
+  })
+  settling({ command: arranged(1), theirs: arranged(2) })
+  expect(screen.getByText(/^Ada moved Register too/)).toBeTruthy()
+  for (const side of ['Where Ada put it', 'Where you put it']) expect(screen.getByText(side)).toBeTruthy()
+})
+
 test('an answer that the scope refuses leaves the change, which can then only be dropped', async () => {
   const { scope, press, work } = settling({})
   scope.closed = true

@@ -1,0 +1,206 @@
+import { expect, test } from 'vitest'
+
+import type { Command } from '#renderer/model/commands/command.ts'
+import { toDiagram } from '#renderer/model/kinds/workingBoard.ts'
+import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
+import { openHostedPage } from '#test/drivers/hostedPage.ts'
+import { salesServer } from '#test/drivers/hostedServer.ts'
+
+const crm: Command = {
+  type: 'element.create',
+  element: { id: 'crm', kind: 'application', name: 'CRM', lifecycle: 'live' },
+}
+const poster = toDiagram({
+  id: 'd',
+  kind: 'sheet',
+  name: 'D',
+  members: [],
+  poster: { tile: 's' },
+  geometry: { nodes: [] },
+})
+const landscape = toDiagram({
+  id: 'd',
+  kind: 'layer7',
+  name: 'D',
+  members: [],
+  geometry: { nodes: [] },
+})
+const deepened = (zones: object): Command => ({ type: 'board.set', diagramId: 'd', patch: { zones } })
+const note = { id: 'n', kind: 'note', text: 'Read me' }
+const place = { id: 'n', x: 1, y: 1, width: 100, height: 100 }
+const dated = (lifecycleDates: object): Command => ({
+  type: 'element.update',
+  id: 'crm',
+  patch: { lifecycleDates },
+})
+
+test.each<{
+  what: string
+  was: Command
+  both: readonly [Command, Command]
+  read: (model: StoredModel) => unknown
+  stand: object
+}>([
+  {
+    what: 'two days of one application',
+    was: crm,
+    both: [dated({ live: '2026-01-01' }), dated({ retired: '2030-01-01' })],
+    read: ({ elements }) => elements[0]?.lifecycleDates,
+    stand: { live: '2026-01-01', retired: '2030-01-01' },
+  },
+  {
+    what: 'a note on a poster, and the size of its blocks',
+    was: { type: 'diagram.create', diagram: poster },
+    both: [
+      { type: 'poster.item.add', diagramId: 'd', item: note, place },
+      { type: 'diagram.update', id: 'd', patch: { poster: { tile: 'l' } } },
+    ],
+    read: ({ diagrams }) => diagrams[0]?.poster,
+    stand: { tile: 'l', items: [note] },
+  },
+  {
+    what: 'the depths of two bands of one landscape',
+    was: { type: 'diagram.create', diagram: landscape },
+    both: [deepened({ actors: { size: 200 } }), deepened({ management: { size: 300 } })],
+    read: ({ diagrams }) => diagrams[0]?.geometry?.zones,
+    stand: { actors: { size: 200 }, management: { size: 300 } },
+  },
+  {
+    what: 'the author and the columns of one view',
+    was: { type: 'diagram.create', diagram: landscape },
+    both: [
+      { type: 'diagram.settings', id: 'd', settings: { name: 'D', author: 'Ada' } },
+      {
+        type: 'diagram.settings',
+        id: 'd',
+        settings: { name: 'D', aspectConfig: [{ key: 'cost', label: 'Cost' }] },
+      },
+    ],
+    read: ({ diagrams }) => ({ author: diagrams[0]?.author, aspectConfig: diagrams[0]?.aspectConfig }),
+    stand: { author: 'Ada', aspectConfig: [{ key: 'cost', label: 'Cost' }] },
+  },
+])('$what stand both, where two people write them at the same time', async ({ was, both, read, stand }) => {
+  for (const commands of [both, both.toReversed()]) {
+    const { environment } = await salesServer()
+    await changeScope(environment.repositoriesFor('Ada').scopes, 'sales', () => [was])
+    const pages = [await openHostedPage(environment, 'Ada'), await openHostedPage(environment, 'Bo')] as const
+    pages.forEach(({ session }, at) => session.dispatch(commands[at]!))
+    for (const { work, hosted } of pages) {
+      await expect.poll(() => work.pending()).toEqual([])
+      await hosted.settledAt('sales')
+    }
+    expect(pages.flatMap(({ work }) => work.unresolved())).toEqual([])
+    expect(read(pages[0].session.current())).toEqual(stand)
+  }
+})
+
+test('the settings of a view that were read before its new name do not take that back unasked', async () => {
+  const { environment } = await salesServer()
+  await changeScope(environment.repositoriesFor('Ada').scopes, 'sales', () => [
+    { type: 'diagram.create', diagram: landscape },
+  ])
+  const [ada, bo] = [await openHostedPage(environment, 'Ada'), await openHostedPage(environment, 'Bo')]
+  ada.session.dispatch({ type: 'diagram.rename', id: 'd', name: 'Trade' })
+  bo.session.dispatch({ type: 'diagram.settings', id: 'd', settings: { name: 'D', author: 'Bo' } })
+  await expect.poll(() => [ada, bo].flatMap(({ work }) => work.pending())).toEqual([])
+  for (const { hosted } of [ada, bo]) await hosted.settledAt('sales')
+  const isAsked = ada.work.unresolved().length === 1
+  expect(bo.session.current().diagrams[0]).toMatchObject({ author: 'Bo', name: isAsked ? 'D' : 'Trade' })
+})
+
+const unit = { id: 'ops', kind: 'actor', name: 'Ops', lifecycle: 'live', unitTypeId: 'squad' }
+const plan = { id: 'p', number: 1, title: 'P', status: 'draft', decisions: [], milestones: [], body: '' }
+const lead = { role: 'lead', min: 1 }
+const column = { key: 'security', label: 'Security' }
+const milestone = { date: '2026-01-01', name: 'Open' }
+const line = { role: 'lead', kind: 'solid' }
+const move = { unitId: 'ops', on: '2026-01-01' }
+
+type List = readonly object[] | undefined
+
+/** A list with one member, and how each of two people changes that at the same time. */
+test.each<{
+  list: string
+  was: Command
+  change: (members: readonly object[]) => Command
+  ways: readonly [object, object]
+  read: (model: StoredModel) => List
+}>([
+  {
+    list: 'the roles of a unit',
+    was: { type: 'element.create', element: { ...unit, extraSlots: [lead] } },
+    change: (extraSlots) => ({ type: 'element.update', id: 'ops', patch: { extraSlots } }),
+    ways: [
+      { ...lead, min: 2 },
+      { ...lead, max: 3 },
+    ],
+    read: ({ elements }) => elements[0]?.extraSlots,
+  },
+  {
+    list: 'the applications of a plan',
+    was: {
+      type: 'transition.add',
+      transition: { ...plan, elements: [{ elementId: 'crm', role: 'changes' }] },
+    },
+    change: (elements) => ({ type: 'transition.update', id: 'p', patch: { elements } }),
+    ways: [
+      { elementId: 'crm', role: 'retires' },
+      { elementId: 'crm', role: 'introduces' },
+    ],
+    read: ({ transitions }) => transitions?.[0]?.elements,
+  },
+  {
+    list: 'the units that a plan moves',
+    was: { type: 'transition.add', transition: { ...plan, elements: [], moves: [move] } },
+    change: (moves) => ({ type: 'transition.update', id: 'p', patch: { moves } }),
+    ways: [
+      { ...move, on: '2026-02-01' },
+      { ...move, on: '2026-03-01' },
+    ],
+    read: ({ transitions }) => transitions?.[0]?.moves,
+  },
+  {
+    list: 'the milestones of a plan',
+    was: { type: 'transition.add', transition: { ...plan, elements: [], milestones: [milestone] } },
+    change: (milestones) => ({ type: 'transition.update', id: 'p', patch: { milestones } }),
+    ways: [
+      { ...milestone, date: '2026-02-01' },
+      { ...milestone, name: 'Opened' },
+    ],
+    read: ({ transitions }) => transitions?.[0]?.milestones,
+  },
+  {
+    list: 'the reporting lines of a unit',
+    was: { type: 'element.create', element: { ...unit, reportingLines: [line] } },
+    change: (reportingLines) => ({ type: 'element.update', id: 'ops', patch: { reportingLines } }),
+    ways: [
+      { ...line, from: '2026-01-01' },
+      { ...line, from: '2026-02-01' },
+    ],
+    read: ({ elements }) => elements[0]?.reportingLines,
+  },
+  {
+    list: 'the status columns of new boards',
+    was: { type: 'project.settings', patch: { defaultAspectConfig: [column] } },
+    change: (defaultAspectConfig) => ({ type: 'project.settings', patch: { defaultAspectConfig } }),
+    ways: [
+      { ...column, label: 'Safety' },
+      { ...column, label: 'Sec' },
+    ],
+    read: ({ defaultAspectConfig }) => defaultAspectConfig,
+  },
+])(
+  'two who change one of $list at the same time do not get it twice',
+  async ({ was, change, ways, read }) => {
+    const { environment } = await salesServer()
+    await changeScope(environment.repositoriesFor('Ada').scopes, 'sales', () => [was])
+    const pages = [await openHostedPage(environment, 'Ada'), await openHostedPage(environment, 'Bo')] as const
+    pages.forEach(({ session }, at) => session.dispatch(change([ways[at]!])))
+    for (const { work, hosted } of pages) {
+      await expect.poll(() => work.pending()).toEqual([])
+      await hosted.settledAt('sales')
+    }
+    expect(read(pages[0].session.current())).toHaveLength(1)
+  },
+)

@@ -1,0 +1,57 @@
+import { expect, test } from 'vitest'
+
+import { writeTyped } from '#renderer/kit/drafts/writeTyped.ts'
+import type { Command } from '#renderer/model/commands/command.ts'
+import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
+import { nodesOf, readScope } from '#renderer/model/repositories/readScopes.ts'
+import { landed } from '#renderer/model/repositories/scopeWork.ts'
+import { openHostedPage } from '#test/drivers/hostedPage.ts'
+import { salesServer } from '#test/drivers/hostedServer.ts'
+
+const create = (id: string): Command => ({
+  type: 'element.create',
+  element: { id, kind: 'application', name: id, lifecycle: 'live' },
+})
+
+test('what was made offline in a scope that is gone never lands in another one at its address', async () => {
+  const { environment } = await salesServer()
+  const { scopes } = environment.repositoriesFor('Ada')
+  const bo = await openHostedPage(environment, 'Bo')
+  await environment.stop()
+  bo.session.dispatch(create('offline'))
+
+  const { id } = (await readScope(scopes, 'sales'))!
+  landed(await scopes.remove(id))
+  await ensureScope(scopes, 'sales', { name: 'Another' })
+  for (const name of ['a', 'b']) await changeScope(scopes, 'sales', () => [create(name)])
+  const paths = new Map(nodesOf((await scopes.tree()).root).map((node) => [node.id, node.address]))
+  // A page reads the tree after each new connection, before anything goes out.
+  bo.hosted.filed(paths)
+  await environment.start()
+  bo.backNow()
+  await expect.poll(() => bo.work.pending()).toEqual([])
+  expect((await readScope(scopes, 'sales'))?.model.elements.map(({ id: each }) => each)).toEqual(['a', 'b'])
+  expect(bo.work.unresolved()).toMatchObject([{ command: create('offline') }])
+})
+
+test('words typed over newer ones are asked about, also where a page has read its scope again', async () => {
+  const { environment } = await salesServer()
+  const { scopes } = environment.repositoriesFor('Ada')
+  await changeScope(scopes, 'sales', () => [create('crm')])
+  const bo = await openHostedPage(environment, 'Bo')
+  const vendor = () => bo.session.indexed().elements.get('crm')?.vendor
+  const says = (words: string): Command => ({ type: 'element.update', id: 'crm', patch: { vendor: words } })
+
+  await environment.stop()
+  await changeScope(scopes, 'sales', () => [says('Theirs')])
+  environment.loseLog()
+  await environment.start()
+  bo.backNow()
+  await expect.poll(vendor).toBe('Theirs')
+
+  // The field was open all the while.
+  writeTyped(true, () => bo.session.dispatch(says('Mine')))
+  await expect.poll(() => bo.work.pending()).toEqual([])
+  expect((await readScope(scopes, 'sales'))?.model.elements).toMatchObject([{ vendor: 'Theirs' }])
+  expect(bo.work.unresolved()).toMatchObject([{ command: says('Mine') }])
+})
