@@ -1,9 +1,8 @@
 import { expect, test } from 'vitest'
 
 import type { ToolName } from '#shared/agentTools/toolNames.ts'
-
-import { connectAgent, refusal, TODAY } from '../../../../test/drivers/agentDriver.ts'
-import { cause, experiment, observation, solution } from '../../../../test/drivers/analysisRecords.ts'
+import { connectAgent, refusal, TODAY } from '#test/drivers/agentDriver.ts'
+import { cause, experiment, observation, solution } from '#test/drivers/analysisRecords.ts'
 
 const PROOF = '## Why we think so\n\nSeen twice.\n\n## How to verify it\n\nCounted on 4 May.'
 
@@ -261,4 +260,77 @@ test('lists show what stands, and what was put away only when asked', async () =
     alternatives: [{ id: 'fixed' }, { id: 'tried' }, { id: 'ready' }, { id: 'sure' }],
   })
   expect(await call('solutions.list', { causeId: 'gone' })).toEqual(refusal('agent.unknownId', 'cause gone'))
+})
+
+const TO_MERGE = {
+  observations: [observation('late'), observation('slow', { number: 2 }), observation('lost', { number: 3 })],
+  causes: [cause('rush', ['late']), cause('haste', [], { number: 2 })],
+}
+
+const principle = (id: string, number: number) => ({
+  id,
+  number,
+  title: id,
+  statement: id,
+  aspects: [{ id: `${id}-a1`, number: 1, text: id, nature: 'design' }],
+  lastAspect: 1,
+  groups: [],
+  regime: 'flexible',
+  status: 'candidate',
+})
+
+test('what was merged or moved is history for an agent too, which is told where to go on', async () => {
+  const { call, model } = await connectAgent({ scopes: { sales: TO_MERGE } })
+  await call('observation.merge', { into: 'late', absorb: [{ id: 'slow' }] })
+  await call('cause.merge', { into: 'rush', absorb: [{ id: 'haste' }] })
+  await call('observation.move', { id: 'lost', to: 'care' })
+  const before = model()
+  const calls: [ToolName, object, string][] = [
+    ['observation.seen', { id: 'slow' }, 'merge.merged'],
+    ['observation.update', { id: 'lost', title: 'Other' }, 'move.moved'],
+    ['observation.note', { id: 'lost', reason: 'Known' }, 'move.moved'],
+    ['observation.archive', { id: 'slow' }, 'merge.merged'],
+    ['cause.update', { id: 'haste', title: 'Other' }, 'merge.merged'],
+    ['cause.link', { id: 'rush', explains: 'slow' }, 'merge.merged'],
+  ]
+  for (const [tool, args, key] of calls) {
+    expect({ tool, ...(await call(tool, args)) }).toMatchObject({ tool, refusal: key })
+  }
+  expect(model()).toBe(before)
+})
+
+test('a record on which the person is writing is neither merged away nor moved', async () => {
+  const shop = { observations: [observation('queue', { number: 4 })] }
+  const principles = ['one', 'two'].map((id, at) => principle(id, at + 1))
+  const agent = await connectAgent({ scopes: { sales: { ...TO_MERGE, principles }, 'sales/shop': shop } })
+  agent.now.isWriting = true
+  agent.now.screen = { open: { path: 'sales', name: 'Sales' }, page: { page: 'observations', id: 'slow' } }
+  const refused = { refusal: 'agent.draftOpen' }
+  const into = (id: string, scope: string) => ({
+    into: id,
+    intoScope: scope,
+    absorb: [{ id: 'slow', scope: 'sales' }],
+  })
+  expect(await agent.call('observation.merge', into('late', 'sales'))).toMatchObject(refused)
+  expect(await agent.call('observation.merge', into('queue', 'sales/shop'))).toMatchObject(refused)
+  expect(await agent.call('observation.move', { id: 'slow', to: 'care' })).toMatchObject(refused)
+  expect(await agent.call('observation.move', { id: 'lost', to: 'care' })).toMatchObject({ scope: 'care' })
+
+  agent.now.screen = { open: { path: 'sales', name: 'Sales' }, page: { page: 'principles', id: 'two' } }
+  expect(await agent.call('principle.merge', { into: 'one', from: ['two'] })).toMatchObject(refused)
+})
+
+test('a merge over several scopes answers the record as it stands afterwards', async () => {
+  const scopes = {
+    sales: { causes: [cause('late', [])] },
+    'sales/shop': { causes: [cause('slow', [], { number: 4 })] },
+  }
+  const agent = await connectAgent({ scopes })
+  const said = await agent.call('cause.merge', {
+    into: 'late',
+    absorb: [{ id: 'slow', scope: 'sales/shop' }],
+    values: { title: 'Joined' },
+  })
+  expect(agent.model().causes?.[0]).toMatchObject({ title: 'Joined' })
+  expect(said).toMatchObject({ label: 'CA-0001', title: 'Joined' })
 })

@@ -39,6 +39,7 @@ const people = [
   { name: 'Cy' },
   { name: 'Dee', state: 'left' as const },
   { id: 'old', mergedInto: 'p2' },
+  { id: 'leaver', name: 'Eve', state: 'left' as const, leftOn: '2026-09-30' },
 ]
 const connect = () => connectAgent({ scopes, people })
 type Agent = Awaited<ReturnType<typeof connect>>
@@ -59,6 +60,8 @@ test('a person is put into a role of a unit from today, by the entry that stands
   const beside = await agent.change('assignment.add', { ...asked, roleId: 'head', share: 40, acting: true })
   expect(beside).toMatchObject({ exception: true, note: expect.stringContaining('Say so to the person') })
   expect(assignment(agent, beside.id)).toMatchObject({ share: 0.4, acting: true })
+  const leaving = await agent.change('assignment.add', { ...asked, personId: 'leaver' })
+  expect(assignment(agent, leaving.id)).toMatchObject({ until: '2026-09-30' })
 })
 
 test('only what changes of an assignment is written, and its own lines go again', async () => {

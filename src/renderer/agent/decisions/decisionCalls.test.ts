@@ -58,6 +58,10 @@ const sales = {
     }),
     decision('draft', 'proposed', { number: 7 }),
     decision('no', 'rejected', { number: 8, supersededBy: 'draft' }),
+    decision('parted', 'reviewing', {
+      number: 3,
+      signers: [signed, { ...signed, name: 'Ben', verdict: 'rejected' }],
+    }),
   ],
   evaluations: [evaluation],
   transitions: [{ id: 'plan', number: 3, title: 'Plan', status: 'draft', elements: [], decisions: ['one'] }],
@@ -160,6 +164,7 @@ test.each([
     /only move to reviewing, rejected$/,
   ],
   ['decision.transition', { id: 'draft', status: 'rejected' }, 'agent.badArguments', /still needs: reason$/],
+  ['decision.transition', { id: 'parted', status: 'accepted' }, 'agent.badArguments', /signer rejected it/],
   [
     'decision.transition',
     { id: 'one', status: 'superseded' },

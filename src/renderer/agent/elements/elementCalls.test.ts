@@ -90,6 +90,23 @@ test.each([
   expect(agent.element(String(said.id))).toMatchObject({ name: 'New', ...written })
 })
 
+test.each([
+  ['C.R.M.', { id: 'crm', name: 'crm' }],
+  ['Desk', { id: 'desk', name: 'desk', scope: 'care' }],
+])('whoever adds %j is told of the one that is there already', async (name, held) => {
+  const agent = await connectAgent()
+  expect(await agent.change('element.add', { name })).toMatchObject({ sameName: [held] })
+})
+
+test.each([
+  ['Care-team', 'partyId is care-team'],
+  ['Ann', 'the unit sales-team no longer owns it'],
+])('an owner given as the text %j is told what became of the unit', async (owner, hint) => {
+  const agent = await connectAgent()
+  const said = await agent.change('element.update', { id: 'crm', owner })
+  expect(said.hint).toContain(hint)
+})
+
 test('only the fields that are given change, and null clears one', async () => {
   const held = element('crm', {
     vendor: 'Acme',

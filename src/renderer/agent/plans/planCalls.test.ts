@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
 
+import { planTools } from '#shared/agentTools/tools/planTools.ts'
+import { translator } from '#shared/words/translate.ts'
 import { connectAgent, refusal, TODAY } from '#test/drivers/agentDriver.ts'
 import { element, line, unit } from '#test/drivers/smallRecords.ts'
 
@@ -108,6 +110,25 @@ test('an application is replaced in one step, and its interfaces move on their d
   expect(await agent.call('plan.unport', take('shop-crm'))).toMatchObject({ refusal: BAD })
 })
 
+test('an abandoned plan takes back what was still to come of it, but for what another plan says too', async () => {
+  const relations = [line('flow', 'shop', 'crm')]
+  const elements = [element('crm'), element('old'), element('shop')]
+  const transitions = [plan('other', 1, { elements: [named('old', 'retires')] })]
+  const agent = await connect({ elements, relations, transitions })
+  const asked = { elementId: 'crm', newName: 'Suite', alsoRetiring: ['old'], shadowFrom: '2026-06-01' }
+  const { planId, toId } = await agent.change('plan.replace', { ...asked, cutover: '2026-09-01' })
+  await agent.change('plan.port', { planId, on: '2026-09-01' })
+
+  const steps = agent.session.history().length
+  await agent.change('plan.update', { id: planId, status: 'abandoned' })
+  expect(agent.session.history()).toHaveLength(steps + 1)
+  expect(agent.model().relations.filter(({ sourceId }) => sourceId !== 'old')).toEqual(relations)
+  expect(agent.element('crm')).toEqual({ ...elements[0], successorId: toId })
+  expect(agent.element(String(toId))).toMatchObject({ lifecycle: 'planned' })
+  expect(agent.element(String(toId))).not.toHaveProperty('lifecycleDates')
+  expect(agent.element('old')?.lifecycleDates).toMatchObject({ retired: '2026-09-01' })
+})
+
 test.each([
   [{}, 'give newName or existingId'],
   [{ newName: 'x', existingId: 'shop' }, 'give newName or existingId, not both'],
@@ -167,3 +188,16 @@ test('a plan moves a unit of any scope once, and never under itself by what othe
     refusal: 'agent.unknownId',
   })
 })
+
+test.each(['en', 'nl', 'de'] as const)(
+  'the milestones that plan.replace speaks of are in its plan, also where people read %s',
+  async (language) => {
+    const agent = await connectAgent({ session: { translate: translator(language) } })
+    const days = { shadowFrom: '2027-01-01', cutover: '2027-02-01' }
+    const { planId } = await agent.call('plan.replace', { elementId: 'crm', newName: 'New', ...days })
+    const { milestones } = await agent.call('plan.read', { id: planId })
+    const rule = planTools['plan.replace'].rules.find((each) => each.includes('milestone')) ?? ''
+    const named = Array.from(rule.matchAll(/"([^"]+)"/g), ([, name]) => name)
+    expect((milestones as { name: string }[]).map(({ name }) => name)).toEqual(expect.arrayContaining(named))
+  },
+)

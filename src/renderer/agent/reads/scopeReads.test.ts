@@ -115,6 +115,11 @@ test('an element is described with all that speaks of it', async () => {
   ])
 })
 
+test('an element no longer uses what its lines say of earlier days', async () => {
+  const agent = await open({ relations: [line('uses', 'web', 'desk', { validUntil: '2026-05-03' })] })
+  expect(await agent.call('element.describe', { id: 'shop' })).toMatchObject({ uses: [] })
+})
+
 test('a plan tells which interfaces it moves, and what its business case comes to', async () => {
   const agent = await open()
   const said = await agent.call('plan.read', { id: 'TR-0003' })

@@ -33,6 +33,7 @@ test('a connection is drawn as a person draws it, with what else is said of it',
   const { id } = await agent.change('connect', asked)
   const drawn = { id, type: 'flow', sourceId: 'crm', targetId: 'shop', isBidirectional: false }
   expect(relation(agent, id)).toEqual({ ...drawn, label: 'Orders' })
+  expect(await agent.change('connect', { ...asked, label: 'orders' })).toMatchObject({ sameLabel: [id] })
 
   // A line of a container is part of the only interface there is between the applications.
   const landed = await agent.change('connect', { sourceId: 'web', targetId: 'crm' })
@@ -63,6 +64,10 @@ test('an interface that lines between containers imply is drawn, with all of the
   expect(relation(agent, id)).toMatchObject({ label: 'Orders', isBidirectional: true })
   expect(relation(agent, 'web-crm')?.refines).toBe(id)
   expect(await agent.call('interface.accept', { id })).toMatchObject({ refusal: 'agent.badArguments' })
+
+  // Once it flows one way, what runs the other way is no part of it.
+  await agent.change('connection.update', { id, isBidirectional: false })
+  expect([relation(agent, 'web-crm')?.refines, relation(agent, 'crm-web')?.refines]).toEqual([id, undefined])
 })
 
 test('a relation of another type is held to the rules of a new one, and says no mode', async () => {

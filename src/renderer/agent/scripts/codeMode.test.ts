@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 
+import type { AgentSession } from '#renderer/agent/session/agentSession.ts'
 import type { CodeToolName } from '#shared/agentTools/codeTools.ts'
 import { connectAgent, refusal } from '#test/drivers/agentDriver.ts'
 import { PATIENCE_MS } from '#test/drivers/patience.ts'
@@ -170,4 +171,32 @@ test('a plain tool is called by its own name, and lands at once', async () => {
   await send('call', { tool: 'element.update', args: { id: 'crm', name: 'Suite' } })
   expect(held('crm')?.name).toBe('Suite')
   expect(await send('call', { tool: 'query' })).toMatchObject({ refusal: 'agent.badArguments' })
+})
+
+test('a simulation that brings a view on screen answers once that is laid out', async () => {
+  const agent = await connectAgent({
+    session: {
+      renderer: {
+        async show(id: string) {
+          await Promise.resolve()
+          agent.session.dispatch({ type: 'board.set', diagramId: id, patch: { needsLayout: undefined } })
+        },
+        selected: () => undefined,
+      } as unknown as NonNullable<AgentSession['renderer']>,
+    },
+  })
+  const answer = codeMode({
+    window: () => ({ shell: agent.shell, session: agent.session }),
+    sandbox: {
+      run: (asked) => quickjsSandbox.run({ ...asked, limits: { ...asked.limits, cpuMs: PATIENCE_MS } }),
+    },
+  })
+  const send = async (tool: string, args: object) =>
+    jsonIn(await answer({ tool, args })) as Record<string, unknown>
+  const script = `return bk.diagrams.create({ kind: 'container', applicationId: 'crm' })`
+  const { token } = await send('simulate', { script })
+  const { landed } = await send('run', { token })
+  const { activeDiagramId, session } = agent
+  expect(session.indexed().diagrams.get(activeDiagramId())?.needsLayout).toBeUndefined()
+  expect(landed).toMatchObject([{ revision: session.revision() }])
 })
