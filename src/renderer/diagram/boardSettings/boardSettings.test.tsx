@@ -2,6 +2,7 @@ import { screen } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test } from 'vitest'
 
+import { DraftQuestion } from '#renderer/kit/dialogs/DraftQuestion.tsx'
 import type { BoardSettings } from '#renderer/model/boards/boardSettings.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { DEFAULT_ASPECT_CONFIG } from '#renderer/model/technology/aspectColumns.ts'
@@ -47,17 +48,23 @@ test.each([
   expect(settingsSaid({ ...draftOf(BOARD), ...patch }, kind)).toEqual({ name: 'Today', ...says })
 })
 
-test('settings are written in one step, and begin anew after they were cancelled', async () => {
+test('settings are written in one step; typed ones go only once asked about', async () => {
   const opened = await openBoardEditor({
     board: 'main',
     model: { diagrams: [BOARD] },
-    children: <EditorDialogs />,
+    children: (
+      <>
+        <EditorDialogs />
+        <DraftQuestion />
+      </>
+    ),
   })
   const open = () => opened.act(({ dialogs }) => dialogs.setSettingsDiagramId('main'))
   const name = () => screen.getByRole('textbox', { name: 'Name' })
   await open()
   await userEvent.type(name(), ' at night')
-  await userEvent.click(screen.getByRole('button', { name: 'Cancel' }))
+  await userEvent.keyboard('{Escape}')
+  await userEvent.click(screen.getByRole('button', { name: 'Leave without saving' }))
 
   await open()
   expect(name()).toHaveProperty('value', 'Today')

@@ -2,9 +2,12 @@ import { render, screen } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test } from 'vitest'
 
-import { element } from '../../../../test/drivers/openBoard.ts'
+import { element, landscape } from '#test/drivers/openBoard.ts'
+import { openBoardEditor } from '#test/drivers/openEditor.tsx'
+
 import type { DeleteConfirmation } from '../requests/useDeleteRequests.ts'
 import { ConfirmDeleteDialog } from './ConfirmDeleteDialog.tsx'
+import { DeleteDialogs } from './DeleteDialogs.tsx'
 import { DeleteElementDialog } from './DeleteElementDialog.tsx'
 
 const NOTHING = {
@@ -65,4 +68,18 @@ test.each([
   await userEvent.click(screen.getByRole('button', { name: /^Remove/ }))
   await userEvent.click(screen.getByRole('button', { name: /^Delete/ }))
   expect(done).toEqual(did)
+})
+
+test('a platform with parts can be deleted: only applications wait for their containers', async () => {
+  const open = await openBoardEditor({
+    board: 'map',
+    model: {
+      elements: [element('cloud', 'platform'), element('region', 'platform', { parentId: 'cloud' })],
+      diagrams: [landscape('map', { members: [{ id: 'cloud' }] })],
+    },
+    children: <DeleteDialogs />,
+  })
+  await open.act(({ deletes }) => deletes.setDeleteTarget('cloud'))
+  await userEvent.click(screen.getByRole('button', { name: /^Delete/ }))
+  expect(open.editor.state.model.elements.map(({ id }) => id)).toEqual(['region'])
 })

@@ -48,9 +48,11 @@ const open = openBoard({
 })
 const groupsOf = (edited: ReturnType<typeof after>) => edited.diagram.members.map(({ group }) => group)
 
-test('cards are filed under a group by its name, which is made once', () => {
+test('cards are filed under a group by its name, which is made once and drawn around them', () => {
   const filed = after(open, fileUnderGroupNamed(open, ['crm', 'bank', 'gone'], ' Back office '))
   expect(filed.diagram.groups?.at(-1)).toEqual({ id: 'back-office', name: 'Back office' })
+  const crm = { x: 310, y: 210, width: 200, height: 130 }
+  expect(rectHolds(filed.diagram.geometry!.groups!.at(-1)!, crm)).toBe(true)
   expect(groupsOf(filed)).toEqual(['back-office', 'sales', 'back-office'])
 
   const again = after(filed, fileUnderGroupNamed(filed, ['shop'], 'Back office'))
@@ -122,17 +124,18 @@ test('a line drawn by hand follows both the card that joins a full group and one
   expect(geometry?.routes?.[0]?.waypoints.map(({ y }) => y)).toEqual([865, 985 + shift])
 })
 
-test('a new group takes the cards that it is drawn around, and a resized one those that come to lie in it', () => {
+test('a new group takes the cards that it is drawn around, and then those that come to lie in it', () => {
   const { diagram } = after(open, addDomainGroup(open, { id: 'new', name: 'New' }, box, ['bank', 'crm']))
   expect(diagram.geometry?.groups).toContainEqual({ id: 'new', ...box })
   expect(diagram.members.map(({ group }) => group)).toEqual(['new', 'sales', 'new'])
 
   const loose = after(open, removeDomainGroup(open, 'sales'))
-  const drawn = after(loose, addDomainGroup(loose, { id: 'new', name: 'New' }, box, ['crm']))
+  const drawn = after(loose, addDomainGroup(loose, { id: 'new', name: 'New' }, box))
   expect(groupsOf(drawn)).toEqual(['new', 'new', undefined])
   const smaller = after(drawn, setDomainGroupBox(drawn, 'new', { ...box, height: 200 }))
   expect(groupsOf(smaller)).toEqual(['new', undefined, undefined])
   expect(groupsOf(after(smaller, setDomainGroupBox(smaller, 'new', box)))).toEqual(['new', 'new', undefined])
+  expect(groupsOf(after(smaller, moveDomainGroup(smaller, 'new', 0, 150)))).toEqual(['new', 'new', undefined])
 })
 
 test('cards that are filed under a group on the board move into it, beside one another', () => {

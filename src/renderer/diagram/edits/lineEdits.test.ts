@@ -1,10 +1,13 @@
 import { expect, test } from 'vitest'
 
+import { relationRefusal } from '#renderer/model/elements/relationRefusals.ts'
 import { edgeRoutesOf } from '#renderer/model/kinds/boardRoutes.ts'
+import { fromArrays } from '#renderer/model/kinds/workingModel.ts'
+import { after, element, flow, landscape, openBoard } from '#test/drivers/openBoard.ts'
 
-import { after, element, flow, landscape, openBoard } from '../../../../test/drivers/openBoard.ts'
 import { landInterface, moveLanding } from './landingEdits.ts'
-import { connect, reconnect } from './lineEdits.ts'
+import { connect, reconnect, updateConnections } from './lineEdits.ts'
+import { turnConnection } from './turnedLine.ts'
 
 const open = openBoard({
   elements: [
@@ -112,4 +115,37 @@ test('an interface lands on a container by a line that takes over its way, and m
   for (const edited of [landInterface(open, 'orders', 'shop-web'), moveLanding(landed, 'pays', 'crm-api')]) {
     expect(edited).toBeUndefined()
   }
+})
+
+const boardWith = (isBidirectional: boolean, [from, to]: readonly [string, string]) =>
+  openBoard({
+    elements: [
+      ...['crm', 'bank', 'shop'].map((id) => element(id, 'application')),
+      element('web', 'component', { parentId: 'crm' }),
+    ],
+    relations: [
+      flow('pays', 'crm', 'bank', { isBidirectional }),
+      flow('part', from, to, { refines: 'pays' }),
+    ],
+    diagrams: [landscape('map', { members: ['crm', 'bank', 'shop'].map((id) => ({ id })) })],
+  })
+const oneWay = boardWith(false, ['web', 'bank'])
+const twoWay = boardWith(true, ['bank', 'web'])
+
+test.each([
+  {
+    change: 'is led to another application',
+    board: oneWay,
+    edit: reconnect(oneWay, 'pays', { sourceId: 'crm', targetId: 'shop' }),
+  },
+  { change: 'is turned', board: oneWay, edit: turnConnection(oneWay.model, 'pays') },
+  {
+    change: 'runs one way only',
+    board: twoWay,
+    edit: updateConnections(twoWay.model, ['pays'], { isBidirectional: false }),
+  },
+])('where an interface $change, no line between containers is a part of it that runs elsewhere', (row) => {
+  const { model } = after(row.board, row.edit)
+  const held = fromArrays(model)
+  expect(model.relations.filter((line) => relationRefusal(held, line) !== undefined)).toEqual([])
 })

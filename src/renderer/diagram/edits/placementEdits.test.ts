@@ -1,11 +1,18 @@
 import { expect, test } from 'vitest'
 
+import { distanceToSegment } from '#renderer/geometry/segments.ts'
 import { edgeRoutesOf } from '#renderer/model/kinds/boardRoutes.ts'
 import { placedNode } from '#renderer/model/kinds/placements.ts'
+import { after, element, flow, landscape, openBoard } from '#test/drivers/openBoard.ts'
 
-import { after, element, flow, landscape, openBoard } from '../../../../test/drivers/openBoard.ts'
+import { buildEdges } from '../items/buildLines.ts'
+import { drawnRects } from '../items/drawnRects.ts'
+import { inputsToRead } from '../items/inputsToRead.ts'
+import { cornersOf } from '../lines/drawnLines.ts'
+import { labelOn, lineWay } from '../lines/linePath.ts'
 import { setCanvasSize, setZoneSize } from './landscapeSheet.ts'
 import { movePlacements, resizePlacement } from './placementEdits.ts'
+import { setEdgeLabelPosition } from './storedRoutes.ts'
 
 const route = (source: 'auto' | 'manual') => ({
   relationId: source,
@@ -178,4 +185,37 @@ test('inside an application, the bends of a line follow the card that stands for
     [116, 465],
     [490, 116],
   ])
+})
+
+test.each([
+  { line: 'without bends', waypoints: [], label: { x: 600, y: 277 } },
+  { line: 'with bends', waypoints: [400, 800].map((x) => ({ x, y: 100 })), label: { x: 600, y: 112 } },
+])('a label that was put beside a line $line stays with it when a card moves', ({ waypoints, label: at }) => {
+  const board = openBoard({
+    elements: [element('shop', 'application'), element('crm', 'application')],
+    relations: [flow('orders', 'shop', 'crm', { label: 'orders' })],
+    diagrams: [
+      landscape('board', {
+        members: [{ id: 'shop' }, { id: 'crm' }],
+        geometry: {
+          nodes: [
+            { id: 'shop', x: 300, y: 200 },
+            { id: 'crm', x: 700, y: 200 },
+          ],
+          routes: [{ relationId: 'orders', waypoints }],
+        },
+      }),
+    ],
+  })
+  const labelled = after(board, setEdgeLabelPosition(board, 'orders', at))
+  const moved = after(labelled, movePlacements(labelled, [{ id: 'shop', x: 1100, y: 600 }]))
+
+  const { model, diagram } = moved
+  const [line] = buildEdges(inputsToRead(model, diagram, undefined))
+  const rects = drawnRects(diagram, new Map(model.elements.map((each) => [each.id, each])))
+  const way = lineWay(line!.data!, rects.get('shop')!, rects.get('crm')!)
+  const corners = cornersOf(way.d)
+  const label = labelOn(line!.data!, way)
+  const off = corners.slice(1).map((to, i) => distanceToSegment(label, corners[i]!, to))
+  expect(Math.min(...off)).toBeLessThan(60)
 })

@@ -129,3 +129,16 @@ test('a read-only board has no seams', async () => {
   await openLandscape({ readOnly: true })
   expect(screen.queryAllByRole('separator', { name: /^Depth/ })).toEqual([])
 })
+
+const alone = landscape('board', {
+  groups: [{ id: 'sales', name: 'Sales' }],
+  geometry: { nodes: [], groups: [{ id: 'sales', x: 300, y: 200, width: 500, height: 400 }] },
+})
+
+test('a press beside a group picks nothing, also where cards snap to the grid', async () => {
+  const open = await openBoardEditor({ board: 'board', model: { diagrams: [alone] } })
+  await userEvent.click(screen.getByRole('button', { name: 'Grid' }))
+  await userEvent.click(screen.getByRole('menuitemcheckbox', { name: 'Snap to the grid' }))
+  fireEvent.click(document.querySelector('.react-flow__pane')!, { clientX: 700, clientY: 605 })
+  expect(open.editor.state.selection).toEqual(EMPTY_SELECTION)
+})

@@ -68,6 +68,19 @@ test.each([
   expect(runsBeside).toBe(isLed)
 })
 
+test('the line from an application to its successor is led around the card between them', async () => {
+  const { model, diagram } = column()
+  const [alpha, ...others] = model.elements
+  const replaced = { ...model, elements: [{ ...alpha!, successorId: 'gamma' }, ...others], relations: [] }
+  const drawn = (board = diagram) => {
+    const inputs = { ...inputsToRead(replaced, board, '2026-11-08'), showLifecycle: true }
+    return { model: replaced, diagram: board, nodes: buildNodes(inputs), edges: buildEdges(inputs) }
+  }
+  const ways = await waysAroundCards(drawn(), NO_WAYS)
+  const [line] = drawn(withWays(drawn(), ways)).edges
+  expect(line?.data?.waypoints).not.toEqual([])
+})
+
 test('a way that was found stays while it is clear, and follows a card that moves', async () => {
   const found = await waysAroundCards(column(), NO_WAYS)
   expect(await waysAroundCards(column(), found)).toBe(found)

@@ -199,3 +199,45 @@ test('under a dialog the board hears no keys', async () => {
   await press('Delete')
   expect(deletes().deleteTarget).toBe('crm')
 })
+
+test('copies of all that lies inside an application stay inside it, without a second application', async () => {
+  const open = await openBoardEditor({
+    board: 'inside',
+    model: {
+      elements: [element('crm', 'application'), element('web', 'component', { parentId: 'crm' })],
+      diagrams: [
+        landscape('inside', {
+          kind: 'container',
+          applicationElementId: 'crm',
+          members: [{ id: 'crm' }, { id: 'web' }],
+          geometry: {
+            nodes: [
+              { id: 'crm', x: 0, y: 0, width: 700, height: 400 },
+              { id: 'web', x: 56, y: 56 },
+            ],
+          },
+        }),
+      ],
+    },
+  })
+  const press = (key: string) => open.act(() => void fireEvent.keyDown(document.body, { key, ctrlKey: true }))
+  await press('a')
+  await press('d')
+  expect(open.editor.state.model.elements.slice(2)).toMatchObject([{ kind: 'component', parentId: 'crm' }])
+})
+
+test('cutting a unit asks what becomes of its people and units, as deleting it does', async () => {
+  const units = { initial: 'up', render: () => null, run() {} }
+  const open = await openBoardEditor({
+    board: 'map',
+    model: {
+      elements: [element('sales', 'actor', { unitTypeId: 'team' })],
+      diagrams: [landscape('map', { members: [{ id: 'sales', zone: 'actors' }] })],
+    },
+    over: { ownership: { unitDeletion: (ids) => (ids.includes('sales') ? units : undefined) } },
+  })
+  await open.act(({ state }) => state.setSelection(selectElement('sales')))
+  await open.act(() => void fireEvent.keyDown(document.body, { key: 'x', ctrlKey: true }))
+  expect(open.editor.deletes.confirmDelete).toMatchObject({ units })
+  expect(open.editor.state.model.elements).toHaveLength(1)
+})

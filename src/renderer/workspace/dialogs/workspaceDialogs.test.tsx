@@ -85,9 +85,12 @@ test('an element moves to the scope that is chosen, once the person has heard wh
   await userEvent.click(screen.getByRole('combobox', { name: 'Scope' }))
   await userEvent.click(screen.getAllByRole('option').at(-1)!)
   await press('Move')
+  // An agent goes on while the question stands.
+  const patch = { vendor: 'Lumenbeck' }
+  await workspace.act(() => workspace.parts.session.dispatch({ type: 'element.update', id: 'crm', patch }))
   await press('Move')
   await waitFor(async () =>
-    expect((await workspace.stored(''))?.model.elements.map(({ id }) => id)).toEqual(['crm']),
+    expect((await workspace.stored(''))?.model.elements).toMatchObject([{ id: 'crm', ...patch }]),
   )
   expect(workspace.model().elements[0]).toMatchObject({ ref: '' })
 })

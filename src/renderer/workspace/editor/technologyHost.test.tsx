@@ -3,9 +3,8 @@ import userEvent from '@testing-library/user-event'
 import { expect, test } from 'vitest'
 
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import { openWorkspace, type WorkspaceOptions } from '#test/drivers/openWorkspace.tsx'
 import { element, line } from '#test/drivers/smallRecords.ts'
-
-import { openWorkspace, type WorkspaceOptions } from '../../../../test/drivers/openWorkspace.tsx'
 
 const VIEW = { id: 'tech', kind: 'technology', name: 'What runs where', members: [] }
 const ELEMENTS = [
@@ -164,4 +163,44 @@ test('whoever may only read is offered no write', async () => {
   await userEvent.click(row('Ledger'))
   expect(reader('Ledger').queryByRole('button', { name: /Remove|Add/ })).toBeNull()
   expect(screen.queryByRole('button', { name: 'Add a platform' })).toBeNull()
+})
+
+const MAIL = element('Mail', { kind: 'platformService' })
+
+async function openWith(names: readonly string[], options: WorkspaceOptions = {}) {
+  const model = {
+    elements: [...names.map((name) => element(name)), MAIL],
+    relations: [line('uses', names[0]!, 'Mail')],
+    diagrams: [VIEW],
+  }
+  const workspace = await openWorkspace(model as unknown as Partial<StoredModel>, {
+    ...options,
+    place: { page: 'technology', id: 'tech', ...options.place },
+  })
+  await screen.findByRole('region', { name: 'Technology landscape' })
+  const stateOf = (name: string) => screen.getByRole('row', { name: new RegExp(name) }).dataset['state'] ?? ''
+  return { ...workspace, stateOf }
+}
+
+test('among many applications the one that a place names is on the screen, with what it uses', async () => {
+  const many = Array.from({ length: 45 }, (_, at) => `App ${at + 10}`)
+  const others = {
+    it: {
+      elements: [element('CRM'), { ...MAIL, ref: 'sales' }],
+      relations: [line('uses', 'CRM', 'Mail')],
+    } as unknown as Partial<StoredModel>,
+  }
+  const { stateOf } = await openWith(many, { others, place: { select: 'App 10' } })
+  await screen.findByRole('complementary', { name: 'App 10' })
+  expect(stateOf('Mail')).toContain('strong')
+  expect(stateOf('App 10')).toContain('strong')
+})
+
+test('once the picked card is deleted no other steps back any more', async () => {
+  const { stateOf, frame, act } = await openWith(['Shop', 'Ledger'])
+  await userEvent.click(screen.getByRole('row', { name: /Ledger/ }))
+  expect(stateOf('Shop')).toContain('dim')
+  await act(() => frame.get().session!.dispatch({ type: 'element.delete', id: 'Ledger' }))
+  await expect.poll(() => screen.queryByRole('row', { name: /Ledger/ })).toBeNull()
+  expect(stateOf('Shop')).not.toContain('dim')
 })

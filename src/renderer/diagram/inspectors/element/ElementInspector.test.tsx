@@ -111,12 +111,18 @@ test.each([
   expect(await after(field)).toBe(says)
 })
 
-test('an element that has no successor yet can be replaced', async () => {
+test('an application that has no successor yet can be replaced', async () => {
   const onReplace = vi.fn<(id: string) => void>()
   await inspect('crm', { onReplace })
   await userEvent.click(screen.getByRole('button', { name: /^More/ }))
   await userEvent.click(screen.getByRole('menuitem', { name: 'Replace…' }))
   expect(onReplace).toHaveBeenCalledWith('crm')
+})
+
+test('nothing else can be replaced: the plan would make an application of what takes over', async () => {
+  await inspect('clerk', { onReplace: () => {}, onRequestDelete: () => {} })
+  await userEvent.click(screen.getByRole('button', { name: /^More/ }))
+  expect(screen.queryByRole('menuitem', { name: 'Replace…' })).toBeNull()
 })
 
 test('a day that runs backwards stays in its field and says why', async () => {
