@@ -112,3 +112,21 @@ test('the sheet of keys tells each key once, but what Escape does also for board
   expect(keys.toSorted()).toEqual([...new Set(keys), 'Esc'].toSorted())
   expect(keys).toEqual(expect.arrayContaining(['Ctrl+K', 'Ctrl+S', 'Ctrl+Y', 'Ctrl+D', '?']))
 })
+
+test('whoever asks for all of one kind goes on at the first that was left out', async () => {
+  const names = Array.from({ length: 12 }, (_, at) => `Ledger ${String(at).padStart(2, '0')}`)
+  const models = { sales: { elements: names.map((name) => element(name, 'application')) } }
+  render(
+    <Framed
+      options={{ scopes: [scopeNamed('sales', 'Sales')], models }}
+      heard={{ places: [], commands: [], bus: commandBus() }}
+    >
+      <p />
+    </Framed>,
+  )
+  await userEvent.keyboard('{Control>}k{/Control}ledge{ArrowUp}')
+  const active = () => screen.getByRole('option', { selected: true }).textContent
+  expect(active()).toBe('Show all 12')
+  await userEvent.keyboard('{Enter}')
+  expect(active()).toMatch('Ledger 08')
+})

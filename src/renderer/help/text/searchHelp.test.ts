@@ -23,7 +23,7 @@ const found = (query: string) => searchHelp(helpIndex(OUTLINE, TEXT), query).map
 
 test.each([
   { query: '   ', ids: [] },
-  { query: 'GRUSSE', ids: [] },
+  { query: 'GRUSSE', ids: ['getting-started~0'] },
   { query: 'GRUße', ids: ['getting-started~0'] },
   { query: 'card', ids: ['board.add', 'board', 'board~0', 'people.add'] },
   { query: 'add card', ids: ['board.add', 'people.add'] },
@@ -34,7 +34,7 @@ test.each([
 })
 
 test('marks of a text are neither searched nor shown', () => {
-  expect(searchHelp(helpIndex(OUTLINE, TEXT), 'grusse')).toEqual([])
+  expect(searchHelp(helpIndex(OUTLINE, TEXT), '**grüße')).toEqual([])
   expect(searchHelp(helpIndex(OUTLINE, TEXT), 'press')[0]?.excerpt).toBe('Press Grüße first')
 })
 

@@ -62,13 +62,15 @@ test.each(FIELDS)('words typed in $field stay while the person is asked about th
   expect([written.mock.calls, left.mock.calls]).toEqual([[], [[]]])
 })
 
-test('a form that is answered guards its words no longer, unless the answer failed', async () => {
+test('a form guards words that are there until it is answered, and again where the answer failed', async () => {
   const draw = (error?: string) => (
     <Dialog open title="New" error={error} onClose={() => {}} onSubmit={() => {}}>
       <TextInput aria-label="Name" autoFocus />
     </Dialog>
   )
   const { rerender } = render(draw())
+  await userEvent.keyboard('S{Backspace}')
+  expect(draftHeld()).toBe(false)
   await userEvent.keyboard('Sales')
   expect(draftHeld()).toBe(true)
   await userEvent.keyboard('{Enter}')

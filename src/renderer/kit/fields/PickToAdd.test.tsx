@@ -6,6 +6,7 @@ import type { GroupedPickerOption } from './pickerList.tsx'
 import { PickToAdd } from './PickToAdd.tsx'
 
 const TEAMS: readonly GroupedPickerOption[] = [
+  { id: 'smart', label: 'Smart metering', group: 'Customers' },
   { id: 'metering', label: 'Metering', group: 'Customers', note: 'Vennmark' },
   { id: 'leaks', label: 'Leaks', group: 'Network', disabled: true },
   { id: 'board', label: 'Board' },
@@ -27,6 +28,7 @@ const addButton = () => screen.queryByRole('button', { name: 'Add a team' })
 
 test.each([
   { does: 'the first match at once', keys: 'vennm met{Enter}', picked: [['metering']] },
+  { does: 'the one of that very name', keys: 'metering{Enter}', picked: [['metering']] },
   { does: 'nothing that may not be picked', keys: 'leaks{Enter}{Escape}', picked: [] },
   { does: 'nothing on Escape', keys: '{Escape}', picked: [] },
 ])('typing picks $does, and the focus goes back to the add button', async ({ keys, picked }) => {
@@ -52,9 +54,18 @@ test('each group stands once, under its name', async () => {
     .map((group) => [group.getAttribute('aria-label'), group.textContent])
   expect(groups).toEqual([
     [null, 'Board'],
-    ['Customers', 'MeteringVennmarkBilling'],
+    ['Customers', 'Smart meteringMeteringVennmarkBilling'],
     ['Network', 'Leaks'],
   ])
+})
+
+test('an add button for which there is nothing to pick stays shut, and says so', async () => {
+  render(
+    <PickToAdd disabled label="Add a team" options={[]} field="Team" nothing="No team" onPick={vi.fn()} />,
+  )
+  expect(addButton()?.title).not.toBe('')
+  await userEvent.click(addButton()!)
+  expect(screen.queryByRole('combobox')).toBeNull()
 })
 
 test('a picker without options says that there is nothing', async () => {

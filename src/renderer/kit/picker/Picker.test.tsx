@@ -1,8 +1,10 @@
 import { render, screen } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
+import { useState } from 'react'
 import { expect, test, vi } from 'vitest'
 
 import { draftHeld } from '../drafts/heldDrafts.ts'
+import { GroupedPicker } from '../fields/GroupedPicker.tsx'
 import { PropertyRow } from '../propertyRows/PropertyRow.tsx'
 import { PropertyRows } from '../propertyRows/PropertyRows.tsx'
 import { pickEdit } from './pickEdit.tsx'
@@ -144,6 +146,41 @@ test('words that may only have searched hold back the form until something comes
   expect(heard()).toEqual(['create New', 'save'])
 })
 
+test('Enter answers the form around a picker only once nothing is typed, and leaves alone what is picked', async () => {
+  const said: string[] = []
+  function Choice() {
+    const [chosen, choose] = useState<string>()
+    return (
+      <form
+        onSubmit={(submission) => {
+          submission.preventDefault()
+          said.push(`save ${chosen}`)
+        }}
+      >
+        <Picker
+          label="Application"
+          options={OPTIONS}
+          autoFocus
+          selected={chosen}
+          onPick={({ id }) => choose(id)}
+        />
+        <GroupedPicker field="Team" nothing="No team" options={OPTIONS} value={chosen} onPick={choose} />
+        <button type="submit">Save</button>
+      </form>
+    )
+  }
+  render(<Choice />)
+  const search = (name: string) => userEvent.click(screen.getByRole('combobox', { name }))
+  await search('Application')
+  await userEvent.keyboard('new{Enter}nowhere{Enter}')
+  await search('Team')
+  await userEvent.keyboard('nowhere{Enter}')
+  expect(said).toEqual([])
+  await search('Application')
+  await userEvent.keyboard('{Control>}a{/Control}{Backspace}{Enter}')
+  expect(said).toEqual(['save new'])
+})
+
 test('several are picked one after another, and taken out without losing the field', async () => {
   const said: string[] = []
   render(
@@ -165,4 +202,28 @@ test('several are picked one after another, and taken out without losing the fie
   expect(document.activeElement).toBe(screen.getByRole('combobox'))
   await userEvent.click(screen.getByText('Elsewhere'))
   expect(said).toEqual(['add new', 'remove crm', 'done'])
+})
+
+test.each([
+  { what: 'Picker', draw: () => <Picker label="Team" options={OPTIONS} selected="crm" onPick={() => {}} /> },
+  {
+    what: 'GroupedPicker',
+    draw: () => <GroupedPicker field="Team" nothing="None" options={OPTIONS} value="crm" onPick={() => {}} />,
+  },
+])('Enter on words that a $what does not find leaves the form around it unanswered', async ({ draw }) => {
+  const answered = vi.fn<() => void>()
+  render(
+    <form
+      onSubmit={(submission) => {
+        submission.preventDefault()
+        answered()
+      }}
+    >
+      {draw()}
+      <button type="submit">Save</button>
+    </form>,
+  )
+  await userEvent.click(screen.getByRole('combobox'))
+  await userEvent.keyboard('nowhere{Enter}')
+  expect(answered).not.toHaveBeenCalled()
 })

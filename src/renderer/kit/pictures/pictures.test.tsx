@@ -2,6 +2,7 @@ import { render, screen } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, onTestFinished, test, vi } from 'vitest'
 
+import { answerLeave } from '../drafts/leaveWithDrafts.ts'
 import { pageStyles } from './pageStyles.ts'
 import { PictureDialog } from './PictureDialog.tsx'
 import { pictureFonts } from './pictureFonts.ts'
@@ -107,19 +108,37 @@ test('a picture that could not be drawn leaves its dialog open and says so; one 
   expect(screen.queryByRole('alert')).toBeNull()
 })
 
-test('a text of the title strip is kept when it is left, and only when it says something else', async () => {
+test('a text of the title strip is kept when it is left, only when it says something else, and never dropped unasked', async () => {
   const kept: Partial<TitleTexts>[] = []
+  const close = vi.fn<() => void>()
   const values = { client: 'Vennmark', author: '', date: '' }
   render(
-    <PictureTitleFields
-      values={values}
-      clientFrom=""
-      disabled={false}
-      onChange={(patch) => kept.push(patch)}
-    />,
+    <PictureDialog name="Today" onSave={async () => {}} onClose={close}>
+      <PictureTitleFields
+        values={values}
+        clientFrom=""
+        disabled={false}
+        onChange={(patch) => kept.push(patch)}
+      />
+    </PictureDialog>,
   )
   await userEvent.type(screen.getByLabelText('Client'), '  ')
-  await userEvent.type(screen.getByLabelText('Author'), ' Jonas ')
+  await userEvent.type(screen.getByLabelText('Author'), ' Jonas {Escape}')
+  expect(close).not.toHaveBeenCalled()
+  answerLeave(false)
   await userEvent.tab()
   expect(kept).toEqual([{ author: 'Jonas' }])
+})
+
+test('Escape in the title block of a picture does not drop what was typed unasked', async () => {
+  const close = vi.fn<() => void>()
+  const values = { client: '', author: '', date: '' }
+  render(
+    <PictureDialog name="Today" onSave={async () => {}} onClose={close}>
+      <PictureTitleFields values={values} clientFrom="" disabled={false} onChange={() => {}} />
+    </PictureDialog>,
+  )
+  await userEvent.type(screen.getByLabelText('Author'), 'Jonas{Escape}')
+  expect(close).not.toHaveBeenCalled()
+  answerLeave(false)
 })

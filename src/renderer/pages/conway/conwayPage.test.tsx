@@ -118,10 +118,16 @@ test('an owner that cannot be read from here is looked at like any other', async
 })
 
 test('what is meant so asks for nothing any more, until that is taken back', async () => {
-  const { cell, press } = await open({ place: { pair: 'Desk,Web' } })
+  const { cell, press } = await open(
+    { place: { pair: 'Desk,Web' } },
+    {},
+    { relations: [line('flow', 'CRM', 'Shop')] },
+  )
   await press(/^Intended/)
   await press('Mark as intended')
   await cell(/^Web, Desk: Intended/)
+  // Nobody said how they work together, so the map doesn't claim that.
+  expect(screen.getByRole('heading', { level: 1 }).textContent).toMatch(/nothing is left/)
   await press('All')
   await press(/^Marked as intended/)
   await press(/^Take back/)

@@ -1,9 +1,12 @@
+import { screen, waitFor } from '@testing-library/react'
+import { userEvent } from '@testing-library/user-event'
 import { expect, test } from 'vitest'
 
 import { newAdr } from '#renderer/model/decisions/decisions.ts'
 import { startedEvaluation } from '#renderer/model/evaluations/evaluationCommands.ts'
 import type { Decision } from '#renderer/model/kinds/decision.ts'
 import type { Evaluation } from '#renderer/model/kinds/evaluation.ts'
+import { WorkspacePages } from '#renderer/workspace/pageHosts/WorkspacePages.tsx'
 import { translator } from '#shared/words/translate.ts'
 import { openWorkspace } from '#test/drivers/openWorkspace.tsx'
 
@@ -53,4 +56,34 @@ test.each([
   const { change, model } = await open(readOnly)
   expect(await change(to)).toBe(lands)
   expect(model().decisions).toEqual([reviewed])
+})
+
+test('whoever was named as the proposer by mistake can be taken away', async () => {
+  const decision = newAdr({ id: 'a', number: 1, title: 'Store', date: '2029-01-01', t })
+  const { model } = await openWorkspace(
+    { decisions: [{ ...decision, proposedBy: 'Mira' }] },
+    { place: { page: 'decisions', id: 'a' }, children: <WorkspacePages /> },
+  )
+  await userEvent.click(await screen.findByRole('button', { name: 'Edit' }))
+  await userEvent.clear(await screen.findByRole('combobox', { name: t('adr.proposedBy') }))
+  await userEvent.click(await screen.findByRole('textbox', { name: 'Title' }))
+  await userEvent.click(screen.getByRole('button', { name: 'Save' }))
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'Save' })).toBeNull())
+  expect(model().decisions).toMatchObject([{ id: 'a', title: 'Store' }])
+  expect(model().decisions?.[0]?.proposedBy).toBeUndefined()
+})
+
+test('words before the first heading can be changed, and the heading stays one', async () => {
+  const body = `Begun in May.\n\n## ${t('adr.tplContext')}\n\nMeters send too much.\n`
+  const decision = { ...newAdr({ id: 'a', number: 1, title: 'Store', date: '2029-01-01', t }), body }
+  const { model } = await openWorkspace(
+    { decisions: [decision] },
+    { place: { page: 'decisions', id: 'a' }, children: <WorkspacePages /> },
+  )
+  await userEvent.click(await screen.findByRole('button', { name: 'Edit' }))
+  await userEvent.click(await screen.findByRole('textbox', { name: t('adr.sectionBefore') }))
+  await userEvent.paste(' Soon.')
+  await userEvent.click(screen.getByRole('button', { name: 'Save' }))
+  await waitFor(() => expect(model().decisions?.[0]?.body).toContain('Soon.'))
+  expect(model().decisions?.[0]?.body.split('\n')).toContain(`## ${t('adr.tplContext')}`)
 })

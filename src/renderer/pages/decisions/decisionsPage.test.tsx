@@ -112,6 +112,21 @@ test('what two people write in one decision is kept, and where their words meet 
   await waitFor(() => expect(held('a')?.body).toContain('Mine.'))
 })
 
+test('an open point leads to a field, not to the press that takes a signer away', async () => {
+  await openDecisions([decision('a', { signers: [{ name: { person: 'p-1' } }] })], 'a')
+  await press(/^A signer approves/)
+  await waitFor(() => expect(document.activeElement).toBe(screen.getByRole('textbox', { name: 'Role' })))
+})
+
+test('a proposer can be taken away again', async () => {
+  const { model } = await openDecisions([decision('a', { proposedBy: 'Mira' })], 'a')
+  await press('Edit')
+  await userEvent.clear(await screen.findByRole('combobox', { name: t('adr.proposedBy') }))
+  await userEvent.click(await box('Title'))
+  await press('Save')
+  await waitFor(() => expect(model().decisions?.[0]).not.toHaveProperty('proposedBy'))
+})
+
 test('words stay in the window when the decision has been accepted meanwhile', async () => {
   const { held, elsewhere } = await openDecisions([decision('a', { status: 'reviewing' })], 'a')
   await press('Edit')
@@ -177,4 +192,19 @@ test('the contents lead to the heading that was pressed, also where another one 
   })
   for (const entry of screen.getAllByRole('button', { name: 'Costs' })) await userEvent.click(entry)
   expect(led).toEqual(screen.getAllByRole('heading', { name: 'Costs' }))
+})
+
+test('an open point leads to its own box, also after a heading was typed in another', async () => {
+  const decision = newAdr({ id: 'a', number: 1, title: 'Store', date: '2029-01-01', t })
+  await openWorkspace(
+    { decisions: [decision] },
+    { place: { page: 'decisions', id: 'a' }, children: <WorkspacePages /> },
+  )
+  await userEvent.click(await screen.findByRole('button', { name: 'Edit' }))
+  await userEvent.click(await screen.findByRole('textbox', { name: t('adr.tplContext') }))
+  await userEvent.paste('Meters send too much.\n\n### Since when\n\nMay.')
+  await userEvent.click(screen.getByRole('button', { name: t('adr.gate.options') }))
+  await waitFor(() =>
+    expect(document.activeElement).toBe(screen.getByRole('textbox', { name: t('adr.tplOptions') })),
+  )
 })

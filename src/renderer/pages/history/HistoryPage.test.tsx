@@ -7,6 +7,9 @@ import { moveScope } from '#renderer/model/repositories/moveScope.ts'
 import { readScope, summaryOf } from '#renderer/model/repositories/readScopes.ts'
 import type { HomeStep } from '#renderer/shell/parts/shellParts.ts'
 import { memoryRepositories } from '#renderer/storage/browser/memoryRepositories.ts'
+import { repositoriesOver } from '#renderer/storage/kept/keptRepositories.ts'
+import { Source } from '#renderer/storage/kept/source.ts'
+import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
 import { AppAround } from '#test/drivers/frameDriver.tsx'
 import { element } from '#test/drivers/openBoard.ts'
 
@@ -41,7 +44,7 @@ async function openHistory({ readOnly = false } = {}) {
   )
   return {
     stored: async () => (await readScope(scopes, 'sales'))?.model.elements,
-    takeBack: () => changeScope(scopes, 'sales', () => keepStep.mock.lastCall![0].back),
+    takeBack: () => changeScope(scopes, 'sales', keepStep.mock.lastCall![0].back),
   }
 }
 
@@ -88,4 +91,34 @@ test('a name that another snapshot has is refused where it was typed', async () 
   await press('Previous')
   await name('first')
   expect(await screen.findByText(/has that name/)).toBeTruthy()
+})
+
+test('an earlier state is put back over a scope that did not read, also from its home', async () => {
+  const source = new Source(new MemoryStore(), { id: 'memory', by: 'me' })
+  const repositories = repositoriesOver(source)
+  const { scopes, history } = repositories
+  const id = await ensureScope(scopes, 'sales', { name: 'Sales' })
+  await changeScope(scopes, 'sales', () => [
+    { type: 'element.create', element: element('crm', 'application') },
+  ])
+  await history.record({ subject: 'All well' })
+  await source.write(async (tx) => tx.put('contents', id, { format: 4, model: 'torn' }))
+  render(
+    <AppAround
+      options={{
+        scopes: summaryOf(await scopes.tree()).children,
+        props: { repositories },
+        frame: { place: { scope: 'sales', page: 'history' } },
+      }}
+    >
+      <HistoryPage />
+    </AppAround>,
+  )
+
+  await userEvent.click(await screen.findByText('All well'))
+  await userEvent.click(await screen.findByRole('button', { name: 'Put back this state…' }))
+  await userEvent.click(await screen.findByRole('button', { name: 'Put back' }))
+  await expect
+    .poll(async () => (await readScope(scopes, 'sales'))?.model.elements)
+    .toMatchObject([{ id: 'crm' }])
 })

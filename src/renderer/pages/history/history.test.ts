@@ -52,12 +52,12 @@ test('entries stand under the day on which they were made where the person is', 
 })
 
 test.each([
-  { names: ['a', 'b'], subject: 'Added “a”, Added “b”' },
+  { names: ['a', 'b'], subject: 'Added “a”, added “b”' },
   { names: ['a', 'a'], subject: 'Added “a” (×2)' },
   {
     names: ['a', 'b', 'c', 'd'],
     subject:
-      'Added “a”, Added “b”, Added “c” and 1 more\n\n- Added “a”\n- Added “b”\n- Added “c”\n- Added “d”\n',
+      'Added “a”, added “b”, added “c” and 1 more\n\n- Added “a”\n- Added “b”\n- Added “c”\n- Added “d”\n',
   },
   { names: [], subject: '' },
 ])('a snapshot of $names is called by what was done', ({ names, subject }) => {

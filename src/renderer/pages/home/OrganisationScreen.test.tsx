@@ -6,6 +6,9 @@ import { changeScope, ensureScope } from '#renderer/model/repositories/changeSco
 import { summaryOf } from '#renderer/model/repositories/readScopes.ts'
 import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 import { memoryRepositories } from '#renderer/storage/browser/memoryRepositories.ts'
+import { repositoriesOver } from '#renderer/storage/kept/keptRepositories.ts'
+import { Source } from '#renderer/storage/kept/source.ts'
+import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
 import { AppAround, type Heard } from '#test/drivers/frameDriver.tsx'
 
 import { OrganisationScreen } from './OrganisationScreen.tsx'
@@ -25,9 +28,17 @@ interface Stored {
   readonly hasBoard?: boolean
   readonly readOnly?: boolean
   readonly at?: string
+  /** In the scope of the home. */
+  readonly elements?: readonly object[]
 }
 
-async function openHome({ name = '', hasBoard = false, readOnly = false, at = '' }: Stored): Promise<Heard> {
+async function openHome({
+  name = '',
+  hasBoard = false,
+  readOnly = false,
+  at = '',
+  elements = [],
+}: Stored): Promise<Heard> {
   const repositories = memoryRepositories()
   const { scopes } = repositories
   if (at !== '') await ensureScope(scopes, at, { name: at })
@@ -42,6 +53,7 @@ async function openHome({ name = '', hasBoard = false, readOnly = false, at = ''
     { type: 'project.settings', patch: { name } },
     ...(hasBoard ? [{ type: 'diagram.create', diagram: view }] : []),
   ])
+  await changeScope(scopes, at, () => elements.map((element) => ({ type: 'element.create', element })))
   const heard: Heard = { places: [], commands: [] }
   const findings = {
     initiatives: 0,
@@ -116,4 +128,43 @@ test('an empty scope offers its first steps, and leads to the nearest work', asy
   await userEvent.click(await screen.findByRole('button', { name: 'Acme' }))
   expect(heard.places).toEqual([{ scope: '', page: 'home' }])
   expect(screen.getByRole('button', { name: 'Record a decision' })).toBeTruthy()
+})
+
+test('a scope whose applications stand on no view is not called empty', async () => {
+  const crm = { id: 'crm', kind: 'application', name: 'CRM', lifecycle: 'live' }
+  const heard = await openHome({ name: 'Acme', at: 'sales', elements: [crm] })
+  await userEvent.click(await screen.findByRole('button', { name: 'Applications' }))
+  expect(heard.places).toEqual([{ scope: 'sales', page: 'register' }])
+  expect(screen.queryByRole('button', { name: 'Record a decision' })).toBeNull()
+})
+
+test('a home does not call a scope empty that did not read', async () => {
+  const source = new Source(new MemoryStore(), { id: 'memory', by: 'me' })
+  const repositories = repositoriesOver(source)
+  const id = await ensureScope(repositories.scopes, 'sales', { name: 'Sales' })
+  await source.write(async (tx) => tx.put('contents', id, { format: 4, model: 'torn' }))
+  const findings = {
+    initiatives: 0,
+    localObservations: 0,
+    platformTree: {},
+    treeFindings: () => new Map(),
+    register: () => [],
+    technology: () => [],
+  }
+  const asked = { dialogs: { dialog: { kind: 'none' } }, views: {} } as OrganisationHome
+  render(
+    <AppAround
+      options={{
+        scopes: flattenScopes(summaryOf(await repositories.scopes.tree())),
+        frame: { place: { scope: 'sales', page: 'home' } },
+        props: { repositories },
+        parts: { findings } as object,
+      }}
+    >
+      <OrganisationScreen {...asked} />
+    </AppAround>,
+  )
+
+  await screen.findByText('All pages')
+  expect(screen.queryByText('Nothing is kept here yet')).toBeNull()
 })

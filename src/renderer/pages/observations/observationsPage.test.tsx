@@ -9,6 +9,7 @@ import { useWritesAcross, WritesAcrossContext } from '#renderer/session/acrossSc
 import { choose } from '#renderer/shell/frame/usePlace.ts'
 import { WorkspacePages } from '#renderer/workspace/pageHosts/WorkspacePages.tsx'
 import { cause, observation, solution } from '#test/drivers/analysisRecords.ts'
+import { element, landscape } from '#test/drivers/openBoard.ts'
 import { openWorkspace, type WorkspaceOptions } from '#test/drivers/openWorkspace.tsx'
 
 import { ObservationsPage } from './ObservationsPage.tsx'
@@ -152,6 +153,15 @@ test('a half-written cause asks before it goes, also while somebody looks at the
   expect(screen.getByTestId<HTMLInputElement>('ladder-title').value).toBe('Haste')
 })
 
+test('what is typed is what becomes the root cause', async () => {
+  const { model } = await openObservations({ causes: [cause('late', [])] }, { place: { id: 'late' } })
+  await userEvent.click((await screen.findAllByRole('button', { name: 'Ask why' }))[0]!)
+  await userEvent.type(await screen.findByTestId('ladder-title'), 'Haste')
+  await press('This is a root cause')
+  const isRoot = (title: string) => model().causes?.find((each) => each.title === title)?.root === true
+  await waitFor(() => expect(['late', 'Haste'].map(isRoot)).toEqual([false, true]))
+})
+
 test('a reason stays while somebody else removes its solution', async () => {
   const { parts, act, toasts } = await openObservations(
     { solutions: [solution('gone', [], { title: 'More vans' })] },
@@ -213,6 +223,19 @@ test('a record is written in a window of its own, and asks before it replaces th
   expect(model().causes).toMatchObject([{ title: 'Haste and waste', body: 'New' }])
 })
 
+test('a list that two people write at once keeps the entries of both', async () => {
+  const { model, parts, act } = await openObservations(
+    { solutions: [solution('vans', [], { validatedWith: ['Ada'] })] },
+    { place: { id: 'vans' } },
+  )
+  await press('Edit')
+  await write(/^Checked with/, '\nBo')
+  const patch = { validatedWith: ['Ada', 'Cor'] }
+  await act(() => parts.session.dispatch({ type: 'solution.update', id: 'vans', patch } as never))
+  await press('Save')
+  await waitFor(() => expect(model().solutions?.[0]?.validatedWith.toSorted()).toEqual(['Ada', 'Bo', 'Cor']))
+})
+
 test('an observation of a scope below is explained there', async () => {
   const { stored } = await openObservations(
     { observations: [observation('held')] },
@@ -252,3 +275,63 @@ test('what a search hides is counted, and comes back', async () => {
   await screen.findByRole('row', { name: /slow/ })
   expect(screen.getByRole<HTMLInputElement>('searchbox').value).toBe('')
 })
+
+test('a list that two people write at once keeps the entries of both', async () => {
+  const { model, parts, act } = await openWorkspace(
+    { solutions: [solution('vans', [], { validatedWith: ['Ada'] })] },
+    { place: { page: 'observations', id: 'vans' }, children: <WorkspacePages /> },
+  )
+  await userEvent.click(await screen.findByRole('button', { name: 'Edit' }))
+  await userEvent.click(await screen.findByRole('textbox', { name: /^Checked with/ }))
+  await userEvent.paste('\nBo')
+  const patch = { validatedWith: ['Ada', 'Cor'] }
+  await act(() => parts.session.dispatch({ type: 'solution.update', id: 'vans', patch } as never))
+  await userEvent.click(screen.getByRole('button', { name: 'Save' }))
+  await waitFor(() => expect(model().solutions?.[0]?.validatedWith.toSorted()).toEqual(['Ada', 'Bo', 'Cor']))
+})
+
+test('what is deleted here comes back by undo, also while the board behind shows another day', async () => {
+  const { act, command, frame, model } = await openWorkspace(
+    {
+      elements: [element('crm', 'application', { lifecycleDates: { retired: '2031-01-01' } })],
+      diagrams: [landscape('now')],
+      observations: [observation('one'), observation('two', { number: 2 })],
+    },
+    { place: { page: 'roadmap' }, pageUp: true, children: <WorkspacePages /> },
+  )
+  const handle = await screen.findByRole('slider')
+  handle.focus()
+  await userEvent.keyboard('{ArrowRight}')
+
+  await act(() => choose(frame, { page: 'observations', id: 'one' } as never))
+  await userEvent.click(await screen.findByTestId('reader-more'))
+  await userEvent.click(await screen.findByTestId('record-delete'))
+  await userEvent.click(screen.getAllByRole('button', { name: 'Delete' }).at(-1)!)
+  await waitFor(() => expect(model().observations).toHaveLength(1))
+  command('undo')
+  expect(model().observations).toHaveLength(2)
+})
+
+test.each([
+  { what: 'merge', event: { kind: 'merged', id: 'stays' } },
+  { what: 'move', event: { kind: 'moved', id: 'goes', scope: 'care', number: 1 } },
+])(
+  'what one writes on an observation that others $what meanwhile is not saved into its history',
+  async ({ event }) => {
+    const goes = observation('goes', { number: 2, where: 'Depot', by: 'Ada' })
+    const { act, model, parts } = await openWorkspace(
+      { observations: [observation('stays'), goes] },
+      { place: { page: 'observations', id: 'goes' }, children: <WorkspacePages /> },
+    )
+    await userEvent.click(await screen.findByRole('button', { name: 'Edit' }))
+    await userEvent.click(await screen.findByRole('textbox', { name: /^In a few words/ }))
+    await userEvent.paste(' and more')
+
+    const patch = { history: [...goes.history, { date: '2030-01-01', ...event }] }
+    await act(() => parts.session.dispatch({ type: 'observation.update', id: 'goes', patch }))
+    const save = await screen.findByRole('button', { name: 'Save' })
+    await waitFor(() => expect(save.getAttribute('aria-disabled')).toBe('true'))
+    await userEvent.click(save)
+    expect(model().observations?.[1]?.title).toBe('goes')
+  },
+)

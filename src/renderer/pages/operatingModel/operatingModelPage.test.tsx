@@ -75,6 +75,12 @@ test('a first unit type is made, named and given a role', async () => {
   expect(model().unitTypes).toMatchObject([{ name: 'Division', top: true, slots: [{ role: head!.id }] }])
 })
 
+test('that a role manages is said at first sight, as the organisation chart shows nobody without it', async () => {
+  const { role } = await openOperating({ tab: 'structure', id: 'clerk' })
+  await userEvent.click(await screen.findByRole('checkbox', { name: /^Manages/ }))
+  expect(role('clerk')?.manages).toBe(true)
+})
+
 test('a reporting line that would close a loop is not written, and says why', async () => {
   const { role, type } = await openOperating({ tab: 'structure', id: 'lead' })
   await press('Change: Solid')

@@ -210,3 +210,14 @@ test('before a name is forgotten all that holds it is listed; the forgotten entr
   expect(await kept()).toEqual([])
   expect(screen.queryByText('This person is not in the register.')).toBeNull()
 })
+
+test('who corrects an address leaves alone the name that a colleague corrects meanwhile', async () => {
+  const { ids, kept, repositories } = await openPeople({ people: { 'Zoe Bergman': {} } })
+  await userEvent.click(await screen.findByRole('row', { name: /Zoe Bergman/ }))
+  await press('Edit')
+  await userEvent.type(screen.getByRole('textbox', { name: 'E-mail' }), 'zoe@acme.example')
+  await repositories.people.change(ids.get('Zoe Bergman')!, { name: 'Zoe Lind' })
+  await press('Save')
+  await expect.poll(kept).toMatchObject([{ email: 'zoe@acme.example' }])
+  expect(await kept()).toMatchObject([{ name: 'Zoe Lind' }])
+})

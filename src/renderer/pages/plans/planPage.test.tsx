@@ -121,6 +121,20 @@ test('a milestone with half a day stays as it was, and its form stays open', asy
   expect(plan()?.milestones[1]).toEqual({ date: '2031-01-15', name: 'Great sale' })
 })
 
+test('a last day before the first stays in its field on Enter, with the reason', async () => {
+  const { plan } = await openPlan({ from: '2030-05-01' })
+  await press(/^Edit Window/)
+  await fill('To', '1/3/2030')
+  await userEvent.keyboard('{Enter}')
+  expect(screen.getByRole('alert')).toBeTruthy()
+  expect(plan()).not.toHaveProperty('to')
+
+  await fill('To', '31/12/2030')
+  await userEvent.keyboard('{Enter}')
+  expect(plan()?.to).toBe('2030-12-31')
+  expect(screen.queryByRole('textbox', { name: 'To' })).toBeNull()
+})
+
 test('the text of a plan outlives the plan while it is written, and lands once that is back', async () => {
   const { plan, elsewhere } = await openPlan()
   await press('Edit')

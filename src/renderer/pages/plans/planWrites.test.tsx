@@ -65,7 +65,7 @@ test('a plan moves with all that is dated in it, as one step', async () => {
     '2030-02-01',
     '2030-03-04',
     '',
-    '2020-02-01',
+    '2020-01-01',
     '2030-02-01',
     '2021-01-01',
     undefined,
@@ -80,6 +80,16 @@ test('a plan moves with all that is dated in it, as one step', async () => {
     '2021-01-01',
     undefined,
   ])
+})
+
+test('a plan that is abandoned no longer moves any interface, until that is undone', async () => {
+  const { ask, command, model } = await open()
+  await ask(({ portAll }) => portAll('plan', 'new', '2030-02-01'))
+  await ask(({ updateTransition }) => updateTransition('plan', { status: 'abandoned' }))
+  expect(model().relations).toEqual(records.relations)
+  command('undo')
+  expect(model().relations).toHaveLength(2)
+  expect(model().transitions).toEqual([plan])
 })
 
 test('what somebody types in one field is one step, and every press another', async () => {
@@ -138,4 +148,35 @@ test('a plan comes along to a board, and is left behind with the look', async ()
 
   await act(() => parts().viewing.show('now', '2031-01-01'))
   expect(parts().planAlong.plan).toBeUndefined()
+})
+
+test('when a plan is put off, what it takes away still went live on its day', async () => {
+  const lifecycleDates = { live: '2020-01-01', retired: '2030-03-01' }
+  const plan = {
+    id: 'plan',
+    number: 1,
+    title: 'New shop',
+    status: 'agreed',
+    from: '2030-01-01',
+    to: '2030-03-01',
+  }
+  const drawn: { writes?: ReturnType<typeof usePlanWrites> } = {}
+  const Probe = () => void Object.assign(drawn, { writes: usePlanWrites() })
+  const { act, model } = await openWorkspace(
+    {
+      elements: [element('old', 'application', { lifecycleDates })],
+      transitions: [
+        {
+          ...plan,
+          elements: [{ elementId: 'old', role: 'retires' }],
+          decisions: [],
+          milestones: [],
+          body: '',
+        },
+      ] as never,
+    },
+    { children: <Probe /> },
+  )
+  await act(() => drawn.writes!.shiftTransition('plan', 31))
+  expect(model().elements[0]?.lifecycleDates).toEqual({ live: '2020-01-01', retired: '2030-04-01' })
 })

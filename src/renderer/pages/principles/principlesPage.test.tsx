@@ -137,3 +137,15 @@ test('own principles stand under their groups, those from above after them, reti
   await userEvent.click(screen.getByRole('checkbox', { name: /^Retired/ }))
   expect(rows().some((text) => text?.includes('Be gone'))).toBe(true)
 })
+
+test('a principle that was merged into another says so, and not that it is kept to', async () => {
+  await openWorkspace(
+    {
+      principles: [principle('open'), principle('clear', { number: 2, regime: 'fixed', mergedInto: 'open' })],
+    },
+    { place: { page: 'principles', id: 'clear' }, children: <WorkspacePages /> },
+  )
+  const reader = await screen.findByRole('dialog', { name: /Be clear/ })
+  expect(reader.textContent).not.toContain('always kept to')
+  expect(reader.textContent).toContain('PR-0001')
+})

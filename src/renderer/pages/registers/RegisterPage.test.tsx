@@ -28,8 +28,8 @@ function openRegister(place: Partial<Place> = {}): Heard {
   const parts = {
     findings: {
       treeFindings: () => new Map(),
-      register: () => registerRows(index),
-      technology: () => technologyRows(index),
+      register: () => registerRows(index, [], '2026-01-01'),
+      technology: () => technologyRows(index, [], '2026-01-01'),
     },
     tree: { index, models, answered: 1, refresh() {} },
   } as unknown as Partial<ShellParts>

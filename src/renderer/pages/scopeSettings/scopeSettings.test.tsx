@@ -2,12 +2,14 @@ import { act, render, screen, waitFor } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test, vi } from 'vitest'
 
+import { draftHeld } from '#renderer/kit/drafts/heldDrafts.ts'
 import { writeRefusals } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import type { SettingsApplied, SettingsPatch } from '#renderer/shell/parts/scopeSettings.ts'
 import { AppAround, InApp, scopeNamed } from '#test/drivers/frameDriver.tsx'
 
 import { CommittedText } from './CommittedText.tsx'
 import { ScopeSettingsPage } from './ScopeSettingsPage.tsx'
+import { SettingsContext, type SettingsUp } from './settingsContext.ts'
 
 const SALES = scopeNamed('sales', 'Sales', {
   client: 'Board',
@@ -89,30 +91,49 @@ test('a refused change keeps its words until it lands or is put back, here or in
 })
 
 test('of two who write the same field, the later says which of both stays', async () => {
-  const apply = vi.fn<(text: string) => Promise<SettingsApplied>>().mockResolvedValue({ ok: true })
+  const write = vi.fn<SettingsUp['write']>().mockResolvedValue({ ok: true })
+  const here = { here: SALES, name: 'Sales', readOnly: false, write }
   const field = (held: string) => (
-    <CommittedText label="Name" hint="" held={held} readOnly={false} apply={apply} />
+    <SettingsContext value={here}>
+      <CommittedText field="name" label="Name" hint="" held={held} readOnly={false} undo="" />
+    </SettingsContext>
   )
   const { rerender } = render(field('Sales'), { wrapper: InApp })
   await userEvent.type(box('Name'), ' office')
   rerender(field('Trade'))
+  expect(draftHeld()).toBe(true)
   await userEvent.tab()
-  expect(apply).not.toHaveBeenCalled()
+  rerender(<p>Elsewhere</p>)
+  expect(write).not.toHaveBeenCalled()
+
+  rerender(field('Sales'))
+  await userEvent.type(box('Name'), ' office')
+  rerender(field('Trade'))
+  await userEvent.tab()
   await userEvent.click(screen.getByRole('button', { name: 'Keep mine' }))
-  expect(apply).toHaveBeenCalledWith('Sales office')
+  const written = () => write.mock.lastCall?.[0]
+  expect(written()).toEqual({ name: 'Sales office' })
 
   // What a person has sent themselves is nobody else's.
   await userEvent.type(box('Name'), 's')
   rerender(field('Sales office'))
   await userEvent.tab()
-  expect(apply).toHaveBeenLastCalledWith('Sales offices')
+  expect(written()).toEqual({ name: 'Sales offices' })
+
+  // Somebody may have been faster by a moment.
+  write.mockResolvedValueOnce({ ok: false, isPassed: true })
+  await userEvent.type(box('Name'), '!{Enter}')
+  await userEvent.click(await screen.findByRole('button', { name: 'Keep mine' }))
+  expect(write.mock.lastCall).toMatchObject([{ name: 'Sales offices!' }, { keepsOwn: true }])
 })
 
 test('what was typed is sent when its tab goes, and an empty link is nothing to send', async () => {
   const { refusals, written } = openSettings({ tab: 'links' })
   await userEvent.click(screen.getByRole('button', { name: 'Add a link' }))
   expect(refusals.underway()).toBe(0)
-  await userEvent.type(screen.getAllByRole('textbox', { name: 'Address' })[1]!, 'notes')
+  // The focus went to the new link, whose address comes after its text.
+  await userEvent.tab()
+  await userEvent.keyboard('notes')
   expect(refusals.underway()).toBe(1)
   act(() => screen.getByRole('button', { name: 'General' }).click())
   expect(written()).toEqual([{ links: [...SALES.links!, { label: '', url: 'notes' }] }])

@@ -105,7 +105,8 @@ test('an observation says what it makes of a principle, also of one that is gone
   ])
   await userEvent.click(screen.getAllByRole('button', { name: 'Take the citation back' })[1]!)
   await press('Cite a principle')
-  await userEvent.click(screen.getByRole('option', { name: /PR-0004/ }))
+  // The second press leaves alone what the first has chosen.
+  await userEvent.keyboard('PR-0004{Enter}{Enter}')
   const dialog = within(screen.getByRole('dialog'))
   await userEvent.click(dialog.getByRole('radio', { name: /^Chafes/ }))
   await userEvent.click(dialog.getByRole('button', { name: 'Cite' }))

@@ -1,6 +1,6 @@
 import { render, screen, waitFor } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
-import { useMemo, useState } from 'react'
+import { type FormEvent, useMemo, useState } from 'react'
 import { expect, test, vi } from 'vitest'
 
 import { answerLeave, leaveWithDrafts } from '#renderer/kit/drafts/leaveWithDrafts.ts'
@@ -19,6 +19,7 @@ import { InApp } from '#test/drivers/frameDriver.tsx'
 
 import { personEdit } from './personEdit.tsx'
 import { PersonPicker } from './PersonPicker.tsx'
+import { PersonRefField } from './PersonRefField.tsx'
 import { useSaying } from './useSaying.ts'
 
 interface Given {
@@ -36,17 +37,20 @@ async function registerWith(...names: readonly string[]) {
   return { repositories, ids }
 }
 
-/** Shows a picker, and what it has picked so far. */
+const answered = vi.fn((answer: FormEvent) => answer.preventDefault())
+
+/** A form with a picker, and what it has picked so far. */
 function Picking(given: Given) {
   const register = useRegister(given)
   const saying = useSaying()
   const [value, setValue] = useState<string>()
   return (
-    <>
+    <form onSubmit={answered}>
       <PersonPicker register={register} saying={saying} value={value} onChange={setValue} />
       <output aria-label="Picked">{value}</output>
       <p>{saying.said?.text}</p>
-    </>
+      <button type="submit">Save</button>
+    </form>
   )
 }
 const picked = () => screen.getByRole('status', { name: 'Picked' }).textContent
@@ -64,8 +68,40 @@ test('the first eight who are still here are offered, and Enter picks the only o
   expect(picked()).toBe('')
   await userEvent.type(search, ' Í{Enter}')
   expect(picked()).toBe(ids.get('Person i'))
-  await userEvent.type(search, 'zoe left')
+  await userEvent.type(search, 'zoe left{Enter}')
   expect(screen.getByText('Nobody found for “zoe left”.')).toBeTruthy()
+  expect(answered).not.toHaveBeenCalled()
+  await userEvent.type(search, '{Escape}{Enter}')
+  expect(answered).toHaveBeenCalledOnce()
+})
+
+test('Enter chooses whoever is meant, and neither answers the form with it nor takes them away again', async () => {
+  const { repositories, ids } = await registerWith('Ada Lind', 'Ada Moor')
+  const written: (PersonReference | undefined)[] = []
+  function SeenBy() {
+    const register = useRegister({ repositories })
+    const names = useMemo(() => personNames(register, (key) => key), [register])
+    const [value, setValue] = useState<PersonReference>()
+    const write = (next: PersonReference | undefined) => {
+      written.push(next)
+      setValue(next)
+    }
+    return (
+      <form onSubmit={answered}>
+        <PersonRefField commit="blur" label="Seen by" names={names} value={value} onChange={write} />
+        <p>{register.people?.length}</p>
+        <button type="submit">Save</button>
+      </form>
+    )
+  }
+  answered.mockClear()
+  render(<SeenBy />)
+  await screen.findByText('2')
+  const field = screen.getByRole('combobox', { name: 'Seen by' })
+  await userEvent.type(field, 'Ada{Enter}')
+  await userEvent.type(field, ' L{Enter}{Enter}')
+  expect(written).toEqual(['Ada', { person: ids.get('Ada Lind') }])
+  expect(answered).not.toHaveBeenCalled()
 })
 
 test('somebody new is added once and picked, unless the register has them already', async () => {
@@ -176,4 +212,65 @@ test.each([
     [undefined, false],
     ['Ops', others],
   ])
+})
+
+function SeenBy({ repositories }: { readonly repositories: Repositories }) {
+  const register = usePeopleRegister({
+    repositories,
+    readOnly: false,
+    today: () => '2026-06-01',
+    failed() {},
+  })
+  const names = useMemo(() => personNames(register, (key) => key), [register])
+  const [value, setValue] = useState<PersonReference>()
+  return (
+    <>
+      <PersonRefField label="Seen by" names={names} value={value} onChange={setValue} />
+      <p>{register.people?.length}</p>
+    </>
+  )
+}
+
+test.each([
+  { typed: 'Ilse', person: 'Ilse Verbruggen' },
+  { typed: 'jan berg', person: 'Jan Berg' },
+])('Enter after $typed keeps $person', async ({ typed, person }) => {
+  const repositories = repositoriesIn(new MemoryStore(), 'memory', 'me')
+  for (const name of ['Ilse Verbruggen', 'Jan Bergman', 'Jan Berg']) {
+    landed(await repositories.people.add({ name }))
+  }
+  render(<SeenBy repositories={repositories} />)
+  await screen.findByText('3')
+  await userEvent.type(screen.getByRole('combobox', { name: 'Seen by' }), `${typed}{Enter}`)
+  expect(screen.queryByRole('button', { name: `Remove ${person}` })).not.toBeNull()
+})
+
+test('Enter in the search for a person, with several or none found, leaves the form around it unanswered', async () => {
+  const repositories = repositoriesIn(new MemoryStore(), 'memory', 'me')
+  const people: string[] = []
+  for (const name of ['Ada Lind', 'Ada Moor', 'Bob']) {
+    people.push(landed(await repositories.people.add({ name })).person.id)
+  }
+  const submitted = vi.fn((event: FormEvent) => event.preventDefault())
+  function Form() {
+    const register = usePeopleRegister({
+      repositories,
+      readOnly: false,
+      today: () => '2026-06-01',
+      failed() {},
+    })
+    const saying = useSaying()
+    const [value, setValue] = useState<string | undefined>(people[2])
+    return (
+      <form onSubmit={submitted}>
+        <PersonPicker register={register} saying={saying} value={value} onChange={setValue} />
+        <button type="submit">Save</button>
+      </form>
+    )
+  }
+  render(<Form />)
+  await waitFor(() => expect(screen.getAllByRole('listitem')).toHaveLength(3))
+  await userEvent.type(screen.getByRole('searchbox'), 'ada{Enter}')
+  await userEvent.type(screen.getByRole('searchbox'), ' nobody{Enter}')
+  expect(submitted).not.toHaveBeenCalled()
 })

@@ -9,5 +9,16 @@ test('whoever has the typed words in their name goes before those who have them 
     const email = `${name.replace(' ', '.')}@verzeker.example`
     return { id: name, pseudonym: name, kind: 'internal', state: 'active', name, email }
   })
-  expect(pickable(people, 'ben k').map(({ name }) => name)).toEqual(['Ben Kok', 'Ben Faber', 'Ben Post'])
+  expect(pickable(people, '2026-06-01', 'ben k').map(({ name }) => name)).toEqual([
+    'Ben Kok',
+    'Ben Faber',
+    'Ben Post',
+  ])
+})
+
+test('whoever is known to leave can be chosen until their last day', () => {
+  const ann = { id: 'ann', pseudonym: 'a', kind: 'internal', state: 'left', name: 'Ann' } as const
+  const people: RegisterEntry[] = [{ ...ann, leftOn: '2026-09-30' }]
+  expect(pickable(people, '2026-09-30')).toEqual(people)
+  expect(pickable(people, '2026-10-01')).toEqual([])
 })

@@ -82,7 +82,9 @@ test.each([
   { name: 'Metering', asked: 'ETE', marked: 'M[ete]ring' },
   { name: 'Long names at the depot', asked: 'depot', marked: 'Long names at the [depot]' },
   { name: 'The long names at the depot', asked: 'depot', marked: '…es at the [depot]' },
-  { name: 'Cafe\u0301', asked: 'cafe', marked: 'Cafe\u0301[]' },
+  { name: 'Cafe\u0301', asked: 'cafe', marked: '[Cafe\u0301]' },
+  { name: 'Großhandel', asked: 'handel', marked: 'Groß[handel]' },
+  { name: 'Straße', asked: 'strass', marked: '[Straß]e' },
   { name: 'Metering', asked: '', marked: 'Metering[]' },
 ])('“$asked” found in “$name” is drawn $marked', ({ name, asked, marked }) => {
   const { before, found, after } = markedName(name, asked)

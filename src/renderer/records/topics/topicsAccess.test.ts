@@ -149,11 +149,12 @@ test('a topic moves into another with what names it, and only the words that cha
   const safety = await make('Safety', undefined, [care])
   const access = await topics()
   await access.update(care, { description: 'Written by somebody else' })
+  expect(await access.update(care, { description: 'Written over it unseen' })).toBe(false)
   expect(await access.update(care, { name: 'Caring', parent: safety })).toBe(true)
   const moved = await readScope(repositories.scopes, 'topics/safety/care')
   expect(moved?.model).toMatchObject({ name: 'Caring', description: 'Written by somebody else' })
   expect(await access.update('topics/gone', { name: 'x' })).toBe(false)
-  expect(told).toEqual([t('shell.scopeGone')])
+  expect(told).toEqual([t('kit.property.changedMeanwhile'), t('shell.scopeGone')])
 })
 
 test('a chooser says how each topic stands to the scope, and shows a find under all that it lies in', async () => {

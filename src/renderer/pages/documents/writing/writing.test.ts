@@ -114,6 +114,9 @@ const TABLE = (head: string, body: string) => `${head}\n|---|:-:|\n${body}`
 tell('Tab', (before) => tabIn(before, false), [
   ['plain¦', undefined],
   ['- a¦', '  - a¦'],
+  ['  - a¦', undefined],
+  ['- a\n  - b¦', undefined],
+  ['1. a\n  - b¦', '1. a\n    - b¦'],
   ['‹- a\n\nb›', '‹  - a\n\n  b›'],
   ['```\na¦', '```\n  a¦'],
   [TABLE('| a¦ | b\\|c |', '| d | e |'), TABLE('| a | ‹b\\|c› |', '| d | e |')],

@@ -1,14 +1,14 @@
 import { expect, test } from 'vitest'
 
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
-import { type StoredModel, storedForm } from '#renderer/model/kinds/workingModel.ts'
+import { storedForm, type StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { idPolicy, idsIn } from '#renderer/model/lists/ids.ts'
 import { translator } from '#shared/words/translate.ts'
 import { openSession } from '#test/drivers/openSession.ts'
 import { element, line } from '#test/drivers/smallRecords.ts'
 
 import { posterActions } from './posterActions.ts'
-import { sheetActions } from './sheetActions.ts'
+import { newElement, sheetActions, type SheetGiven } from './sheetActions.ts'
 
 const fn = (id: string, more: object = {}) => element(id, { kind: 'function', ...more })
 
@@ -131,4 +131,13 @@ test('the first layout takes back all that was placed by hand', () => {
   poster.firstLayout()
   const { nodes, cells = [], groups = [] } = sheet().geometry!
   expect([nodes, cells, groups]).toEqual([[], [], []])
+})
+
+test('two people who each make a capability at one moment name two capabilities, not one', () => {
+  const made = () => {
+    const session = { current: () => ({ elements: [] }), ids: idPolicy(() => []) }
+    const given = { session, s: (key: string) => key } as unknown as SheetGiven
+    return newElement(given, { kind: 'function', name: 'New capability', parentId: 'area' }).id
+  }
+  expect(made()).not.toBe(made())
 })

@@ -34,7 +34,7 @@ test.each([
   {
     lists: { causes: roots, solutions: [solution('s', ['c1'])] },
     below: 0,
-    says: '2 assumed, 1 of 2 root causes have a solution',
+    says: '2 assumed, 1 of 2 root causes with a solution',
   },
 ])('observations read as “$says”', ({ lists, below, says }) => {
   expect(observationsFact(pagesOf(lists), below, t, 'en')).toBe(says)
@@ -53,7 +53,8 @@ test('decisions and plans are counted by how they stand, with the newest decisio
   expect(pages.decisions.latest?.id).toBe('b')
   expect(roadmapFact(pages, 2, t, 'en')).toBe('1 plan, 1 done, 2 initiatives below')
   const german = translator('de')
-  expect(decisionsFact(pages, german, 'de')).toContain(german('adr.statusAccepted'))
+  expect(decisionsFact(pages, german, 'de')).toBe('Vorgeschlagen: 1, angenommen: 2')
+  expect(roadmapFact(pages, 0, german, 'de')).toBe('1 Plan, fertig: 1')
 })
 
 test.each([

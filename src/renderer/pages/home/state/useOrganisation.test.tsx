@@ -7,6 +7,7 @@ import { readScope } from '#renderer/model/repositories/readScopes.ts'
 import { removeScopeAt } from '#renderer/model/repositories/removeScopeAt.ts'
 import { watchRepositories } from '#renderer/model/repositories/watchRepositories.ts'
 import type { Notify } from '#renderer/shell/notices/useToasts.ts'
+import type { SettingsPatch } from '#renderer/shell/parts/scopeSettings.ts'
 import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
 import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
 import { ShellError } from '#shared/words/shellError.ts'
@@ -159,6 +160,36 @@ test('settings are taken back as they stood before, the newest first', async () 
     await waitFor(() => expect(home().undo?.name).not.toBe(change))
   }
   expect(home().undo).toBeUndefined()
+})
+
+test('what a colleague has named anew since is not taken back', async () => {
+  const { home, scopes, told } = await openSales()
+  await act(() => home().applySettings('sales', { name: 'Selling' }, { undo: 'name' }))
+  await changeScope(scopes, 'sales', () => [{ type: 'project.settings', patch: { name: 'Trade' } }])
+  act(() => home().undo?.run())
+  await waitFor(() => expect(told.notify).toHaveBeenCalledWith('shell.undoPassed', 'error'))
+  await waitFor(() => expect(home().undo).toBeUndefined())
+  expect((await readScope(scopes, 'sales'))?.model.name).toBe('Trade')
+})
+
+test('of the links of a scope people write and take back only their own, and of two texts one is chosen', async () => {
+  const { home, scopes } = await openSales()
+  const write = (patch: SettingsPatch, saw: SettingsPatch, more = {}) =>
+    act(() => home().applySettings('sales', patch, { saw, ...more }))
+  const link = (label: string) => ({ label, url: `https://${label}.example` })
+  await write({ links: [link('mine')] }, { links: [] }, { undo: 'mine' })
+  await write({ links: [link('theirs')] }, { links: [] })
+  const links = async () => (await readScope(scopes, 'sales'))?.links?.map(({ label }) => label)
+  expect(new Set(await links())).toEqual(new Set(['mine', 'theirs']))
+  act(() => home().undo?.run())
+  await waitFor(() => expect(home().undo).toBeUndefined())
+  expect(await links()).toEqual(['theirs'])
+
+  await write({ description: 'Theirs' }, { description: '' })
+  const mine = [{ description: 'Mine' }, { description: '' }] as const
+  expect(await write(...mine)).toEqual({ ok: false, isPassed: true })
+  expect(await write(...mine, { keepsOwn: true })).toEqual({ ok: true })
+  expect((await readScope(scopes, 'sales'))?.model.description).toBe('Mine')
 })
 
 test('a scope that becomes a topic is filed among the topics', async () => {

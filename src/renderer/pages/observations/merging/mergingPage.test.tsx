@@ -101,3 +101,29 @@ test('an observation moves to the scope that it belongs to, and shows first what
   expect((await stored('sales/shop'))?.model.observations).toMatchObject([{ id: 'late', seen: 2 }])
   expect(model().observations?.[0]?.history.at(-1)).toMatchObject({ kind: 'moved', scope: 'sales/shop' })
 })
+
+test('the record that stays keeps its words, also when it is chosen after some were typed', async () => {
+  const { model } = await openWorkspace(
+    {
+      observations: [
+        observation('late', { title: 'Late letters', body: 'Ada waited nine days.' }),
+        observation('slow', { number: 2, title: 'Slow letters', body: 'Bo measured twelve days.' }),
+      ],
+    },
+    { place: { page: 'observations', id: 'late' }, children: <WorkspacePages /> },
+  )
+  await userEvent.click((await screen.findAllByRole('button', { name: 'More' })).at(-1)!)
+  await userEvent.click(await screen.findByRole('menuitem', { name: /^Merge/ }))
+  const page = within(await screen.findByRole('dialog', { name: 'Merge observations' }))
+  await userEvent.click(page.getByRole('checkbox', { name: /Slow letters/ }))
+  await userEvent.click(await page.findByRole('textbox', { name: 'Description' }))
+  await userEvent.paste(' Twice.')
+  await userEvent.click(page.getByRole('radio', { name: /Slow letters/ }))
+  await userEvent.click(page.getByRole('button', { name: /^Merge into OB-0002/ }))
+  await waitFor(() => expect(screen.queryByRole('dialog', { name: 'Merge observations' })).toBeNull())
+  const words = model()
+    .observations?.map(({ body }) => body)
+    .join()
+  expect(words).toContain('Bo measured twelve days.')
+  expect(words).toContain('Twice.')
+})

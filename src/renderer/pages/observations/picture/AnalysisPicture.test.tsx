@@ -1,4 +1,5 @@
-import { fireEvent, render, screen } from '@testing-library/react'
+import { act, fireEvent, render, screen } from '@testing-library/react'
+import { userEvent } from '@testing-library/user-event'
 import { expect, onTestFinished, test, vi } from 'vitest'
 
 import { pictureLinks } from '../analysis/pictureLinks.ts'
@@ -49,6 +50,15 @@ test('a card is chosen by a press, asks why by its handle, and a folded one open
   expect(onSelect).toHaveBeenCalledExactlyOnceWith('o36')
   expect(onMore).toHaveBeenCalledWith(expect.objectContaining({ kind: 'pile', count: 1 }))
   expect(onAsk).toHaveBeenCalledExactlyOnceWith('c7')
+})
+
+test('the handle of a card is the next stop of the keyboard after it', async () => {
+  const onAsk = vi.fn<(key: string) => void>()
+  render(<Picture onAsk={onAsk} />)
+  act(() => card(/OB-0036/).focus())
+  await userEvent.tab()
+  await userEvent.keyboard('{Enter}')
+  expect(onAsk).toHaveBeenCalledExactlyOnceWith('o36')
 })
 
 test('a handle that is dragged to another card links the two, and asks nothing', () => {

@@ -1,7 +1,8 @@
-import { screen, within } from '@testing-library/react'
+import { act, screen, within } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test } from 'vitest'
 
+import { answerLeave, leaveAsked } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 import { useUnitViews } from '#renderer/session/useUnitViews.ts'
 import type { PeopleRegister } from '#renderer/shell/people/usePeopleRegister.ts'
 import { WithPeople } from '#test/drivers/openUnit.tsx'
@@ -48,4 +49,16 @@ test('whoever fills a vacancy keeps what they said, and hears it, when somebody 
   expect(share.value).toBe('40')
   await userEvent.type(share, '{Enter}')
   expect(model().assignments ?? []).toEqual([])
+})
+
+test('whoever has begun to fill a vacancy is asked before their words go', async () => {
+  const children = (
+    <WithPeople register={register}>
+      <Vacancy />
+    </WithPeople>
+  )
+  await openWorkspace({ elements: units, unitTypes, roles }, { children })
+  await userEvent.type(await screen.findByRole('textbox', { name: /share|time/i }), '4{Escape}')
+  expect(leaveAsked()).toBe(true)
+  act(() => answerLeave(false))
 })

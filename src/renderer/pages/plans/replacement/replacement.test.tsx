@@ -2,11 +2,12 @@ import { screen, waitFor } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test } from 'vitest'
 
-import { element } from '#test/drivers/openBoard.ts'
+import { phaseAt } from '#renderer/model/elements/liveness.ts'
+import { element, flow } from '#test/drivers/openBoard.ts'
 import { openWorkspace } from '#test/drivers/openWorkspace.tsx'
 
 import { ReplaceDialog } from './ReplaceDialog.tsx'
-import { lifecyclesHold, retirableWith, type ReplacementDraft, seedOf } from './replacementDraft.ts'
+import { lifecyclesHold, type ReplacementDraft, retirableWith, seedOf } from './replacementDraft.ts'
 
 const elements = [
   element('billing', 'application', { lifecycleDates: { live: '2020-01-01' } }),
@@ -59,4 +60,25 @@ test('a replacement leads to its plan, and is one step to take back', async () =
   command('undo')
   expect(model().transitions ?? []).toEqual([])
   expect(model().elements).toHaveLength(4)
+})
+
+const TODAY = '2030-01-01'
+
+test('an application that runs today still runs today once it is to take over from another', async () => {
+  const { frame, model } = await openWorkspace(
+    {
+      elements: [element('letters', 'application'), element('post', 'application')],
+      relations: [flow('own', 'post', 'letters')],
+    },
+    { children: <ReplaceDialog elementId="letters" onClose={() => {}} /> },
+  )
+  await userEvent.click(await screen.findByRole('radio', { name: /there already/ }))
+  await userEvent.click(screen.getByRole('combobox', { name: 'Which application' }))
+  await userEvent.click(await screen.findByRole('option', { name: 'post' }))
+  await userEvent.type(screen.getByRole('textbox', { name: 'Both run from' }), '1/3/2030')
+  await userEvent.type(screen.getByRole('textbox', { name: 'The old one ends on' }), '1/9/2030')
+  await userEvent.click(screen.getByRole('button', { name: 'Make the plan' }))
+  await waitFor(() => expect(frame.get().place.page).toBe('plan'))
+  const post = model().elements.find(({ id }) => id === 'post')!
+  expect(phaseAt(post, TODAY)).toBe('live')
 })

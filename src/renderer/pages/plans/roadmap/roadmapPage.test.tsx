@@ -103,3 +103,28 @@ test('a finding may be accepted as intended, and that taken back', async () => {
   await press(/^Take back/)
   expect(model().checkMarks ?? []).toEqual([])
 })
+
+test('the find field stays for as long as its words leave rows out', async () => {
+  const theirs = ['a', 'b', 'c', 'd'].map((id) =>
+    element(id, 'application', { lifecycleDates: { retired: '2030-06-01' } }),
+  )
+  const elements = theirs.map(({ id }) => ({ elementId: id, role: 'retires' as const }))
+  await openWorkspace(
+    { transitions: ['one', 'two', 'three'].map((id) => plan(id)) },
+    {
+      others: {
+        'sales/shops': {
+          elements: theirs,
+          transitions: [plan('theirs', { initiative: true, from: '2030-01-01', elements })],
+        },
+      },
+      place: { page: 'roadmap' },
+      children: <WorkspacePages />,
+    },
+  )
+  await userEvent.type(await screen.findByRole('searchbox'), 'theirs')
+  await waitFor(() => expect(screen.queryByText('Plan one')).toBeNull())
+  // Fewer than eight rows are left once those of the scopes below are switched off.
+  await userEvent.click(screen.getByRole('checkbox'))
+  expect(screen.queryByRole('searchbox') ?? screen.queryByText('Plan one')).toBeTruthy()
+})
