@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
 
+import { laidScopes, layWork } from '../drivers/laidWork.ts'
 import { newLandscape } from '../drivers/newLandscape.ts'
 import { type OpenApp, openApp } from '../drivers/openApp.ts'
 
@@ -63,4 +64,19 @@ test('a person makes a sheet, names functions by keys, moves one, and finds them
   const [saved] = await Promise.all([page.waitForEvent('download'), press(/^Save$/)])
   expect(saved.suggestedFilename()).toBe('Capability sheet.png')
   expect(app.complaints).toEqual([])
+})
+
+test('a long name of an area does not run over the count beside it', async () => {
+  const page = await app.newPage('/icon.svg')
+  const area = {
+    id: 'area',
+    name: 'Kundenbeziehungsmanagement',
+    kind: 'function',
+    lifecycle: 'live',
+  } as const
+  const sheet = { id: 'sheet', kind: 'sheet', name: 'Names', members: [] } as const
+  await layWork(page, laidScopes({ '': { name: 'Work', elements: [area], diagrams: [sheet] } }))
+  await page.goto(new URL('/#/-/sheet/sheet?tab=names', page.url()).href)
+  const name = page.locator('.sheet-area .sheet-row__name')
+  expect(await name.evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)).toBe(0)
 })

@@ -204,3 +204,18 @@ test('of two names that meet while one is typed, the person can keep theirs', as
   const read = await readScope(scopes(), 'metering')
   expect(read?.model.elements.find(({ id }) => id === 'billing')?.name).toBe('Invoices')
 })
+
+test('a question about what was typed while its scope moved leaves the page where the scope is', async () => {
+  const page = await boardOf()
+  await typeCategory(page, 'meters', 'Half ')
+  await changeScope(scopes(), 'metering', () => [
+    { type: 'element.update', id: 'meters', patch: { category: 'By Ada' } },
+  ])
+  await moves('metering', 'ops/metering')
+  await page.waitForURL(/ops\/metering/)
+  await page.keyboard.type('typed')
+  await page.keyboard.press('Enter')
+  await panel(page).getByRole('button', { name: 'Keep mine' }).click()
+  await expect.poll(() => categoryAt('ops/metering', 'meters')).toBe('Half typed')
+  expect(page.url()).toContain('ops/metering')
+})

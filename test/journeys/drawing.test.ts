@@ -1,7 +1,8 @@
-import { readFile } from 'node:fs/promises'
+import { readdir, readFile } from 'node:fs/promises'
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { join } from 'node:path'
+import { deflateRawSync } from 'node:zlib'
 
 import type { Page } from 'playwright-core'
 import { expect, onTestFinished, test, vi } from 'vitest'
@@ -145,16 +146,40 @@ test("a stranger's drawing is drawn on, and nothing in it runs, opens a window o
   await expect.poll(() => page.title()).toBe(`${away}/pressed`)
 })
 
+test('a drawing that another program packed is not called empty, and shows once it is saved here', async () => {
+  const box =
+    '<mxCell id="2" value="Theirs" vertex="1" parent="1"><mxGeometry width="90" height="40" as="geometry"/></mxCell>'
+  const model = EMPTY_DRAWING_XML.replace('</root>', `${box}</root>`)
+  const packed = deflateRawSync(encodeURIComponent(model)).toString('base64')
+  const root = await temporaryFolder({
+    ...ONE_APPLICATION,
+    'diagrams/theirs.json': '{"id": "theirs", "kind": "drawing", "name": "Theirs"}',
+    'diagrams/theirs.drawio': `<mxfile><diagram id="p" name="Page-1">${packed}</diagram></mxfile>`,
+  })
+  const { window, page } = await openDesktop()
+  await openedFolder(window, page, root)
+  await page.evaluate(() => void (location.hash = '#/-/drawing/theirs'))
+  await page.getByRole('button', { name: 'Open and save it' }).click()
+  await page.frameLocator('iframe').getByText('Theirs').waitFor()
+  await saved(page)
+  await page.getByRole('button', { name: 'Done', exact: true }).click()
+  await expect.poll(() => page.getByRole('img', { name: 'Theirs' }).isVisible()).toBe(true)
+})
+
 const ONE_APPLICATION = {
   'scope.json': '{"name": "Acme"}',
   'model.json': '{"elements": [{"id": "billing", "kind": "application", "name": "Billing"}]}',
 }
 
-/** A drawing of a folder, in its editor. */
-async function drawingEditor(window: AppWindow, page: Page, root: string, id: string) {
+async function openedFolder(window: AppWindow, page: Page, root: string) {
   vi.spyOn(window, 'chooseFolder').mockResolvedValue(root)
   await page.getByRole('button', { name: 'Choose a folder' }).click()
   await page.getByRole('heading', { level: 1, name: 'Acme' }).waitFor()
+}
+
+/** A drawing of a folder, in its editor. */
+async function drawingEditor(window: AppWindow, page: Page, root: string, id: string) {
+  await openedFolder(window, page, root)
   await page.evaluate((place) => void (location.hash = place), `#/-/drawing/${id}?edit`)
   return page.frameLocator('iframe')
 }
@@ -186,3 +211,29 @@ function hostileDrawing(away: string): string {
     </UserObject></root></mxGraphModel>`
   return `<mxfile><diagram id="p" name="Page-1">${escaped(model)}</diagram></mxfile>`
 }
+
+test('the picture of a drawing says nothing but what was drawn, whatever program shows it', async () => {
+  const root = await temporaryFolder({
+    'scope.json': '{"name": "Acme"}',
+    'model.json': '{"elements": [{"id": "billing", "kind": "application", "name": "Billing"}]}',
+    'diagrams/flow.json': '{"id": "flow", "kind": "drawing", "name": "Order flow"}',
+  })
+  const { window, page } = await openDesktop()
+  vi.spyOn(window, 'chooseFolder').mockResolvedValue(root)
+  await page.getByRole('button', { name: 'Choose a folder' }).click()
+  await page.getByRole('heading', { level: 1, name: 'Acme' }).waitFor()
+  await page.evaluate(() => void (location.hash = '#/-/drawing/flow?edit'))
+  await page.frameLocator('iframe').locator('.geSidebar .geItem').first().click()
+  await page.getByText('Not saved yet').first().waitFor()
+  await page.getByRole('button', { name: 'Save', exact: true }).click()
+
+  const pictures = join(root, 'images/.drawings')
+  const [file] = await vi.waitFor(async () => {
+    const files = await readdir(pictures)
+    expect(files).toHaveLength(1)
+    return files
+  }, 60_000)
+  const svg = await readFile(join(pictures, file!), 'utf8')
+  expect(svg).toContain('Billing')
+  expect(svg).not.toContain('Viewer does not support')
+})

@@ -138,14 +138,19 @@ test("the keys are the board's once a card was typed onto it, and in the view th
   const page = await newOrganisation()
   await newBoard(page)
   const board = boardOn(page)
+  const typed = async (name: string) => {
+    await page.keyboard.type(name)
+    await page.keyboard.press('Enter')
+    await board.card(name).waitFor()
+    await page.keyboard.press('Enter')
+    await page.getByRole('heading', { level: 1, name }).waitFor()
+    await page.getByRole('tab', { name: 'New landscape' }).click()
+  }
+  await press(page, 'Add an element')
+  await typed('Billing')
   await page.locator('.react-flow__pane').dblclick({ position: { x: 500, y: 300 } })
-  await page.keyboard.type('Billing')
-  await page.keyboard.press('Enter')
-  await board.card('Billing').waitFor()
-  await page.keyboard.press('Enter')
-  await page.getByRole('heading', { level: 1, name: 'Billing' }).waitFor()
+  await typed('Ledger')
 
-  await page.getByRole('tab', { name: 'New landscape' }).click()
   await board.card('Billing').click()
   await page.keyboard.press('Control+c')
   await press(page, 'New view')
@@ -299,4 +304,35 @@ test('a line drawn past a card goes around it, and ends on a card also where a l
   await page.getByRole('textbox').waitFor({ state: 'detached' })
   await page.getByText('orders', { exact: true }).first().waitFor()
   expect(app.complaints).toEqual([])
+})
+
+test('a line begins at the card that is pointed at, also where a label and the next card lie over its edge', async () => {
+  const page = await app.newPage('/icon.svg')
+  const ids = ['Orders', 'Billing', 'Ledger']
+  const scope = {
+    name: 'Metering',
+    elements: ids.map((id) => element(id, 'application')),
+    relations: [flow('line', 'Orders', 'Billing', { label: 'loads' })],
+    diagrams: [
+      landscape('board', {
+        members: ids.map((id) => ({ id })),
+        geometry: { nodes: ids.map((id, at) => ({ id, x: 400 + 212 * at, y: 300 })) },
+      }),
+    ],
+  }
+  await layWork(page, laidScopes({ '': { name: 'Vennmark Water' }, metering: scope }), {
+    showEdgeLabels: true,
+  })
+  await page.goto(new URL('/#/metering/-/board/board', page.url()).href)
+  const board = boardOn(page)
+  await page.getByText('loads').waitFor()
+  const [from, , to] = await Promise.all(ids.map(board.boxOf))
+  await page.mouse.move(from!.x + 20, from!.y + from!.height / 2)
+  await page.mouse.move(from!.x + 24, from!.y + from!.height / 2)
+  await page.locator('.bk-edge-chip[data-up]').waitFor()
+  await board.drag(
+    { x: from!.x + from!.width, y: from!.y + from!.height / 2 },
+    { x: to!.x + 20, y: to!.y + 20 },
+  )
+  await expect.poll(() => page.getByLabel('Line from Orders to Ledger').count()).toBe(1)
 })

@@ -49,3 +49,33 @@ test('a person goes from a sheet to what covers its functions, finds a gap and s
   await page.getByRole('region', { name: 'Capability sheet' }).waitFor()
   expect(app.complaints).toEqual([])
 })
+
+const MODEL = {
+  name: 'Acme',
+  elements: [
+    { id: 'quote', name: 'Quote', kind: 'function' },
+    { id: 'crm', name: 'CRM', kind: 'application', lifecycle: 'live' },
+  ],
+  relations: [{ id: 'r', type: 'supports', sourceId: 'crm', targetId: 'quote' }],
+  diagrams: [{ id: 'm', name: 'Cover', kind: 'map', elementIds: [], nodes: {} }],
+}
+
+test('the picture of a map that is looked at on another day tells that day', async () => {
+  const page = await app.newPage('/icon.svg')
+  await layWork(page, laidScopes({ '': MODEL as never }))
+  await page.goto(new URL('/#/-/map/m?day=2030-06-01', page.url()).href)
+  await page.getByRole('button', { name: 'Export' }).click()
+  // The title strip is drawn out of sight, only for the picture.
+  const strip = page.evaluate(
+    () =>
+      new Promise<string>((told) => {
+        const seen = () => document.querySelector('.kit-picture-strip')?.textContent
+        new MutationObserver(() => seen() && told(seen()!)).observe(document, {
+          childList: true,
+          subtree: true,
+        })
+      }),
+  )
+  await page.getByRole('dialog').getByRole('button', { name: 'Save', exact: true }).click()
+  expect(await strip).toContain('2030')
+})

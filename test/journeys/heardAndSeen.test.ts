@@ -133,8 +133,10 @@ test('by keys one lands on the heading of what has come, and else near to what h
     location.hash = '#/-/document/vw-business-customer'
   })
   await lands('Documentation of an element')
+  await stayHere(page)
   await press('Next element')
   await lands('Household')
+  await page.waitForURL(/vw-household/)
   await page.reload()
   await page.getByRole('heading', { name: 'Household' }).waitFor()
   await page.keyboard.press('Escape')
@@ -184,6 +186,44 @@ test('the keys lead over a board as it is read, and whatever they reach comes in
     'Contact desk',
     'Meter register',
   ])
+})
+
+test('from the lines of a card, and from the panel beside it, Escape leads back to the card', async () => {
+  const page = await openExample()
+  await page.getByRole('heading', { name: 'Vennmark Water' }).waitFor()
+  await page.evaluate(() => {
+    location.hash = '#/customers/billing/-/board/billing-today'
+  })
+  const card = page.locator('.react-flow__node', { hasText: 'Tariff rules' })
+  const isBack = () => expect.poll(() => focused(page)).toBe('Tariff rules, Application')
+  await card.press('Enter')
+  await expect.poll(() => focused(page)).toBe('Tariff rules, Application, selected')
+  await page.keyboard.press('Tab')
+  await page.keyboard.press('Enter')
+  await expect.poll(() => focused(page)).toMatch(/^Line from .*, selected$/)
+  await page.keyboard.press('Escape')
+  await isBack()
+
+  await page.keyboard.press('Enter')
+  await page.getByRole('button', { name: /^Edit Lifecycle/ }).press('Enter')
+  await page.getByRole('listbox', { name: 'Lifecycle' }).press('Escape')
+  await page.keyboard.press('Escape')
+  await isBack()
+})
+
+test('with large text in a low window every entry of an outline comes into sight', async () => {
+  const page = await openExample({ textSize: 200 })
+  await page.getByRole('heading', { name: 'Vennmark Water' }).waitFor()
+  await page.setViewportSize({ width: 1024, height: 700 })
+  await page.evaluate(() => {
+    location.hash = '#/customers/contact-and-complaints/-/plan/tr-contact-and-complaints-3'
+  })
+  const entries = page.getByRole('navigation', { name: 'On this page' }).getByRole('button')
+  await entries.last().waitFor()
+  for (const entry of await entries.all()) {
+    await entry.focus()
+    expect(await entry.evaluate(isInSight)).toBe(true)
+  }
 })
 
 /** Nothing lies over the middle of the element. */

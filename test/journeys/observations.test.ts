@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
 
+import { laidScopes, layWork } from '../drivers/laidWork.ts'
 import { noticed } from '../drivers/noticed.ts'
 import { type OpenApp, openApp } from '../drivers/openApp.ts'
 
@@ -89,4 +90,38 @@ test('the map of causes is printed as wide as the sheet', async () => {
       ({ scrollWidth, clientWidth, clientHeight }) => scrollWidth <= clientWidth && clientHeight > 400,
     )
   await expect.poll(isWhole).toBe(true)
+})
+
+const seen = (id: string, number: number, more: object = {}) =>
+  ({
+    id,
+    number,
+    title: `Seen ${id}`,
+    date: '2026-03-02',
+    impact: 'minor',
+    seen: 1,
+    body: '',
+    history: [],
+    ...more,
+  }) as const
+
+test('nobody can ask why of what was merged into another observation', async () => {
+  const page = await app.newPage('/icon.svg')
+  const history = [{ date: '2026-03-03', kind: 'merged', id: 'one' }] as const
+  await layWork(
+    page,
+    laidScopes({ mail: { name: 'Mail', observations: [seen('one', 1), seen('two', 2, { history })] } }),
+  )
+  await page.goto(new URL('/#/mail/-/observations', page.url()).href)
+
+  await page.getByRole('button', { name: 'Filter' }).click()
+  await page.getByRole('checkbox', { name: 'Merged and moved' }).click()
+  await page.keyboard.press('Escape')
+  await page
+    .getByRole('row', { name: /Seen two/ })
+    .getByRole('checkbox')
+    .click()
+  const ask = page.getByRole('button', { name: /^Ask why/ })
+  await ask.waitFor()
+  expect(await ask.getAttribute('aria-disabled')).toBe('true')
 })

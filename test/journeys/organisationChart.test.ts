@@ -105,6 +105,43 @@ test('on a large chart stays in sight what one asks for, also what a scope witho
   expect(app.complaints).toEqual([])
 })
 
+test('whoever uses the app is “you” on the screen, and on paper only a name', async () => {
+  const page = await app.newPage('/icon.svg')
+  const assignments = [{ id: 'a-1', unitId: 'Company', roleId: 'head', person: { person: 'p-1' } }]
+  await layWork(page, laidScopes({ '': { ...organisation, assignments } as never }))
+  await page.goto(new URL('/#/-/people', page.url()).href)
+  await page.getByRole('button', { name: 'Add a person' }).first().waitFor()
+  await layPerson(page, { id: 'p-1', pseudonym: 'P 1', kind: 'internal', state: 'active', name: 'Ada Quist' })
+  await page.reload()
+  await page.getByRole('gridcell', { name: 'Ada Quist' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: 'More' }).click()
+  await page.getByRole('menuitem', { name: 'This is me' }).click()
+  await page.goto(new URL('/#/-/chart/chart', page.url()).href)
+  await boxIn(page)('Company').getByText('Ada Quist · you').waitFor()
+
+  await page.emulateMedia({ media: 'print' })
+  const holder = await page.evaluate(() => {
+    dispatchEvent(new Event('beforeprint'))
+    const said = document.querySelector('.print-page .chart__holder')?.textContent
+    dispatchEvent(new Event('afterprint'))
+    return said
+  })
+  expect(holder).toBe('Ada Quist')
+})
+
+test('a press beside the boxes lets go of the unit, so that the next one may stand at the top', async () => {
+  const page = await app.newPage('/icon.svg')
+  await layWork(page, laidScopes({ '': organisation as never }))
+  await page.goto(new URL('/#/-/chart/chart', page.url()).href)
+  await boxIn(page)('Sales').getByRole('button', { name: 'Sales', exact: true }).click()
+  await page.getByRole('complementary', { name: 'Sales' }).waitFor()
+  await page.locator('.chart__pane').click({ position: { x: 4, y: 4 } })
+  await page.getByRole('complementary', { name: 'Sales' }).waitFor({ state: 'detached' })
+  await page.getByRole('button', { name: 'Add unit' }).click()
+  await page.getByRole('dialog', { name: /at the top/ }).waitFor()
+  expect(app.complaints).toEqual([])
+})
+
 test('the first unit of a chart is made by keys, and these go on at it', async () => {
   const page = await app.newPage('/icon.svg')
   await layWork(page, laidScopes({ '': { ...organisation, elements: [] } as never }))

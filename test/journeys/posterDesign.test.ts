@@ -158,3 +158,39 @@ test('a small organisation fills a small paper, with names to read from afar', a
   expect(pdf.pages).toEqual([[297, 210]])
   expect(pdf.scale).toBeCloseTo(1, 2)
 })
+
+test('on a tile that says who answers, nothing else is written over that', async () => {
+  const model = wallModel()
+  const parentId = model.elements.find(({ name }) => name === 'Set tariffs')!.id
+  const inside = Array.from({ length: 12 }, (_, order) => {
+    return {
+      id: `part${order}`,
+      kind: 'function',
+      lifecycle: 'live',
+      name: `Part ${order}`,
+      parentId,
+      order,
+    } as const
+  })
+  const diagrams = [{ ...model.diagrams[0]!, colourBy: 'who' }]
+  const page = await app.newPage('/icon.svg')
+  await page.setViewportSize({ width: 2200, height: 1500 })
+  await layWork(page, laidScopes({ '': { ...model, elements: [...model.elements, ...inside], diagrams } }))
+  await page.goto(new URL('/#/-/sheet/wall?tab=poster', page.url()).href)
+  const tile = page.getByRole('button', { name: /^Set tariffs/ })
+  await tile.waitFor()
+  const [who, name, count] = await tile.evaluate((drawn) =>
+    ['who', 'name', 'inside'].map((part) => {
+      const { left, right, top, bottom } = drawn
+        .querySelector(`.poster-tile__${part}`)!
+        .getBoundingClientRect()
+      return { left, right, top, bottom }
+    }),
+  )
+  const meets = (other: typeof who) =>
+    who!.left < other!.right - 1 &&
+    other!.left < who!.right - 1 &&
+    who!.top < other!.bottom - 1 &&
+    other!.top < who!.bottom - 1
+  expect([meets(count), meets(name)]).toEqual([false, false])
+})

@@ -24,7 +24,11 @@ test('what is wrong in a row is put right over the list, and a platform tells wh
       it: { name: 'IT', elements: [element('hall', 'platform')] },
       sales: {
         name: 'Sales',
-        elements: [element('crm', 'application'), { ...element('hall', 'platform'), ref: 'it' }],
+        elements: [
+          element('crm', 'application'),
+          element('shop', 'application'),
+          { ...element('hall', 'platform'), ref: 'it' },
+        ],
         relations: [{ id: 'runs', type: 'hostedOn', sourceId: 'crm', targetId: 'hall' }],
       },
     }),
@@ -38,6 +42,12 @@ test('what is wrong in a row is put right over the list, and a platform tells wh
   await page.getByRole('option', { name: 'sellers' }).click()
   await preview.getByText('Nothing is found about it.').waitFor()
   await preview.getByText('sellers').waitFor()
+  await press('Open in full')
+  await press('Next element')
+  await page.getByRole('heading', { name: 'shop' }).waitFor()
+  // The frame has a button of that name, too, which leads to one element after the other.
+  await page.getByRole('article').getByRole('button', { name: 'Back' }).click()
+  await preview.waitFor()
   await press('Close')
 
   await page.getByRole('tab', { name: /Platforms/ }).click()

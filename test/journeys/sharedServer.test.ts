@@ -73,6 +73,15 @@ const adaWrites = (patch: object) =>
     { type: 'element.update', id: model.elements[0]!.id, patch },
   ])
 
+test('a server that takes one person for two keeps nobody out', async () => {
+  const ada = await arrives('Ada')
+  const json = { name: 'Bo', subject: 'bo', role: 'viewer' }
+  await ada.route('**/auth/me', (route) => route.fulfill({ json }))
+  await ada.reload()
+  const why = ada.getByText('for one person, then for another')
+  await expect.poll(() => why.isVisible()).toBe(true)
+})
+
 test('what one person draws and says, another sees at once under their name', async () => {
   const ada = await arrives('Ada')
   await newBoard(ada)
@@ -308,4 +317,55 @@ test('a file that one person attaches to a text is there for another', async () 
   const bo = await arrives('Bo', place)
   const address = await bo.getByRole('link', { name: 'report.pdf' }).getAttribute('href')
   expect(await (await bo.request.get(address!)).text()).toBe('words')
+})
+
+test('a change that met the end of a sign-in is told as waiting, and lands with the next one', async () => {
+  const { scopes } = server.repositoriesFor('Ada')
+  await ensureScope(scopes, 'metering', { name: 'Metering' })
+  const page = await arrives('Bo', '#/metering/-/settings')
+  const name = page.getByRole('textbox', { name: /^Name/ })
+  await name.waitFor()
+  await page.context().clearCookies()
+  await name.fill('Water meters')
+  await name.press('Enter')
+  await page.getByText('Changes of yours wait on this computer').waitFor()
+
+  const opened = page.waitForEvent('popup')
+  await press(page, 'Sign in')
+  await (await opened).getByRole('button', { name: /^Bo / }).click()
+  await name.waitFor()
+  await expect.poll(async () => (await readScope(scopes, 'metering'))?.model.name).toBe('Water meters')
+})
+
+test('a home to which somebody went without a connection shows its views once there is one', async () => {
+  const { scopes } = server.repositoriesFor('Ada')
+  await ensureScope(scopes, 'metering', { name: 'Metering' })
+  const diagram = toDiagram({ id: 'chart', kind: 'chart', name: 'Who works where', members: [] })
+  await changeScope(scopes, 'metering', () => [{ type: 'diagram.create', diagram }])
+  const page = await arrives('Bo')
+  const metering = page.locator('[data-guide="org.tree"]').getByText('Metering')
+  await metering.waitFor()
+  await page.context().setOffline(true)
+  server.cutConnections()
+  await status(page, 'Offline').waitFor()
+  const unread = page.waitForEvent('requestfailed', (asked) => asked.url().includes('/api/scope/'))
+  await metering.click()
+  await unread
+  await page.context().setOffline(false)
+  const view = page.getByRole('button', { name: 'Who works where', exact: true })
+  await expect.poll(() => view.count(), { timeout: 15_000 }).toBe(1)
+})
+
+test('whoever comes after a sign-out does not find what was read before', async () => {
+  await ensureScope(server.repositoriesFor('Ada').scopes, 'metering', { name: 'Metering' })
+  const page = await arrives('Bo')
+  await page.locator('[data-guide="org.tree"]').getByText('Metering').waitFor()
+  // In another tab of the same browser.
+  await page.context().clearCookies()
+  server.cutConnections()
+  await page.getByText('Sign in to see this organisation').waitFor()
+  await page.keyboard.press('Control+k')
+  await page.keyboard.type('Metering')
+  await page.waitForTimeout(500)
+  expect(await page.getByRole('option', { name: /Metering/ }).count()).toBe(0)
 })

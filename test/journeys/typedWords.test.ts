@@ -3,6 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import { laidScopes, layWork } from '../drivers/laidWork.ts'
 import { type OpenApp, openApp } from '../drivers/openApp.ts'
 import { element, flow, landscape } from '../drivers/openBoard.ts'
+import { stayHere } from '../drivers/stayHere.ts'
 
 let app: OpenApp
 beforeAll(async () => {
@@ -82,6 +83,8 @@ test('a dialog goes with the home over which it was opened, once its words may g
   const page = await app.newPage('/icon.svg')
   await layWork(page, laidScopes({ '': acme, sales: { ...acme, name: 'Sales' } }))
   await page.goto(new URL('/#/-/home', page.url()).href)
+  await page.getByRole('treeitem', { name: 'Sales' }).waitFor()
+  await stayHere(page)
   await page.getByRole('treeitem', { name: 'Sales' }).click()
   await page.getByRole('heading', { level: 1, name: 'Sales' }).waitFor()
   await page.getByRole('button', { name: 'New scope' }).click()

@@ -1,0 +1,92 @@
+import { readFile } from 'node:fs/promises'
+
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+
+import { laidScopes, layWork } from '../drivers/laidWork.ts'
+import { type OpenApp, openApp } from '../drivers/openApp.ts'
+
+let app: OpenApp
+beforeAll(async () => {
+  app = await openApp()
+})
+afterAll(() => app.close())
+
+const example = (place: string) => app.newPage(`/?example=vennmark-water#/-/${place}`)
+const print = (page: Page) => page.evaluate(() => void window.dispatchEvent(new Event('beforeprint')))
+
+test('a map of units side by side prints with all of them', async () => {
+  const page = await example('conway/who-talks-to-whom?tab=lines')
+  await page.locator('.conway__column').first().waitFor()
+  const shown = await page.locator('.conway__column').count()
+  await print(page)
+  const paper = page.locator('.print-page')
+  const { right } = await paper.evaluate((sheet) => sheet.getBoundingClientRect().toJSON())
+  const ends = await paper
+    .locator('.conway__column')
+    .evaluateAll((columns) => columns.map((column) => column.getBoundingClientRect().right))
+  expect(ends).toHaveLength(shown)
+  expect(Math.max(...ends)).toBeLessThan(right + 1)
+})
+
+test.each([
+  'board/at-a-glance',
+  'chart/who-works-where',
+  'map/what-does-what',
+  'sheet/what-we-do',
+  'sheet/what-we-do?tab=names',
+])('%s says on paper that it shows another day', async (place) => {
+  const page = await example(place)
+  await page.getByRole('button', { name: 'Today', exact: true }).click()
+  await page.getByText('Another day…').click()
+  await page.getByRole('dialog').locator('input').fill('2031-05-06')
+  await page.keyboard.press('Enter')
+  await page.getByRole('button', { name: 'On 6 May 2031' }).waitFor()
+  await print(page)
+  await page.emulateMedia({ media: 'print' })
+  const said = await page.evaluate(() =>
+    [...document.querySelectorAll('[data-as-of], .bk-print-sheet__note, .print-page__title')]
+      .filter((part) => part.checkVisibility())
+      .map((part) => getComputedStyle(part, '::before').content + part.textContent)
+      .join(),
+  )
+  expect(said).toContain('as of 6 May 2031')
+})
+
+test.each([
+  { place: 'home', tool: 'New scope' },
+  { place: 'sheet/what-we-do?tab=names', tool: 'Area' },
+])('on paper $place has no press $tool', async ({ place, tool }) => {
+  const page = await example(place)
+  const press = page.getByRole('button', { name: tool, exact: true })
+  await press.waitFor()
+  await page.emulateMedia({ media: 'print' })
+  expect(await press.count()).toBe(0)
+})
+
+test('an area that is given four columns of the paper lists its names in four columns', async () => {
+  const made = { kind: 'function', lifecycle: 'live' } as const
+  const names = Array.from({ length: 40 }, (_, at) => `Capability ${at + 1}`)
+  const elements = [
+    { ...made, id: 'area', name: 'Area', order: 0 },
+    { ...made, id: 'grouping', name: 'Grouping', order: 1, parentId: 'area' },
+    ...names.map((name, at) => ({ ...made, id: `c${at}`, name, order: at, parentId: 'grouping' })),
+  ]
+  const sheet = { id: 'wall', kind: 'sheet', name: 'Names', areaSpans: { area: 4 }, members: [] } as const
+  const page = await app.newPage('/icon.svg')
+  await layWork(page, laidScopes({ '': { name: 'Work', elements, relations: [], diagrams: [sheet] } }))
+  await page.goto(new URL('/#/-/sheet/wall?tab=overview', page.url()).href)
+  await page.getByRole('radio', { name: 'Names' }).click()
+  await page.getByRole('button', { name: 'More for this sheet' }).click()
+  await page.getByRole('menuitem', { name: 'Save as picture…' }).click()
+  await page.getByRole('combobox', { name: 'Laid out for' }).click()
+  await page.getByRole('option', { name: /^A2/ }).click()
+  const [saved] = await Promise.all([
+    page.waitForEvent('download'),
+    page.getByRole('button', { name: /^Save$/ }).click(),
+  ])
+  const png = await readFile(await saved.path())
+  const [width, height] = [png.readUInt32BE(16), png.readUInt32BE(20)]
+  // Ten lines and what stands around them; in one column it would be forty.
+  expect((height / width) * 2245).toBeLessThan(600)
+})
