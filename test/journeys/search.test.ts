@@ -3,6 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import { laidScopes, layWork } from '../drivers/laidWork.ts'
 import { type OpenApp, openApp } from '../drivers/openApp.ts'
 import { element, landscape } from '../drivers/openBoard.ts'
+import { stayHere } from '../drivers/stayHere.ts'
 
 let app: OpenApp
 beforeAll(async () => {
@@ -29,6 +30,7 @@ test('one key finds a card of another scope by what is written of it, and a comm
   )
   await page.goto(new URL('/', page.url()).href)
   await page.getByRole('heading', { level: 1, name: 'Acme' }).waitFor()
+  await stayHere(page)
 
   await page.keyboard.press('Control+k')
   await page.keyboard.type('Till')
@@ -42,6 +44,7 @@ test('one key finds a card of another scope by what is written of it, and a comm
 
   await page.goBack()
   await page.getByRole('heading', { level: 1, name: 'Acme' }).waitFor()
+  await stayHere(page)
 
   await page.keyboard.press('Control+k')
   await page.keyboard.type('PENNIES')
