@@ -1,14 +1,16 @@
 import { distanceBetween, type Point } from './rectangles.ts'
 
 export function lengthOf(line: readonly Point[]): number {
-  return line.slice(1).reduce((sum, to, i) => sum + distanceBetween(line[i]!, to), 0)
+  let length = 0
+  for (let i = 1; i < line.length; i++) length += distanceBetween(line[i - 1]!, line[i]!)
+  return length
 }
 
 /** Where one comes to who goes so far along the line; its end where that is further than the line is long. */
 export function pointAlong(line: readonly Point[], distance: number): Point {
   let left = distance
-  for (const [i, to] of line.slice(1).entries()) {
-    const from = line[i]!
+  for (let i = 1; i < line.length; i++) {
+    const [from, to] = [line[i - 1]!, line[i]!]
     const leg = distanceBetween(from, to)
     if (leg > 0 && left <= leg) {
       const share = left / leg

@@ -26,7 +26,6 @@ declare module 'libavoid-js' {
     OrthogonalRouting: number
     shapeBufferDistance: number
     idealNudgingDistance: number
-    crossingPenalty: number
     nudgeOrthogonalSegmentsConnectedToShapes: number
     nudgeSharedPathsWithCommonEndPoint: number
     performUnifyingNudgingPreprocessingStep: number

@@ -1,5 +1,6 @@
+import { drawnPolyline } from '#renderer/geometry/drawnPolyline.ts'
 import { routeEndAnchor } from '#renderer/geometry/lineEnds.ts'
-import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
+import type { Point } from '#renderer/geometry/rectangles.ts'
 import { AXIS_EPSILON, legAxis } from '#renderer/geometry/segments.ts'
 import { isHorizontalSide, type Side } from '#renderer/geometry/sides.ts'
 
@@ -42,6 +43,14 @@ export function withMiddle({ source, target }: Connector, way: Way): Way {
   return [{ x: (source.at.x + target.at.x) / 2, y: (source.at.y + target.at.y) / 2 }]
 }
 
+/** The whole way of a line with bends, from card to card. */
+export function drawnOn(board: RoutingBoard, { source, target }: Connector, way: Way): Way {
+  return drawnPolyline(way, cardOf(board, source), cardOf(board, target), {
+    ...(source.side && { sourceSide: source.side }),
+    ...(target.side && { targetSide: target.side }),
+  })
+}
+
 /** The legs of a line along the axis. An end on a fixed side slides along that side, as any other. */
 export function legsOf(board: RoutingBoard, line: Connector, way: Way, axis: Axis): Leg[] {
   const { source, target } = line
@@ -70,21 +79,20 @@ export function legsOf(board: RoutingBoard, line: Connector, way: Way, axis: Axi
     ] as const
     const within = (headRoom: number) => {
       if (isFixed) return { least: at, most: at }
-      const rooms = ahead.map((card) => beforeHead(card, at, headRoom, axis))
-      return {
-        least: Math.max(
-          at - REACH,
-          frame ? frame[across] + FROM_FRAME : -Infinity,
-          ...slides.map((card) => card[across] + FROM_CORNER),
-          ...rooms.map(({ least = -Infinity }) => least),
-        ),
-        most: Math.min(
-          at + REACH,
-          frame ? frame[across] + frame[depth] - FROM_FRAME : Infinity,
-          ...slides.map((card) => card[across] + card[depth] - FROM_CORNER),
-          ...rooms.map(({ most = Infinity }) => most),
-        ),
+      let [least, most] = [at - REACH, at + REACH]
+      const between = (from: number, to: number) => {
+        least = Math.max(least, from)
+        most = Math.min(most, to)
       }
+      if (frame) between(frame[across] + FROM_FRAME, frame[across] + frame[depth] - FROM_FRAME)
+      for (const card of slides) between(card[across] + FROM_CORNER, card[across] + card[depth] - FROM_CORNER)
+      // A leg that turns off to its card keeps the length of an arrowhead from it.
+      for (const card of ahead) {
+        const end = card[across] + card[depth]
+        if (at >= end) between(end + headRoom, Infinity)
+        else if (at <= card[across]) between(-Infinity, card[across] - headRoom)
+      }
+      return { least, most }
     }
     return {
       id: line.id,
@@ -136,16 +144,4 @@ function runsAlong(points: readonly Point[], { along, across }: Axis): [number, 
     else runs.push([i - 1, i])
   }
   return runs
-}
-
-/** A leg that turns off to its card keeps the length of an arrowhead from it. */
-function beforeHead(
-  card: Rect,
-  at: number,
-  headRoom: number,
-  { across, depth }: Axis,
-): { least?: number; most?: number } {
-  const end = card[across] + card[depth]
-  if (at >= end) return { least: end + headRoom }
-  return at <= card[across] ? { most: card[across] - headRoom } : {}
 }

@@ -25,7 +25,12 @@ test.each([
   { what: 'crosses one other', count: 1, isLedAround: false },
   { what: 'goes around five', count: 5, isLedAround: true },
   { what: 'goes around five that stay as they are', count: 5, areDrawn: true, isLedAround: true },
-  { what: 'leaves by the side that is fixed for it', count: 5, isFixed: true, isLedAround: false },
+  {
+    what: 'leaves by the side that is fixed for it, and goes around five',
+    count: 5,
+    isFixed: true,
+    isLedAround: true,
+  },
 ])('a line $what', ({ count, areDrawn = false, isFixed = false, isLedAround }) => {
   const { nodes, connections, down } = crossedBy(count)
   const [across, ...others] = connections
@@ -48,6 +53,7 @@ test.each([
     board.nodes.get('left')!.rect,
     board.nodes.get('right')!.rect,
   )
+  expect(led.get('across')![0]!.x === 200).toBe(isFixed)
   const inTheWay = down.map(({ x }) => ({ x: x - 1, y: 100, width: 2, height: 300 }))
   expect(pathHitsObstacles(path, inTheWay)).toBe(isLedAround ? 0 : count)
   expect(
@@ -73,5 +79,5 @@ test('lines that run close side by side, for want of room, stay where they are',
   const nodes = [card('left', 0, 0), card('right', 800, 0)]
   const connections = ['one', 'other'].map((id) => ({ id, sourceId: 'left', targetId: 'right' }))
   const routes = new Map(connections.map(({ id }, i) => [id, [{ x: 500, y: 47 + i * 6 }]]))
-  expect(fewerCrossings(routingBoard({ nodes, groups: [], connections }), routes)).toBe(routes)
+  expect(fewerCrossings(routingBoard({ nodes, groups: [], connections }), routes)).toEqual(routes)
 })

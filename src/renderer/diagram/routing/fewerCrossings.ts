@@ -1,123 +1,135 @@
-import { drawnPolyline } from '#renderer/geometry/drawnPolyline.ts'
-import { expandRect, type Point, type Rect, rectsIntersect } from '#renderer/geometry/rectangles.ts'
+import { expandRect, type Point } from '#renderer/geometry/rectangles.ts'
 
-import { LEVEL, UPRIGHT, withMiddle } from './drawnLegs.ts'
-import { CROSSING, laneGrid } from './laneGrid.ts'
-import { cardOf, type Connector, type RoutingBoard } from './tiers.ts'
-import { type Way, withoutIdlePoints } from './ways.ts'
-import { BEND, waySearch } from './waySearch.ts'
+import { drawnOn, withMiddle } from './drawnLegs.ts'
+import { type LaneGrid, laneGrid, type Run } from './laneGrid.ts'
+import { cardOf, type Connector, type LineEnd, type RoutingBoard } from './tiers.ts'
+import { pathHitsObstacles, type Way, withoutIdlePoints } from './ways.ts'
+import { BEND, CROSSING, waySearch } from './waySearch.ts'
 
 /** Where one line is led anew others may find a better way too. */
-const ROUNDS = 3
-/** A line stays where it would gain no more than that. */
-const LEAST_GAIN = 30
-/** The search also pays for lanes aside, so it may come to so much more, as a share of the length. */
-const SPARE = 0.5
+const ROUNDS = 2
+/** Any way is better than one through a card, or none at all. */
+const NO_WAY = 100_000
+/** Two lines that run over each other are set apart later, and may cross then. */
+const OVER_EACH_OTHER = 0.1
+/** A line ends a little within its cards, so that it crosses what runs along their edges. */
+const INTO_CARD = 5
 
-const LEVEL_WITHIN = 1
-const SAME_LANE = 3
-/** Two lines in one lane are worse than any that cross. */
-const OVER_EACH_OTHER = 10
-
-/** A line from card to card; others that stay out of its reach do not meet it. */
+/** Where a line runs, its length from the middle of one card to that of the other, and the room that it takes. */
 interface Path {
-  readonly points: Way
+  readonly runs: readonly Run[]
+  /** Whether it runs through a card at which it ends. */
+  readonly isInCard?: boolean
   readonly length: number
-  readonly reach: Rect
+  readonly left: number
+  readonly right: number
+  readonly top: number
+  readonly bottom: number
 }
 
-/** Leads lines that cross others, or turn more than once, on another way where that is easier to follow. */
+/**
+ * Leads lines on another way that run through a card, cross others or turn often, where that is easier to follow. Lines
+ * of one gap then lie close beside each other, in the order in which they cross least.
+ */
 export function fewerCrossings(
   board: RoutingBoard,
   routes: ReadonlyMap<string, Way>,
+  planned: readonly Connector[] = board.connectors,
 ): ReadonlyMap<string, Way> {
   const ways = new Map(routes)
-  const lines = board.connectors.filter(({ id }) => routes.has(id))
-  const paths = new Map(
-    lines.map((line) => [line.id, pathOf(board, line, withMiddle(line, routes.get(line.id)!))]),
-  )
-  const drawn = board.drawn.map(pathAlong)
-  const crossingsOf = (id: string, path: Path) => {
-    let found = 0
-    for (const [other, beside] of paths) if (other !== id) found += crossings(path, beside)
-    for (const beside of drawn) found += crossings(path, beside)
-    return found
-  }
-  const costOf = ({ points, length }: Path, crossed: number) =>
-    length + (points.length - 2) * BEND + crossed * CROSSING
-
-  const free = lines.filter(({ source, target }) => !source.side && !target.side)
-  const isPlain = ({ points }: Path, crossed: number) => points.length <= 3 && crossed === 0
-  if (free.every(({ id }) => isPlain(paths.get(id)!, crossingsOf(id, paths.get(id)!)))) return routes
+  const titles = board.groups.flatMap(({ title }) => title ?? [])
   const grid = laneGrid(board)
   const cheapestWay = waySearch(board, grid)
-  for (const { points } of [...paths.values(), ...drawn]) grid.count(points, 1)
-  /** What each line costs on the best way that was found for it. */
-  const settled = new Map<string, number>()
+  const lines = planned
+    .map((line) => ({ line, path: pathOf(board, grid, line, ways.get(line.id) ?? []), settled: NaN }))
+    .toSorted((a, b) => b.path.length - a.path.length)
+  const all = [...lines, ...board.drawn.map((way) => ({ path: pathAlong(grid, way) }))]
+  for (const { path } of all) grid.count(path.runs, 1)
+
+  const costOf = ({ line, path }: (typeof lines)[number]) => {
+    if (!ways.has(line.id) || path.isInCard || grid.isBlocked(line, path.runs)) return NO_WAY
+    let crossed = 0
+    for (const other of all) if (other.path !== path) crossed += crossings(path, other.path)
+    return path.length + (path.runs.length - 1) * BEND + crossed * CROSSING
+  }
   for (let round = 0; round < ROUNDS; round++) {
-    for (const line of free) {
-      const { id } = line
-      const path = paths.get(id)!
-      const crossed = crossingsOf(id, path)
-      if (isPlain(path, crossed)) continue
-      const cost = costOf(path, crossed)
-      if (settled.get(id) === cost) continue
-      grid.count(path.points, -1)
-      const way = cheapestWay(line, cost - LEAST_GAIN + SPARE * path.length)
-      const next = way && pathOf(board, line, way)
-      const nextCost = next ? costOf(next, crossingsOf(id, next)) : Infinity
-      if (next && nextCost < cost - LEAST_GAIN) {
-        ways.set(id, way)
-        paths.set(id, next)
+    for (const one of lines) {
+      const cost = costOf(one)
+      const isPlain = cost <= one.path.length + BEND
+      if (isPlain || cost === one.settled) continue
+      grid.count(one.path.runs, -1)
+      const way = cheapestWay(one.line, cost)
+      const isFound = way !== undefined && pathHitsObstacles(way, titles) === 0
+      if (isFound) {
+        ways.set(one.line.id, way)
+        one.path = pathOf(board, grid, one.line, way)
       }
-      settled.set(id, Math.min(cost, nextCost))
-      grid.count(paths.get(id)!.points, 1)
+      grid.count(one.path.runs, 1)
+      one.settled = isFound ? costOf(one) : cost
     }
   }
   return ways
 }
 
-/** Without the middle of straight lines: others that met them right there would not seem to cross. */
-function pathOf(board: RoutingBoard, { source, target }: Connector, way: Way): Path {
-  const drawn = drawnPolyline(way, cardOf(board, source), cardOf(board, target), {
-    ...(source.side && { sourceSide: source.side }),
-    ...(target.side && { targetSide: target.side }),
-  })
-  return pathAlong(withoutIdlePoints(drawn))
+function pathOf(board: RoutingBoard, grid: LaneGrid, line: Connector, way: Way): Path {
+  const { source, target } = line
+  // Others that met a straight line right in its middle would not seem to cross it.
+  const points = withoutIdlePoints(drawnOn(board, line, withMiddle(line, way)))
+  const toMiddle = (end: LineEnd, at: Point, next: Point) =>
+    isLevel(at, next) ? Math.abs(end.at.x - at.x) : Math.abs(end.at.y - at.y)
+  const within =
+    points.length < 2
+      ? 0
+      : toMiddle(source, points[0]!, points[1]!) + toMiddle(target, points.at(-1)!, points.at(-2)!)
+  // A free end is found anew on drawing, where the line comes to its card.
+  const cards = [source, target].flatMap((end) => (end.side ? expandRect(cardOf(board, end), -1) : []))
+  return { ...pathAlong(grid, points, within), isInCard: pathHitsObstacles(points, cards) > 0 }
 }
 
-function pathAlong(points: Way): Path {
-  let length = 0
-  let [left, right, top, bottom] = [Infinity, -Infinity, Infinity, -Infinity]
-  for (const [i, { x, y }] of points.entries()) {
-    const before = points[i - 1]
-    if (before) length += Math.abs(x - before.x) + Math.abs(y - before.y)
-    left = Math.min(left, x)
-    right = Math.max(right, x)
-    top = Math.min(top, y)
-    bottom = Math.max(bottom, y)
+function pathAlong(grid: LaneGrid, points: Way, within = 0): Path {
+  const whole =
+    points.length < 2
+      ? []
+      : points.map((at, i) =>
+          i === 0 ? beyond(at, points[1]!) : i === points.length - 1 ? beyond(at, points[i - 1]!) : at,
+        )
+  const runs = grid.runsOf(whole)
+  const [xs, ys] = [whole.map(({ x }) => x), whole.map(({ y }) => y)]
+  return {
+    runs,
+    length: runs.reduce((sum, { from, to }) => sum + to - from, within - 2 * INTO_CARD),
+    left: Math.min(...xs),
+    right: Math.max(...xs),
+    top: Math.min(...ys),
+    bottom: Math.max(...ys),
   }
-  const around = { x: left, y: top, width: right - left, height: bottom - top }
-  return { points, length, reach: expandRect(around, SAME_LANE / 2) }
 }
 
-function crossings({ points: one, reach }: Path, { points: other, reach: otherReach }: Path): number {
-  if (!rectsIntersect(reach, otherReach)) return 0
+/** A line also crosses what runs along the edge of its card. */
+function beyond(end: Point, next: Point): Point {
+  return isLevel(end, next)
+    ? { x: end.x + Math.sign(end.x - next.x) * INTO_CARD, y: end.y }
+    : { x: end.x, y: end.y + Math.sign(end.y - next.y) * INTO_CARD }
+}
+
+function isLevel(from: Point, to: Point): boolean {
+  return Math.abs(from.x - to.x) > Math.abs(from.y - to.y)
+}
+
+function crossings(one: Path, other: Path): number {
+  if (one.left > other.right || other.left > one.right) return 0
+  if (one.top > other.bottom || other.top > one.bottom) return 0
   let found = 0
-  for (let i = 1; i < one.length; i++) {
-    for (let j = 1; j < other.length; j++) found += meeting(one[i - 1]!, one[i]!, other[j - 1]!, other[j]!)
+  for (const run of one.runs) {
+    for (const beside of other.runs) {
+      if (run.along !== beside.along) {
+        const isCrossed =
+          run.at > beside.from && run.at < beside.to && beside.at > run.from && beside.at < run.to
+        if (isCrossed) found += 1
+      } else if (run.at === beside.at && run.from < beside.to && beside.from < run.to) {
+        found += OVER_EACH_OTHER
+      }
+    }
   }
   return found
-}
-
-/** All legs are level or upright. */
-function meeting(a: Point, b: Point, c: Point, d: Point): number {
-  const isLevel = Math.abs(a.y - b.y) < LEVEL_WITHIN
-  const { along, across } = isLevel ? LEVEL : UPRIGHT
-  const [from, to] = [Math.min(a[along], b[along]), Math.max(a[along], b[along])]
-  if (isLevel !== Math.abs(c.y - d.y) < LEVEL_WITHIN) {
-    return (a[across] - c[across]) * (a[across] - d[across]) < 0 && c[along] > from && c[along] < to ? 1 : 0
-  }
-  const isBeside = Math.min(to, Math.max(c[along], d[along])) > Math.max(from, Math.min(c[along], d[along]))
-  return isBeside && Math.abs(a[across] - c[across]) < SAME_LANE ? OVER_EACH_OTHER : 0
 }

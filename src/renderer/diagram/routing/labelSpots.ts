@@ -26,6 +26,7 @@ const LABEL_MARGIN = 4
 /** The label leaves as much of its own line before each card, for the head. */
 const HEAD_ROOM = 12
 
+const ON_CARD = 16
 /** What a label covers at full size counts before all that it covers from afar, when it is drawn larger. */
 const AT_FULL_SIZE = 64
 /** But a card lies over it, and then its words cannot be read: worse than a line under it. */
@@ -98,23 +99,29 @@ export function labelSpotFor(
     ...(relation.isBidirectional ? [points[0]!] : []),
     ...others.map((line) => ({ ...line.at(-1)!, width: 0, height: 0 })),
   ].map((end) => expandRect(end, HEAD_ROOM))
-  const coveredBy = (chip: Rect, among: readonly Rect[]) =>
-    (meetsAny(chip, among) ? 32 : 0) +
-    (meetsAny(chip, cards) ? 16 : 0) +
-    (heads.some((head) => rectsIntersect(chip, head)) ? 8 : 0) +
-    (others.some((line) => runsUnder(line, chip)) ? 4 : 0) +
-    (bends.some((bend) => rectsIntersect(chip, bend)) ? 2 : 0) +
-    (meetsAny(chip, endGroups) ? 1 : 0)
+  const coveredBy = (chip: Rect, among: readonly Rect[]) => {
+    const withAir = expandRect(chip, LABEL_MARGIN)
+    return (
+      (meetsAny(withAir, among) ? 32 : 0) +
+      (meetsAny(withAir, cards) ? ON_CARD : 0) +
+      (meetsAny(chip, heads) ? 8 : 0) +
+      (others.some((line) => runsUnder(line, chip)) ? 4 : 0) +
+      (meetsAny(chip, bends) ? 2 : 0) +
+      (meetsAny(withAir, endGroups) ? 1 : 0)
+    )
+  }
 
   let best: { readonly at: Point; readonly covers: number } | undefined
   for (const step of FROM_MIDDLE) {
     const at = pointAlong(way, (length * step) / SAMPLES)
     const chip = { x: at.x - size.width / 2, y: at.y - size.height / 2, ...size }
-    if (meetsAny(chip, groups)) continue
-    const least = coveredBy(chip, labels) * AT_FULL_SIZE
-    if (best && least >= best.covers) continue
+    if (groups.length > 0 && meetsAny(expandRect(chip, LABEL_MARGIN), groups)) continue
     const large = fromAfar(chip)
-    const isCut = cards.some((card) => rectsIntersect(card, large))
+    const isCut = meetsAny(large, cards)
+    const atLeast = isCut ? CUT_FROM_AFAR + ON_CARD : 0
+    if (best && atLeast >= best.covers) continue
+    const least = coveredBy(chip, labels) * AT_FULL_SIZE
+    if (best && atLeast + least >= best.covers) continue
     const covers = least + coveredBy(large, labelsFromAfar) + (isCut ? CUT_FROM_AFAR : 0)
     if (covers < (best?.covers ?? Infinity)) best = { at, covers }
     if (covers === 0) break
@@ -128,18 +135,19 @@ function fromAfar({ x, y, width, height }: Rect): Rect {
 }
 
 /** Asked for every spot and line: most lines are nowhere near. */
-function runsUnder(line: readonly Point[], { x, y, width, height }: Rect): boolean {
+function runsUnder(line: readonly Point[], rect: Rect): boolean {
+  const { x, y, width, height } = rect
   for (let i = 1; i < line.length; i++) {
     const from = line[i - 1]!
     const to = line[i]!
     const isBeside = (from.x < x && to.x < x) || (from.x > x + width && to.x > x + width)
     if (isBeside || (from.y < y && to.y < y) || (from.y > y + height && to.y > y + height)) continue
-    if (segmentMeetsRect(from, to, { x, y, width, height })) return true
+    if (from.x === to.x || from.y === to.y || segmentMeetsRect(from, to, rect)) return true
   }
   return false
 }
 
 function meetsAny(chip: Rect, rects: readonly Rect[]): boolean {
-  const withAir = expandRect(chip, LABEL_MARGIN)
-  return rects.some((rect) => rectsIntersect(withAir, rect))
+  for (const rect of rects) if (rectsIntersect(chip, rect)) return true
+  return false
 }

@@ -1,50 +1,66 @@
-import { expandRect, type Point, type Rect, unionRects } from '#renderer/geometry/rectangles.ts'
-import { legAxis } from '#renderer/geometry/segments.ts'
+import { clamp, expandRect, type Point, type Rect, unionRects } from '#renderer/geometry/rectangles.ts'
 
-import { type Axis, LEVEL, UPRIGHT } from './drawnLegs.ts'
-import { APART, firstLaneFrom, FROM_CARDS, type Lanes, lanesBetween } from './lanes.ts'
-import type { RoutingBoard } from './tiers.ts'
+import { LEVEL, UPRIGHT } from './drawnLegs.ts'
+import { countBefore, type Gaps, gapsBetween } from './gaps.ts'
+import type { Connector, RoutingBoard } from './tiers.ts'
 
 /** How far around all cards and groups lines may run: as far as there is sheet. */
 const AROUND = 30
-/** A line does not turn nearer to a card, or its head would lie in the bend. */
-const HEAD_ROOM = 13
+/** How near to the name of a group a line runs. */
+const FROM_NAMES = 7
+/** Lines of one gap are set apart later; until then only their order counts. */
+const BESIDE = 0.25
+/** How near to the edge of a gap one of them runs. */
+const FROM_EDGE = 2
+/** In each gap: a line runs before all others there, in their midst or behind them. */
+const LANES = 3
 
-/** Between two cards that are so near lines only turn off to end at one of them. */
-export const NARROW = 300
-const NOWHERE = 0
-export const TO_OWN_CARD = 1
-export const ANYWHERE = 2
+export const FREE = 0
+/** More than one card, or the name of a group. */
+const SHUT = -1
+/** The edge of the frame, which only lines from outside cross. */
+export const FRAME = -2
 
-export const NO_CARD = -1
-/** More than one, or the name of a group. */
-const SEVERAL = -2
-export const FRAME = -3
-
-/** So much longer may a line become to cross one line less. */
-export const CROSSING = 900
-/** More than any way costs: nothing runs so near beside another line. */
-const TAKEN = 2 ** 20
-
-/** What lies on the step from each place to the next along one axis. */
-interface Steps {
-  /** How much further in the list of places the next one stands. */
+/** The lanes that run across an axis, in their order. */
+interface Lanes {
+  readonly gaps: Gaps
+  /** The middle of the gap of each, by which lengths are measured. */
+  readonly middle: Float64Array
+  /** What a line costs more that runs there. */
+  readonly price: Float64Array
+  /** How much further in the list of places the next lane crosses. */
   readonly stride: number
-  readonly card: Int16Array
-  /** Its length, which counts for more aside, and what the lines cost that run there. */
-  readonly cost: Int32Array
+  /** What lies between each place and the next: the number of a card, from 1, or one of the above. */
+  readonly between: Int16Array
+  /** How many lines run through there. */
+  readonly crossed: Int16Array
+  /** The lines of each gap. */
+  readonly runs: readonly Set<Run>[]
+}
+
+/** A straight part of a line, and in which gap it runs, between which others. */
+export interface Run {
+  readonly along: Lanes
+  readonly across: Lanes
+  readonly at: number
+  readonly from: number
+  readonly to: number
+  readonly gap: number
+  readonly first: number
+  readonly last: number
 }
 
 /** All places where lanes of a board cross, row by row, with the lines that run there. */
 export interface LaneGrid {
-  readonly columns: Lanes
-  readonly rows: Lanes
-  readonly along: { readonly x: Steps; readonly y: Steps }
-  /** Which lines may turn at each place. */
-  readonly turns: Uint8Array
-  readonly placesIn: (rect: Rect, visit: (place: number, column: number, row: number) => void) => void
+  readonly x: Lanes
+  readonly y: Lanes
+  readonly cardNumber: (id: string) => number
+  readonly runsOf: (path: readonly Point[]) => readonly Run[]
   /** Takes a line into account (1), or no longer (-1). */
-  readonly count: (path: readonly Point[], by: 1 | -1) => void
+  readonly count: (runs: readonly Run[], by: 1 | -1) => void
+  readonly isBlocked: (line: Connector, runs: readonly Run[]) => boolean
+  /** Where a line runs that goes along a lane from one to another that cross it: next to what runs beside it. */
+  readonly placeIn: (lanes: Lanes, lane: number, one: number, other: number) => number
 }
 
 export function laneGrid(board: RoutingBoard): LaneGrid {
@@ -52,97 +68,128 @@ export function laneGrid(board: RoutingBoard): LaneGrid {
   const frames = board.frame ? [board.frame] : []
   const inner = unionRects([...board.groups, ...frames]) ?? unionRects(cards)!
   const outer = expandRect(unionRects([...cards, inner])!, AROUND)
-  const columns = lanesBetween([...cards, ...frames], LEVEL, inner, outer)
-  const rows = lanesBetween([...cards, ...frames], UPRIGHT, inner, outer)
-  const lanes = { x: columns, y: rows }
-  const size = columns.at.length * rows.at.length
-  const stepsOf = (stride: number): Steps => ({
-    stride,
-    card: new Int16Array(size).fill(NO_CARD),
-    cost: new Int32Array(size),
-  })
-  const steps = { x: stepsOf(1), y: stepsOf(columns.at.length) }
-  for (let row = 0, place = 0; row < rows.at.length; row++) {
-    for (let column = 0; column < columns.at.length; column++, place++) {
-      steps.x.cost[place] = Math.ceil((columns.at[column + 1]! - columns.at[column]!) * rows.price[row]!)
-      steps.y.cost[place] = Math.ceil((rows.at[row + 1]! - rows.at[row]!) * columns.price[column]!)
+  const columns = gapsBetween([...cards, ...frames], LEVEL, inner, outer)
+  const rows = gapsBetween([...cards, ...frames], UPRIGHT, inner, outer)
+  const width = LANES * columns.end.length
+  const lanesOf = (gaps: Gaps, stride: number): Lanes => {
+    const ofGap = (values: Float64Array) =>
+      Float64Array.from({ length: LANES * values.length }, (_, lane) => values[Math.floor(lane / LANES)]!)
+    return {
+      gaps,
+      middle: ofGap(gaps.middle),
+      price: ofGap(gaps.price),
+      stride,
+      between: new Int16Array(width * LANES * rows.end.length),
+      crossed: new Int16Array(width * LANES * rows.end.length),
+      runs: Array.from(gaps.end, () => new Set<Run>()),
     }
   }
+  const lanes = { x: lanesOf(columns, 1), y: lanesOf(rows, width) }
 
-  const stepsIn = (rect: Rect, { along, length, across, depth }: Axis, visit: (step: number) => void) => {
-    const first = Math.max(0, firstLaneFrom(lanes[along], rect[along]) - 1)
-    const end = firstLaneFrom(lanes[along], rect[along] + rect[length])
-    const endLane = firstLaneFrom(lanes[across], rect[across] + rect[depth])
-    for (let lane = firstLaneFrom(lanes[across], rect[across]); lane < endLane; lane++) {
-      for (let step = first; step < end; step++) {
-        visit(lane * steps[across].stride + step * steps[along].stride)
+  const shut = ([left, right]: Range, [top, bottom]: Range, by: number) => {
+    const shutStep = ({ between }: Lanes, place: number) => {
+      between[place] = between[place] === FREE ? by : SHUT
+    }
+    for (let row = LANES * top; row < LANES * bottom; row++) {
+      for (let column = Math.max(0, LANES * left - 1); column < LANES * right; column++) {
+        shutStep(lanes.x, row * width + column)
+      }
+    }
+    for (let row = Math.max(0, LANES * top - 1); row < LANES * bottom; row++) {
+      for (let column = LANES * left; column < LANES * right; column++) {
+        shutStep(lanes.y, row * width + column)
       }
     }
   }
-  const placesIn = (rect: Rect, visit: (place: number, column: number, row: number) => void) => {
-    const [left, right] = [firstLaneFrom(columns, rect.x), firstLaneFrom(columns, rect.x + rect.width)]
-    const [top, bottom] = [firstLaneFrom(rows, rect.y), firstLaneFrom(rows, rect.y + rect.height)]
-    for (let row = top; row < bottom; row++) {
-      for (let column = left; column < right; column++) visit(row * columns.at.length + column, column, row)
-    }
+  cards.forEach(({ x, y, width: wide, height }, i) =>
+    shut(gapsUnder(columns, x, wide), gapsUnder(rows, y, height), i + 1),
+  )
+  const shutBetweenLanes = ({ x, y, width: wide, height }: Rect, by: number) =>
+    shut(middlesIn(columns, x, wide), middlesIn(rows, y, height), by)
+  for (const { title } of board.groups) if (title) shutBetweenLanes(expandRect(title, FROM_NAMES), SHUT)
+  for (const { x, y, width: wide, height } of frames) {
+    for (const edge of [x, x + wide]) shutBetweenLanes({ x: edge, y, width: 0, height }, FRAME)
+    for (const edge of [y, y + height]) shutBetweenLanes({ x, y: edge, width: wide, height: 0 }, FRAME)
   }
+  const numbers = new Map(Array.from(board.nodes.keys(), (id, i) => [id, i + 1]))
+  const cardNumber = (id: string) => numbers.get(id)!
 
-  const shut = (rect: Rect, by: number) => {
-    for (const axis of [LEVEL, UPRIGHT]) {
-      const { card } = steps[axis.along]
-      stepsIn(expandRect(rect, FROM_CARDS - 1), axis, (step) => {
-        card[step] = card[step] === NO_CARD ? by : SEVERAL
-      })
-    }
-  }
-  cards.forEach(shut)
-  for (const { title } of board.groups) if (title) shut(title, SEVERAL)
-  for (const { x, y, width, height } of frames) {
-    for (const edge of [x, x + width]) shut({ x: edge, y, width: 0, height }, FRAME)
-    for (const edge of [y, y + height]) shut({ x, y: edge, width, height: 0 }, FRAME)
-  }
-  const turns = new Uint8Array(size).fill(ANYWHERE)
-  for (const card of cards) placesIn(expandRect(card, HEAD_ROOM), (place) => (turns[place] = NOWHERE))
-  // On each lane, the places from the end of one card to the start of the next.
-  for (const { along, across } of [LEVEL, UPRIGHT]) {
-    const { card, stride } = steps[along]
-    const { at } = lanes[along]
-    for (let lane = 0; lane < lanes[across].at.length; lane++) {
-      const first = lane * steps[across].stride
-      let start = at.length
-      for (let end = 0; end < at.length - 1; end++) {
-        if (card[first + end * stride] === NO_CARD) continue
-        const isNarrow = start <= end && at[end]! - at[start]! < NARROW
-        for (let i = start; isNarrow && i <= end; i++) {
-          const place = first + i * stride
-          turns[place] = Math.min(turns[place]!, TO_OWN_CARD)
+  return {
+    ...lanes,
+    cardNumber,
+    runsOf: (path) =>
+      path.slice(1).map((to, i) => {
+        const from = path[i]!
+        const { along, across } = Math.abs(to.x - from.x) > Math.abs(to.y - from.y) ? LEVEL : UPRIGHT
+        const [start, end] = [Math.min(from[along], to[along]), Math.max(from[along], to[along])]
+        return {
+          along: lanes[along],
+          across: lanes[across],
+          at: from[across],
+          from: start,
+          to: end,
+          gap: gapAt(lanes[across], from[across]),
+          first: slotAt(lanes[along], start),
+          last: slotAt(lanes[along], end),
         }
-        start = end + 1
+      }),
+    count(runs, by) {
+      for (const run of runs) {
+        const { along, across, at, gap, first, last } = run
+        const slot = slotAt(across, at) * across.stride
+        for (let lane = first + 1; lane <= last; lane++) across.crossed[slot + lane * along.stride]! += by
+        if (by > 0) across.runs[gap]!.add(run)
+        else across.runs[gap]!.delete(run)
       }
-    }
+    },
+    placeIn({ gaps, runs }, lane, one, other) {
+      const gap = Math.floor(lane / LANES)
+      const [first, last] = [Math.min(one, other), Math.max(one, other)]
+      const middle = gaps.middle[gap]!
+      const room = Math.max(0, gaps.end[gap]! - middle - FROM_EDGE)
+      // What stands before the line, and what behind it.
+      let [before, behind] = [-Infinity, Infinity]
+      for (const run of runs[gap]!) {
+        if (run.first >= last || run.last < first) continue
+        const isBefore = lane % LANES === 2 || (lane % LANES === 1 && run.at < middle)
+        if (isBefore) before = Math.max(before, run.at)
+        else behind = Math.min(behind, run.at)
+      }
+      const at =
+        before + BESIDE < behind - BESIDE
+          ? clamp(middle, before + BESIDE, behind - BESIDE)
+          : (before + behind) / 2
+      return clamp(at, middle - room, middle + room)
+    },
+    isBlocked({ source, target }, runs) {
+      const passed = [FREE, FRAME, cardNumber(source.nodeId), cardNumber(target.nodeId)]
+      return runs.some(({ along, across, gap, first, last }) => {
+        for (let lane = first; lane < last; lane++) {
+          if (!passed.includes(along.between[LANES * gap * across.stride + lane * along.stride]!)) return true
+        }
+        return false
+      })
+    },
   }
+}
 
-  const count = (path: readonly Point[], by: 1 | -1) => {
-    for (const [i, to] of path.slice(1).entries()) {
-      const from = path[i]!
-      const direction = legAxis(from, to)
-      if (direction === 'diagonal') continue
-      const [axis, other] = direction === 'horizontal' ? [LEVEL, UPRIGHT] : [UPRIGHT, LEVEL]
-      const leg = {
-        x: Math.min(from.x, to.x),
-        y: Math.min(from.y, to.y),
-        width: Math.abs(to.x - from.x),
-        height: Math.abs(to.y - from.y),
-      }
-      const near = expandRect(
-        { ...leg, [axis.across]: leg[axis.across] + 0.5 - APART / 2, [axis.depth]: APART - 1 },
-        APART / 2,
-      )
-      const beside = steps[axis.along].cost
-      stepsIn(near, axis, (step) => (beside[step]! += by * TAKEN))
-      const crossed = steps[other.along].cost
-      stepsIn(leg, other, (step) => (crossed[step]! += by * CROSSING))
-    }
-  }
-  return { columns, rows, along: steps, turns, placesIn, count }
+type Range = readonly [first: number, end: number]
+
+/** The gaps of which a part lies there. */
+function gapsUnder({ end }: Gaps, from: number, length: number): Range {
+  return [countBefore(end, from + 1), countBefore(end, from + length - 1) + 1]
+}
+
+/** The gaps of which the middle lies there. */
+function middlesIn({ middle }: Gaps, from: number, length: number): Range {
+  return [countBefore(middle, from), countBefore(middle, from + length)]
+}
+
+function gapAt({ gaps: { end } }: Lanes, place: number): number {
+  return Math.min(countBefore(end, place), end.length - 1)
+}
+
+function slotAt(lanes: Lanes, place: number): number {
+  const gap = gapAt(lanes, place)
+  return LANES * gap + (place < lanes.gaps.middle[gap]! ? 0 : 1)
 }

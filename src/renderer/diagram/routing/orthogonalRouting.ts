@@ -1,13 +1,12 @@
 import type { Avoid } from 'libavoid-js'
 
-import { clearOfOthers } from './clearOfOthers.ts'
 import { fewerCrossings } from './fewerCrossings.ts'
 import { loadAvoid } from './loadAvoid.ts'
 import { partedLines } from './partedLines.ts'
 import { runTier } from './routerRun.ts'
 import type { RoutingAnswer, RoutingInput } from './routingTypes.ts'
 import { shownBends } from './shownBends.ts'
-import { abreast } from './straightLines.ts'
+import { abreast, straightWay } from './straightLines.ts'
 import { planTiers, type RoutingBoard, routingBoard, type RoutingTier } from './tiers.ts'
 import type { Way } from './ways.ts'
 
@@ -18,8 +17,8 @@ const UNAVAILABLE =
 export const routeWithLibavoidInProcess = routingWith(loadAvoid)
 
 /**
- * A routine over a library that `load` answers, anew where it is given the one that has aborted. What the library
- * aborts on are legs that it has aligned, so the board is routed again without that; a second abort ends the routine.
+ * A routine over a library that `load` answers, anew where it is given the one that has aborted. The board is then routed
+ * again; a second abort ends the routine.
  */
 export function routingWith(
   load: (aborted?: Avoid) => Promise<Avoid>,
@@ -35,9 +34,8 @@ export function routingWith(
     for (;;) {
       const avoid = await load(aborted)
       if (isPoisoned) throw new Error(UNAVAILABLE)
-      const aligns = aborted === undefined
       try {
-        return { routes: routed(board, tiers, (tier) => runTier(avoid, tier, aligns)), skipped }
+        return { routes: routed(board, tiers, (tier) => runTier(avoid, tier)), skipped }
       } catch (cause) {
         if (!hasAborted(avoid)) throw cause
         if (aborted) {
@@ -50,15 +48,24 @@ export function routingWith(
   }
 }
 
+/** Only lines that cannot run straight are led by the library. */
 function routed(
   board: RoutingBoard,
   tiers: readonly RoutingTier[],
-  run: (tier: RoutingTier) => Map<string, Way>,
+  run: (tier: RoutingTier) => ReadonlyMap<string, Way>,
 ): ReadonlyMap<string, Way> {
-  const ways = new Map(tiers.flatMap((tier) => [...run(tier)]))
+  const ways = new Map<string, Way>()
+  for (const { obstacles, connectors } of tiers) {
+    const bent = connectors.filter((line) => {
+      const way = straightWay(board, line)
+      if (way) ways.set(line.id, way)
+      return !way
+    })
+    if (bent.length === 0) continue
+    for (const [id, way] of shownBends(board, run({ obstacles, connectors: bent }))) ways.set(id, way)
+  }
   const planned = tiers.flatMap(({ connectors }) => connectors)
-  const shown = shownBends(board, clearOfOthers(run, board, ways, planned))
-  return fewerCrossings(board, partedLines(board, abreast(board, shown)))
+  return partedLines(board, abreast(board, fewerCrossings(board, ways, planned)))
 }
 
 /** An abort may throw anything, even nothing; after it the library refuses every call. */

@@ -1,6 +1,6 @@
 import { clamp, expandRect, type Rect } from '#renderer/geometry/rectangles.ts'
 
-import { type Axis, fixedLegsOf, type Leg, legsOf, LEVEL, UPRIGHT, withMiddle } from './drawnLegs.ts'
+import { type Axis, drawnOn, fixedLegsOf, type Leg, legsOf, LEVEL, UPRIGHT, withMiddle } from './drawnLegs.ts'
 import type { Connector, RoutingBoard } from './tiers.ts'
 import { pathHitsObstacles, type Way } from './ways.ts'
 
@@ -9,6 +9,8 @@ const TOO_NEAR = 12
 const LEAST_DISTANCE = 4
 /** How far lines that share a lane are set apart: the most that there is room for. */
 const DISTANCES = [16, 14, TOO_NEAR, 9, 6, LEAST_DISTANCE]
+/** Labels are wider than high, so lines that run upright had better lie further apart. */
+const UPRIGHT_DISTANCES = [28, ...DISTANCES]
 /** How near a lane comes to what lies beside it; where lines are too many for that they may cross into a group. */
 const FROM_CARDS = 8
 const CLOSE_TO_CARDS = 3
@@ -25,24 +27,26 @@ const WIDER = 4
  */
 export function partedLines(board: RoutingBoard, routes: ReadonlyMap<string, Way>): ReadonlyMap<string, Way> {
   const cards = Array.from(board.nodes.values(), ({ rect }) => rect)
-  const groups: readonly Rect[] = board.groups
+  const titles = board.groups.flatMap(({ title }) => title ?? [])
+  const obstacles = [...cards, ...titles]
   const lines = board.connectors.filter(({ id }) => routes.has(id))
   const begun = new Map(lines.map((line) => [line.id, withMiddle(line, routes.get(line.id)!)]))
+  const legsOn = legsOnce(board)
   let parted: ReadonlyMap<string, Way> = new Map(
-    lines.map((line) => [line.id, withRoomForHeads(board, line, begun.get(line.id)!)]),
+    lines.map((line) => [line.id, withRoomForHeads(board, line, begun.get(line.id)!, legsOn)]),
   )
   for (let round = 0; round < ROUNDS; round++) {
     const before = parted
     for (const axis of [LEVEL, UPRIGHT]) {
       const legs = [
         ...board.drawn.flatMap((way) => fixedLegsOf(way, axis)),
-        ...lines.flatMap((line) => legsOf(board, line, parted.get(line.id)!, axis)),
+        ...lines.flatMap((line) => legsOn(line, parted.get(line.id)!, axis)),
       ]
       const places = lanesOf(legs, TOO_NEAR + round * WIDER).flatMap((lane) =>
-        placesIn(inOrder(lane), (leg, isCrowded) =>
+        placesIn(inOrder(lane), axis, (leg, isCrowded) =>
           isCrowded
-            ? withRoom({ ...leg, ...leg.crowded }, cards, CLOSE_TO_CARDS, axis)
-            : withRoom(leg, [...cards, ...groups], FROM_CARDS, axis),
+            ? withRoom({ ...leg, ...leg.crowded }, obstacles, CLOSE_TO_CARDS, axis)
+            : withRoom(leg, [...obstacles, ...board.groups], FROM_CARDS, axis),
         ),
       )
       parted = moved(parted, places, axis)
@@ -53,30 +57,48 @@ export function partedLines(board: RoutingBoard, routes: ReadonlyMap<string, Way
   return new Map([...parted].map(([id, way]) => [id, isUntouched(id) ? routes.get(id)! : way]))
 }
 
+type LegsOn = (line: Connector, way: Way, axis: Axis) => readonly Leg[]
+
+/** Most lines stay where they are from one round to the next. */
+function legsOnce(board: RoutingBoard): LegsOn {
+  const known = { x: new Map<string, [Way, readonly Leg[]]>(), y: new Map<string, [Way, readonly Leg[]]>() }
+  return (line, way, axis) => {
+    const held = known[axis.along].get(line.id)
+    if (held?.[0] === way) return held[1]
+    const legs = legsOf(board, line, way, axis)
+    known[axis.along].set(line.id, [way, legs])
+    return legs
+  }
+}
+
 /**
  * The library at times leads a line along the edge of the card at which it ends, and its head would lie in the bend. It
  * moves off as far as what stands beside it allows.
  */
-function withRoomForHeads(board: RoutingBoard, line: Connector, way: Way): Way {
+function withRoomForHeads(board: RoutingBoard, line: Connector, way: Way, legsOn: LegsOn): Way {
   const ends = [line.source.nodeId, line.target.nodeId]
   for (const axis of [LEVEL, UPRIGHT]) {
-    const cramped = legsOf(board, line, way, axis).filter(
+    const cramped = legsOn(line, way, axis).filter(
       ({ at, least, most }) => Math.max(least - at, at - most) > SPARE,
     )
     if (cramped.length === 0) continue
-    const cards = [...board.nodes.values()].flatMap(({ id, rect }) =>
-      ends.includes(id) ? rect : [rect, expandRect(rect, CLOSE_TO_CARDS)],
-    )
-    const before = pathHitsObstacles(way, cards)
+    const obstacles = [
+      ...[...board.nodes.values()].flatMap(({ id, rect }) =>
+        ends.includes(id) ? rect : [rect, expandRect(rect, CLOSE_TO_CARDS)],
+      ),
+      ...board.groups.flatMap(({ title }) => title ?? []),
+    ]
+    const hitsOf = (next: Way) => pathHitsObstacles(drawnOn(board, line, next), obstacles)
+    const before = hitsOf(way)
     const roomy = [(leg: Leg) => leg, ({ crowded }: Leg) => crowded]
       .map((rangeOf) => {
         const places = cramped.map((leg) => {
           const { least, most } = rangeOf(leg)
-          return [leg, clamp(leg.at, least, most)] as const
+          return [leg, least > most ? leg.at : clamp(leg.at, least, most)] as const
         })
         return moved(new Map([[line.id, way]]), places, axis).get(line.id)!
       })
-      .find((next) => pathHitsObstacles(next, cards) <= before)
+      .find((next) => hitsOf(next) <= before)
     way = roomy ?? way
   }
   return way
@@ -148,6 +170,7 @@ function runBeside(one: Leg, other: Leg): boolean {
 /** The legs of a lane side by side, around where they ran, as far apart as there is room. */
 function placesIn(
   lane: readonly Leg[],
+  axis: Axis,
   roomOf: (leg: Leg, isCrowded: boolean) => Leg,
 ): (readonly [Leg, number])[] {
   const before = lane.map((leg, i) => lane.flatMap((other, j) => (j < i && runBeside(leg, other) ? [j] : [])))
@@ -163,9 +186,10 @@ function placesIn(
     })
     return { legs, distance, places, fits: !fits.includes(false) }
   }
+  const distances = axis === UPRIGHT ? UPRIGHT_DISTANCES : DISTANCES
   const widest = (isCrowded: boolean) => {
     const legs = lane.map((leg) => roomOf(leg, isCrowded))
-    const distance = DISTANCES.find((each) => packed(legs, each).fits)
+    const distance = distances.find((each) => packed(legs, each).fits)
     return packed(legs, distance ?? LEAST_DISTANCE)
   }
   const open = widest(false)
@@ -204,7 +228,7 @@ function inOrder(lane: readonly Leg[]): Leg[] {
 
 /** Only what ran over each other is put in an order of its own. */
 function asTheyRan(one: Leg, other: Leg): number {
-  return Math.abs(one.at - other.at) > 1 ? one.at - other.at : leastCrossing(one, other)
+  return Math.abs(one.at - other.at) > 0.1 ? one.at - other.at : leastCrossing(one, other)
 }
 
 /** Lines that turn off to one side at both ends run on that side, the shortest outermost. */

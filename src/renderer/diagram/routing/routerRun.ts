@@ -9,12 +9,6 @@ import { startedAt, type Way, withoutIdlePoints } from './ways.ts'
 /** How far lines keep from obstacles, and from one another where there is room. */
 const ROUTE_CLEARANCE = 16
 const IDEAL_NUDGING_DISTANCE = 32
-/** Aligning parallel legs before they are nudged takes minutes where more lines than this share narrow gaps. */
-const MAX_ALIGNED_LINES = 30
-
-/** So much longer may a line become to cross one less. With more lines than that the library takes too long over it. */
-const CROSSING_PENALTY = 120
-const MAX_UNCROSSED_LINES = 80
 
 /** The library's own legs are this far from straight at most. */
 const SLANT = 0.001
@@ -27,16 +21,9 @@ const PINS = {
   left: { classId: 4, x: 0, y: 0.5, direction: 'ConnDirLeft' },
 } as const
 
-/**
- * The ways of a tier's lines, routed together; a line for which the library has none is missing. It may first align
- * parallel legs, which makes better ways.
- */
-export function runTier(
-  avoid: Avoid,
-  { obstacles, connectors, clearance = ROUTE_CLEARANCE }: RoutingTier,
-  aligns: boolean,
-): Map<string, Way> {
-  const router = newRouter(avoid, clearance, connectors.length, aligns)
+/** The ways of a tier's lines, routed together; a line for which the library has none is missing. */
+export function runTier(avoid: Avoid, { obstacles, connectors }: RoutingTier): Map<string, Way> {
+  const router = newRouter(avoid)
   try {
     const shapes = new TierShapes(avoid, router, obstacles)
     const lines = connectors.map(({ source, target }) => {
@@ -58,15 +45,14 @@ export function runTier(
   }
 }
 
-function newRouter(avoid: Avoid, clearance: number, lines: number, aligns: boolean): Router {
+function newRouter(avoid: Avoid): Router {
   const router = new avoid.Router(avoid.OrthogonalRouting)
-  router.setRoutingParameter(avoid.shapeBufferDistance, clearance)
+  router.setRoutingParameter(avoid.shapeBufferDistance, ROUTE_CLEARANCE)
   router.setRoutingParameter(avoid.idealNudgingDistance, IDEAL_NUDGING_DISTANCE)
-  if (lines <= MAX_UNCROSSED_LINES) router.setRoutingParameter(avoid.crossingPenalty, CROSSING_PENALTY)
   router.setRoutingOption(avoid.nudgeOrthogonalSegmentsConnectedToShapes, true)
   router.setRoutingOption(avoid.nudgeSharedPathsWithCommonEndPoint, true)
-  const isAligned = aligns && lines <= MAX_ALIGNED_LINES
-  router.setRoutingOption(avoid.performUnifyingNudgingPreprocessingStep, isAligned)
+  // Legs that it has aligned make it abort at times, and take minutes where many lines share narrow gaps.
+  router.setRoutingOption(avoid.performUnifyingNudgingPreprocessingStep, false)
   return router
 }
 

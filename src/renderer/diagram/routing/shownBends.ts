@@ -1,14 +1,8 @@
-import { routeEndAnchor } from '#renderer/geometry/lineEnds.ts'
-import { expandRect, rectHolds } from '#renderer/geometry/rectangles.ts'
+import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
 import { legAxis } from '#renderer/geometry/segments.ts'
 
-import { straightWay } from './straightLines.ts'
 import type { LineEnd, RoutingBoard } from './tiers.ts'
-import { pathHitsObstacles, rounded, type Way } from './ways.ts'
-
-/** Where a line may begin on the side of a card. */
-const FROM_CORNER = 16
-const FROM_OTHERS = 8
+import { rounded, type Way } from './ways.ts'
 
 /** The bends by which a board draws each way; the ends it finds anew from the cards. */
 export function shownBends(board: RoutingBoard, ways: ReadonlyMap<string, Way>): Map<string, Way> {
@@ -19,12 +13,7 @@ export function shownBends(board: RoutingBoard, ways: ReadonlyMap<string, Way>):
       if (!way) return []
       const left = fromFirstVisible(board, way, source)
       const bends = fromFirstVisible(board, left.toReversed(), target).toReversed()
-      const started = withoutFirstJog(board, bends, source)
-      const ended = withoutFirstJog(board, started.toReversed(), target).toReversed()
-      const shown =
-        ended.length > 0
-          ? (straightWay(board, line, ended) ?? ended)
-          : besideMiddle(board, way, source, target)
+      const shown = bends.length > 0 ? bends : besideMiddle(board, way, source, target)
       return [[id, shown.map(({ x, y }) => ({ x: rounded(x), y: rounded(y) }))]]
     }),
   )
@@ -34,7 +23,7 @@ export function shownBends(board: RoutingBoard, ways: ReadonlyMap<string, Way>):
 function fromFirstVisible(board: RoutingBoard, way: Way, end: LineEnd): Way {
   const rect = board.nodes.get(end.nodeId)?.rect
   if (end.side || !rect) return way
-  const first = way.findIndex((point) => !rectHolds(rect, { ...point, width: 0, height: 0 }))
+  const first = way.findIndex((point) => !holds(rect, point))
   return first < 0 ? [] : way.slice(first)
 }
 
@@ -47,7 +36,7 @@ function besideMiddle(board: RoutingBoard, way: Way, source: LineEnd, target: Li
   if (!from || !to || legAxis(source.at, target.at) !== 'diagonal') return []
   const middleBetween = (at: 'x' | 'y', length: 'width' | 'height') =>
     (Math.max(from[at], to[at]) + Math.min(from[at] + from[length], to[at] + to[length])) / 2
-  const leaving = way.findIndex((point) => !rectHolds(from, { ...point, width: 0, height: 0 }))
+  const leaving = way.findIndex((point) => !holds(from, point))
   const at = way[leaving]
   if (!at) return []
   const isLevel = legAxis(way[leaving - 1] ?? source.at, at) === 'horizontal'
@@ -56,22 +45,6 @@ function besideMiddle(board: RoutingBoard, way: Way, source: LineEnd, target: Li
   ]
 }
 
-/** The library begins at the middle of a card; a line that turns a little aside at once can as well begin there. */
-function withoutFirstJog(board: RoutingBoard, bends: Way, end: LineEnd): Way {
-  const card = board.nodes.get(end.nodeId)?.rect
-  const [first, second] = bends
-  if (end.side || !card || !first || !second) return bends
-
-  const { x, y, width, height } = expandRect(card, -FROM_CORNER)
-  const isLevel = legAxis(first, second) === 'vertical'
-  const slides = isLevel ? second.y >= y && second.y <= y + height : second.x >= x && second.x <= x + width
-  if (!slides) return bends
-  const others = [
-    ...[...board.nodes.values()]
-      .filter(({ id }) => id !== end.nodeId)
-      .map(({ rect }) => expandRect(rect, FROM_OTHERS)),
-    ...board.groups.flatMap(({ title }) => title ?? []),
-  ]
-  if (pathHitsObstacles([routeEndAnchor(card, second), second], others) > 0) return bends
-  return bends.slice(bends.length > 2 ? 2 : 1)
+function holds({ x, y, width, height }: Rect, at: Point): boolean {
+  return at.x >= x && at.x <= x + width && at.y >= y && at.y <= y + height
 }

@@ -7,7 +7,6 @@ import type { Way } from './ways.ts'
 const card = (id: string, x: number, y: number) => ({ id, rect: { x, y, width: 200, height: 100 } })
 const cards = [card('a', 0, 0), card('b', 600, 60), card('c', 0, 400)]
 const between = (...ids: string[]) => ids.map((id) => ({ id, sourceId: id[0]!, targetId: id[2]! }))
-const step = [0, 60].map((y) => ({ x: 400, y: 50 + y }))
 
 const named = {
   id: 'g',
@@ -25,7 +24,7 @@ test.each([
 ])('a line $what', ({ besides = [], groups = [], way }) => {
   const nodes = [...cards, ...besides].map((node) => (node.id === 'b' ? { ...node, group: 'g' } : node))
   const board = routingBoard({ nodes, groups, connections: between('a b') })
-  expect(straightWay(board, board.connectors[0]!, step)).toEqual(way)
+  expect(straightWay(board, board.connectors[0]!)).toEqual(way)
 })
 
 test.each<{ what: string; routes: Record<string, Way>; places: number[] }>([

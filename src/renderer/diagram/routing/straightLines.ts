@@ -36,17 +36,15 @@ function gapOf(board: RoutingBoard, { source, target }: Connector): Gap | undefi
     .find(({ least, most, begin, end }) => least <= most && begin < end)
 }
 
-/** The bend by which the line runs straight, as near as can be to where it now runs; nothing where all is in its way. */
-export function straightWay(board: RoutingBoard, line: Connector, bends: Way): Way | undefined {
+/** The bend by which the line runs straight from card to card, if anywhere nothing is in its way. */
+export function straightWay(board: RoutingBoard, line: Connector): Way | undefined {
   const gap = gapOf(board, line)
   if (!gap) return undefined
-  const { across } = gap.axis
-  const near = clamp((bends[0]![across] + bends.at(-1)![across]) / 2, gap.least, gap.most)
-  const [smaller] = [line.source, line.target].toSorted((a, b) => {
-    const { depth } = gap.axis
-    return cardOf(board, a)[depth] - cardOf(board, b)[depth]
-  })
-  for (const at of [clamp(smaller!.at[across], gap.least, gap.most), near, gap.most, gap.least]) {
+  const { across, depth } = gap.axis
+  const { source, target } = line
+  if (source.at[across] === target.at[across] && clearAcross(board, line, gap, source.at[across])) return []
+  const smaller = cardOf(board, source)[depth] <= cardOf(board, target)[depth] ? source : target
+  for (const at of [clamp(smaller.at[across], gap.least, gap.most), gap.most, gap.least]) {
     const way = clearAcross(board, line, gap, at)
     if (way) return way
   }

@@ -36,8 +36,6 @@ export interface Connector {
 export interface RoutingTier {
   readonly obstacles: readonly Obstacle[]
   readonly connectors: readonly Connector[]
-  /** How far lines keep from obstacles; absent is as far as usual. */
-  readonly clearance?: number
 }
 
 /** The part of an input that can be routed, in an order of its own, so that the order given does not matter. */
@@ -127,7 +125,7 @@ export function frameAround(board: RoutingBoard, { source, target }: Connector):
 }
 
 /** Lines run through groups where that is shorter, between their cards and beside their names. */
-export function obstaclesOf(board: RoutingBoard): Obstacle[] {
+function obstaclesOf(board: RoutingBoard): Obstacle[] {
   return withoutContainedRects([
     ...board.nodes.values(),
     ...board.groups.flatMap(({ title }) => (title ? [{ rect: title }] : [])),
@@ -136,11 +134,14 @@ export function obstaclesOf(board: RoutingBoard): Obstacle[] {
 
 /** What lies wholly under another obstacle only slows the router down; of two alike the first stays. */
 function withoutContainedRects<T extends Obstacle>(obstacles: readonly T[]): T[] {
-  return obstacles.filter(
-    ({ rect }, i) =>
-      !obstacles.some((other, j) => {
-        if (i === j || !rectHolds(other.rect, rect)) return false
-        return j < i || !rectHolds(rect, other.rect)
-      }),
-  )
+  // Only what begins at the left of a rectangle can hold it.
+  const fromLeft = obstacles.map(({ rect }, i) => ({ rect, i })).toSorted((a, b) => a.rect.x - b.rect.x)
+  return obstacles.filter(({ rect }, i) => {
+    for (const other of fromLeft) {
+      if (other.rect.x > rect.x) return true
+      if (other.i === i || !rectHolds(other.rect, rect)) continue
+      if (other.i < i || !rectHolds(rect, other.rect)) return false
+    }
+    return true
+  })
 }

@@ -1,76 +1,107 @@
-import { expandRect, type Point, type Rect, rectCenter, unionRects } from '#renderer/geometry/rectangles.ts'
+import {
+  clamp,
+  expandRect,
+  type Point,
+  type Rect,
+  rectCenter,
+  unionRects,
+} from '#renderer/geometry/rectangles.ts'
+import { isHorizontalSide, NORMALS, sideAnchors } from '#renderer/geometry/sides.ts'
 
-import { ANYWHERE, FRAME, type LaneGrid, NARROW, NO_CARD, TO_OWN_CARD } from './laneGrid.ts'
-import { cardOf, type Connector, frameAround, type RoutingBoard } from './tiers.ts'
+import { FRAME, FREE, type LaneGrid } from './laneGrid.ts'
+import { cardOf, type Connector, frameAround, type LineEnd, type RoutingBoard } from './tiers.ts'
 import type { Way } from './ways.ts'
 
-/** So much longer may a line become to turn once less. */
+/** So much longer may a line become to turn once less, and to cross one line less. */
 export const BEND = 300
+export const CROSSING = 900
 
 /** Where a line may end on the side of a card. */
 const FROM_CORNER = 11
 /** Ways whose costs differ by less are looked at in any order. */
 const ALIKE = 8
-const NOT_REACHED = 2 ** 31 - 1
+
+interface Distances {
+  readonly x: Float64Array
+  readonly y: Float64Array
+}
 
 /** Answers the bends of the cheapest way that is free for a line, if it costs less than the given most. */
 export function waySearch(
   board: RoutingBoard,
-  { columns, rows, along: { x, y }, turns, placesIn }: LaneGrid,
+  { x, y, cardNumber, placeIn }: LaneGrid,
 ): (line: Connector, most: number) => Way | undefined {
-  const width = columns.at.length
-  const height = rows.at.length
-  const cards = [...board.nodes.keys()]
-  // Of each place and axis on which it is reached. To make these lists anew would take longer than most searches.
-  const costs = new Int32Array(2 * turns.length).fill(NOT_REACHED)
-  const origins = new Int32Array(2 * turns.length)
+  const width = x.middle.length
+  // Of each place and axis on which it is reached.
+  const costs = new Float64Array(2 * width * y.middle.length).fill(Infinity)
+  const origins = new Int32Array(costs.length)
   // What waits to be gone on from, and for each the one that waited before it at about the same cost; 0 is none.
   const waiting: number[] = [0]
   const before: number[] = [0]
   let count = 0
 
-  const distancesTo = (rect: Rect) => {
-    const [level, upright] = [new Int32Array(width), new Int32Array(height)]
-    for (let i = 0; i < width; i++) level[i] = distance(columns.at[i]!, rect.x, rect.width)
-    for (let i = 0; i < height; i++) upright[i] = distance(rows.at[i]!, rect.y, rect.height)
-    return [level, upright] as const
+  // How far each lane is from where the line may end on either card.
+  const [fromBegin, fromGoal] = [0, 1].map(() => ({
+    x: new Float64Array(width),
+    y: new Float64Array(y.middle.length),
+  })) as [Distances, Distances]
+  const measure = (distances: Distances, card: Rect) => {
+    const side = expandRect(card, -FROM_CORNER)
+    for (let i = 0; i < width; i++) distances.x[i] = distance(x.middle[i]!, side.x, side.width)
+    for (let i = 0; i < y.middle.length; i++) distances.y[i] = distance(y.middle[i]!, side.y, side.height)
   }
-  const pointAt = (state: number): Point => {
-    const place = state >> 1
-    return { x: columns.at[place % width]!, y: rows.at[Math.floor(place / width)]! }
+
+  const crossingAt = (state: number) => {
+    const row = Math.floor((state >> 1) / width)
+    return [(state >> 1) - row * width, row] as const
   }
-  /** A straight way has a point in its middle, which holds it in its lane. */
-  const bendsTo = (end: number, middle: Point): Way => {
-    const bends: Point[] = []
-    for (let state = end; origins[state]! >= 0; state = origins[state]!) {
-      const isBend = ((state ^ origins[state]!) & 1) === 1
-      if (isBend) bends.unshift(pointAt(origins[state]!))
+  const bendsTo = (end: number, { source, target }: Connector): Way => {
+    const corners = [end]
+    let state = end
+    for (let origin = origins[state]!; origin >= 0; origin = origins[state]!) {
+      if (((state ^ origin) & 1) === 1) corners.unshift(origin)
+      state = origin
     }
-    if (bends.length > 0) return bends
-    const { x, y } = pointAt(end)
-    return [(end & 1) === 0 ? { x: middle.x, y } : { x, y: middle.y }]
+    corners.unshift(state)
+    const legs = corners.slice(1).map((corner, i) => {
+      const [[fromColumn, fromRow], [column, row]] = [crossingAt(corners[i]!), crossingAt(corner)]
+      const isLevel = (corner & 1) === 0
+      let at = isLevel ? placeIn(y, row, fromColumn, column) : placeIn(x, column, fromRow, row)
+      const ends = [...(i === 0 ? [source] : []), ...(i === corners.length - 2 ? [target] : [])]
+      for (const end of ends) {
+        const side = expandRect(cardOf(board, end), -FROM_CORNER)
+        at = isLevel ? clamp(at, side.y, side.y + side.height) : clamp(at, side.x, side.x + side.width)
+      }
+      return isLevel ? { y: at } : { x: at }
+    })
+    // A straight way has a point in its middle, which holds it in its lane.
+    const middle = rectCenter(unionRects([cardOf(board, source), cardOf(board, target)])!)
+    const bends =
+      legs.length === 1
+        ? [{ ...middle, ...legs[0] }]
+        : legs.slice(1).map((leg, i) => ({ ...middle, ...legs[i], ...leg }))
+    return [...onSide(board, source, bends[0]!), ...bends, ...onSide(board, target, bends.at(-1)!)]
   }
 
   return (line, most) => {
     const { source, target } = line
     const isFramed = frameAround(board, line) !== undefined
-    const [from, to] = [cards.indexOf(source.nodeId), cards.indexOf(target.nodeId)]
-    const begin = expandRect(cardOf(board, source), -FROM_CORNER)
-    const goal = expandRect(cardOf(board, target), -FROM_CORNER)
-    const [toBegin, toGoal] = [distancesTo(begin), distancesTo(goal)]
+    const [from, to] = [cardNumber(source.nodeId), cardNumber(target.nodeId)]
+    for (; count > 0; count--) costs[waiting[count]!] = Infinity
+    const last = new Int32Array(Math.ceil(most / ALIKE))
+
+    measure(fromBegin, cardOf(board, source))
+    measure(fromGoal, cardOf(board, target))
 
     /** What a way from there to the goal costs at least. */
-    const leastFrom = (state: number, column: number, row: number) => {
-      const [level, upright] = [toGoal[0][column]!, toGoal[1][row]!]
-      const hasToTurn = ((state & 1) === 0 ? upright : level) > 0
-      return level + upright + (hasToTurn ? BEND : 0)
+    const leastFrom = (axis: number, column: number, row: number) => {
+      const [level, upright] = [fromGoal.x[column]!, fromGoal.y[row]!]
+      return level + upright + ((axis === 0 ? upright : level) > 0 ? BEND : 0)
     }
-
-    for (; count > 0; count--) costs[waiting[count]!] = NOT_REACHED
-    const last = new Int32Array(Math.ceil(most / ALIKE))
-    const reach = (state: number, column: number, row: number, cost: number, origin: number) => {
+    const reach = (axis: number, column: number, row: number, cost: number, origin: number) => {
+      const state = 2 * (row * width + column) + axis
       if (cost >= costs[state]!) return
-      const expected = cost + leastFrom(state, column, row)
+      const expected = cost + leastFrom(axis, column, row)
       if (expected >= most) return
       costs[state] = cost
       origins[state] = origin
@@ -80,74 +111,67 @@ export function waySearch(
       before[count] = last[about]!
       last[about] = count
     }
-    /** A line runs straight into its cards, not along their edges. */
-    const isOpen = (card: number, axis: number, lane: number) => {
-      if (card === NO_CARD || (card === FRAME && !isFramed)) return true
-      const own = card === from ? toBegin : card === to ? toGoal : undefined
-      return own?.[1 - axis]![lane] === 0
+    /** A line runs straight into its cards, not along their edges, and by the side that is fixed for it. */
+    const mayPass = (card: number, axis: number, ahead: number, column: number, row: number) => {
+      if (card === FREE || (card === FRAME && !isFramed)) return true
+      if (card !== from && card !== to) return false
+      const isOut = card === from
+      const { side } = isOut ? source : target
+      const away = isOut ? fromBegin : fromGoal
+      if (side && NORMALS[side][axis === 0 ? 'x' : 'y'] !== (isOut ? ahead : -ahead)) return false
+      return (axis === 0 ? away.y[row] : away.x[column]) === 0
     }
-    const mayTurn = (place: number, column: number, row: number) =>
-      turns[place] === ANYWHERE ||
-      (turns[place] === TO_OWN_CARD && (faces(toGoal, column, row) || faces(toBegin, column, row)))
-    /** To the next place where the line may turn or end: there are many more lanes than places to turn. */
-    const goAlong = (axis: number, ahead: number, state: number, column: number, row: number) => {
-      const { stride, card, cost: costOf } = axis === 0 ? x : y
-      const lane = axis === 0 ? row : column
-      const room = axis === 0 ? (ahead > 0 ? width - 1 - column : column) : ahead > 0 ? height - 1 - row : row
-      let place = state >> 1
-      let cost = costs[state]! + ((state & 1) === axis ? 0 : BEND)
-      for (let gone = 1; gone <= room; gone++) {
-        const step = ahead > 0 ? place : place - stride
-        if (!isOpen(card[step]!, axis, lane)) return
-        cost += costOf[step]!
-        if (cost >= most) return
-        place += ahead * stride
-        const toColumn = axis === 0 ? column + ahead * gone : column
-        const toRow = axis === 0 ? row : row + ahead * gone
-        if (mayTurn(place, toColumn, toRow) || toGoal[0][toColumn]! + toGoal[1][toRow]! === 0) {
-          reach(2 * place + axis, toColumn, toRow, cost, state)
-          return
-        }
-      }
-    }
-    const goOn = (state: number, column: number, row: number) => {
-      // Going straight on, a line never turns back, so it only leads away from where it came.
-      const origin = origins[state]!
-      const turnsHere = mayTurn(state >> 1, column, row)
-      for (let axis = 0; axis < 2; axis++) {
-        const isTurn = axis !== (state & 1)
-        if (isTurn && !turnsHere) continue
-        if (isTurn || origin < state) goAlong(axis, 1, state, column, row)
-        if (isTurn || origin < 0 || origin > state) goAlong(axis, -1, state, column, row)
-      }
+    const goOn = (state: number, axis: number, ahead: number, column: number, row: number) => {
+      const isLevel = axis === 0
+      const lanes = isLevel ? x : y
+      const now = isLevel ? column : row
+      const next = now + ahead
+      if (next < 0 || next >= lanes.middle.length) return
+      const step = (state >> 1) - (ahead < 0 ? lanes.stride : 0)
+      if (!mayPass(lanes.between[step]!, axis, ahead, column, row)) return
+      const turn = (state & 1) === axis ? 0 : BEND + (isLevel ? y.price[row]! : x.price[column]!)
+      const length = Math.abs(lanes.middle[next]! - lanes.middle[now]!)
+      const cost = costs[state]! + length + lanes.crossed[step]! * CROSSING + turn
+      reach(axis, isLevel ? next : column, isLevel ? row : next, cost, state)
     }
 
-    placesIn(begin, (place, column, row) => {
-      reach(2 * place, column, row, 0, -1)
-      reach(2 * place + 1, column, row, 0, -1)
-    })
+    for (let row = 0; row < y.middle.length; row++) {
+      if (fromBegin.y[row]! > 0) continue
+      for (let column = 0; column < width; column++) {
+        if (fromBegin.x[column]! > 0) continue
+        reach(0, column, row, y.price[row]!, -1)
+        reach(1, column, row, x.price[column]!, -1)
+      }
+    }
     for (let about = 0; about < last.length; about++) {
       while (last[about]! > 0) {
         const state = waiting[last[about]!]!
         last[about] = before[last[about]!]!
-        const row = ((state >> 1) / width) | 0
-        const column = (state >> 1) - row * width
-        const left = leastFrom(state, column, row)
-        if (left === 0) return bendsTo(state, rectCenter(unionRects([begin, goal])!))
+        const [column, row] = crossingAt(state)
+        const left = leastFrom(state & 1, column, row)
+        if (left === 0) return bendsTo(state, line)
         const wasReachedSooner = (((costs[state]! + left) / ALIKE) | 0) < about
-        if (!wasReachedSooner) goOn(state, column, row)
+        if (wasReachedSooner) continue
+        // Going straight on, a line never turns back, so it only leads away from where it came.
+        const origin = origins[state]!
+        for (let axis = 0; axis < 2; axis++) {
+          const isTurn = (state & 1) !== axis
+          if (isTurn || origin < state) goOn(state, axis, 1, column, row)
+          if (isTurn || origin < 0 || origin > state) goOn(state, axis, -1, column, row)
+        }
       }
     }
     return undefined
   }
 }
 
-/** Whether a line that turns there can run straight into the card. */
-function faces([level, upright]: readonly [Int32Array, Int32Array], column: number, row: number): boolean {
-  const [beside, above] = [level[column]!, upright[row]!]
-  return (beside === 0 || above === 0) && beside + above < NARROW
+/** An end on a fixed side is a bend of its own. */
+function onSide(board: RoutingBoard, end: LineEnd, bend: Point): Way {
+  if (!end.side) return []
+  const { x, y } = sideAnchors(cardOf(board, end))[end.side]
+  return [isHorizontalSide(end.side) ? { x: bend.x, y } : { x, y: bend.y }]
 }
 
 function distance(at: number, from: number, length: number): number {
-  return Math.max(from - at, 0, at - from - length)
+  return at < from ? from - at : Math.max(0, at - from - length)
 }
