@@ -146,7 +146,7 @@ export const conwayWords: WordRows = {
     nl: 'Ontbrekende koppeling tekenen',
     de: 'Fehlende Schnittstelle zeichnen',
   },
-  'conway.moreLines': { en: 'and {count} more', nl: 'en nog {count}', de: 'und {count} weitere' },
+  'conway.moreLines': { en: 'and {count} more', nl: 'en nog {count}', de: 'und noch {count}' },
   'conway.namedNote': { en: 'named in words', nl: 'in woorden genoemd', de: 'in Worten genannt' },
   'conway.noOwner': { en: 'No owner', nl: 'Geen eigenaar', de: 'Kein Eigentümer' },
   'conway.noOwnerRow': { en: 'No owner', nl: 'Geen eigenaar', de: 'Kein Eigentümer' },

@@ -110,11 +110,7 @@ export const organisationWords: WordRows = {
     de: 'Es ist nicht bekannt, wer Sie sind. Sagen Sie es im Personenverzeichnis.',
   },
   'chart.findPeople': { en: 'People', nl: 'Personen', de: 'Personen' },
-  'chart.findShort': {
-    en: 'Find a unit or a person',
-    nl: 'Eenheid of persoon zoeken',
-    de: 'Einheit oder Person suchen',
-  },
+  'chart.findShort': { en: 'Unit or person', nl: 'Eenheid of persoon', de: 'Einheit oder Person' },
   'chart.findUnits': { en: 'Units', nl: 'Eenheden', de: 'Einheiten' },
   'chart.findings': { en: 'Findings', nl: 'Bevindingen', de: 'Befunde' },
   'chart.focusBack': { en: 'Show all units', nl: 'Alle eenheden tonen', de: 'Alle Einheiten zeigen' },
@@ -286,7 +282,7 @@ export const organisationWords: WordRows = {
   'chart.servesMore': {
     en: 'Serves {names} and {count} more',
     nl: 'Ondersteunt {names} en nog {count}',
-    de: 'Betreut {names} und {count} weitere',
+    de: 'Betreut {names} und noch {count}',
   },
   'chart.summaryOn': { en: '{scope} on {day}', nl: '{scope} op {day}', de: '{scope} am {day}' },
   'chart.summaryToday': { en: '{scope} today', nl: '{scope} vandaag', de: '{scope} heute' },
@@ -343,7 +339,7 @@ export const organisationWords: WordRows = {
   'unitDelete.insideMore': {
     en: 'Inside it: {names} and {count} more',
     nl: 'Daarin: {names} en nog {count}',
-    de: 'Darin: {names} und {count} weitere',
+    de: 'Darin: {names} und noch {count}',
   },
   'unitDelete.into': {
     en: 'Move into another unit of the type {type}',

@@ -286,7 +286,7 @@ export const sheetsWords: WordRows = {
     nl: 'Intussen kan niets worden gewijzigd.',
     de: 'Solange lässt sich nichts ändern.',
   },
-  'sheet.lookingKeep': { en: 'Keep this day', nl: 'Deze dag bewaren', de: 'Diesen Tag behalten' },
+  'sheet.lookingKeep': { en: 'Keep this day', nl: 'Deze dag houden', de: 'Diesen Tag behalten' },
   'sheet.meter': {
     en: '{answered} of {total} covered',
     nl: '{answered} van {total} gedekt',
