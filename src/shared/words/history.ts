@@ -140,7 +140,7 @@ export const historyWords: WordRows = {
   },
   'activity.descriptionRestored': {
     en: 'Put back the description of “{name}” as of {asOf}',
-    nl: 'Omschrijving van “{name}” teruggezet naar {asOf}',
+    nl: 'Beschrijving van “{name}” teruggezet naar {asOf}',
     de: 'Beschreibung von „{name}“ auf den Stand vom {asOf} gebracht',
   },
   'activity.diagramAdded': {
@@ -850,7 +850,7 @@ export const historyWords: WordRows = {
   'history.by': { en: '{author}', nl: '{author}', de: '{author}' },
   'history.decisions': { en: 'Decisions', nl: 'Besluiten', de: 'Entscheidungen' },
   'history.defaultMessage': { en: 'Snapshot', nl: 'Momentopname', de: 'Momentaufnahme' },
-  'history.descriptions': { en: 'Descriptions', nl: 'Omschrijvingen', de: 'Beschreibungen' },
+  'history.descriptions': { en: 'Descriptions', nl: 'Beschrijvingen', de: 'Beschreibungen' },
   'history.diagrams': { en: 'Views', nl: 'Weergaven', de: 'Ansichten' },
   'history.everything': { en: 'Everything', nl: 'Alles', de: 'Alles' },
   'history.everywhere': {

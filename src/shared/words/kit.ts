@@ -5,7 +5,7 @@ export const kitWords: WordRows = {
   'field.accentColour': { en: 'Accent colour', nl: 'Accentkleur', de: 'Akzentfarbe' },
   'field.addDescription': {
     en: 'Add a description',
-    nl: 'Omschrijving toevoegen',
+    nl: 'Beschrijving toevoegen',
     de: 'Beschreibung hinzufügen',
   },
   'field.arrivesAt': { en: 'Arrives at', nl: 'Komt aan bij', de: 'Kommt an' },
@@ -218,7 +218,7 @@ export const kitWords: WordRows = {
   'field.vendor': { en: 'Vendor', nl: 'Leverancier', de: 'Hersteller' },
   'field.writeDescription': {
     en: 'Write the description',
-    nl: 'Omschrijving schrijven',
+    nl: 'Beschrijving schrijven',
     de: 'Beschreibung schreiben',
   },
   'kit.axis.boardPinned': { en: 'Board shows {day}', nl: 'Bord toont {day}', de: 'Board zeigt {day}' },

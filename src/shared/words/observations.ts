@@ -2097,7 +2097,7 @@ export const observationsWords: WordRows = {
   'solution.gateWhyNow': {
     en: 'Why it works now',
     nl: 'Waarom het nu wel werkt',
-    de: 'Warum es diesmal gelingt',
+    de: 'Warum es jetzt gelingt',
   },
   'solution.gateWhyNowNoneKnown': {
     en: 'No earlier attempt to learn from',
@@ -2422,7 +2422,7 @@ export const observationsWords: WordRows = {
     nl: 'Waarom kwam het terug?',
     de: 'Warum kam es zurück?',
   },
-  'solution.whyNow': { en: 'Why it works now', nl: 'Waarom het nu lukt', de: 'Warum es jetzt gelingt' },
+  'solution.whyNow': { en: 'Why it works now', nl: 'Waarom het nu wel werkt', de: 'Warum es jetzt gelingt' },
   'solution.whyNowField': {
     en: 'What is different from the last attempt',
     nl: 'Wat er anders is dan bij de vorige poging',

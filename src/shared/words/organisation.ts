@@ -129,7 +129,7 @@ export const organisationWords: WordRows = {
   'chart.legendReportedBy': { en: 'reported by', nl: 'krijgt rapport van', de: 'erhält Bericht von' },
   'chart.legendReportsTo': { en: 'reports to', nl: 'rapporteert aan', de: 'berichtet an' },
   'chart.legendSits': { en: 'sits under', nl: 'valt onder', de: 'gehört zu' },
-  'chart.legendVacant': { en: 'to a vacancy', nl: 'naar een vacature', de: 'zu einem freien Platz' },
+  'chart.legendVacant': { en: 'to a vacancy', nl: 'naar een vacante plek', de: 'zu einem freien Platz' },
   'chart.levels': { en: 'Levels', nl: 'Niveaus', de: 'Ebenen' },
   'chart.levelsAll': { en: 'All', nl: 'Alle', de: 'Alle' },
   'chart.lineFoldedShort': { en: 'in {unit}', nl: 'in {unit}', de: 'in {unit}' },

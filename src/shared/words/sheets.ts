@@ -11,7 +11,7 @@ export const sheetsWords: WordRows = {
   },
   'sheet.addDescription': {
     en: 'Add a description',
-    nl: 'Omschrijving toevoegen',
+    nl: 'Beschrijving toevoegen',
     de: 'Beschreibung hinzufügen',
   },
   'sheet.addGroup': { en: 'Group', nl: 'Groep', de: 'Gruppe' },
@@ -354,7 +354,7 @@ export const sheetsWords: WordRows = {
   },
   'sheet.outsideStep': {
     en: '{name}, taken outside',
-    nl: '{name}, buiten gezet',
+    nl: '{name}, buiten gedaan',
     de: '{name}, außerhalb getan',
   },
   'sheet.outsideWord': { en: 'outside', nl: 'buiten', de: 'außerhalb' },
