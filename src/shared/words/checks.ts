@@ -871,7 +871,7 @@ export const checksWords: WordRows = {
   'check.successorMissing': {
     en: '{name} is gone from {detail}, and nothing takes its place.',
     nl: '{name} is weg vanaf {detail}, en niets neemt de plaats in.',
-    de: '{name} fällt am {detail} weg, und nichts tritt an seine Stelle.',
+    de: '{name} fällt am {detail} ohne Nachfolger weg.',
   },
   'check.successorTooLate': {
     en: '{name} is gone before its successor {detail} is live.',

@@ -110,7 +110,11 @@ export const organisationWords: WordRows = {
     de: 'Es ist nicht bekannt, wer Sie sind. Sagen Sie es im Personenverzeichnis.',
   },
   'chart.findPeople': { en: 'People', nl: 'Personen', de: 'Personen' },
-  'chart.findShort': { en: 'Unit or person', nl: 'Eenheid of persoon', de: 'Einheit oder Person' },
+  'chart.findShort': {
+    en: 'Find a unit or a person',
+    nl: 'Eenheid of persoon zoeken',
+    de: 'Einheit oder Person',
+  },
   'chart.findUnits': { en: 'Units', nl: 'Eenheden', de: 'Einheiten' },
   'chart.findings': { en: 'Findings', nl: 'Bevindingen', de: 'Befunde' },
   'chart.focusBack': { en: 'Show all units', nl: 'Alle eenheden tonen', de: 'Alle Einheiten zeigen' },

@@ -36,7 +36,7 @@ export const learningWords: WordRows = {
   },
   'hosted.learn.doneDo': { en: 'Done. Well made.', nl: 'Klaar. Goed gedaan.', de: 'Fertig. Gut gemacht.' },
   'hosted.learn.doneShow': { en: 'You found it.', nl: 'Je hebt het gevonden.', de: 'Sie haben es gefunden.' },
-  'hosted.learn.earnsPoints': { en: 'earns points', nl: 'levert punten op', de: 'bringt Punkte' },
+  'hosted.learn.earnsPoints': { en: 'earns points', nl: 'geeft punten', de: 'bringt Punkte' },
   'hosted.learn.emptyList': {
     en: 'Nothing is listed here yet. You know now where it will stand.',
     nl: 'Hier staat nog niets. Je weet nu waar het komt te staan.',
