@@ -19,7 +19,7 @@ export const feedback: ChapterText = {
       [
         'Choose question, idea or problem.',
         'Write it down.',
-        'Read under {hosted.feedback.who.title} who can read it, and send it.',
+        'Read below it who will see it, and send it.',
       ],
       '“Could a list be printed?” Three colleagues press {hosted.feedback.ours.meToo}.',
     ],
