@@ -22,14 +22,43 @@ function watchDialogs(changed: () => void) {
   return () => watch.disconnect()
 }
 
-/** Stays on the page while it is empty, so that what comes into it is read out. */
-export function ToastPlace({ urgent = false, children }: { urgent?: boolean; children: ReactNode }) {
+/** By then a notice has been read out; one that is cut off sooner is said again. */
+const HEARD_AFTER_MS = 1000
+
+interface ToastPlaceProps {
+  /** The key of the notice that stands there. */
+  notice: number | undefined
+  urgent?: boolean
+  children: ReactNode
+}
+
+export function ToastPlace(props: ToastPlaceProps) {
   const dialog = useSyncExternalStore(watchDialogs, frontmost)
-  return createPortal(
-    <div role="status" aria-live={urgent ? 'assertive' : 'polite'} className="kit-toasts">
+  const [heard, setHeard] = useState<number>()
+  return createPortal(<LiveRegion {...props} heard={heard} onHeard={setHeard} />, dialog ?? document.body)
+}
+
+interface LiveRegionProps extends ToastPlaceProps {
+  heard: number | undefined
+  onHeard: (notice: number) => void
+}
+
+/** Stays on the page while it is empty, so that what comes into it is read out. It is drawn anew wherever it moves. */
+function LiveRegion({ notice, urgent = false, heard, onHeard, children }: LiveRegionProps) {
+  const [heardBefore] = useState(heard)
+  useEffect(
+    () => (notice === undefined ? undefined : afterFreeTime(HEARD_AFTER_MS, () => onHeard(notice))),
+    [notice, onHeard],
+  )
+  const isHeard = notice !== undefined && notice === heardBefore
+  return (
+    <div
+      role="status"
+      aria-live={isHeard ? 'off' : urgent ? 'assertive' : 'polite'}
+      className="kit-toasts"
+    >
       {children}
-    </div>,
-    dialog ?? document.body,
+    </div>
   )
 }
 
