@@ -52,11 +52,7 @@ function LiveRegion({ notice, urgent = false, heard, onHeard, children }: LiveRe
   )
   const isHeard = notice !== undefined && notice === heardBefore
   return (
-    <div
-      role="status"
-      aria-live={isHeard ? 'off' : urgent ? 'assertive' : 'polite'}
-      className="kit-toasts"
-    >
+    <div role="status" aria-live={isHeard ? 'off' : urgent ? 'assertive' : 'polite'} className="kit-toasts">
       {children}
     </div>
   )
