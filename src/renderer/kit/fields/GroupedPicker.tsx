@@ -41,7 +41,7 @@ export function GroupedPicker({
       options={grouped ? byGroup(options) : options}
       value={chosen ?? null}
       {...(grouped && { groupBy: ({ group = '' }: GroupedPickerOption) => group })}
-      noOptionsText={nothing}
+      noOptionsText={<span role="status">{nothing}</span>}
       size="small"
       fullWidth
       openOnFocus={value === undefined}
