@@ -188,7 +188,7 @@ test('the keys lead over a board as it is read, and whatever they reach comes in
   ])
 })
 
-test('from the lines of a card, and from the panel beside it, Escape leads back to the card', async () => {
+test('on a board the keys go on at a card: after its lines, its panel and the search, and where one is removed', async () => {
   const page = await openExample()
   await page.getByRole('heading', { name: 'Vennmark Water' }).waitFor()
   await page.evaluate(() => {
@@ -209,6 +209,15 @@ test('from the lines of a card, and from the panel beside it, Escape leads back 
   await page.getByRole('listbox', { name: 'Lifecycle' }).press('Escape')
   await page.keyboard.press('Escape')
   await isBack()
+
+  await page.keyboard.press('Control+f')
+  await page.getByRole('combobox', { name: 'Words to find' }).fill('bill preview')
+  await page.getByRole('option', { name: 'Bill preview' }).waitFor()
+  await page.keyboard.press('Enter')
+  await expect.poll(() => focused(page)).toBe('Bill preview, Application, selected')
+  await page.keyboard.press('Delete')
+  await page.getByRole('button', { name: 'Remove from this view' }).press('Enter')
+  await expect.poll(() => focused(page)).toBe('Billing, Application')
 })
 
 test('with large text in a low window every entry of an outline comes into sight', async () => {

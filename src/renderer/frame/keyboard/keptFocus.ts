@@ -6,6 +6,7 @@ const TAKES_FOCUS =
 const OPENS_ITSELF = 'input[role="combobox"]'
 /** It takes the keys that are pressed nowhere. */
 const BOARD = '.bk-board'
+const CARD = '.react-flow__node, [data-group]'
 /** Selected with its card, and not a place to come back to. */
 const LINE = '.react-flow__edge'
 /** Beyond these nothing is near any more. */
@@ -51,10 +52,9 @@ export function keepFocus(): { toHeading(): void; stop(): void } {
     if (awaited || !isNowhere() || takesFocus(target) || (byPointer && isBoardUp())) return
 
     for (const { part, control, at } of stops.filter((stop) => stop.part.isConnected)) {
-      const isBoard = part.matches(BOARD)
-      const next = isBoard ? control : nearest(at, target.matches(OPENS_ITSELF))
-      if (next instanceof Element && takesFocus(next)) return focus(next)
-      if (isBoard) return
+      if (part.matches(BOARD) && !control.matches(CARD) && !takesFocus(control)) return
+      const next = nearest(at, target.matches(OPENS_ITSELF))
+      if (next) return focus(next)
     }
     toHeading()
   }
