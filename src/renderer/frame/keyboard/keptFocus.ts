@@ -1,14 +1,14 @@
 import { nextPaint } from '#renderer/kit/pictures/nextPaint.ts'
 
-const TAKES_FOCUS =
-  'a[href], button, iframe, input, select, textarea, summary, [contenteditable="true"], [tabindex]'
+const CONTROL = 'a[href], button, input, select, textarea, summary, [tabindex]'
 /** Its list would lie unasked over what has come, but to somebody who goes from one such field to the next. */
 const OPENS_ITSELF = 'input[role="combobox"]'
 /** It takes the keys that are pressed nowhere. */
 const BOARD = '.bk-board'
 const CARD = '.react-flow__node, [data-group]'
-/** Selected with its card, and not a place to come back to. */
+/** It can have the focus only while it, or its card, is selected, and is no place to come back to. */
 const LINE = '.react-flow__edge'
+const LETS_GO = `${BOARD}, ${LINE}:not([tabindex]), :disabled`
 /** Beyond these nothing is near any more. */
 const PARTS = `${BOARD}, aside, main, nav, [role="dialog"], [data-place-page], .kit-frame__one, .kit-frame__panel, .kit-frame__pages`
 
@@ -106,8 +106,7 @@ const isBoardUp = () => [...document.querySelectorAll(BOARD)].some(isShown)
 const isShown = (element: Element) =>
   element.isConnected && element.checkVisibility({ visibilityProperty: true }) && !element.closest('[inert]')
 
-const takesFocus = (element: Element) =>
-  element.matches(TAKES_FOCUS) && isShown(element) && !element.matches(':disabled')
+const takesFocus = (element: Element) => isShown(element) && !element.matches(LETS_GO)
 
 const focus = (element: Element) => (element as HTMLElement | SVGElement).focus({ preventScroll: true })
 
@@ -116,7 +115,7 @@ function nearest(place: Range, mayOpen: boolean): Element | undefined {
   const { startContainer: start } = place
   let around = start instanceof Element ? start : start.parentElement
   for (; around && around !== document.body; around = around.parentElement) {
-    const near = [...around.querySelectorAll<HTMLElement>(TAKES_FOCUS)].filter(
+    const near = [...around.querySelectorAll<HTMLElement>(CONTROL)].filter(
       (each) => each.tabIndex >= 0 && takesFocus(each) && (mayOpen || !each.matches(OPENS_ITSELF)),
     )
     const next = near.find((each) => place.comparePoint(each, 0) > 0) ?? near.at(-1)
