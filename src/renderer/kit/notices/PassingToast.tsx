@@ -11,16 +11,11 @@ import { createPortal } from 'react-dom'
 
 import { afterFreeTime } from '#shared/afterFreeTime.ts'
 
+import { onModals } from '../keys/modalUp.ts'
 import type { ToastRecord } from './toastRecord.ts'
 
 /** What lies behind an open dialog can neither be reached by key nor heard, so that notices stand in the last one. */
 const frontmost = () => [...document.querySelectorAll('body > .kit-modal > [role="dialog"]')].at(-1)
-
-function watchDialogs(changed: () => void) {
-  const watch = new MutationObserver(changed)
-  watch.observe(document.body, { childList: true })
-  return () => watch.disconnect()
-}
 
 /** By then a notice has been read out; one that is cut off sooner is said again. */
 const HEARD_AFTER_MS = 1000
@@ -33,7 +28,7 @@ interface ToastPlaceProps {
 }
 
 export function ToastPlace(props: ToastPlaceProps) {
-  const dialog = useSyncExternalStore(watchDialogs, frontmost)
+  const dialog = useSyncExternalStore(onModals, frontmost)
   const [heard, setHeard] = useState<number>()
   return createPortal(<LiveRegion {...props} heard={heard} onHeard={setHeard} />, dialog ?? document.body)
 }
