@@ -61,7 +61,10 @@ test('a person is put into a role of a unit from today, by the entry that stands
   expect(beside).toMatchObject({ exception: true, note: expect.stringContaining('Say so to the person') })
   expect(assignment(agent, beside.id)).toMatchObject({ share: 0.4, acting: true })
   const leaving = await agent.change('assignment.add', { ...asked, personId: 'leaver' })
-  expect(assignment(agent, leaving.id)).toMatchObject({ until: '2026-09-30' })
+  expect(assignment(agent, leaving.id)).toMatchObject({
+    until: '2026-09-30',
+    endedByLeaving: {},
+  })
 })
 
 test('only what changes of an assignment is written, and its own lines go again', async () => {
