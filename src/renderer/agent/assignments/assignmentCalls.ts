@@ -1,5 +1,6 @@
 import { type Patch, patched } from '#renderer/model/commands/recordChanges.ts'
 import type { Assignment } from '#renderer/model/kinds/assignment.ts'
+import { runsOn } from '#renderer/model/kinds/inForce.ts'
 import { pickedPerson } from '#renderer/model/kinds/personReference.ts'
 import type { HolderLine } from '#renderer/model/kinds/reportingLine.ts'
 import { isDay } from '#renderer/model/kinds/storedDays.ts'
@@ -60,6 +61,7 @@ function addAssignment(args: CallArguments<'assignment.add'>, view: WriteView): 
     ...given({ share: shareOf(share), ...days, acting: acting || undefined }),
   }
   const assignment = heldUntil(said, holder.leftOn)
+  const again = [...held.values()].filter((other) => holdsTheSame(other, assignment))
   return (
     lineLoop(assignment, lines, view) ??
     prepared(
@@ -74,11 +76,17 @@ function addAssignment(args: CallArguments<'assignment.add'>, view: WriteView): 
         personId: holder.id,
         from: assignment.from,
         until: assignment.until,
+        ...(again.length > 0 && { heldAlready: again.map(({ id }) => id) }),
         ...placementSaid(assignment, view),
         ...linesSaid(lines),
       },
     )
   )
+}
+
+/** Whether the person holds the role there already as the new assignment begins. */
+function holdsTheSame(held: Assignment, { unitId, roleId, person, from = '' }: Assignment): boolean {
+  return held.unitId === unitId && held.roleId === roleId && same(held.person, person) && runsOn(held, from)
 }
 
 function updateAssignment(
