@@ -83,12 +83,12 @@ test('a plan moves with all that is dated in it, but for when the old went live,
   ])
 })
 
-test('a plan that is abandoned no longer moves any interface, until that is undone', async () => {
-  const { ask, command, model } = await open()
+test('a plan that is abandoned no longer moves any interface, and says so with a way back', async () => {
+  const { act, ask, model, toasts } = await open()
   await ask(({ portAll }) => portAll('plan', 'new', '2030-02-01'))
   await ask(({ updateTransition }) => updateTransition('plan', { status: 'abandoned' }))
   expect(model().relations).toEqual(records.relations)
-  command('undo')
+  await act(() => toasts.at(-1)?.act?.())
   expect(model().relations).toHaveLength(2)
   expect(model().transitions).toEqual([plan])
 })

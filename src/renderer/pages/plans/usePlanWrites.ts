@@ -81,10 +81,12 @@ function planWrites({ session, makeId, notify, today, t }: PlansGiven) {
     const landed = lands(update, ...back)
     if (!landed || back.length === 0) return landed
     const undo = undoStep(session)
-    const onPress = () => {
-      if (!undo()) notify(t('shell.undoPassed'), 'info')
-    }
-    notify(t('plan.takenBack'), 'info', { undo: { onPress } })
+    notify(t('plan.takenBack'), 'info', {
+      label: t('toolbar.undo'),
+      onClick() {
+        if (!undo()) notify(t('shell.undoPassed'), 'info')
+      },
+    })
     return true
   }
 
