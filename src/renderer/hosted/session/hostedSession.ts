@@ -1,6 +1,6 @@
-import { replacedBy } from '#renderer/model/allCommands/commandOver.ts'
 import { givenBack } from '#renderer/model/allCommands/givenBack.ts'
 import { movesUnderThemselves, putRight } from '#renderer/model/allCommands/putRight.ts'
+import { replacedBy } from '#renderer/model/allCommands/replaced.ts'
 import { type Command, transaction } from '#renderer/model/commands/command.ts'
 import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import { isScopeStep } from '#renderer/model/scopes/scopeSteps.ts'

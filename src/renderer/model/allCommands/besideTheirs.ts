@@ -1,11 +1,14 @@
+import { recordOf } from '#shared/files/jsonRecord.ts'
 import { overlaps } from '#shared/protocol/keyOverlap.ts'
 
 import { type Command, partsOf, transaction } from '../commands/command.ts'
 import type { Model } from '../kinds/workingModel.ts'
 import { isPlainRecord, textsIn } from '../lists/plainData.ts'
+import { same } from '../lists/sameData.ts'
 import { apply } from './applyCommand.ts'
-import { commandOver, type Replaced, saidBy } from './commandOver.ts'
+import { commandOver } from './commandOver.ts'
 import { idsCreatedBy } from './createdBy.ts'
+import { type Replaced, saidBy } from './replaced.ts'
 import { writeSet } from './writeSet.ts'
 
 interface Others {
@@ -47,7 +50,10 @@ function parted(
   const isFree = (command: Command) => !overlaps(writeSet(command), claimed)
   if (commands.every(isFree)) return { commands, passed: [] }
   const each = singles(commands)
-  return { commands: each.filter(isFree), passed: each.filter((single) => !isFree(single)) }
+  // Some of the places in a list would make an order that nobody chose.
+  const isOrderMet = each.some((single) => isOrder(single) && !isFree(single))
+  const lands = (single: Command) => isFree(single) && !(isOrderMet && isOrder(single))
+  return { commands: each.filter(lands), passed: each.filter((single) => !lands(single)) }
 }
 
 function stands(command: Command, now: Model): boolean {
@@ -71,6 +77,9 @@ export const isPlace = (command: Command): boolean =>
   [...writeSet(command)].every((key) =>
     /^diagram\/[^/]+\/(board|box|cell|item|member|node|route)\//.test(key),
   )
+
+/** Whether the command only says where a record stands in its list. */
+export const isOrder = ({ patch }: Command): boolean => same(Object.keys(recordOf(patch)), ['order'])
 
 /** A command for each field of a patch, or for each row with its place in the order. */
 function singles(commands: readonly Command[]): readonly Command[] {
