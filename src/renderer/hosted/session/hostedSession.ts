@@ -18,6 +18,7 @@ import { explainedConflicts } from './explainedConflicts.ts'
 import { type FollowedScope, followedScope } from './followedScope.ts'
 import { type LandedStep, publishing } from './publishing.ts'
 import { replacedUnseen } from './replacedUnseen.ts'
+import { takenUnseen } from './takenUnseen.ts'
 import { type WhoElse, whoElseIn } from './whoElse.ts'
 
 const EXPLAINED_WITHIN_MS = 5000
@@ -169,6 +170,12 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
   /** No server refuses a step for another one of the same account: one person may have written in two tabs. */
   function giveBack(followed: FollowedScope, sent: PendingStep, before: Model) {
     const { session } = followed
+    const taken = takenUnseen(sent, before, followed)
+    if (taken) {
+      session.dispatch({ ...taken.back, undoable: false, unattended: true })
+      conflicts.ask({ ...sent, changeId: crypto.randomUUID() }, 'command.overlap', [taken.by])
+      return
+    }
     const unseen = replacedUnseen(sent, followed)
     const commands = [...givenBack(sent, before, session.indexed()), ...unseen.map(({ theirs }) => theirs)]
     if (commands.length === 0) return
