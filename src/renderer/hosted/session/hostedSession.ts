@@ -194,7 +194,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     { sent, before }: { readonly sent?: PendingStep | undefined; readonly before?: Model } = {},
   ) {
     const moves = movesUnderThemselves(session.indexed(), [command])
-    const righting = putRight(session, [command], { onlyNew: true, before })
+    const righting = putRight(session.indexed(), [command], { onlyNew: true, before })
     if (righting) session.dispatch(righting)
     for (const move of sent ? moves : []) {
       conflicts.ask({ ...sent!, changeId: crypto.randomUUID(), command: move }, UNDER_ITSELF)

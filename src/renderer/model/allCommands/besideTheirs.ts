@@ -31,7 +31,8 @@ export function besideTheirs(command: Command, replaced: Replaced, others: Other
 
 /** What turns a change back, laid over all that others have written since. What they built on it keeps all of it. */
 export function turnedOver(back: readonly Command[], made: readonly Command[], others: Others): Beside {
-  const over = back.map((command) => commandOver(command, saidBy(made), others.now))
+  const said = saidBy(made)
+  const over = back.map((command) => commandOver(command, said, others.now))
   const commands = over.map(({ command }) => command)
   if (isBuiltOn(made, others)) return { commands: [], passed: commands }
   return parted(commands, made, new Set(over.flatMap(({ agreed }) => [...agreed])), others)
