@@ -27,7 +27,7 @@ export interface UndoStack {
 
 export const EMPTY_STACK: UndoStack = { past: [], future: [], beside: [], unsettled: new Set() }
 
-export type StepMarks = Pick<
+type StepMarks = Pick<
   SessionStep,
   'at' | 'barrier' | 'by' | 'coalesce' | 'origin' | 'unattended' | 'via'
 >
