@@ -27,10 +27,7 @@ export interface UndoStack {
 
 export const EMPTY_STACK: UndoStack = { past: [], future: [], beside: [], unsettled: new Set() }
 
-type StepMarks = Pick<
-  SessionStep,
-  'at' | 'barrier' | 'by' | 'coalesce' | 'origin' | 'unattended' | 'via'
->
+type StepMarks = Pick<SessionStep, 'at' | 'barrier' | 'by' | 'coalesce' | 'origin' | 'unattended' | 'via'>
 
 /** What a command says of its step. */
 export type CommandMarks = StepMarks & {
