@@ -1,4 +1,4 @@
-import type { Replaced } from '#renderer/model/allCommands/commandOver.ts'
+import type { Replaced } from '#renderer/model/allCommands/replaced.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 
 /** How far a step has come. Without any it waits, and may have landed: it was sent, and no answer came. */

@@ -1,5 +1,6 @@
 import { apply } from '../allCommands/applyCommand.ts'
-import { commandOver, saidBy } from '../allCommands/commandOver.ts'
+import { commandOver } from '../allCommands/commandOver.ts'
+import { saidBy } from '../allCommands/replaced.ts'
 import type { Command } from '../commands/command.ts'
 import { fromArrays, type Model } from '../kinds/workingModel.ts'
 import { changeScopes } from './changeScopes.ts'
