@@ -62,7 +62,10 @@ test('a person is put into a role of a unit from today, by the entry that stands
   expect(assignment(agent, beside.id)).toMatchObject({ share: 0.4, acting: true })
   expect(await agent.change('assignment.add', asked)).toMatchObject({ heldAlready: ['a1', id] })
   const leaving = await agent.change('assignment.add', { ...asked, personId: 'leaver' })
-  expect(assignment(agent, leaving.id)).toMatchObject({ until: '2026-09-30' })
+  expect(assignment(agent, leaving.id)).toMatchObject({
+    until: '2026-09-30',
+    endedByLeaving: {},
+  })
 })
 
 test('only what changes of an assignment is written, and its own lines go again', async () => {

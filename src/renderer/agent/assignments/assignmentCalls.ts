@@ -7,6 +7,7 @@ import { isDay } from '#renderer/model/kinds/storedDays.ts'
 import { assignmentsOf } from '#renderer/model/kinds/workingModel.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
 import { refusePersonLines } from '#renderer/model/organisation/lineRefusals.ts'
+import { heldUntil } from '#renderer/model/organisation/rolesEnded.ts'
 import { isExceptionPlacement } from '#renderer/model/organisation/slots.ts'
 import {
   type RegisterEntry,
@@ -46,19 +47,20 @@ function addAssignment(args: CallArguments<'assignment.add'>, view: WriteView): 
   const holder = holderArgument(personId, view)
   if ('refusal' in holder) return holder
   if (args.from === null) return wrong('"from" must be yyyy-mm-dd')
-  const days = daysPatch({ from: args.from ?? view.today, until: args.until ?? holder.leftOn })
+  const days = daysPatch({ from: args.from ?? view.today, until: args.until })
   if ('refusal' in days) return days
   const lines = holderLines(reportsTo, view)
   if ('refusal' in lines) return lines
 
   const held = assignmentsOf(view.model)
-  const assignment: Assignment = {
+  const said: Assignment = {
     id: freshId('as', view, (id) => held.has(id)),
     unitId: unit.id,
     roleId: roleId!,
     person: pickedPerson(holder.id),
     ...given({ share: shareOf(share), ...days, acting: acting || undefined }),
   }
+  const assignment = heldUntil(said, holder.leftOn)
   const again = [...held.values()].filter((other) => holdsTheSame(other, assignment))
   return (
     lineLoop(assignment, lines, view) ??
