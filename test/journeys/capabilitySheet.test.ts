@@ -93,6 +93,7 @@ test('a new area is named beside the panel that opens for it, not under it', asy
   await page.getByRole('button', { name: 'Area', exact: true }).click()
   await page.keyboard.type('Mend')
   // What lies under something else cannot be pressed.
-  await page.locator('.sheet-area').last().getByRole('button').last().click()
-  await page.locator('.sheet-area').last().locator('.sheet-row').waitFor()
+  const area = page.locator('.sheet-area').last()
+  await area.getByRole('button').last().click()
+  await expect.poll(() => area.locator('.sheet-row').count()).toBe(1)
 })
