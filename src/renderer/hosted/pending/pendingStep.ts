@@ -1,4 +1,4 @@
-import type { Replaced } from '#renderer/model/allCommands/commandOver.ts'
+import type { Replaced } from '#renderer/model/allCommands/replaced.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 
 /** A change made here that does not yet have its place in the order of its scope. */
