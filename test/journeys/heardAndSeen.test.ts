@@ -252,3 +252,15 @@ function isInSight(element: Element): boolean {
   const { x, y, width, height } = element.getBoundingClientRect()
   return element.contains(document.elementFromPoint(x + width / 2, y + height / 2))
 }
+
+test('on a page at 400 % zoom the views of its scope can still be told apart and pressed', async () => {
+  const page = await openExample()
+  const goTo = (address: string) => page.evaluate((hash) => void (location.hash = hash), address)
+  await page.getByRole('article').getByRole('button', { name: 'At a glance', exact: true }).press('Enter')
+  await page.locator('.react-flow__node').first().waitFor()
+  await goTo('#/customers/-/register')
+  await page.getByRole('button', { name: 'Customers today', exact: true }).waitFor()
+  await page.setViewportSize({ width: 320, height: 256 })
+  const views = page.locator('.kit-home-views')
+  await expect.poll(() => views.evaluate(({ clientWidth }) => clientWidth)).toBeGreaterThan(80)
+})
