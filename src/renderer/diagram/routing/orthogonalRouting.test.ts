@@ -76,6 +76,16 @@ test('a straight line has no bends but counts as routed, and a fixed side stays 
   expect(routes.get('b a')?.[0]).toEqual({ x: 700, y: 0 })
 })
 
+test('a line meets the sides that are fixed for it in their middle, where it has room', async () => {
+  const nodes = [card('a', 0, 0), card('b', 600, 30)]
+  const connections = [line('a b', { sourceSide: 'right', targetSide: 'left' })]
+  const { routes } = await routeWithLibavoidInProcess({ nodes, groups: [], connections })
+  expect([routes.get('a b')?.[0], routes.get('a b')?.at(-1)]).toEqual([
+    { x: 200, y: 50 },
+    { x: 600, y: 80 },
+  ])
+})
+
 test('a line leaves its card where it can run straight', async () => {
   const aside = [card('a', 0, 0), card('b', 600, 30), card('c', 600, 200)]
   const connections = [line('a b'), line('c b')]
