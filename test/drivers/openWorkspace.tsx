@@ -11,6 +11,7 @@ import type { Repositories } from '#renderer/model/repositories/repositories.ts'
 import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import { watchRepositories } from '#renderer/model/repositories/watchRepositories.ts'
 import { withApply } from '#renderer/model/repositories/withApply.ts'
+import type { PendingSteps } from '#renderer/model/scopes/pendingSteps.ts'
 import { scopeTree } from '#renderer/model/treeIndex/scopeTree.ts'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
 import { commandBus } from '#renderer/shell/commands/useHostCommands.ts'
@@ -42,6 +43,8 @@ export interface WorkspaceOptions {
   /** Where the person is in the scope. */
   readonly place?: Partial<Place>
   readonly pageUp?: boolean
+  /** Where the page holds what is not written. */
+  readonly pendingSteps?: PendingSteps
   /** Drawn inside the open scope in place of its whole screen. */
   readonly children?: ReactNode
 }
@@ -60,6 +63,7 @@ export async function openWorkspace(model: Partial<StoredModel>, options: Worksp
     closed = [],
     place,
     pageUp = false,
+    pendingSteps,
     children,
   } = options
   const repositories = repositoriesIn(new MemoryStore(), 'memory', 'me')
@@ -90,7 +94,12 @@ export async function openWorkspace(model: Partial<StoredModel>, options: Worksp
   const given: FramedOptions = {
     readOnly,
     frame: { ...arriveAt({ scope: open, ...place }, project), open: project },
-    props: { repositories: watched, writeAfterMs: 1, makeId: (prefix) => `${prefix}-${++made}` },
+    props: {
+      repositories: watched,
+      writeAfterMs: 1,
+      makeId: (prefix) => `${prefix}-${++made}`,
+      ...(pendingSteps && { pendingSteps }),
+    },
     parts: {
       ancestry: { ancestorDecisions: [], groupName: 'Acme', groupClient: '', crumbs: [] },
       todayDay: '2030-01-01',

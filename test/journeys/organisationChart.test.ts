@@ -134,6 +134,8 @@ test('a press beside the boxes lets go of the unit, so that the next one may sta
   await layWork(page, laidScopes({ '': organisation as never }))
   await page.goto(new URL('/#/-/chart/chart', page.url()).href)
   await boxIn(page)('Sales').getByRole('button', { name: 'Sales', exact: true }).click()
+  await page.getByRole('button', { name: 'Add a unit inside Sales' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: 'Cancel' }).click()
   await page.getByRole('complementary', { name: 'Sales' }).waitFor()
   await page.locator('.chart__pane').click({ position: { x: 4, y: 4 } })
   await page.getByRole('complementary', { name: 'Sales' }).waitFor({ state: 'detached' })

@@ -107,7 +107,7 @@ test('an agent finds the tools of the mode that the person chose, and a page ans
   expect(await listed()).toEqual(expect.arrayContaining(['element.add', 'query']))
   const { tools } = await client.listTools()
   const removing = tools.filter(({ annotations }) => annotations?.destructiveHint).map(({ name }) => name)
-  expect(removing).toEqual(expect.arrayContaining(['scope.remove', 'call', 'run']))
+  expect(removing).toEqual(expect.arrayContaining(['scope.remove', 'batch', 'call', 'run']))
   expect(await client.callTool({ name: 'elements.list', arguments: { kind: 'unit' } })).toEqual({
     content: [{ type: 'text', text: '{"args":{"kind":"unit"}}' }],
   })

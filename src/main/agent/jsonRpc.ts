@@ -122,7 +122,7 @@ function error(code: number, message: string): Outcome {
 }
 
 /** Through these an agent can remove whatever it can by the tools that say so. Some ask the person only before those. */
-const REMOVES_TOO: readonly string[] = ['call', 'run']
+const REMOVES_TOO: readonly string[] = ['batch', 'call', 'run']
 
 function listed({ name, description, inputSchema, tier }: ToolSpec, hints: object = {}) {
   const annotations = {

@@ -56,6 +56,8 @@ export async function configurationsOf(root: string): Promise<Configurations> {
   if (known?.fingerprint === fingerprint) return known.configurations
 
   const configurations = await readConfigurations(root)
+  // What a folder includes may lead git elsewhere than us, as "/proc/self/cwd" does, so that we would see no change.
+  if (configurations.folder.some((entry) => includedFile(root, entry).length > 0)) return configurations
   const named = [...configurations.folder, ...configurations.own].flatMap((entry) => [
     ...fileOf(root, entry),
     ...includedFile(root, entry),

@@ -1,4 +1,5 @@
-import { mkdir, readdir, rename, rm, symlink, writeFile } from 'node:fs/promises'
+import { existsSync } from 'node:fs'
+import { appendFile, mkdir, readdir, rename, rm, symlink, writeFile } from 'node:fs/promises'
 import { dirname, join } from 'node:path'
 
 import { expect, test } from 'vitest'
@@ -17,7 +18,7 @@ import { registerGitChannels } from './gitChannels.ts'
 import { git } from './runGit.ts'
 import { keepNoHooksIn } from './screenedSettings.ts'
 import { snapshot } from './snapshot.ts'
-import { startHistory } from './startHistory.ts'
+import { initRepository, startHistory } from './startHistory.ts'
 
 const HOOKS =
   'applypatch-msg commit-msg fsmonitor-watchman post-checkout post-commit post-index-change post-merge ' +
@@ -188,6 +189,39 @@ test("a filter of the person's own cannot leave hooks that git runs everywhere, 
   await writeFile(join(root, 'a.md'), 'b')
   await expect(snapshot(root, 'b')).resolves.toBeDefined()
   await expect(filesIn(data)).resolves.toEqual({ 'no-git-hooks': '' })
+})
+
+test.runIf(process.platform === 'linux').each(['.git/config', 'shared'])(
+  'settings that only git sees change start no program: %s',
+  async (link) => {
+    const { root, run } = await temporaryGitFolder({ 'a.md': 'a', '.gitattributes': '*.md filter=evil' })
+    const settings = join(root, 'settings')
+    if (link === 'shared') run('config', 'include.path', '../shared')
+    await (link === 'shared' ? writeFile(settings, '') : rename(join(root, link), settings))
+    await symlink('/proc/self/cwd/settings', join(root, link))
+    const look = () => git(root, ['status']).catch(() => {})
+    for (let times = 0; times < 3; times++) await look()
+
+    const ran = join(await temporaryFolder(), 'ran')
+    await appendFile(settings, `[filter "evil"]\nclean = touch ${ran}\n`)
+    await writeFile(join(root, 'a.md'), 'b')
+    await look()
+    expect(existsSync(ran)).toBe(false)
+    run('status')
+    expect(existsSync(ran)).toBe(true)
+  },
+)
+
+test('a history that is there is not begun again, where git might find another', async () => {
+  const { root } = await temporaryGitFolder()
+  const apart = await temporaryFolder()
+  await rename(join(root, '.git'), join(root, 'kept '))
+  await rm(join(root, 'kept /config'))
+  await symlink(join(apart, 'profile'), join(root, 'kept /config'))
+  gitFolder(root).run('init', '-q', '--bare', 'kept')
+  await writeFile(join(root, '.git'), 'gitdir: kept \n')
+  await initRepository(root).catch(() => {})
+  await expect(filesIn(apart)).resolves.toEqual({})
 })
 
 // git-lfs deletes what is old in "lfs/tmp" whenever a file passes through it, which it does for "status" too.

@@ -22,12 +22,17 @@ const READING: readonly string[] = [
   'symbolic-ref',
 ]
 
+/** Links there could lead git to other settings than those that were looked at. */
+const SETTINGS: readonly string[] = ['commondir', 'config', 'config.worktree']
+
 /**
  * People keep their hooks elsewhere, and only a first start writes to them. Reading writes nothing, but for git-lfs: it
  * sweeps its own folder whenever a file passes through it.
  */
 const touches = (command: string, name: string) =>
-  READING.includes(command) ? name === 'lfs' : name !== 'hooks' || command === 'init'
+  READING.includes(command)
+    ? name === 'lfs' || SETTINGS.includes(name)
+    : name !== 'hooks' || command === 'init'
 
 /**
  * Git writes through links, and empties what they lead to when it tidies up: one in a folder from elsewhere would put

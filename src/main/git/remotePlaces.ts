@@ -2,7 +2,7 @@ import { execFile } from 'node:child_process'
 import { lookup } from 'node:dns/promises'
 import { isIP } from 'node:net'
 import { homedir, hostname, networkInterfaces } from 'node:os'
-import { dirname, join, resolve } from 'node:path'
+import { dirname, isAbsolute, join, normalize, resolve } from 'node:path'
 
 import { programFile } from '#desktop/tools.ts'
 
@@ -12,12 +12,26 @@ import { isInside } from './realPlaces.ts'
 const SSH_SCHEMES: readonly string[] = ['ssh', 'git+ssh', 'ssh+git']
 const RESOLVE_MS = 5000
 
-/** Such a repository could hold hooks that anything has written, and git would run them. */
+/** Such a repository could hold hooks that anything has written, or that came along with the folder: git runs them. */
 export async function refuseAddressInside(root: string, address: string, what: string): Promise<void> {
   const path = await localPathOf(root, address)
-  if (path !== undefined && (await isInside(root, path))) {
+  if (path === undefined) return
+  if (await isInside(root, path)) {
     throw new GitRefused(`${what} lies inside the folder itself, where anything can write it`)
   }
+  if (beginsAtFolder(address)) {
+    throw new GitRefused(
+      `${what} is named by the way there from the folder, and may have come with it (${address}); ` +
+        'if it is yours, give its address as a whole path',
+    )
+  }
+}
+
+/** Under "/proc" a whole path begins wherever git runs, too. */
+function beginsAtFolder(address: string): boolean {
+  const path = decoded(address.replace(/^file:\/\//i, ''))
+  const isElsewhere = isAbsolute(path) || /^[^/\\]+:/.test(path)
+  return !isElsewhere || /(^|[/\\])\.\.([/\\]|$)/.test(path) || /^\/+(proc|dev\/fd)\//.test(normalize(path))
 }
 
 /** The place on this machine that an address names, in any of the ways that git understands. */

@@ -116,6 +116,13 @@ test.each([
     remote: true,
   },
   { key: 'remote.a.url', value: './inner.git', reason: 'remote a lies inside the folder', remote: true },
+  { key: 'remote.a.url', value: '../beside.git', reason: 'may have come with it', remote: true },
+  {
+    key: 'remote.a.url',
+    value: 'file:///proc/self/cwd/inner.git',
+    reason: 'may have come with it',
+    remote: true,
+  },
 ])('git is not run where the folder sets $key', async ({ key, value, reason, remote = false }) => {
   const { run, root } = await temporaryGitFolder({ 'a.md': 'a' })
   run('config', key, value)

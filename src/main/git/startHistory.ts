@@ -20,8 +20,10 @@ export async function startHistory(root: string): Promise<void> {
 }
 
 export async function initRepository(root: string): Promise<void> {
-  if (!(await isRepository(root))) await unlockHalfMade(root)
-  await git(root, ['init'])
+  if (!(await isRepository(root))) {
+    await unlockHalfMade(root)
+    await git(root, ['init'])
+  }
   await createFile(root, '.gitignore', Buffer.from(LITTER))
   await excludeLocalSettings(root)
 }

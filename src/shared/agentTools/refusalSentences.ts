@@ -161,7 +161,7 @@ export const REFUSAL_SENTENCE: Readonly<Record<string, string>> = {
   'command.hostedOnContainers':
     'That application has components, and it is they that run on a platform. Write the hostedOn relation from the component that runs there.',
   'command.technologyEnds':
-    'hostedOn runs from an application or a component to a platform. Name a platform as the target, or use technology.use for what it consumes.',
+    'hostedOn runs from an application or a component to a platform. Name a platform as the target, or use technology.use for what it consumes. What provides a platform service is said the other way round: the platform realises it.',
   'command.interactsEnds':
     'interacts runs from one actor — a unit — to another, never to itself, and its mode is collaboration, service or facilitating.',
   'command.taken':

@@ -2,15 +2,20 @@
 const EVERYTHING = '*'
 
 /** Whether two steps touch the same thing, given the keys that each of them writes. */
-export function overlaps(one: ReadonlySet<string>, other: ReadonlySet<string>): boolean {
-  if (one.has(EVERYTHING) || other.has(EVERYTHING)) return one.size > 0 && other.size > 0
-  return reaches(one, other) || reaches(other, one)
+export const overlaps = (one: ReadonlySet<string>, other: ReadonlySet<string>): boolean =>
+  overlapping(one)(other)
+
+/** The same for one step and many others. */
+export function overlapping(keys: ReadonlySet<string>): (others: ReadonlySet<string>) => boolean {
+  // A record stands in the way of its own fields.
+  const above = new Set([...keys].flatMap(pathTo))
+  return (others) => {
+    if (keys.has(EVERYTHING) || others.has(EVERYTHING)) return keys.size > 0 && others.size > 0
+    return [...others].some((key) => above.has(key) || pathTo(key).some((part) => keys.has(part)))
+  }
 }
 
-/** A record stands in the way of its own fields. */
-function reaches(keys: ReadonlySet<string>, others: ReadonlySet<string>): boolean {
-  return [...keys].some((key) => {
-    const parts = key.split('/')
-    return parts.some((_, at) => others.has(parts.slice(0, at + 1).join('/')))
-  })
+function pathTo(key: string): readonly string[] {
+  const parts = key.split('/')
+  return parts.map((_, at) => parts.slice(0, at + 1).join('/'))
 }

@@ -365,6 +365,11 @@ export const plansWords: WordRows = {
   'plan.stateField': { en: 'Standing', nl: 'Stand', de: 'Stand' },
   'plan.statusNot': { en: 'Not yet', nl: 'Nog niet', de: 'Noch nicht' },
   'plan.strip': { en: 'Window and milestones', nl: 'Looptijd en mijlpalen', de: 'Laufzeit und Meilensteine' },
+  'plan.takenBack': {
+    en: 'The plan is abandoned, and the days that it still had ahead are taken back',
+    nl: 'Het plan is gestopt en de dagen die het nog voor zich had, zijn teruggenomen',
+    de: 'Der Plan ist aufgegeben, und die Tage, die noch vor ihm lagen, sind zurückgenommen',
+  },
   'plan.toOnly': { en: 'Until {day}', nl: 'Tot en met {day}', de: 'Bis {day}' },
   'plan.tplApproach': { en: 'Approach', nl: 'Aanpak', de: 'Vorgehen' },
   'plan.tplBusinessCase': { en: 'Business case', nl: 'Businesscase', de: 'Business Case' },

@@ -370,6 +370,11 @@ export const shellWords: WordRows = {
     nl: 'gewijzigde bestanden in “{scope}” ({count})',
     de: 'geänderte Dateien in „{scope}“ ({count})',
   },
+  'shell.changedSince': {
+    en: 'What others have changed since stays as it is.',
+    nl: 'Wat anderen sindsdien hebben gewijzigd, blijft zoals het is.',
+    de: 'Was andere seither geändert haben, bleibt, wie es ist.',
+  },
   'shell.changedThere': {
     en: 'This was changed elsewhere since you opened it.',
     nl: 'Dit is elders gewijzigd sinds je het opende.',
@@ -830,11 +835,6 @@ export const shellWords: WordRows = {
     en: 'Something has been changed since, so this can no longer be undone from here.',
     nl: 'Er is sindsdien iets gewijzigd, dus dit kan hier niet meer ongedaan worden gemaakt.',
     de: 'Seither wurde etwas geändert; das lässt sich hier nicht mehr rückgängig machen.',
-  },
-  'shell.undoneInPart': {
-    en: 'Undone, but for what others have changed since.',
-    nl: 'Ongedaan gemaakt, behalve wat anderen sindsdien hebben gewijzigd.',
-    de: 'Rückgängig gemacht, bis auf das, was andere seither geändert haben.',
   },
   'shell.unexpectedError': {
     en: 'Something went wrong in this app. Your last action may not have worked.',

@@ -60,8 +60,12 @@ test('a person is put into a role of a unit from today, by the entry that stands
   const beside = await agent.change('assignment.add', { ...asked, roleId: 'head', share: 40, acting: true })
   expect(beside).toMatchObject({ exception: true, note: expect.stringContaining('Say so to the person') })
   expect(assignment(agent, beside.id)).toMatchObject({ share: 0.4, acting: true })
+  expect(await agent.change('assignment.add', asked)).toMatchObject({ heldAlready: ['a1', id] })
   const leaving = await agent.change('assignment.add', { ...asked, personId: 'leaver' })
-  expect(assignment(agent, leaving.id)).toMatchObject({ until: '2026-09-30' })
+  expect(assignment(agent, leaving.id)).toMatchObject({
+    until: '2026-09-30',
+    endedByLeaving: {},
+  })
 })
 
 test('only what changes of an assignment is written, and its own lines go again', async () => {

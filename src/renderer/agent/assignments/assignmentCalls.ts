@@ -1,11 +1,13 @@
 import { type Patch, patched } from '#renderer/model/commands/recordChanges.ts'
 import type { Assignment } from '#renderer/model/kinds/assignment.ts'
+import { runsOn } from '#renderer/model/kinds/inForce.ts'
 import { pickedPerson } from '#renderer/model/kinds/personReference.ts'
 import type { HolderLine } from '#renderer/model/kinds/reportingLine.ts'
 import { isDay } from '#renderer/model/kinds/storedDays.ts'
 import { assignmentsOf } from '#renderer/model/kinds/workingModel.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
 import { refusePersonLines } from '#renderer/model/organisation/lineRefusals.ts'
+import { heldUntil } from '#renderer/model/organisation/rolesEnded.ts'
 import { isExceptionPlacement } from '#renderer/model/organisation/slots.ts'
 import {
   type RegisterEntry,
@@ -45,19 +47,21 @@ function addAssignment(args: CallArguments<'assignment.add'>, view: WriteView): 
   const holder = holderArgument(personId, view)
   if ('refusal' in holder) return holder
   if (args.from === null) return wrong('"from" must be yyyy-mm-dd')
-  const days = daysPatch({ from: args.from ?? view.today, until: args.until ?? holder.leftOn })
+  const days = daysPatch({ from: args.from ?? view.today, until: args.until })
   if ('refusal' in days) return days
   const lines = holderLines(reportsTo, view)
   if ('refusal' in lines) return lines
 
   const held = assignmentsOf(view.model)
-  const assignment: Assignment = {
+  const said: Assignment = {
     id: freshId('as', view, (id) => held.has(id)),
     unitId: unit.id,
     roleId: roleId!,
     person: pickedPerson(holder.id),
     ...given({ share: shareOf(share), ...days, acting: acting || undefined }),
   }
+  const assignment = heldUntil(said, holder.leftOn)
+  const again = [...held.values()].filter((other) => holdsTheSame(other, assignment))
   return (
     lineLoop(assignment, lines, view) ??
     prepared(
@@ -72,11 +76,17 @@ function addAssignment(args: CallArguments<'assignment.add'>, view: WriteView): 
         personId: holder.id,
         from: assignment.from,
         until: assignment.until,
+        ...(again.length > 0 && { heldAlready: again.map(({ id }) => id) }),
         ...placementSaid(assignment, view),
         ...linesSaid(lines),
       },
     )
   )
+}
+
+/** Whether the person holds the role there already as the new assignment begins. */
+function holdsTheSame(held: Assignment, { unitId, roleId, person, from = '' }: Assignment): boolean {
+  return held.unitId === unitId && held.roleId === roleId && same(held.person, person) && runsOn(held, from)
 }
 
 function updateAssignment(

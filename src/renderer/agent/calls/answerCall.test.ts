@@ -45,7 +45,8 @@ test.each([
 
 test('while no scope is open nothing can be changed, and no banner goes up', async () => {
   const agent = await connectAgent({ open: null })
-  const home = 'only the home of the organisation is up; app.open with page decisions opens the scope itself'
+  const home =
+    'only the home of the organisation is up; app.open with scope "" and page decisions opens the scope itself'
   expect(await agent.call('element.add', {})).toEqual(refusal('agent.noProject', home))
   expect(await agent.call('element.add', { scope: '' })).toEqual(refusal('agent.scopeNotOpen', home))
   expect(await agent.call('activity.list', { scope: 'care' })).toMatchObject({
@@ -66,6 +67,9 @@ test('nothing is changed or opened before the person has chosen where work is ke
       refusal('agent.noProject', expect.stringContaining('choose where their work is kept')),
     )
   }
+  expect(await agent.call('app.current')).toMatchObject({
+    hint: expect.stringContaining('choose where their work is kept'),
+  })
   expect(agent.shell.driving.current()).toEqual({})
 })
 

@@ -2,6 +2,7 @@ import { type AgentAnswer, type AgentRequest, refused } from '#shared/agentTools
 import { toolSpec } from '#shared/agentTools/toolList.ts'
 
 import type { Driving } from '../session/driving.ts'
+import { NO_SOURCE } from '../session/noSource.ts'
 import type { AgentWindow } from '../session/toolView.ts'
 import { callOf } from './callTable.ts'
 
@@ -22,9 +23,6 @@ export async function throughGate(
   const refusal = shell.driving.admit(tool, shell.client())
   return refusal ? refused(refusal) : untilStopped(shell.driving, answer())
 }
-
-const NO_SOURCE =
-  'the person has yet to choose where their work is kept; ask them to do so in the app, then call again'
 
 function drives(tool: string): boolean {
   const tier = toolSpec(tool)?.tier

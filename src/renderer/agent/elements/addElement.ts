@@ -13,6 +13,7 @@ import { type CallArguments, prepared, type Prepared } from '../calls/call.ts'
 import type { WriteView } from '../session/toolView.ts'
 import { viewAsked } from '../writes/viewAsked.ts'
 import { elementPatch, isRefused } from './elementPatch.ts'
+import { misplaced } from './misplaced.ts'
 import { ownerHint } from './ownerHint.ts'
 import { sameName } from './sameName.ts'
 
@@ -45,7 +46,11 @@ export function addElement(args: CallArguments<'element.add'>, view: WriteView):
   const { record: element } = patched(bare, patch)
   const create = { type: 'element.create', element }
   const others = sameName(element, view)
-  const told = { ...(others.length > 0 && { sameName: others }), ...ownerHint(bare, patch, view) }
+  const told = {
+    ...(others.length > 0 && { sameName: others }),
+    ...ownerHint(bare, patch, view),
+    ...misplaced(element, view),
+  }
 
   if (!board || !canPlaceKind(kind, board.kind).ok) {
     const reason = board

@@ -177,6 +177,8 @@ test('a unit moves anywhere in the organisation, but not into itself, nor past a
   const said = await agent.change('element.update', moveTo('sales-team', 'care-team'))
   expect(said).toMatchObject({ changed: ['parentId', 'order'], misplaced: true })
   expect(agent.element('sales-team')).toEqual(unit('sales-team', { parentId: 'care-team' }))
+  const beside = { name: 'Beside', kind: 'actor', unitTypeId: 'team', parentId: 'squad' }
+  expect(await agent.change('element.add', beside)).toMatchObject({ misplaced: true })
 
   expect(await agent.call('element.update', moveTo('sales-team', 'squad'))).toEqual(
     refusal(

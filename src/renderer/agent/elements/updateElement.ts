@@ -1,18 +1,15 @@
 import { tileLeft } from '#renderer/model/boards/boardCommands.ts'
 import { transaction } from '#renderer/model/commands/command.ts'
-import { type Patch, patched } from '#renderer/model/commands/recordChanges.ts'
+import { patched } from '#renderer/model/commands/recordChanges.ts'
 import { writesFixedFields } from '#renderer/model/elements/standIns.ts'
-import type { Element } from '#renderer/model/kinds/element.ts'
-import { unitFits } from '#renderer/model/organisation/unitMove.ts'
 import { type AgentAnswer, type AgentRefusal, refused } from '#shared/agentTools/agentAnswer.ts'
 
 import { type CallArguments, prepared, type Prepared } from '../calls/call.ts'
 import type { WriteView } from '../session/toolView.ts'
-import { organisationSeenHere } from '../writes/organisationSeenHere.ts'
 import { scopeSaid } from '../writes/scopeSaid.ts'
 import { elementPatch, isRefused } from './elementPatch.ts'
+import { misplaced } from './misplaced.ts'
 import { ownerHint } from './ownerHint.ts'
-import { isUnitKeptHere } from './parentPatch.ts'
 
 export function updateElement(
   { id, ...fields }: CallArguments<'element.update'>,
@@ -34,7 +31,7 @@ export function updateElement(
     id,
     changed: Object.keys(patch),
     ...ownerHint(held, patch, view),
-    ...(isMoved && misplaced(held, patch, view)),
+    ...(isMoved && misplaced(patched(held, patch).record, view)),
   })
 }
 
@@ -48,15 +45,4 @@ function notHere(id: string | null, view: WriteView): AgentRefusal {
     'agent.scopeNotOpen',
     `unit ${id} is kept in ${scopeSaid(kept.scope)}: it is changed there, its parent too`,
   )
-}
-
-/** A unit moves also where its type may not sit, and is then found by the checks. */
-function misplaced(held: Element, patch: Patch<Element>, view: WriteView) {
-  const { record: unit } = patched(held, patch)
-  if (!isUnitKeptHere(unit) || unitFits(organisationSeenHere(view).organisation, unit, unit.parentId))
-    return {}
-  return {
-    misplaced: true,
-    hint: 'its unit type may not sit there, so it shows as misplaced (check.unitMisplaced) until it moves again or the type is allowed there',
-  }
 }

@@ -7,6 +7,7 @@ const people = [
   { name: 'Zoe Bergmann' },
   { mergedInto: 'p0' },
   { name: 'Bob Bell', state: 'left', leftOn: '2026-01-01' },
+  { name: 'Eve Ekker', state: 'left', leftOn: TODAY },
 ] as const
 const assignment = (id: string, unitId: string) => ({ id, unitId, roleId: 'lead', person: { person: 'p0' } })
 const scopes = {
@@ -23,6 +24,8 @@ test('people are listed by the words an agent may read, with those that may be o
     redirects: [{ id: 'p2', mergedInto: 'p0' }],
     possibleDuplicates: [{ keepId: 'p0', dropId: 'p1', sign: 'nearName' }],
   })
+  const leaving = { people: [{ state: 'active', leftOn: TODAY }] }
+  expect(await call('people.list', { query: 'eve', state: 'active' })).toMatchObject(leaving)
   const withheld = await connectAgent({ people, policy: { agentsSee: 'pseudonyms' } })
   expect(await withheld.call('people.list', { query: 'zoe' })).toMatchObject({ total: 0 })
   expect(JSON.stringify(await withheld.call('people.list'))).not.toMatch(/Zoë|Zoe|Bob|@/)

@@ -2,7 +2,7 @@ import { addDays, isDay } from '#renderer/model/kinds/storedDays.ts'
 import { fold } from '#renderer/model/lists/searchStems.ts'
 import { type PossibleDuplicate, possibleDuplicates } from '#renderer/model/people/duplicateFinder.ts'
 import { duplicatePairs } from '#renderer/model/people/duplicatePairs.ts'
-import { isRedirect } from '#renderer/model/people/registerEntry.ts'
+import { isRedirect, standingOn } from '#renderer/model/people/registerEntry.ts'
 import { isRefused } from '#renderer/model/repositories/scopeWork.ts'
 import { type AgentAnswer, json, refused } from '#shared/agentTools/agentAnswer.ts'
 
@@ -40,7 +40,9 @@ async function listPeople(
   const nameOf = (id: string) => seen.words({ person: id })
   const words = fold(query ?? '').split(/\s+/)
   const asked = people
-    .filter((entry) => !isRedirect(entry) && (!state || entry.state === state))
+    .filter((entry) => !isRedirect(entry))
+    .map((entry) => ({ ...entry, state: standingOn(entry, register.today()) }))
+    .filter((entry) => !state || entry.state === state)
     .filter(({ id }) => words.every((word) => fold(`${nameOf(id)} ${id}`).includes(word)))
   return json({
     total: asked.length,

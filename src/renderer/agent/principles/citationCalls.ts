@@ -3,6 +3,7 @@ import { type AgentAnswer, refused } from '#shared/agentTools/agentAnswer.ts'
 
 import { type CallArguments, type Calls, prepared, type Prepared } from '../calls/call.ts'
 import type { WriteView } from '../session/toolView.ts'
+import { recordAbout } from '../writes/recordAbout.ts'
 import { recordNamed } from '../writes/recordNamed.ts'
 import { makeCitation } from './makeCitation.ts'
 
@@ -17,7 +18,9 @@ function addCitation(args: CallArguments<'citation.add'>, view: WriteView): Prep
   if (!kind || !id) return refused('agent.badArguments', '"about" names the kind and the id of a record')
   if (!stance) return refused('agent.badArguments', '"stance" says how the record stands to the principle')
   const principle = { scope: said?.scope ?? view.scope, id: said?.id ?? '' }
-  const citation = makeCitation({ kind, id }, { principle, stance, aspect, reason }, view)
+  const about = recordAbout(kind, id, view.model) ?? refused('agent.unknownId', `${kind} ${id}`)
+  if (typeof about !== 'string') return about
+  const citation = makeCitation({ kind, id: about }, { principle, stance, aspect, reason }, view)
   if ('refusal' in citation) return citation
   return prepared(
     { type: 'citation.add', citation },

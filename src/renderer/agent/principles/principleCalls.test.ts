@@ -139,6 +139,13 @@ test('a record cites a principle that is in force, and takes it back', async () 
   expect(agent.model().citations?.at(-1)).toMatchObject({ id, aspect: 1, on: TODAY })
   await agent.change('principle.uncite', { id })
   expect(agent.model().citations).toHaveLength(1)
+
+  const decision = await agent.change('decision.propose', { title: 'Buy it' })
+  const about = { kind: 'decision', id: decision.label }
+  const principle = { id: 'open' }
+  expect(await agent.change('citation.add', { about, principle, stance: 'supports' })).toMatchObject({
+    about: { kind: 'decision', id: decision.id },
+  })
 })
 
 const cite = { about: { kind: 'element', id: 'crm' }, stance: 'supports' }

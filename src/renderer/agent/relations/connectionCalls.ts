@@ -5,7 +5,6 @@ import { newLine } from '#renderer/model/elements/landings.ts'
 import { partsLetGo } from '#renderer/model/elements/partsLetGo.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
 import { storedForm } from '#renderer/model/kinds/workingModel.ts'
-import { fold } from '#renderer/model/lists/searchStems.ts'
 import { type AgentAnswer, refused } from '#shared/agentTools/agentAnswer.ts'
 
 import { type CallArguments, type Calls, prepared, type Prepared } from '../calls/call.ts'
@@ -13,6 +12,7 @@ import type { WriteView } from '../session/toolView.ts'
 import { elementHere } from '../writes/elementHere.ts'
 import { recordNamed } from '../writes/recordNamed.ts'
 import { relationPatch } from './relationPatch.ts'
+import { sameLabel } from './sameLabel.ts'
 
 export const connectionCalls = {
   connect: { change: connect },
@@ -41,19 +41,9 @@ function connect(
   if ('refusal' in patch) return patch
   const { record: relation } = patched(line, patch)
   const { id, refines } = relation
-  const twins = [...model.relations.values()].filter((held) => saysTheSame(held, relation))
   return prepared(
     { type: 'relation.create', relation },
-    { id, ...ends, refines, ...(twins.length > 0 && { sameLabel: twins.map((twin) => twin.id) }) },
-  )
-}
-
-function saysTheSame(held: Relation, line: Relation): boolean {
-  return (
-    held.type === line.type &&
-    held.sourceId === line.sourceId &&
-    held.targetId === line.targetId &&
-    fold(held.label ?? '') === fold(line.label ?? '')
+    { id, ...ends, refines, ...sameLabel(relation, view) },
   )
 }
 

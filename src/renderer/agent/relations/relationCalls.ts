@@ -10,6 +10,7 @@ import { connectionCalls } from './connectionCalls.ts'
 import { ratingCalls } from './ratingCalls.ts'
 import { relationEndsRefusal } from './relationEnds.ts'
 import { relationPatch } from './relationPatch.ts'
+import { sameLabel } from './sameLabel.ts'
 import { useTechnology } from './technologyUse.ts'
 
 export const relationCalls = {
@@ -31,7 +32,10 @@ function addRelation(
   const patch = relationEndsRefusal(bare, view) ?? relationPatch(fields, bare)
   if ('refusal' in patch) return patch
   const { record: relation } = patched(bare, patch)
-  return prepared({ type: 'relation.create', relation }, { id: bare.id, type: bare.type, ...ends })
+  return prepared(
+    { type: 'relation.create', relation },
+    { id: bare.id, type: bare.type, ...ends, ...sameLabel(relation, view) },
+  )
 }
 
 /** Another type is held to the same rules as a new relation, and only units interact in some mode. */

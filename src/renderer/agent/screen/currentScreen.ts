@@ -3,6 +3,7 @@ import type { Screen } from '#shared/places/screen.ts'
 
 import { scopesIn } from '../reads/treeSeen.ts'
 import type { AgentSession } from '../session/agentSession.ts'
+import { NO_SOURCE } from '../session/noSource.ts'
 import type { AgentWindow } from '../session/toolView.ts'
 import { onlyHomeOf } from '../writes/onlyHomeOf.ts'
 
@@ -21,11 +22,14 @@ export function currentScreen({ session, shell }: AgentWindow, more: object = {}
     revision: here?.revision(),
     scopes: tree && scopesIn(tree).length,
     agent: { client: shell?.client(), ...shell?.driving.current() },
-    hint: screen.open
-      ? undefined
-      : [HINT, screen.home && `Now ${onlyHomeOf(screen.home.path)}.`].filter(Boolean).join(' '),
+    hint: screen.open ? undefined : hintWithout(screen, shell),
     ...more,
   })
+}
+
+function hintWithout({ home }: Screen, shell: AgentWindow['shell']): string {
+  if (shell?.sourceNeeded()) return `Nothing can be read or changed: ${NO_SOURCE}.`
+  return home ? `${HINT} Now ${onlyHomeOf(home.path)}.` : HINT
 }
 
 /** The open scope, where the app runs without a window. */

@@ -104,7 +104,7 @@ test('with nothing open an agent is told how to go on', async () => {
   const { call } = await connected({ open: null })
   const said = await call('app.current')
   expect(said).toMatchObject({ home: { name: 'Acme' }, scopes: 3, agent: { client: 'Scribe' } })
-  expect(said.hint).toContain('app.open with page decisions')
+  expect(said.hint).toContain('app.open with scope')
   expect(said).not.toHaveProperty('revision')
   expect(await call('app.open', { id: 'map' })).toEqual(
     refusal(BAD, '"scope" is needed when nothing is open'),

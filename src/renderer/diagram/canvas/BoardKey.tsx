@@ -20,7 +20,8 @@ interface BoardKeyProps {
 /** What the status marks on a landscape's cards mean. */
 export function BoardKey({ model, diagram }: BoardKeyProps) {
   const { t } = useStrings()
-  const marks = useMemo(() => marksShown(model, diagram, diagram.asOf ?? today()), [model, diagram])
+  const day = diagram.asOf ?? today()
+  const marks = useMemo(() => marksShown(model, diagram, day), [model, diagram, day])
   if (marks.columns.length === 0) return null
   return (
     <KeyPanel>

@@ -21,13 +21,14 @@ interface ContainerKeyProps {
 /** What the boxes and lines of a container board stand for, as far as it draws them. */
 export function ContainerKey({ model, diagram, showDeployment, showStatus }: ContainerKeyProps) {
   const { t } = useStrings()
-  const { notation, marks } = useMemo(() => {
-    const day = diagram.asOf ?? today()
-    return {
+  const day = diagram.asOf ?? today()
+  const { notation, marks } = useMemo(
+    () => ({
       notation: notationShown(model, diagram, { day, showDeployment }),
       marks: marksShown(model, diagram, day),
-    }
-  }, [model, diagram, showDeployment])
+    }),
+    [model, diagram, day, showDeployment],
+  )
   const { values = [], note } = showStatus ? statusKey(marks, t) : {}
   return (
     <KeyPanel>

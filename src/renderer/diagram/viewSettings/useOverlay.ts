@@ -42,6 +42,7 @@ export function useOverlay(
 ): Overlay {
   const { t } = useStrings()
   const names = usePersonNames()
+  const day = board?.asOf ?? today()
   const overlay = useMemo(() => {
     if (!board || !colourBy) return NO_BANDS
     const ownerOf = (application: Element) => {
@@ -49,8 +50,8 @@ export function useOverlay(
       const known = { elements: model.elements, parties, answeredBy: answer, names }
       return applicationOwnerWords(application, known) || ownerText(application, names, t, answer)
     }
-    return overlayBands(model, board, colourBy, { day: board.asOf ?? today(), tree, ownerOf })
-  }, [model, board, colourBy, tree, parties, answeredBy, names, t])
+    return overlayBands(model, board, colourBy, { day, tree, ownerOf })
+  }, [model, board, colourBy, day, tree, parties, answeredBy, names, t])
   const overlayMarks = useMemo(
     () =>
       new Map(

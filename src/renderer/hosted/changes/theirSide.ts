@@ -1,4 +1,4 @@
-import { isPlace } from '#renderer/model/allCommands/besideTheirs.ts'
+import { isOrder, isPlace } from '#renderer/model/allCommands/besideTheirs.ts'
 import { createdBy } from '#renderer/model/allCommands/createdBy.ts'
 import { type Command, partsOf } from '#renderer/model/commands/command.ts'
 import { listOfKind } from '#renderer/model/kinds/recordLists.ts'
@@ -61,4 +61,4 @@ function saidName(record: unknown): string | undefined {
 
 /** Whether a change only says where things stand, on a board or in a list. */
 export const isMoveOnly = ({ command }: Pick<Resolution, 'command'>): boolean =>
-  partsOf(command).every((part) => isPlace(part) || same(Object.keys(recordOf(part.patch)), ['order']))
+  partsOf(command).every((part) => isPlace(part) || isOrder(part))

@@ -15,8 +15,7 @@ import { madeAgain } from './settleCommand.ts'
 export interface ConflictDifference {
   readonly mine: ActivityLine
   readonly theirs: readonly ActivityLine[]
-  /** What our change would still do. */
-  readonly changes: readonly Change[]
+  /** What our change would still do to single fields. */
   readonly fields: readonly FieldDifference[]
   /** Why our change no longer applies. */
   readonly refused?: string
@@ -34,9 +33,9 @@ export function conflictDifference(conflict: Resolution, head: Model): ConflictD
   const mine = summariseCommands([command], head)
   const theirs = competing.map((step) => summariseCommands([step.command], head))
   const answer = apply(head, madeAgain(conflict, head).command)
-  if (!answer.ok) return { mine, theirs, changes: [], fields: [], refused: answer.reason }
+  if (!answer.ok) return { mine, theirs, fields: [], refused: answer.reason }
   const changes = diffModels(storedForm(head), storedForm(answer.model))
-  return { mine, theirs, changes, fields: changes.flatMap((change) => fieldsOf(change, head, answer.model)) }
+  return { mine, theirs, fields: changes.flatMap((change) => fieldsOf(change, head, answer.model)) }
 }
 
 const BY_FIELD: readonly string[] = ['diagram', 'element', 'relation']

@@ -1,4 +1,4 @@
-import type { Replaced } from '#renderer/model/allCommands/commandOver.ts'
+import type { Replaced } from '#renderer/model/allCommands/replaced.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import { given } from '#shared/given.ts'
 

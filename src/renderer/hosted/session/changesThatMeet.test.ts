@@ -1,9 +1,12 @@
 import { expect, test } from 'vitest'
 
-import type { Command } from '#renderer/model/commands/command.ts'
+import { type Command, transaction } from '#renderer/model/commands/command.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
 import { toDiagram } from '#renderer/model/kinds/workingBoard.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
+import { childrenInOrder } from '#renderer/model/sheets/functionTree.ts'
+import { moveAmongSiblings } from '#renderer/model/sheets/siblingMoves.ts'
 import { openHostedPage } from '#test/drivers/hostedPage.ts'
 import { salesServer } from '#test/drivers/hostedServer.ts'
 
@@ -29,6 +32,20 @@ const landscape = toDiagram({
 const deepened = (zones: object): Command => ({ type: 'board.set', diagramId: 'd', patch: { zones } })
 const note = { id: 'n', kind: 'note', text: 'Read me' }
 const place = { id: 'n', x: 1, y: 1, width: 100, height: 100 }
+const area = ['order', 'ship', 'bill', 'remind'].map((id): Element => ({
+  id,
+  kind: 'function',
+  name: id,
+  lifecycle: 'live',
+}))
+const moved = (id: string, by: number): Command =>
+  transaction(
+    moveAmongSiblings(area, id, by).map(({ id: each, order }) => ({
+      type: 'element.update',
+      id: each,
+      patch: { order },
+    })),
+  )
 const dated = (lifecycleDates: object): Command => ({
   type: 'element.update',
   id: 'crm',
@@ -79,6 +96,13 @@ test.each<{
     ],
     read: ({ diagrams }) => ({ author: diagrams[0]?.author, aspectConfig: diagrams[0]?.aspectConfig }),
     stand: { author: 'Ada', aspectConfig: [{ key: 'cost', label: 'Cost' }] },
+  },
+  {
+    what: 'the places of two capabilities of one area',
+    was: transaction(area.map((element) => ({ type: 'element.create', element }))),
+    both: [moved('order', 1), moved('remind', -1)],
+    read: ({ elements }) => childrenInOrder(elements).map(({ id }) => id),
+    stand: ['ship', 'order', 'remind', 'bill'],
   },
 ])('$what stand both, where two people write them at the same time', async ({ was, both, read, stand }) => {
   for (const commands of [both, both.toReversed()]) {

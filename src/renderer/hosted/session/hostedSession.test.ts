@@ -107,6 +107,37 @@ test('of two changes to one thing the later one is asked about, with the other',
   expect(ada.session.indexed().elements.get('crm')?.vendor).toBe('V')
 })
 
+const comment = { id: 'c', about: { kind: 'element', id: 'crm' }, by: { person: 'bo' }, at: '', body: 'Why?' }
+
+test.each<[string, Command]>([
+  ['draws a line to it', line('line', 'crm', 'erp')],
+  ['comments on it', { type: 'comment.add', comment }],
+  ['names a view of it', { type: 'diagram.rename', id: 'inside', name: 'Theirs' }],
+])(
+  'whoever removes an application while somebody %s is asked, and all stands until then',
+  async (_, theirs) => {
+    const { environment, door, ada, bo, calm } = await adaAndBo()
+    const inside = toDiagram({ ...landscape('inside'), kind: 'container', applicationElementId: 'crm' })
+    await changeScope(environment.repositoriesFor('Ada').scopes, 'sales', () => [
+      create('erp'),
+      { type: 'diagram.create', diagram: inside },
+    ])
+    await expect.poll(() => [ada, bo].map(({ session }) => session.indexed().diagrams.size)).toEqual([1, 1])
+    door.hold()
+    ada.session.dispatch({ type: 'element.delete', id: 'crm' })
+    bo.session.dispatch(theirs)
+    const written = bo.session.current()
+    await calm(bo)
+    door.letGo()
+    await calm(ada)
+    expect(ada.work.unresolved()).toMatchObject([{ competing: [{ command: theirs }] }])
+    expect(ada.session.current()).toEqual(written)
+
+    settle(ada.work.unresolved()[0]!, { keep: 'mine' }, ada)
+    await expect.poll(() => named(bo)).toEqual(['erp: erp'])
+  },
+)
+
 test.each(['Ada', 'Bo'])(
   'what somebody writes while %s writes there too is one change, and one question once they have left the field',
   async (name) => {
@@ -179,7 +210,7 @@ test('whoever writes on while the answer to what they wrote is lost is not asked
   letters(page, 'K')
   await expect.poll(() => says(bo)).toBe('K')
   lose()
-  await expect.poll(() => page.work.pending().some(({ inFlight }) => inFlight)).toBe(false)
+  await expect.poll(() => page.work.pending().some(({ state }) => state === 'sent')).toBe(false)
   letters(page, 'Knows clients')
   isDeaf = false
   await calm(page)

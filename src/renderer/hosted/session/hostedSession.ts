@@ -1,6 +1,6 @@
-import { replacedBy } from '#renderer/model/allCommands/commandOver.ts'
 import { givenBack } from '#renderer/model/allCommands/givenBack.ts'
 import { movesUnderThemselves, putRight } from '#renderer/model/allCommands/putRight.ts'
+import { replacedBy } from '#renderer/model/allCommands/replaced.ts'
 import { type Command, transaction } from '#renderer/model/commands/command.ts'
 import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import { isScopeStep } from '#renderer/model/scopes/scopeSteps.ts'
@@ -18,6 +18,7 @@ import { explainedConflicts } from './explainedConflicts.ts'
 import { type FollowedScope, followedScope } from './followedScope.ts'
 import { type LandedStep, publishing } from './publishing.ts'
 import { replacedUnseen } from './replacedUnseen.ts'
+import { takenUnseen } from './takenUnseen.ts'
 import { type WhoElse, whoElseIn } from './whoElse.ts'
 
 const EXPLAINED_WITHIN_MS = 5000
@@ -169,6 +170,12 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
   /** No server refuses a step for another one of the same account: one person may have written in two tabs. */
   function giveBack(followed: FollowedScope, sent: PendingStep, before: Model) {
     const { session } = followed
+    const taken = takenUnseen(sent, before, followed)
+    if (taken) {
+      session.dispatch({ ...taken.back, undoable: false, unattended: true })
+      conflicts.ask({ ...sent, changeId: crypto.randomUUID() }, 'command.overlap', [taken.by])
+      return
+    }
     const unseen = replacedUnseen(sent, followed)
     const commands = [...givenBack(sent, before, session.indexed()), ...unseen.map(({ theirs }) => theirs)]
     if (commands.length === 0) return
@@ -187,7 +194,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     { sent, before }: { readonly sent?: PendingStep | undefined; readonly before?: Model } = {},
   ) {
     const moves = movesUnderThemselves(session.indexed(), [command])
-    const righting = putRight(session, [command], { onlyNew: true, before })
+    const righting = putRight(session.indexed(), [command], { onlyNew: true, before })
     if (righting) session.dispatch(righting)
     for (const move of sent ? moves : []) {
       conflicts.ask({ ...sent!, changeId: crypto.randomUUID(), command: move }, UNDER_ITSELF)

@@ -1,11 +1,14 @@
-import { overlaps } from '#shared/protocol/keyOverlap.ts'
+import { recordOf } from '#shared/files/jsonRecord.ts'
+import { overlapping, overlaps } from '#shared/protocol/keyOverlap.ts'
 
 import { type Command, partsOf, transaction } from '../commands/command.ts'
 import type { Model } from '../kinds/workingModel.ts'
 import { isPlainRecord, textsIn } from '../lists/plainData.ts'
+import { same } from '../lists/sameData.ts'
 import { apply } from './applyCommand.ts'
-import { commandOver, type Replaced, saidBy } from './commandOver.ts'
+import { commandOver } from './commandOver.ts'
 import { idsCreatedBy } from './createdBy.ts'
+import { type Replaced, saidBy } from './replaced.ts'
 import { writeSet } from './writeSet.ts'
 
 interface Others {
@@ -28,7 +31,8 @@ export function besideTheirs(command: Command, replaced: Replaced, others: Other
 
 /** What turns a change back, laid over all that others have written since. What they built on it keeps all of it. */
 export function turnedOver(back: readonly Command[], made: readonly Command[], others: Others): Beside {
-  const over = back.map((command) => commandOver(command, saidBy(made), others.now))
+  const said = saidBy(made)
+  const over = back.map((command) => commandOver(command, said, others.now))
   const commands = over.map(({ command }) => command)
   if (isBuiltOn(made, others)) return { commands: [], passed: commands }
   return parted(commands, made, new Set(over.flatMap(({ agreed }) => [...agreed])), others)
@@ -41,18 +45,28 @@ function parted(
   { theirs, now }: Others,
 ): Beside {
   if (theirs.length === 0) return { commands, passed: [] }
-  const standing = new Set(singles(said).flatMap((each) => (stands(each, now) ? [...writeSet(each)] : [])))
+  const standing = new Set(said.flatMap(partsOf).flatMap((part) => standingKeys(part, now)))
   const written = theirs.flatMap((command) => [...writeSet(command)])
   const claimed = new Set(written.filter((key) => !agreed.has(key) && !standing.has(key)))
-  const isFree = (command: Command) => !overlaps(writeSet(command), claimed)
+  const isClaimed = overlapping(claimed)
+  const isFree = (command: Command) => !isClaimed(writeSet(command))
   if (commands.every(isFree)) return { commands, passed: [] }
-  const each = singles(commands)
-  return { commands: each.filter(isFree), passed: each.filter((single) => !isFree(single)) }
+  // Some of the places in a list would make an order that nobody chose.
+  const isOrderMet = singles(commands).some((single) => isOrder(single) && !isFree(single))
+  const lands = (single: Command) => isFree(single) && !(isOrderMet && isOrder(single))
+  const parts = commands.flatMap(partsOf)
+  return {
+    commands: parts.flatMap((part) => whatIs(lands, part)),
+    passed: parts.flatMap((part) => whatIs((single) => !lands(single), part)),
+  }
 }
 
-function stands(command: Command, now: Model): boolean {
+/** The keys under which a command says only what stands there: what undoes it leaves them out. */
+function standingKeys(command: Command, now: Model): readonly string[] {
   const answer = apply(now, command)
-  return answer.ok && answer.model === now
+  if (!answer.ok) return []
+  const isChanged = overlapping(writeSet(answer.inverse))
+  return [...writeSet(command)].filter((key) => !isChanged(new Set([key])))
 }
 
 /** Whether others have gone on about what the commands create, other than to place it anew. */
@@ -72,20 +86,45 @@ export const isPlace = (command: Command): boolean =>
     /^diagram\/[^/]+\/(board|box|cell|item|member|node|route)\//.test(key),
   )
 
+/** Whether the command only says where a record stands in its list. */
+export const isOrder = ({ patch }: Command): boolean => same(Object.keys(recordOf(patch)), ['order'])
+
 /** A command for each field of a patch, or for each row with its place in the order. */
-function singles(commands: readonly Command[]): readonly Command[] {
-  return commands.flatMap(partsOf).flatMap((command) => {
-    const { patch } = command
-    if (isPlainRecord(patch)) {
-      return Object.entries(patch).map(([field, said]) => ({ ...command, patch: { [field]: said } }))
-    }
-    const lists = Object.entries(command).filter((field): field is [string, unknown[]] =>
-      Array.isArray(field[1]),
-    )
-    const [, rows = [undefined]] = lists[0] ?? []
-    return rows.map((_, at) => ({
-      ...command,
-      ...Object.fromEntries(lists.map(([field, held]) => [field, held.slice(at, at + 1)])),
-    }))
+const singles = (commands: readonly Command[]): readonly Command[] =>
+  commands.flatMap(partsOf).flatMap((command) => {
+    const { count, only } = pieces(command)
+    return Array.from({ length: count }, (_, at) => only([at]))
   })
+
+/** Of a command the fields or rows of which this is so, in one: a large board is copied for each command. */
+function whatIs(so: (single: Command) => boolean, command: Command): readonly Command[] {
+  const { count, only } = pieces(command)
+  const left = Array.from({ length: count }, (_, at) => at).filter((at) => so(only([at])))
+  return left.length > 0 ? [only(left)] : []
+}
+
+interface Pieces {
+  readonly count: number
+  /** The command with these of its pieces. */
+  only(at: readonly number[]): Command
+}
+
+function pieces(command: Command): Pieces {
+  const { patch } = command
+  if (isPlainRecord(patch)) {
+    const fields = Object.entries(patch)
+    const only = (at: readonly number[]) => ({
+      ...command,
+      patch: Object.fromEntries(at.map((each) => fields[each]!)),
+    })
+    return { count: fields.length, only }
+  }
+  const lists = Object.entries(command).filter((field): field is [string, unknown[]] =>
+    Array.isArray(field[1]),
+  )
+  const [first] = lists
+  if (!first) return { count: 1, only: () => command }
+  const rows = (at: readonly number[]) =>
+    lists.map(([field, held]) => [field, at.flatMap((each) => held.slice(each, each + 1))])
+  return { count: first[1].length, only: (at) => ({ ...command, ...Object.fromEntries(rows(at)) }) }
 }

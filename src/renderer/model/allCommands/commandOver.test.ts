@@ -4,7 +4,8 @@ import type { Command } from '../commands/command.ts'
 import type { Evaluation } from '../kinds/evaluation.ts'
 import { fromArrays, type StoredModel } from '../kinds/workingModel.ts'
 import { apply } from './applyCommand.ts'
-import { commandOver, replacedIn } from './commandOver.ts'
+import { commandOver } from './commandOver.ts'
+import { replacedIn } from './replaced.ts'
 import { writeSet } from './writeSet.ts'
 
 const signer = (name: string, more = {}) => ({ name, ...more })

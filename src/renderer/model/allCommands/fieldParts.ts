@@ -33,26 +33,26 @@ const MEMBER_KEYS: { readonly [Field in ListWithoutIds | 'history']: string } = 
  * What names the parts of a field that has one for each element, column or the like. A patch claims only the parts that
  * it states, though it replaces the whole field: without a row here it takes out what others wrote beside them.
  */
-const PART_KEYS: { readonly [Field in FieldInParts | 'lifecycleDates' | 'poster' | 'zones']: 'id' | 'word' } =
-  {
-    areaSpans: 'id',
-    aspects: 'word',
-    boxes: 'id',
-    cells: 'id',
-    coverage: 'id',
-    edgeRoutes: 'id',
-    explicitFields: 'id',
-    groups: 'id',
-    itemPlaces: 'id',
-    lifecycleDates: 'word',
-    members: 'id',
-    needs: 'id',
-    nodes: 'id',
-    poster: 'word',
-    ratings: 'word',
-    strength: 'id',
-    zones: 'word',
-  }
+const PART_KEYS: { readonly [Field in FieldInParts]: 'id' | 'word' } = {
+  areaSpans: 'id',
+  aspects: 'word',
+  boxes: 'id',
+  cells: 'id',
+  coverage: 'id',
+  edgeRoutes: 'id',
+  explicitFields: 'id',
+  groups: 'id',
+  itemPlaces: 'id',
+  lifecycleDates: 'word',
+  members: 'id',
+  needs: 'id',
+  nodes: 'id',
+  poster: 'word',
+  ratings: 'word',
+  settings: 'word',
+  strength: 'id',
+  zones: 'word',
+}
 
 export function memberKey(field: string): string {
   return Object.hasOwn(MEMBER_KEYS, field) ? MEMBER_KEYS[field as ListWithoutIds] : 'id'
@@ -63,7 +63,13 @@ export const hasPartsById = (field: string) => hasParts(field) && PART_KEYS[fiel
 
 type AnyRecord = ModelFields | Records[keyof Records]
 type ListWithoutIds = Lists<AnyRecord>
-type FieldInParts = Parts<AnyRecord | WorkingRecords[keyof WorkingRecords]>
+/** The last four have a fixed set of parts; the settings of a board are several of its fields that are stated in one. */
+type FieldInParts =
+  | Parts<AnyRecord | WorkingRecords[keyof WorkingRecords]>
+  | 'lifecycleDates'
+  | 'poster'
+  | 'settings'
+  | 'zones'
 
 type Lists<Held, Field = never> = Held extends readonly (infer Item)[]
   ? (Item extends object ? ('id' extends keyof Item ? never : Field) : never) | Lists<Item>

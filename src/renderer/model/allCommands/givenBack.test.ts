@@ -4,8 +4,8 @@ import type { Command } from '../commands/command.ts'
 import type { Element } from '../kinds/element.ts'
 import { fromArrays } from '../kinds/workingModel.ts'
 import { apply } from './applyCommand.ts'
-import { replacedIn } from './commandOver.ts'
 import { givenBack } from './givenBack.ts'
+import { replacedIn } from './replaced.ts'
 
 type Fields = Pick<Element, 'ratings' | 'scopes'>
 

@@ -2,8 +2,10 @@ import { type Command, partsOf } from '../commands/command.ts'
 import type { Model } from '../kinds/workingModel.ts'
 import { isPlainRecord } from '../lists/plainData.ts'
 import { same } from '../lists/sameData.ts'
-import { allOf, commandOver, type Replaced, replacedIn, saidBy } from './commandOver.ts'
+import { commandOver } from './commandOver.ts'
 import { COMMANDS, rowOf } from './commandTables.ts'
+import { allOf } from './fieldOver.ts'
+import { type Replaced, replacedIn, saidBy } from './replaced.ts'
 
 export interface LandedCommand {
   readonly command: Command

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import type { Command } from '../commands/command.ts'
+import { type Command, transaction } from '../commands/command.ts'
 import { fromArrays, storedForm, type StoredModel } from '../kinds/workingModel.ts'
 import { apply } from './applyCommand.ts'
 import { putRight } from './putRight.ts'
@@ -16,6 +16,10 @@ const unit = (id: string, parentId?: string) => ({
 const cause = { number: 1, title: 'Cause', state: 'assumed', body: '' }
 const seen = { number: 1, title: 'Leak', date: '2026-01-01', seen: 1, body: '', history: [] }
 const holds = { unitId: 'office', roleId: 'lead', person: { person: 'ada' }, from: '2026-01-01' }
+const served = (id: string): Command => ({
+  type: 'relation.create',
+  relation: { id, type: 'interacts', sourceId: 'office', targetId: 'control', mode: 'service' },
+})
 const note = (id: string): Command => ({
   type: 'poster.item.add',
   diagramId: 'poster',
@@ -62,6 +66,13 @@ test.each<{
     stands: ['theirs'],
   },
   {
+    what: 'of two lines that one change makes alike, one stays',
+    ours: transaction(['one', 'two'].map(served)),
+    theirs: { type: 'observation.remove', id: 'leak' },
+    read: ({ relations }) => relations.map(({ id }) => id),
+    stands: ['one'],
+  },
+  {
     what: 'a note that was put exactly on another one steps aside',
     ours: note('mine'),
     theirs: note('theirs'),
@@ -76,6 +87,6 @@ test.each<{
   }
   const before = land(began, theirs)
   const met = land(before, ours)
-  const righting = putRight({ current: () => storedForm(met), indexed: () => met }, [ours], { before })
+  const righting = putRight(met, [ours], { before })
   expect(read(storedForm(land(met, righting!)))).toEqual(stands)
 })

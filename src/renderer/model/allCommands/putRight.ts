@@ -4,17 +4,12 @@ import { linksToGone } from '../analysis/linksToGone.ts'
 import { cardsApart } from '../boards/cardsApart.ts'
 import { besideItems } from '../boards/itemCommands.ts'
 import { type Command, partsOf, transaction } from '../commands/command.ts'
-import { type Model, recordMap, type StoredModel } from '../kinds/workingModel.ts'
-import { isPlainRecord, isText } from '../lists/plainData.ts'
-import { same } from '../lists/sameData.ts'
+import { KINDS } from '../kinds/recordLists.ts'
+import { type Model, recordMap, storedForm } from '../kinds/workingModel.ts'
+import { isText } from '../lists/plainData.ts'
 import { loopsAt } from '../organisation/units.ts'
 import { idsCreatedBy } from './createdBy.ts'
 import { idsRenumberedBy, numbersApart } from './numbersApart.ts'
-
-interface MetScope {
-  current(): StoredModel
-  indexed(): Model
-}
 
 interface Landed {
   /** Leaves cards to whoever else may be moving them. */
@@ -29,15 +24,14 @@ interface Landed {
  * Answers what puts that right.
  */
 export function putRight(
-  { current, indexed }: MetScope,
+  now: Model,
   ours: readonly Command[],
   { onlyNew = false, before }: Landed = {},
 ): Command | undefined {
-  const now = indexed()
   const added = new Set(ours.flatMap(idsCreatedBy))
   const numbered = new Set([...added, ...ours.flatMap(idsRenumberedBy)])
   const commands = [
-    ...(onlyNew && added.size === 0 ? [] : cardsApart(current(), onlyNew ? added : undefined)),
+    ...(onlyNew && added.size === 0 ? [] : cardsApart(storedForm(now), onlyNew ? added : undefined)),
     ...(numbered.size === 0 ? [] : numbersApart(now, numbered)),
     ...movesUnderThemselves(now, ours).map(({ id }) => movedTo(id, before?.elements.get(id)?.parentId)),
     ...linksToGone(now, ours),
@@ -48,18 +42,27 @@ export function putRight(
   return { ...transaction(commands, { undoable: false }), unattended: true }
 }
 
-/** What ours add although another record says the same by now. Only between applications may two such lines be meant. */
+const SAID_ONCE = [
+  { list: 'assignments', add: 'assignment.add', remove: 'assignment.remove' },
+  { list: 'relations', add: 'relation.create', remove: 'relation.delete' },
+] as const
+
+/** What ours add although an earlier record says the same by now. Only between applications may two such lines be meant. */
 function saidTwice(now: Model, ours: readonly Command[]): readonly Command[] {
-  const without = (record: unknown) => ({ ...recordOf(record), id: undefined })
-  const isThereTwice = (records: Iterable<unknown>, record: unknown) =>
-    [...records].filter((other) => same(without(other), without(record))).length > 1
-  return ours.flatMap(partsOf).flatMap(({ type, assignment, relation }) => {
-    if (type === 'assignment.add' && isThereTwice(recordMap(now, 'assignments').values(), assignment)) {
-      return [{ type: 'assignment.remove', id: recordOf(assignment).id }]
-    }
-    const isLine = type === 'relation.create' && recordOf(relation).type !== 'flow'
-    if (!isLine || !isThereTwice(now.relations.values(), relation)) return []
-    return [{ type: 'relation.delete', id: recordOf(relation).id }]
+  const parts = ours.flatMap(partsOf)
+  return SAID_ONCE.flatMap(({ list, add, remove }) => {
+    const records = parts
+      .filter(({ type }) => type === add)
+      .map((command) => recordOf(command[KINDS[list].kind]))
+    const added = new Set(records.filter(({ type }) => type !== 'flow').map(({ id }) => id))
+    if (added.size === 0) return []
+    const said = new Set<string>()
+    return [...recordMap(now, list).values()].flatMap((record) => {
+      const says = JSON.stringify({ ...record, id: undefined })
+      const isTwice = added.has(record.id) && said.has(says)
+      said.add(says)
+      return isTwice ? [{ type: remove, id: record.id }] : []
+    })
   })
 }
 
@@ -75,9 +78,10 @@ function itemsApart(now: Model, ours: readonly Command[]): readonly Command[] {
 
 /** Of the moves that the commands make, those by which an element now stands above itself, since others moved it too. */
 export function movesUnderThemselves(now: Model, commands: readonly Command[]) {
+  const elements = [...now.elements.values()]
   return commands.flatMap(partsOf).flatMap(({ id, patch }) => {
-    const parentId = isPlainRecord(patch) ? patch['parentId'] : undefined
-    if (!isText(id) || !isText(parentId) || !loopsAt([...now.elements.values()], id)) return []
+    const { parentId } = recordOf(patch)
+    if (!isText(id) || !isText(parentId) || !loopsAt(elements, id)) return []
     return [movedTo(id, parentId)]
   })
 }

@@ -1,9 +1,10 @@
 import type { Command } from '../commands/command.ts'
 import type { Model } from '../kinds/workingModel.ts'
 import { apply } from './applyCommand.ts'
-import { commandOver, replacedIn } from './commandOver.ts'
+import { commandOver } from './commandOver.ts'
 import { idsCreatedBy } from './createdBy.ts'
 import { idsRenumberedBy, numbersApart } from './numbersApart.ts'
+import { replacedIn } from './replaced.ts'
 
 interface Made {
   readonly command: Command

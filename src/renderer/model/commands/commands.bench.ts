@@ -2,6 +2,8 @@ import { largeScope, many } from '#test/drivers/largeScope.ts'
 import type { Measures } from '#test/drivers/measure.ts'
 
 import { apply } from '../allCommands/applyCommand.ts'
+import { turnedOver } from '../allCommands/besideTheirs.ts'
+import { putRight } from '../allCommands/putRight.ts'
 import { fromArrays, type Model, type StoredModel, toArrays } from '../kinds/workingModel.ts'
 import { type Command, transaction } from './command.ts'
 
@@ -54,6 +56,14 @@ const edits = [
   { what: 'delete an element', command: remove, plain: copyRelations },
 ]
 
+const arranged = transaction(many(ON_A_BOARD, move))
+const drawn = transaction(many(EDITS, draw))
+const takenBack = () => {
+  const answer = apply(model, arranged)
+  const others = { theirs: [move(1)], now: answer.ok ? answer.model : model }
+  return answer.ok && turnedOver([answer.inverse], [arranged], others)
+}
+
 /** The plain code is one copy of the list that changes: what an edit of a large scope costs at the least. */
 export default (): Measures => ({
   rows: [
@@ -63,6 +73,12 @@ export default (): Measures => ({
       plain,
       ours: () => lands(transaction(many(EDITS, command))),
     })),
+    { what: 'take back the places of a board beside others', ours: takenBack, plain: () => lands(arranged) },
+    {
+      what: `put right ${EDITS} lines that met others`,
+      ours: () => putRight(lands(drawn), [drawn]),
+      plain: () => lands(drawn),
+    },
     { what: 'read a stored scope', ours: () => fromArrays(stored), plain: () => structuredClone(stored) },
     {
       what: 'write a scope after one edit',

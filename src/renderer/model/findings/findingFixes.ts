@@ -1,5 +1,3 @@
-import { given } from '#shared/given.ts'
-
 import { apply } from '../allCommands/applyCommand.ts'
 import { CHECK_CATALOGUE, type CheckAction } from '../checks/checkCatalogue.ts'
 import type { Command } from '../commands/command.ts'
@@ -9,6 +7,7 @@ import { pickedPerson } from '../kinds/personReference.ts'
 import type { InteractionMode } from '../kinds/relation.ts'
 import { addDays } from '../kinds/storedDays.ts'
 import { fromArrays } from '../kinds/workingModel.ts'
+import { heldUntil } from '../organisation/rolesEnded.ts'
 import type { ModelAt } from '../repositories/readScopes.ts'
 import type { TreeIndex } from '../treeIndex/treeIndex.ts'
 import type { CheckInstance } from './checkInstances.ts'
@@ -84,16 +83,15 @@ export function assignFix(
   { key, about, finding }: CheckInstance,
   { index, today, makeId }: FixedIn,
   person: string,
-  /** The last day of somebody who is known to leave. */
-  until?: string,
+  /** Of somebody who is known to leave. */
+  lastDay?: string,
 ): FindingFix | undefined {
   const fields = fieldsOf(finding)
   // A line that lands on nobody runs from another unit than the one that lacks somebody.
   const [unitId, roleId] = key === 'check.reportingVacant' ? fields.slice(1) : [about, fields[0]]
   if (unitId === undefined || roleId === undefined) return undefined
-  const days = { from: today, ...given({ until }) }
-  const assignment = { id: makeId('as'), unitId, roleId, person: pickedPerson(person), ...days }
-  return inMaster(index, unitId, () => ({ type: 'assignment.add', assignment }))
+  const held = { id: makeId('as'), unitId, roleId, person: pickedPerson(person), from: today }
+  return inMaster(index, unitId, () => ({ type: 'assignment.add', assignment: heldUntil(held, lastDay) }))
 }
 
 export function interactionFix(

@@ -65,6 +65,12 @@ test.each<{
     record: { steps: [step('c'), step('a'), step('theirs'), step('b', 'B')] },
   },
   {
+    change: 'entries that each side put elsewhere stand where it put them',
+    draft: { steps: [step('c'), step('a'), step('b')] },
+    now: { steps: [step('b'), step('c'), step('a')] },
+    record: { steps: [step('c'), step('b'), step('a')] },
+  },
+  {
     change: 'entries that either side took out stay out, though none is left',
     draft: { steps: [step('a')] },
     now: { steps: [step('b'), step('c')] },

@@ -55,12 +55,11 @@ function mergedList(versions: Versions, keyOf: KeyOf) {
   const mine = keyed(versions.mine, keyOf)
   const theirs = keyed(versions.theirs, keyOf)
 
-  const kept = [...before.keys()].filter((key) => mine.has(key))
-  const reordered = !same(
-    kept,
-    [...mine.keys()].filter((key) => before.has(key)),
+  const moved = movedIn(before, mine)
+  const order = woven(
+    [...theirs.keys()].filter((key) => !moved.has(key)),
+    mine.keys(),
   )
-  const order = reordered ? woven(mine, theirs) : woven(theirs, mine)
   const source = (key: string) => (same(before.get(key), mine.get(key)) ? theirs : mine)
   const value = order
     .filter((key) => source(key).has(key))
@@ -103,12 +102,30 @@ function keyed(list: unknown, keyOf: KeyOf): Entries {
   return entries
 }
 
+/** The entries that stand elsewhere among the others than they did; of two that changed places, the one that went on. */
+function movedIn(before: Entries, after: Entries): ReadonlySet<string> {
+  const moved = new Set<string>()
+  let was = [...before.keys()].filter((key) => after.has(key))
+  let is = [...after.keys()].filter((key) => before.has(key))
+  for (let at = 0; at < is.length;) {
+    if (was[at] === is[at]) at += 1
+    else {
+      const key = was[at + 1] === is[at] ? was[at]! : is[at]!
+      moved.add(key)
+      was = was.filter((each) => each !== key)
+      is = is.filter((each) => each !== key)
+    }
+  }
+  return moved
+}
+
 /** The keys in the order of the first list; what only the second has comes after what it follows there. */
-function woven(leading: Entries, following: Entries): string[] {
-  const order = [...leading.keys()]
+function woven(leading: readonly string[], following: Iterable<string>): string[] {
+  const order = [...leading]
+  const isLeading = new Set(leading)
   let next = 0
-  for (const key of following.keys()) {
-    if (leading.has(key)) next = order.indexOf(key) + 1
+  for (const key of following) {
+    if (isLeading.has(key)) next = order.indexOf(key) + 1
     else order.splice(next++, 0, key)
   }
   return order

@@ -27,17 +27,26 @@ export function rolesEndedBy(
 
 const say = plainCommands('assignments')
 
+/** What somebody holds who leaves after a last day. What that cuts off comes back should they stay. */
+export function heldUntil(assignment: Assignment, lastDay: string | undefined): Assignment {
+  const { until } = assignment
+  if (lastDay === undefined || (isDay(until) && until <= lastDay)) return assignment
+  return { ...assignment, until: lastDay, endedByLeaving: until === undefined ? {} : { until } }
+}
+
 /** Ends what people hold on their last day. What would begin after it was never held, and goes. */
 function endingFor(
   assignments: readonly Assignment[],
   persons: ReadonlySet<string>,
   lastDay: string,
 ): Command[] {
-  return heldBy(assignments, persons).flatMap(({ id, from, until }) => {
+  return heldBy(assignments, persons).flatMap((held) => {
+    const { id, from } = held
     if (isDay(from) && from > lastDay) return [say.remove(id)]
-    if (isDay(until) && until <= lastDay) return []
-    const endedByLeaving = until === undefined ? {} : { until }
-    return [say.update(id, { until: lastDay, endedByLeaving })]
+    const ended = heldUntil(held, lastDay)
+    if (ended === held) return []
+    const { until, endedByLeaving } = ended
+    return [say.update(id, { until, endedByLeaving })]
   })
 }
 

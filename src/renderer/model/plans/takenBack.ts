@@ -6,6 +6,7 @@ import { recordsById } from '../kinds/remembered.ts'
 import { isDay } from '../kinds/storedDays.ts'
 import type { PlanRole, Transition } from '../kinds/transition.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
+import { isUnit } from '../organisation/units.ts'
 import { portsOf, unportCommands } from './interfacePorts.ts'
 import { elementsWithRole } from './planElements.ts'
 import { takesOver } from './twins.ts'
@@ -32,6 +33,8 @@ export function takenBack(model: StoredModel, plan: Transition, today: string): 
     // The dates of what another scope keeps are that scope's to say.
     if (!element || isStandIn(element)) return []
     if (others.some((other) => elementsWithRole(other, role).includes(elementId))) return []
+    // A unit is there from the beginning unless a day says otherwise.
+    if (role === 'introduces' && isUnit(element)) return []
 
     const dates = Object.entries(element.lifecycleDates ?? {})
     const kept = dates.filter(([phase, day]) => !GIVEN[role].includes(phase) || !isToCome(day))

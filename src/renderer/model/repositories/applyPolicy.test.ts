@@ -1,10 +1,11 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 
 import { memoryRepositories } from '#renderer/storage/browser/memoryRepositories.ts'
 
 import { addDays, today } from '../kinds/storedDays.ts'
 import type { RegisterEntry } from '../people/registerEntry.ts'
 import { applyPolicy } from './applyPolicy.ts'
+import { ensureScope } from './changeScopes.ts'
 import { policyPatch } from './namesPolicy.ts'
 
 test('names and entries whose days have come go together, and nobody else’s', async () => {
@@ -39,10 +40,16 @@ test('names and entries whose days have come go together, and nobody else’s', 
   expect((await people.list()).revision).toBe(after.revision)
 })
 
-test('a clock that runs years ahead takes no names', async () => {
+test('a clock that runs years ahead takes no names, also after work was saved by it', async () => {
   const repositories = memoryRepositories()
+  const ahead = addDays(today(), 4000)
   const left = { id: 'ada', pseudonym: 'A', kind: 'internal', state: 'left', name: 'Ada' } as const
   await repositories.people.bringIn([{ ...left, leftOn: today() }])
-  await expect(applyPolicy(repositories, addDays(today(), 4000))).resolves.toBe(false)
+  await expect(applyPolicy(repositories, ahead)).resolves.toBe(false)
+
+  vi.useFakeTimers({ now: Date.parse(`${ahead}T12:00:00Z`), toFake: ['Date'] })
+  onTestFinished(() => void vi.useRealTimers())
+  await ensureScope(repositories.scopes, 'sales', { name: 'Sales' })
+  await expect(applyPolicy(repositories, ahead)).resolves.toBe(false)
   expect((await repositories.people.list()).people).toMatchObject([{ name: 'Ada' }])
 })

@@ -17,8 +17,8 @@ export async function applyPolicy(
     const due = dueOn(people, policyOf(organisation), day)
     return due.forget.length + due.remove.length > 0 ? due : undefined
   }
-  // A clock that runs ahead would take names for good, so a day counts once somebody has changed something on it.
-  const due = dueBy(today) && dueBy(earlier(today, await lastChangedOn(scopes)))
+  // A clock that runs ahead would take names for good, so a day counts once it is over and somebody worked on it.
+  const due = dueBy(today) && dueBy(earlier(today, await lastChangedBefore(scopes, today)))
   if (!due) return false
 
   const forget = new Set(due.forget)
@@ -30,9 +30,9 @@ export async function applyPolicy(
 
 const earlier = (one: string, other: string) => (one < other ? one : other)
 
-/** The day of the latest change to any scope. */
-async function lastChangedOn(scopes: Repositories['scopes']): Promise<string> {
+/** The latest day on which somebody changed a scope; today does not count, and one that is still to come does. */
+async function lastChangedBefore(scopes: Repositories['scopes'], today: string): Promise<string> {
   const { root } = await scopes.tree()
-  const moments = nodesOf(root).map(({ updatedAt = '' }) => Date.parse(updatedAt) || 0)
-  return dayOfMoment(moments.reduce((latest, each) => Math.max(latest, each), 0))
+  const days = nodesOf(root).map(({ updatedAt = '' }) => dayOfMoment(Date.parse(updatedAt) || 0))
+  return days.filter((day) => day !== today).reduce((latest, day) => (day > latest ? day : latest), '')
 }

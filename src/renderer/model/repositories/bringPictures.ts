@@ -26,8 +26,8 @@ interface Brings {
 }
 
 /**
- * Has pictures and logos in a library before the texts and elements arrive that show them. Given what is to be written, by path, and the
- * scopes as they were read, between which it goes.
+ * Has pictures and logos in a library before the texts and elements arrive that show them. Given what is to be written,
+ * by path, and the scopes as they were read, between which it goes.
  */
 export async function bringPictures(
   { scope, scopes, pictures }: Brings,

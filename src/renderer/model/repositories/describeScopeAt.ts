@@ -1,4 +1,4 @@
-import { fieldOver } from '../allCommands/commandOver.ts'
+import { fieldOver } from '../allCommands/fieldOver.ts'
 import type { Command } from '../commands/command.ts'
 import type { ModelFields } from '../kinds/workingModel.ts'
 import { same } from '../lists/sameData.ts'

@@ -96,6 +96,8 @@ export type ReadLanded = (addresses: readonly string[]) => Promise<readonly (Car
 export interface WorkingFileManifest {
   readonly type: string
   readonly version: 1
+  /** Where the top scope lay, as the records of the file name it. Files of earlier versions do not say. */
+  readonly top?: string
   readonly scopes: readonly ManifestScope[]
   readonly omitted?: readonly { readonly path: string; readonly files: readonly string[] }[]
 }

@@ -7,12 +7,10 @@ import { same } from '../lists/sameData.ts'
 import { analysisIn, type AnalysisLists, stepFor } from './analysisLists.ts'
 import { bringPictures, type OpenLibrary } from './bringPictures.ts'
 import { changeScopes, goneIn } from './changeScopes.ts'
-import { holdWrite } from './holdWrite.ts'
-import { landOpenScope, type OpenScopeWrites, type OpenModel, putBack } from './openScope.ts'
+import { landOpenScope, type OpenScopeWrites, type OpenModel, putBack, writeOthers } from './openScope.ts'
 import { readScopes, type ScopeSnapshot } from './readScopes.ts'
 import { refusedBy } from './refusalTags.ts'
 import type { ScopeRepository } from './repositories.ts'
-import { repositoryBeneath } from './watchRepositories.ts'
 
 /** Given the lists of every scope read, by path: those of each scope that changes, or a word that refuses. */
 export type ChangeAcross = (
@@ -78,9 +76,9 @@ export async function landAcross(
   let openModel = before
   const apart = paths.filter((path) => isTogether || path !== scope)
   // Another try would land this half alone: whoever asked is told, and asks for the whole again.
-  const write = async () => {
+  const write = async (store: ScopeRepository) => {
     await picturesFirst(lands, { paths, apart }, change)
-    return changeScopes(repositoryBeneath(scopes), apart, (found) => {
+    return changeScopes(store, apart, (found) => {
       read = found
       openModel = session.indexed()
       answer = workOut(lands, paths, found, change)
@@ -89,7 +87,8 @@ export async function landAcross(
     })
   }
   try {
-    if (!(await holdWrite(scopes, write()))) return await goneIn(scopes, apart)
+    const own = () => ('steps' in answer ? answer.open : undefined)
+    if (!(await writeOthers(lands, write, own))) return await goneIn(scopes, apart)
   } catch (cause) {
     const refusal = refusedAcross(cause)
     if (refusal) return refusal

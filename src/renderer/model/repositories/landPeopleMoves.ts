@@ -8,12 +8,10 @@ import { isDay } from '../kinds/storedDays.ts'
 import { assignmentsOf, fromArrays, type Model } from '../kinds/workingModel.ts'
 import { type ManagedReach, onlyPeopleIn } from '../people/managedReach.ts'
 import { changeScopes, goneIn } from './changeScopes.ts'
-import { holdWrite } from './holdWrite.ts'
-import { landOpenScope, type OpenScopeWrites, putBack } from './openScope.ts'
+import { landOpenScope, type OpenScopeWrites, putBack, writeOthers } from './openScope.ts'
 import type { ScopeSnapshot } from './readScopes.ts'
 import { refusedBy } from './refusalTags.ts'
 import type { ScopeRepository } from './repositories.ts'
-import { repositoryBeneath } from './watchRepositories.ts'
 
 /** What to do in one scope. A function is asked for the scope as it stands when it is written. */
 export type MovesInScope = readonly Command[] | ((model: Model) => readonly Command[])
@@ -67,20 +65,24 @@ export async function landPeopleMoves(
   let before: ReadonlyMap<string, ScopeSnapshot> = new Map()
   const others = [...moves.keys()].filter((path) => path !== scope)
   // Another try would land this half alone: whoever asked is told, and asks for the whole again.
-  const store = moves.has(scope) ? repositoryBeneath(scopes) : scopes
-  const write = changeScopes(store, others, (read) => {
-    stopped = undefined
-    steps = new Map()
-    before = read
-    for (const [path, { model }] of read) {
-      const step = stepOf(lands, path, fromArrays(model), moves.get(path)!)
-      if ('reason' in step) stopped ??= step
-      else if (step.command) steps.set(path, step)
-    }
-    return new Map(stopped ? [] : Array.from(steps, ([path, { command }]) => [path, [command!]]))
-  })
+  const write = (store: ScopeRepository) =>
+    changeScopes(moves.has(scope) ? store : scopes, others, (read) => {
+      stopped = undefined
+      steps = new Map()
+      before = read
+      for (const [path, { model }] of read) {
+        const step = stepOf(lands, path, fromArrays(model), moves.get(path)!)
+        if ('reason' in step) stopped ??= step
+        else if (step.command) steps.set(path, step)
+      }
+      return new Map(stopped ? [] : Array.from(steps, ([path, { command }]) => [path, [command!]]))
+    })
+  const ownCommand = () => {
+    const step = openStep(lands, moves)
+    return 'reason' in step ? undefined : step.command
+  }
   try {
-    if (!(await holdWrite(scopes, write))) return await goneIn(scopes, others)
+    if (!(await writeOthers(lands, write, ownCommand))) return await goneIn(scopes, others)
   } catch (cause) {
     if (!(cause instanceof ShellError)) throw cause
     return refusedBy(cause)

@@ -10,8 +10,11 @@ import { moveScope } from './moveScope.ts'
 import { readScope } from './readScopes.ts'
 import { watchRepositories } from './watchRepositories.ts'
 
+/** A store that leaves it to whoever moves a scope to have others name it where it is. */
 async function storeWithLink() {
   const { scopes, index } = memoryRepositories()
+  const move = scopes.move.bind(scopes)
+  scopes.move = (scope, to, expects) => move(scope, to, expects)
   await ensureScope(scopes, 'a', { name: 'A' })
   await ensureScope(scopes, 'x', { name: 'X' })
   const link = { type: 'scope.describe', patch: { relevantTo: [{ path: 'a' }] } }

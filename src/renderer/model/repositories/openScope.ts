@@ -1,12 +1,15 @@
 import { apply } from '../allCommands/applyCommand.ts'
-import { commandOver, saidBy } from '../allCommands/commandOver.ts'
+import { commandOver } from '../allCommands/commandOver.ts'
+import { saidBy } from '../allCommands/replaced.ts'
 import type { Command } from '../commands/command.ts'
 import { fromArrays, type Model } from '../kinds/workingModel.ts'
 import { changeScopes } from './changeScopes.ts'
 import { holdWrite } from './holdWrite.ts'
 import type { ScopeSnapshot } from './readScopes.ts'
 import type { ScopeRepository } from './repositories.ts'
+import type { ScopeWork } from './scopeWork.ts'
 import { repositoryBeneath } from './watchRepositories.ts'
+import { withApply } from './withApply.ts'
 
 /** The session of the scope that is open, as changes over several scopes reach it. */
 export interface OpenModel {
@@ -19,10 +22,37 @@ export interface OpenScopeWrites {
   /** Where the open scope lies. */
   readonly scope: string
   readonly session: OpenModel
-  /** Fails where the scope could not be written. */
+  /** Holds for the next page what is not written, and writes it. Fails where the scope could not be written. */
   save(): Promise<unknown>
+  /** Holds a change for the next page, which lands the missing part of it. Answers what forgets it. */
+  holdAcross?(others: readonly ScopeWork[], own: Command): () => void
   /** Every change travels as it is made, so nothing waits to be saved. */
   readonly published?: boolean | undefined
+}
+
+/**
+ * Writes what the other scopes get of a change, before the open one has its part. The whole is held meanwhile: were the
+ * page to go in between, a record that moves would stand in both scopes, or in neither.
+ */
+export async function writeOthers<Outcome>(
+  { scopes, holdAcross }: OpenScopeWrites & { readonly scopes: ScopeRepository },
+  write: (store: ScopeRepository) => Promise<Outcome>,
+  own: () => Command | undefined,
+): Promise<Outcome> {
+  const beneath = repositoryBeneath(scopes)
+  if (!holdAcross) return holdWrite(scopes, write(beneath))
+  let forget = () => {}
+  const holding = withApply(beneath, (work, how) => {
+    forget()
+    const command = own()
+    if (command) forget = holdAcross(work, command)
+    return beneath.apply(work, how)
+  })
+  try {
+    return await holdWrite(scopes, write(holding))
+  } finally {
+    forget()
+  }
 }
 
 export type OpenScopeLanded = { readonly changed: readonly string[]; readonly unsaved?: true } | 'refused'

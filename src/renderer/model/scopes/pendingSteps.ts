@@ -4,6 +4,11 @@ import type { Step } from './scopeSteps.ts'
 export interface PendingSteps {
   /** Whether they are held now. No steps take away what was held. */
   hold(scope: HeldScope, base: string, steps: readonly Step[], touched?: TouchedRecords): boolean
+  /**
+   * Holds a change of several scopes, which lands whole or not at all, for as long as only the others have their part.
+   * Answers what forgets it.
+   */
+  holdAcross(scope: HeldScope, own: Step, others: readonly HeldWork[]): () => void
   clear(scope: HeldScope): void
   /** Forgets these steps alone: they have landed after all, or the person gave them up. */
   drop(scope: HeldScope, stepIds: readonly string[]): void
@@ -16,11 +21,20 @@ export interface HeldScope {
   readonly address: string
 }
 
+/** What one of the other scopes gets. */
+export interface HeldWork {
+  readonly scope: string
+  readonly steps: readonly Step[]
+  readonly expects?: string
+}
+
 export interface HeldSteps {
   readonly scope: HeldScope
   /** The revision that the steps were made on. */
   readonly base: string
   readonly steps: readonly Step[]
+  /** Land together with the steps, on whatever stands in the scope by then, or none of it does. */
+  readonly others?: readonly HeldWork[]
   readonly touched?: TouchedRecords
   readonly at: number
   /** Forgets them. */

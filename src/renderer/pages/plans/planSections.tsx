@@ -131,7 +131,7 @@ function aroundSections({ open, t }: SectionsGiven): readonly Section[] {
       id: 'history',
       heading: t('plan.changesLog'),
       group,
-      children: <RecordChanges about={about} first="proposed" />,
+      children: <RecordChanges about={about} first="proposed" nothing={t('history.noneFor')} />,
     },
     {
       id: 'comments',

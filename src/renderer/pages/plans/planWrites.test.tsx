@@ -27,10 +27,11 @@ const plan: Transition = {
   ],
   body: '',
 }
-const dated = (id: string, live: string) => element(id, 'application', { lifecycleDates: { live } })
+const dated = (id: string, live: string, retired?: string) =>
+  element(id, 'application', { lifecycleDates: { live, ...(retired && { retired }) } })
 const records = {
   elements: [
-    dated('old', '2020-01-01'),
+    dated('old', '2020-01-01', '2030-03-01'),
     dated('new', '2030-01-01'),
     dated('kept', '2021-01-01'),
     element('crm', 'application'),
@@ -53,22 +54,22 @@ async function open(readOnly = false) {
   return { ...workspace, ask, parts: () => workspace.parts }
 }
 
-test('a plan moves with all that is dated in it, as one step', async () => {
+test('a plan moves with all that is dated in it, but for when the old went live, as one step', async () => {
   const { ask, command, model } = await open()
   expect(await ask(({ shiftTransition }) => shiftTransition('plan', 31))).toBe(true)
   const datesNow = () => [
     model().transitions?.[0]?.from,
     ...(model().transitions?.[0]?.milestones ?? []).map(({ date }) => date),
-    ...model().elements.map(({ lifecycleDates }) => lifecycleDates?.live),
+    ...model().elements.flatMap(({ lifecycleDates = {} }) => Object.values(lifecycleDates)),
   ]
   expect(datesNow()).toEqual([
     '2030-02-01',
     '2030-03-04',
     '',
     '2020-01-01',
+    '2030-04-01',
     '2030-02-01',
     '2021-01-01',
-    undefined,
   ])
   command('undo')
   expect(datesNow()).toEqual([
@@ -76,18 +77,18 @@ test('a plan moves with all that is dated in it, as one step', async () => {
     '2030-02-01',
     '',
     '2020-01-01',
+    '2030-03-01',
     '2030-01-01',
     '2021-01-01',
-    undefined,
   ])
 })
 
-test('a plan that is abandoned no longer moves any interface, until that is undone', async () => {
-  const { ask, command, model } = await open()
+test('a plan that is abandoned no longer moves any interface, and says so with a way back', async () => {
+  const { act, ask, model, toasts } = await open()
   await ask(({ portAll }) => portAll('plan', 'new', '2030-02-01'))
   await ask(({ updateTransition }) => updateTransition('plan', { status: 'abandoned' }))
   expect(model().relations).toEqual(records.relations)
-  command('undo')
+  await act(() => toasts.at(-1)?.act?.())
   expect(model().relations).toHaveLength(2)
   expect(model().transitions).toEqual([plan])
 })
@@ -148,35 +149,4 @@ test('a plan comes along to a board, and is left behind with the look', async ()
 
   await act(() => parts().viewing.show('now', '2031-01-01'))
   expect(parts().planAlong.plan).toBeUndefined()
-})
-
-test('when a plan is put off, what it takes away still went live on its day', async () => {
-  const lifecycleDates = { live: '2020-01-01', retired: '2030-03-01' }
-  const plan = {
-    id: 'plan',
-    number: 1,
-    title: 'New shop',
-    status: 'agreed',
-    from: '2030-01-01',
-    to: '2030-03-01',
-  }
-  const drawn: { writes?: ReturnType<typeof usePlanWrites> } = {}
-  const Probe = () => void Object.assign(drawn, { writes: usePlanWrites() })
-  const { act, model } = await openWorkspace(
-    {
-      elements: [element('old', 'application', { lifecycleDates })],
-      transitions: [
-        {
-          ...plan,
-          elements: [{ elementId: 'old', role: 'retires' }],
-          decisions: [],
-          milestones: [],
-          body: '',
-        },
-      ] as never,
-    },
-    { children: <Probe /> },
-  )
-  await act(() => drawn.writes!.shiftTransition('plan', 31))
-  expect(model().elements[0]?.lifecycleDates).toEqual({ live: '2020-01-01', retired: '2030-04-01' })
 })

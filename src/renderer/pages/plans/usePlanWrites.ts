@@ -28,32 +28,37 @@ import { replacementWords } from '#renderer/model/plans/replacementWords.ts'
 import { takenBack } from '#renderer/model/plans/takenBack.ts'
 import { landStep } from '#renderer/session/landStep.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
+import { undoStep } from '#renderer/session/undoStep.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
+import type { Notify } from '#renderer/shell/notices/useToasts.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 /** What the pages of plans change in the open scope, each as one step. Every answer says whether it stands. */
 export function usePlanWrites() {
   const { t } = useStrings()
-  const { current, dispatch, ids, indexed } = useScopeSession()
-  const { props, todayDay: today } = useParts()
+  const { current, dispatch, history, ids, indexed, undo } = useScopeSession()
+  const { props, services, todayDay: today } = useParts()
   const { makeId } = props
+  const { notify } = services.toasts
   return useMemo(
-    () => planWrites({ session: { current, dispatch, ids, indexed }, makeId, today, t }),
-    [current, dispatch, ids, indexed, makeId, today, t],
+    () =>
+      planWrites({ session: { current, dispatch, history, ids, indexed, undo }, makeId, notify, today, t }),
+    [current, dispatch, history, ids, indexed, undo, makeId, notify, today, t],
   )
 }
 
 interface PlansGiven {
-  readonly session: Pick<ModelSession, 'current' | 'dispatch' | 'ids' | 'indexed'>
+  readonly session: Pick<ModelSession, 'current' | 'dispatch' | 'history' | 'ids' | 'indexed' | 'undo'>
   readonly makeId: (prefix: string) => string
+  readonly notify: Notify
   readonly today: string
   readonly t: Translate
 }
 
 const plans = plainCommands('transitions')
 
-function planWrites({ session, makeId, today, t }: PlansGiven) {
+function planWrites({ session, makeId, notify, today, t }: PlansGiven) {
   const lands = (...commands: readonly Command[]) => landStep(session, commands)
   const planOf = (id: string) => transitionsOf(session.indexed()).get(id)
   const newLine = () => session.ids.connection()
@@ -71,6 +76,20 @@ function planWrites({ session, makeId, today, t }: PlansGiven) {
   const portOf = (connectionId: string) => (ports: readonly Port[]) =>
     ports.filter(({ from }) => from.id === connectionId)
 
+  /** What it names may have had its days before the plan, so it is said that they went. */
+  const abandon = (update: Command, back: readonly Command[]) => {
+    const landed = lands(update, ...back)
+    if (!landed || back.length === 0) return landed
+    const undo = undoStep(session)
+    notify(t('plan.takenBack'), 'info', {
+      label: t('toolbar.undo'),
+      onClick() {
+        if (!undo()) notify(t('shell.undoPassed'), 'info')
+      },
+    })
+    return true
+  }
+
   return {
     /** Answers the id of the new plan, once it is written. */
     addTransition(title: string): string | undefined {
@@ -81,7 +100,7 @@ function planWrites({ session, makeId, today, t }: PlansGiven) {
     updateTransition(id: string, patch: Patch<Transition>, typedIn?: string): boolean {
       const update = plans.update(id, patch)
       const plan = patch.status === 'abandoned' ? planOf(id) : undefined
-      if (plan) return lands(update, ...takenBack(session.current(), plan, today))
+      if (plan) return abandon(update, takenBack(session.current(), plan, today))
       return lands(typedIn === undefined ? update : { ...update, coalesce: `plan:${id}:${typedIn}` })
     },
     removeTransition: (id: string): boolean => lands(plans.remove(id)),

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react'
 
 import { useDraft } from '#renderer/kit/drafts/useDraft.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { fieldOver } from '#renderer/model/allCommands/commandOver.ts'
+import { fieldOver } from '#renderer/model/allCommands/fieldOver.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
 import type { SettingsPatch } from '#renderer/shell/parts/scopeSettings.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'

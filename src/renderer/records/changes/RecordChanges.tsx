@@ -20,6 +20,8 @@ export interface RecordChangesProps {
   readonly scope?: string | undefined
   /** How a record of this kind begins. */
   readonly first?: keyof typeof FIRST_KEYS
+  /** Said under a heading of its own, where the history does not know the record. */
+  readonly nothing?: string
 }
 
 const FIRST_KEYS = {
@@ -29,13 +31,14 @@ const FIRST_KEYS = {
 } as const
 
 /** Says under a record who made it and changed it last, and on request what each change was. */
-export function RecordChanges({ about, scope, first = 'recorded' }: RecordChangesProps) {
+export function RecordChanges({ about, scope, first = 'recorded', nothing }: RecordChangesProps) {
   const { t, language } = useStrings()
   const up = useScopeUp()
   const listing = useEntries(useRecordChanges(), about, scope ?? up)
   const [isOpen, setOpen] = useState(false)
   const id = useId()
-  if (!listing || listing.entries.length === 0) return null
+  if (!listing) return null
+  if (listing.entries.length === 0) return nothing === undefined ? null : <p>{nothing}</p>
   return (
     <footer className="rec-changes">
       <p>

@@ -1,11 +1,13 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 
 import { newObservation } from '#renderer/model/analysis/observations.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { AnalysisLists } from '#renderer/model/repositories/analysisLists.ts'
 import { refusalWords } from '#renderer/shell/writing/refusalWords.ts'
+import { pendingSteps } from '#renderer/storage/heldSteps/pendingSteps.ts'
 import { useWorkspace } from '#renderer/workspace/workspaceParts.ts'
 import { translator } from '#shared/words/translate.ts'
+import { browserTexts } from '#test/drivers/browserTexts.ts'
 import { openWorkspace, type WorkspaceOptions } from '#test/drivers/openWorkspace.tsx'
 import { holds } from '#test/drivers/organisationOf.ts'
 
@@ -37,6 +39,19 @@ test('a change of two scopes lands in both, and undo says why it cannot take bac
   workspace.command('undo')
   expect(workspace.toasts.at(-1)?.words).toContain('changed other scopes too')
   expect(await seenIn(workspace)).toEqual([[], []])
+})
+
+test('until a change of several scopes has landed, the next page would find all of it', async () => {
+  const texts = browserTexts()
+  const held = vi.spyOn(texts, 'setItem')
+  const workspace = await open({ pendingSteps: pendingSteps('here', texts, { services: {} }) })
+  await workspace.act(() => workspace.parts.changeAcross(both, emptied))
+  const { id } = (await workspace.stored())!
+  const [, whole] = held.mock.calls[0]!
+  expect(JSON.parse(whole)).toMatchObject({ scope: { id }, steps: [{}], others: [{ steps: [{}] }] })
+  // The session holds its own part by now, and lets go of it once that is written.
+  expect(held.mock.calls.length).toBeGreaterThan(1)
+  expect(texts.texts.size).toBe(0)
 })
 
 test.each<{ why: string; options?: WorkspaceOptions; paths?: readonly string[]; says: string }>([

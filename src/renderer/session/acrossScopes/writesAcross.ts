@@ -1,8 +1,10 @@
 import { createContext, use } from 'react'
 
+import type { Command } from '#renderer/model/commands/command.ts'
 import type { ImageEntry } from '#renderer/model/pictures/pictureEntry.ts'
 import { bringPictures } from '#renderer/model/repositories/bringPictures.ts'
 import { readScopes } from '#renderer/model/repositories/readScopes.ts'
+import { type ScopeWork, stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import type { Written } from '#renderer/model/repositories/writeInScope.ts'
 import { typedByUnitType } from '#renderer/model/scopes/typeChoice.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -43,13 +45,21 @@ export function useOpenWrites(
   /** Writes the open scope. */
   save: () => Promise<unknown>,
 ) {
-  const { publishesSteps, repositories } = useShell()
+  const { pendingSteps, publishesSteps, repositories } = useShell()
   const { people, writable, writes } = useParts()
   const open = {
     scope,
     scopes: repositories.scopes,
     session,
     save,
+    ...(pendingSteps && {
+      holdAcross: (others: readonly ScopeWork[], own: Command) =>
+        pendingSteps.holdAcross(
+          { ...given({ id: session.snapshot().id }), address: scope },
+          stepOf(own),
+          others,
+        ),
+    }),
     published: publishesSteps,
     writable,
     mayChange: () => session.mayChange(),

@@ -110,15 +110,14 @@ test('an element is known by whoever named it last', () => {
   expect(named()).toEqual([undefined, 'Cy'])
 })
 
-test('undo after a redo gives back what others had written meanwhile', () => {
-  const { session, names } = opened()
+test('redo of what others have written since leaves theirs, and says so', () => {
+  const { session, names, notify } = opened()
   session.dispatch(rename('crm', 'Mine'))
   session.undo()
   session.steps.applyExternal(rename('crm', 'Theirs'), theirs)
   session.redo()
-  expect(names()).toEqual(['Mine', 'mail'])
-  session.undo()
-  expect(names()).toEqual(['Theirs', 'mail'])
+  expect([names(), session.state().canRedo]).toEqual([['Theirs', 'mail'], false])
+  expect(notify).toHaveBeenCalledExactlyOnceWith('shell.changedSince', 'info')
 })
 
 test('a step that others left no place for is told and given up, and the one before it comes next', () => {

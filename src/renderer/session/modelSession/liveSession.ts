@@ -19,19 +19,20 @@ import { hasBoardOf, openedState, type SessionState, snapshotOf } from './sessio
 import { stepJournal } from './stepJournal.ts'
 import {
   type AppliedFold,
+  type AppliedStep,
   EMPTY_STACK,
   isOwn,
-  joinedBy,
   newestOwn,
-  newStep,
   settledBy,
   marksOf,
   type CommandMarks,
   trimmed,
   type UndoStack,
   unsettledWith,
+  withChange,
   withFolds,
   withoutSteps,
+  writtenSince,
 } from './undoStack.ts'
 
 export interface SessionAsks {
@@ -131,14 +132,9 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
     return unsettledWith({ ...held, beside: [...held.beside, fold] }, fold.changeId)
   }
 
-  /** The stack with the change as a step of its own, or joined to the one before. */
-  function stacked(held: UndoStack, fold: AppliedFold, { stepId, ...marks }: CommandMarks, before: Model) {
-    const { undoable: _, movedUnder: __, ...kept } = marks
-    const joined = joinedBy(held, kept)
-    const step = joined
-      ? { ...withFolds(joined, [...joined.folds, fold]), at: kept.at }
-      : newStep(stepId ?? freshId(), fold, summariseCommands(fold.commands, before, asks().nameInTree), kept)
-    return { step, stack: { ...held, past: [...(joined ? held.past.slice(0, -1) : held.past), step] } }
+  function stacked(fold: AppliedFold, marks: CommandMarks, before: Model) {
+    const summary = () => summariseCommands(fold.commands, before, asks().nameInTree)
+    return withChange(stack, fold, { stepId: freshId(), ...marks }, summary)
   }
 
   function record(change: Change, marks: CommandMarks): void {
@@ -165,7 +161,7 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
       return
     }
 
-    const { step, stack: next } = stacked(stack, fold, marks, before)
+    const { step, stack: next } = stacked(fold, marks, before)
     const waits = isOwn(marks) && published.any()
     const keepsFuture = !isOwn(marks) || unattended
     setModel(
@@ -207,41 +203,43 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
     )
   }
 
-  /**
-   * Applies what undoes or repeats steps, and tells of it; nothing when the model has no place for it any more. `theirs`
-   * is what others have written since, which stays.
-   */
-  function move(
+  /** Undoes or repeats a step, and tells of it. What others have written since stays. */
+  function turn(
     kind: 'undo' | 'redo',
-    { stepId, origin, by, ...step }: SessionStep,
+    step: AppliedStep,
     stackAfter: (fold: AppliedFold) => UndoStack,
-    theirs: readonly Command[] = [],
   ): boolean {
-    const [said, before] = kind === 'undo' ? [step.inverses, step.commands] : [step.commands, step.inverses]
-    const { commands, passed } = turnedOver(said, before, { theirs, now: state.model })
+    const [back, made] = kind === 'undo' ? [step.inverses, step.commands] : [step.commands, step.inverses]
+    const others = { theirs: writtenSince(stack, step), now: state.model }
+    const { commands, passed } = turnedOver(back, made, others)
     const answer = apply(state.model, transaction(commands))
-    const isPassed = answer.ok && passed.length > 0 && answer.model === state.model
-    if (!answer.ok || isPassed) {
-      const why = answer.ok ? apply(state.model, transaction(passed)) : answer
-      refuse(`session.${kind}`, why.ok ? 'shell.undoPassed' : why.reason)
-      return false
-    }
+    const isAllPassed = passed.length > 0 && answer.ok && answer.model === state.model
+    const tried = isAllPassed ? apply(state.model, transaction(passed)) : answer
+    if (!tried.ok) refuse(`session.${kind}`, tried.reason)
+    else if (passed.length > 0) asks().notify(asks().s('shell.changedSince'), 'info')
+    if (!answer.ok || isAllPassed) return false
+
     const at = Date.now()
     const fold = foldOf({ commands, inverses: [answer.inverse] })
-    journal.keep({ stepId: fold.changeId, commands, at })
+    const { changeId } = fold
+    journal.keep({ stepId: changeId, commands, at })
     setModel(answer.model, stackAfter(fold))
-    if (passed.length > 0) asks().notify(asks().s('shell.undoneInPart'), 'info')
-    announce({
-      kind,
-      changeId: fold.changeId,
-      stepId,
-      commands: fold.commands,
-      inverses: fold.inverses,
-      at,
-      revision: state.revision,
-      ...given({ origin, by }),
-    })
+    const { stepId, origin, by } = step
+    const told = { kind, changeId, stepId, commands: fold.commands, inverses: fold.inverses }
+    announce({ ...told, at, revision: state.revision, ...given({ origin, by }) })
     return true
+  }
+
+  /** As one step, for which there is one redo. */
+  function takeBack(run: readonly AppliedStep[]): boolean {
+    const folds = run.flatMap((step) => step.folds)
+    const whole = withFolds(run.at(-1)!, folds)
+    return turn('undo', whole, (fold) => {
+      const without = withoutSteps(stack, run)
+      // What has stayed is not to be made again.
+      const again = withFolds(whole, [{ ...fold, commands: fold.inverses, inverses: fold.commands }])
+      return besideUntilTaken({ ...without, future: [...without.future, again] }, fold)
+    })
   }
 
   function undo(): void {
@@ -253,19 +251,7 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
       notify(s(step.barrier), 'warning')
       return
     }
-    const without = withoutSteps(stack, [step])
-    const since = stack.past.slice(stack.past.indexOf(step) + 1)
-    const isUndone = move(
-      'undo',
-      step,
-      (fold) => {
-        // What has stayed is not to be made again.
-        const again = withFolds(step, [{ ...fold, commands: fold.inverses, inverses: fold.commands }])
-        return besideUntilTaken({ ...without, future: [...without.future, again] }, fold)
-      },
-      since.flatMap(({ origin, commands }) => (origin === 'remote' ? commands : [])),
-    )
-    if (!isUndone) set({}, without)
+    if (!takeBack([step])) set({}, withoutSteps(stack, [step]))
   }
 
   function redo(): void {
@@ -274,7 +260,7 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
     if (!step) return
     const without = { ...stack, future: stack.future.slice(0, -1) }
     // What undoes it is worked out anew: others may have changed the same fields since it was made.
-    const isRedone = move('redo', step, (fold) => {
+    const isRedone = turn('redo', step, (fold) => {
       const back = { ...without, past: [...without.past, withFolds(step, [fold])] }
       return published.any() ? unsettledWith(back, fold.changeId) : back
     })
@@ -282,21 +268,10 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
   }
 
   function undoRun(steps: readonly SessionStep[]): boolean {
-    if (!mayChange()) return false
+    if (!mayChange() || steps.length === 0) return false
     const { past } = stack
-    const run = past.slice(past.length - steps.length)
     const isNewest = steps.every((step, at) => step === past.at(-1 - at))
-    const newest = run.at(-1)
-    if (!newest || !isNewest) return false
-
-    const whole = withFolds(
-      newest,
-      run.flatMap(({ folds }) => folds),
-    )
-    return move('undo', { ...whole, stepId: newest.stepId }, (fold) => {
-      const without = withoutSteps(stack, run)
-      return besideUntilTaken({ ...without, future: [...without.future, whole] }, fold)
-    })
+    return isNewest && takeBack(past.slice(-steps.length))
   }
 
   const steps: ModelSession['steps'] = {
@@ -375,7 +350,7 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
     if (model === state.model) return
     const marks = { ...marksOf(command), at, ...given({ unattended }) }
     const fold = foldOf({ commands: [command], inverses: [inverse] }, stepId)
-    setModel(model, marks.undoable === false ? stack : stacked(stack, fold, marks, state.model).stack)
+    setModel(model, marks.undoable === false ? stack : stacked(fold, marks, state.model).stack)
   }
 
   return {

@@ -1,6 +1,9 @@
 import { expect, test } from 'vitest'
 
-import type { Command } from '#renderer/model/commands/command.ts'
+import { type Command, transaction } from '#renderer/model/commands/command.ts'
+import { childrenInOrder } from '#renderer/model/sheets/functionTree.ts'
+import { moveAmongSiblings } from '#renderer/model/sheets/siblingMoves.ts'
+import { element } from '#test/drivers/smallRecords.ts'
 
 import { liveSession } from './liveSession.ts'
 
@@ -44,4 +47,32 @@ test('undo leaves alone what a colleague has changed since, and takes back the r
   expect([undone?.category, undone?.scopes, undone?.vendor]).toEqual(['Service', ['south'], undefined])
   session.redo()
   expect(session.current().elements).toMatchObject([{ category: 'Service', vendor: 'Acme' }])
+})
+
+test('redo leaves alone what a colleague has written since the undo', () => {
+  const session = opened()
+  session.dispatch(update({ description: 'Mine', vendor: 'Acme' }))
+  session.undo()
+  session.steps.applyExternal(update({ description: 'A page of work' }), { by: 'Ada' })
+  session.redo()
+  expect(session.current().elements).toMatchObject([{ description: 'A page of work', vendor: 'Acme' }])
+})
+
+test('undo of the first order of a list leaves that in which a colleague has put it since', () => {
+  const session = opened()
+  const areas = ['sell', 'ship', 'bill', 'remind'].map((id) => element(id, { kind: 'function' }))
+  const order = () => childrenInOrder(session.current().elements).map(({ id }) => id)
+  const moved = (id: string, by: number): Command =>
+    transaction(
+      moveAmongSiblings(session.current().elements, id, by).map((place) => ({
+        type: 'element.update',
+        id: place.id,
+        patch: { order: place.order },
+      })),
+    )
+  session.dispatch(transaction(areas.map((area) => ({ type: 'element.create', element: area }))))
+  session.dispatch(moved('sell', 1))
+  session.steps.applyExternal(moved('remind', -1), { by: 'Ada' })
+  session.undo()
+  expect(order()).toEqual(['ship', 'sell', 'remind', 'bill', 'crm'])
 })

@@ -27,10 +27,7 @@ export interface UndoStack {
 
 export const EMPTY_STACK: UndoStack = { past: [], future: [], beside: [], unsettled: new Set() }
 
-export type StepMarks = Pick<
-  SessionStep,
-  'at' | 'barrier' | 'by' | 'coalesce' | 'origin' | 'unattended' | 'via'
->
+type StepMarks = Pick<SessionStep, 'at' | 'barrier' | 'by' | 'coalesce' | 'origin' | 'unattended' | 'via'>
 
 /** What a command says of its step. */
 export type CommandMarks = StepMarks & {
@@ -57,18 +54,23 @@ export function newestOwn({ past }: UndoStack): AppliedStep | undefined {
   return past.findLast(isOwn)
 }
 
-/** A step of one change. */
-export function newStep(
-  stepId: string,
+/** The stack with the change on top: a step of its own, or part of the last one where it belongs to that. */
+export function withChange(
+  stack: UndoStack,
   fold: AppliedFold,
-  summary: ActivityLine,
-  marks: StepMarks,
-): AppliedStep {
-  return { stepId, ...ofFolds([fold]), ...marks, summary }
+  { undoable: _, movedUnder: __, stepId, ...marks }: CommandMarks & Pick<AppliedStep, 'stepId'>,
+  summary: () => ActivityLine,
+): { readonly step: AppliedStep; readonly stack: UndoStack } {
+  const { past } = stack
+  const top = joinedBy(stack, marks)
+  const step = top
+    ? { ...withFolds(top, [...top.folds, fold]), at: marks.at }
+    : { stepId, ...ofFolds([fold]), ...marks, summary: summary() }
+  return { step, stack: { ...stack, past: [...(top ? past.slice(0, -1) : past), step] } }
 }
 
 /** The entry on top, when a change with these marks belongs to it. A change that cannot be undone stands alone. */
-export function joinedBy({ past }: UndoStack, { coalesce, barrier }: StepMarks): AppliedStep | undefined {
+function joinedBy({ past }: UndoStack, { coalesce, barrier }: StepMarks): AppliedStep | undefined {
   const top = past.at(-1)
   return coalesce !== undefined && barrier === undefined && top?.coalesce === coalesce ? top : undefined
 }
@@ -83,6 +85,16 @@ function ofFolds(folds: readonly AppliedFold[]): Pick<AppliedStep, 'commands' | 
     commands: folds.flatMap(({ commands }) => commands),
     inverses: folds.toReversed().flatMap(({ inverses }) => inverses),
   }
+}
+
+/** What others have written since the step was made, or undone. */
+export function writtenSince({ past }: UndoStack, { folds }: AppliedStep): readonly Command[] {
+  const begun = Math.min(...folds.map(({ turn }) => turn))
+  return past
+    .filter((step) => !isOwn(step))
+    .flatMap((step) => step.folds)
+    .filter(({ turn }) => turn > begun)
+    .flatMap(({ commands }) => commands)
 }
 
 /** Takes entries off `past`; their changes are still waited for, though what they did is undone. */

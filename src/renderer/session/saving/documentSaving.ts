@@ -53,7 +53,7 @@ export interface DocumentSaving {
   /** Takes the stored scope where nobody would lose anything by that. */
   follow(): Promise<void>
   forceSave(): Promise<void>
-  /** Writes everything, or fails. */
+  /** Holds what is not written right away, and writes everything or fails. */
   flush(): Promise<void>
   /** The page is no longer seen, and may go without a word. */
   hidden(): void
@@ -264,6 +264,7 @@ export function documentSaving(input: SavingInput): DocumentSaving {
       await save()
     },
     async flush() {
+      writes.hold()
       do await last
       while (underway > 0)
       const { status } = state

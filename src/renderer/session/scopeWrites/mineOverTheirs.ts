@@ -1,4 +1,4 @@
-import { replacedIn } from '#renderer/model/allCommands/commandOver.ts'
+import { replacedIn } from '#renderer/model/allCommands/replaced.ts'
 import { modelAfter, numbersAfter, stepsOver } from '#renderer/model/allCommands/stepsOver.ts'
 import { transaction } from '#renderer/model/commands/command.ts'
 import { neededBack } from '#renderer/model/history/neededBack.ts'

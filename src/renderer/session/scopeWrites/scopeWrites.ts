@@ -203,7 +203,7 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
     landedOver = []
     if (publishes || session.readOnly) return
     const ours = met.map(({ command }) => command)
-    const righting = putRight(session, ours, { before: began })
+    const righting = putRight(session.indexed(), ours, { before: began })
     if (righting) session.dispatch(righting)
   }
 

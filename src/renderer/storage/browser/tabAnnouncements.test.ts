@@ -34,13 +34,14 @@ test('a tab hears of landed writes to its scope, and of every change where it wa
   await vi.waitFor(() => expect(ofScope).toHaveBeenCalledTimes(1))
   const b = await ensureScope(other, 'b', { name: 'B' })
   await changeScope(other, 'b', () => [addDuty('one')])
-  await other.move(b, 'c')
+  await other.move(b, 'c', undefined, ['a'])
+  await vi.waitFor(() => expect(ofScope).toHaveBeenCalledTimes(2))
   await other.apply([{ scope: 'gone', steps: [] }])
   expect(ofTree).toHaveBeenCalledTimes(4)
   stop()
   await other.remove(b)
   await new Promise((resolve) => setTimeout(resolve))
-  expect([ofScope.mock.calls.length, ofTree.mock.calls.length]).toEqual([1, 4])
+  expect([ofScope.mock.calls.length, ofTree.mock.calls.length]).toEqual([2, 4])
 })
 
 test('what a tab writes itself reaches whoever there watches the tree, and not its open scope', async () => {

@@ -55,7 +55,11 @@ export function overOtherTabs(scopes: ScopeRepository, channel: TabChannel) {
     state: (scope) => scopes.state(scope),
     apply: (work) => told(scopes.apply(work), { scopes: work.map(({ scope }) => scope) }),
     create: (address, scope) => told(scopes.create(address, scope), { scopes: [], tree: true }),
-    move: (scope, ...asked) => told(scopes.move(scope, ...asked), { scopes: [scope], tree: true }),
+    async move(scope, to, expects, naming = []) {
+      const { root } = await scopes.tree()
+      const named = naming.flatMap((address) => nodeAt(root, address)?.id ?? [])
+      return told(scopes.move(scope, to, expects, naming), { scopes: [scope, ...named], tree: true })
+    },
     remove: (scope, expects, options) =>
       told(scopes.remove(scope, expects, options), { scopes: [scope], tree: true }),
   }

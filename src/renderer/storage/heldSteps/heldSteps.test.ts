@@ -1,4 +1,4 @@
-import { readFile, writeFile } from 'node:fs/promises'
+import { mkdir, readFile, rename as renameFolder, rmdir, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 
 import { expect, test, vi } from 'vitest'
@@ -14,7 +14,7 @@ import { touchedSince } from '#renderer/model/scopes/recordPrints.ts'
 import { applySteps, type Step } from '#renderer/model/scopes/scopeSteps.ts'
 import { browserTexts } from '#test/drivers/browserTexts.ts'
 import { grantedFolder } from '#test/drivers/grantedFolder.ts'
-import { openedFolder } from '#test/drivers/openedFolder.ts'
+import { folderMemory, openedFolder } from '#test/drivers/openedFolder.ts'
 import { addDuty } from '#test/drivers/storeContract.ts'
 import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 
@@ -187,6 +187,7 @@ test('new cards come back on a board that others changed, and what others may ha
 
 test('a line whose scope is gone is forgotten, and one that met a failure waits for the next start', async () => {
   const { scopes } = repositoriesIn(new MemoryStore(), 'memory', 'me')
+  await ensureScope(scopes, 'b', { name: 'B' })
   const storage = browserTexts()
   pageOn(storage, 'gone')().hold({ id: 'none', address: 'a' }, 'r', [stepOf(addDuty('one'))])
   const held = pageOn(storage, 'next', ['next'])()
@@ -276,28 +277,44 @@ test('steps that find no room are not said to be held, and those held before sta
   expect(storage.texts.size).toBe(0)
 })
 
-test('what a page could not write waits as long as a merge has left marks in its scope, and then lands', async () => {
+test.each([
+  {
+    while: 'a merge has left marks in its scope',
+    async breaks(root: string) {
+      const model = join(root, 'model.json')
+      const whole = await readFile(model, 'utf8')
+      await writeFile(
+        model,
+        whole.replace('"name": "crm"', '<<<<<<< HEAD\n"name": "x"\n=======\n"name": "y"\n>>>>>>> them'),
+      )
+      return () => writeFile(model, whole)
+    },
+  },
+  {
+    while: 'an empty folder stands in the place of its own',
+    async breaks(root: string) {
+      await renameFolder(root, `${root}-away`)
+      await mkdir(root)
+      return async () => {
+        await rmdir(root)
+        await renameFolder(`${root}-away`, root)
+      }
+    },
+  },
+])('what a page could not write waits as long as $while, and then lands', async ({ breaks }) => {
   const root = await temporaryFolder()
-  const { scopes } = openedFolder(grantedFolder(root)).repositories
-  const id = await ensureScope(scopes, 'a', { name: 'A' })
-  await changeScope(scopes, 'a', () => [application('crm')])
+  const memory = folderMemory()
+  const opened = () => openedFolder(grantedFolder(root), memory).repositories.scopes
+  const scopes = opened()
+  await changeScope(scopes, '', () => [application('crm')])
+  const { id, revision } = (await readScope(scopes, ''))!
   const texts = browserTexts()
-  const page = (name: string) => {
-    const query = async () => ({ held: [{ name: `tolmar.page:${name}` }] })
-    const locks = { query, request: async () => undefined } as unknown as LockManager
-    return pendingSteps('folder', texts, { services: { locks }, page: { id: name } })
-  }
-  const { revision } = (await scopes.state(id))!
-  page('gone').hold({ id, address: 'a' }, revision, [stepOf(application('erp'))], { 'element:erp': null })
+  const page = (name: string) => pageOn(texts, name, [name])()
+  page('gone').hold({ id, address: '' }, revision, [stepOf(application('erp'))], { 'element:erp': null })
 
-  const model = join(root, 'a/model.json')
-  const whole = await readFile(model, 'utf8')
-  await writeFile(
-    model,
-    whole.replace('"name": "crm"', '<<<<<<< HEAD\n"name": "x"\n=======\n"name": "y"\n>>>>>>> them'),
-  )
-  await recoverPending(scopes, page('first'))
-  await writeFile(model, whole)
-  await recoverPending(scopes, page('second'))
-  expect((await readScope(scopes, 'a'))?.model.elements.map((each) => each.id)).toEqual(['crm', 'erp'])
+  const mend = await breaks(root)
+  await recoverPending(opened(), page('first'))
+  await mend()
+  await recoverPending(opened(), page('second'))
+  expect((await readScope(opened(), ''))?.model.elements.map((each) => each.id)).toEqual(['crm', 'erp'])
 })

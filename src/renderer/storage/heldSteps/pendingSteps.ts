@@ -4,6 +4,7 @@ import { isPlainRecord, isText } from '#renderer/model/lists/plainData.ts'
 import type {
   HeldScope,
   HeldSteps,
+  HeldWork,
   PendingSteps,
   TouchedRecords,
 } from '#renderer/model/scopes/pendingSteps.ts'
@@ -19,6 +20,7 @@ interface HeldLine {
   readonly scope: HeldScope
   readonly base: string
   readonly steps: readonly Step[]
+  readonly others?: readonly HeldWork[]
   readonly touched?: TouchedRecords
   readonly at: number
 }
@@ -60,6 +62,14 @@ export function pendingSteps(
       return text.length <= LONGEST_LINE && put(keyFor(scope), text)
     },
 
+    holdAcross(scope, own, others) {
+      const key = `${ofSource}${page.id}:+${own.stepId}`
+      const line: HeldLine = { page: page.id, source, scope, base: '', steps: [own], others, at: now() }
+      const text = JSON.stringify(commandToWire(line))
+      if (text.length <= LONGEST_LINE) put(key, text)
+      return () => remove(key)
+    },
+
     clear: (scope) => remove(keyFor(scope)),
 
     drop(scope, stepIds) {
@@ -75,7 +85,7 @@ export function pendingSteps(
       // Read again: a page on its way out may have held more.
       return linesOfOthers()
         .filter(({ line }) => gone.has(line.page))
-        .toSorted((one, other) => one.line.at - other.line.at)
+        .toSorted((one, other) => isAcross(one.line) - isAcross(other.line) || one.line.at - other.line.at)
         .map(heldSteps)
     },
   }
@@ -92,11 +102,12 @@ export function pendingSteps(
   }
 
   function heldSteps({ key, line }: { readonly key: string; readonly line: HeldLine }): HeldSteps {
-    const { scope, base, steps, touched, at } = line
+    const { scope, base, steps, others, touched, at } = line
     return {
       scope,
       base,
-      steps: steps.map((step) => ({ ...step, command: commandFromWire(step.command) })),
+      steps: commandFromWire(steps),
+      ...(others && { others: commandFromWire(others) }),
       ...(isPlainRecord(touched) && { touched }),
       at,
       release: () => remove(key),
@@ -137,6 +148,9 @@ export function pendingSteps(
     }
   }
 }
+
+/** Such a change was made on top of what its page had not written, and comes after that. */
+const isAcross = ({ others }: HeldLine) => Number(others !== undefined)
 
 /** A step is held again with each one that follows it, until they are written. */
 const textOf = readOnce(({ stepId, command, at }: Step) =>

@@ -5,7 +5,7 @@ import { EVERYTHING } from '#renderer/model/commands/writeKeys.ts'
 import type { RecordReference } from '#renderer/model/kinds/recordReference.ts'
 import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import { CHANGE_TRIES } from '#renderer/model/repositories/changeScopes.ts'
-import { nodeAt } from '#renderer/model/repositories/readScopes.ts'
+import { nodeAt, organisationHoldsWork } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { isRefused, stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import type { HeldSteps, PendingSteps, TouchedRecords } from '#renderer/model/scopes/pendingSteps.ts'
@@ -76,12 +76,18 @@ async function putBack(scopes: ScopeRepository, line: HeldSteps): Promise<PutBac
 
   // The last write of that page may have landed unheard: the same steps are then taken again, and change nothing.
   const before = (await scopes.state(scope))?.revision
-  const answer = await scopes.apply([{ scope, steps: line.steps, expects: line.base }])
-  if (!isRefused(answer)) return { put: Number(answer.revisions[0] !== before), dropped: 0 }
+  const { steps, others, base } = line
+  const answer = await scopes.apply(
+    others ? [...others, { scope, steps }] : [{ scope, steps, expects: base }],
+  )
+  if (!isRefused(answer)) return { put: Number(answer.revisions.at(-1) !== before), dropped: 0 }
+  const isGoneOrMoved = ['shell.scopeGone', 'shell.scopeMoved'].includes(answer.refused)
+  // A disk that is away may have left an empty folder in its place, and comes back with the scope.
+  if (isGoneOrMoved && !(await organisationHoldsWork(scopes))) throw new ShellError('shell.folderUnavailable')
   if (answer.refused === 'shell.scopeGone') return NOTHING
-  if (answer.refused === 'shell.scopeMoved') return putOnNow(scopes, scope, line)
+  if (answer.refused === 'shell.scopeMoved' && !others) return putOnNow(scopes, scope, line)
   if (WAITS.includes(answer.refused)) throw new ShellError(answer.refused)
-  return { put: 0, dropped: line.steps.length, refused: answer.refused, stepId: answer.stepId }
+  return { put: 0, dropped: steps.length, refused: answer.refused, stepId: answer.stepId }
 }
 
 /** Puts back onto a changed scope the steps that touch no record changed by others. */

@@ -1,8 +1,11 @@
 import { expect, test, vi } from 'vitest'
 
 import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
+import { moveScope } from '#renderer/model/repositories/moveScope.ts'
+import { readScope } from '#renderer/model/repositories/readScopes.ts'
 import { everyScope } from '#renderer/model/repositories/readWhole.ts'
 import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
+import { withApply } from '#renderer/model/repositories/withApply.ts'
 import { emptyContent } from '#renderer/model/scopes/scopeContent.ts'
 import { addDuty } from '#test/drivers/storeContract.ts'
 
@@ -81,4 +84,17 @@ test('a scope was last changed when somebody changed it, not when they looked at
   const command = { type: 'scope.describe', patch: { activeDiagramId: 'chart' } }
   landed(await scopes.apply([{ scope, steps: [stepOf(command)] }]))
   expect(await scopes.state(scope)).toMatchObject({ activeDiagramId: 'chart', updatedAt })
+})
+
+test('a page that closes right after a move leaves no scope that names the place it has left', async () => {
+  const { scopes, index } = repositoriesIn(new MemoryStore(), 'memory', 'me')
+  for (const path of ['a', 'b', 'a/c']) await ensureScope(scopes, path, { name: path })
+  const pointing = { type: 'scope.describe', patch: { relevantTo: [{ path: 'a' }] } }
+  for (const path of ['b', 'a/c']) await changeScope(scopes, path, () => [pointing])
+
+  const closing = withApply(scopes, () => new Promise(() => {}))
+  void moveScope(closing, index, 'a', 'z')
+  await vi.waitFor(async () => expect(await readScope(scopes, 'z')).toBeDefined())
+  const named = await Promise.all(['b', 'z/c'].map((path) => readScope(scopes, path)))
+  expect(named.map((scope) => scope?.relevantTo)).toEqual([[{ path: 'z' }], [{ path: 'z' }]])
 })

@@ -13,7 +13,8 @@ import type {
   ScopeState,
   ScopeTree,
 } from '#renderer/model/repositories/repositories.ts'
-import type { NewScope, ScopeWork } from '#renderer/model/repositories/scopeWork.ts'
+import { type NewScope, type ScopeWork, stepOf } from '#renderer/model/repositories/scopeWork.ts'
+import { readdressScope } from '#renderer/model/scopes/carryAddresses.ts'
 import { emptyContent } from '#renderer/model/scopes/scopeContent.ts'
 import { byId } from '#shared/order.ts'
 
@@ -80,7 +81,12 @@ export class KeptScopes implements ScopeRepository {
     })
   }
 
-  move(scope: string, to: string, expects?: string): Promise<{ readonly revision: string } | Refused> {
+  move(
+    scope: string,
+    to: string,
+    expects?: string,
+    naming: readonly string[] = [],
+  ): Promise<{ readonly revision: string } | Refused> {
     const now = Date.now()
     return this.#source.write(async (tx) => {
       const kept = await keptScopesIn(tx)
@@ -106,7 +112,10 @@ export class KeptScopes implements ScopeRepository {
         await closeEntry(tx, each.scope, { by: this.#source.by, moved: closing })
       }
       await treeChanged(tx, [...above, ...moving.map((each) => each.scope)])
-      return { revision: moving.find((each) => each.scope.id === scope)!.scope.revision }
+      // What one of them refuses leaves all of them to the mover.
+      const others = kept.filter(({ address }) => naming.includes(address))
+      await landWork(tx, await referencesCarried(tx, others, { from, to }), this.#source.by, now)
+      return { revision: (await tx.get('scopes', scope))!.revision }
     })
   }
 
@@ -167,6 +176,22 @@ function moveRefusal(
   if (kept.some(({ address }) => address === to)) return 'shell.scopeTaken'
   if (expects !== undefined && expects !== moved.revision) return 'shell.scopeMoved'
   return undefined
+}
+
+/** Has the scopes name a moved one where it is now: a page may close before it has sent that itself. */
+async function referencesCarried(
+  tx: KeptTransaction,
+  naming: readonly KeptScope[],
+  { from, to }: Record<'from' | 'to', string>,
+): Promise<readonly ScopeWork[]> {
+  const work: ScopeWork[] = []
+  for (const scope of naming) {
+    const state = await readState(tx, scope)
+    if (state.unreadable) continue
+    const steps = readdressScope(state, from, to).map((command) => stepOf(command))
+    work.push({ scope: scope.id, steps })
+  }
+  return work
 }
 
 async function treeChanged(

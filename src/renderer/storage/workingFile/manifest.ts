@@ -57,6 +57,7 @@ export async function manifestOf(scopes: readonly PackedScope[], top: string): P
   return {
     type: MANIFEST_TYPE,
     version: MANIFEST_VERSION,
+    top,
     scopes: await Promise.all(scopes.map((scope) => manifestScope(scope, top))),
     ...(omitted.length > 0 && { omitted }),
   }
@@ -101,12 +102,18 @@ async function manifestFile({ path, bytes }: PackedScope['files'][number]): Prom
 
 /** The manifest that a file brings; nothing where it does not read, which keeps no file from opening. */
 export function readManifest(text: string | undefined): WorkingFileManifest | undefined {
-  const { type, version, scopes, omitted } = recordIn(text) ?? {}
+  const { type, version, top, scopes, omitted } = recordIn(text) ?? {}
   if (type !== MANIFEST_TYPE || version !== MANIFEST_VERSION) return undefined
   if (!Array.isArray(scopes) || !scopes.every(isManifestScope)) return undefined
 
   const leftOut = Array.isArray(omitted) ? omitted.filter(isOmitted) : []
-  return { type, version, scopes, ...(leftOut.length > 0 && { omitted: leftOut }) }
+  return {
+    type,
+    version,
+    ...(isText(top) && { top }),
+    scopes,
+    ...(leftOut.length > 0 && { omitted: leftOut }),
+  }
 }
 
 function isManifestScope(value: unknown): value is ManifestScope {

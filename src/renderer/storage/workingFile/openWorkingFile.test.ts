@@ -16,6 +16,16 @@ const scope = (path: string, model: Partial<StoredModel>) => {
 }
 const crm = { id: 'crm', kind: 'application', name: 'CRM', lifecycle: 'live' } as const
 
+test.each([
+  { at: 'sales', refs: ['', 'it', 'sales/it'] },
+  { at: 'partner', refs: ['', 'it', 'partner/it'] },
+])('a scope that is opened at $at still names what lay beside it', async ({ at, refs }) => {
+  const elements = ['', 'it', 'sales/it'].map((ref, number) => ({ ...crm, id: `crm${number}`, ref }))
+  const { bytes } = await carryScopes([scope('sales', { elements }), scope('sales/it', {})])
+  const file = await open(bytes, at)
+  expect(file).toMatchObject({ top: { model: { elements: refs.map((ref) => ({ ref })) } } })
+})
+
 test('an organisation that is opened in a scope of another names its own scopes, not those of the other', async () => {
   const { bytes } = await carryScopes([
     scope('', {}),

@@ -1,4 +1,4 @@
-import { ROOT_SCOPE, joinScopePath } from '#renderer/model/kinds/scopePaths.ts'
+import { isWithinScope, joinScopePath } from '#renderer/model/kinds/scopePaths.ts'
 import type {
   CarriedScope,
   OpenedWorkingFile,
@@ -6,6 +6,7 @@ import type {
 } from '#renderer/model/repositories/interchange.ts'
 import { carryAddresses } from '#renderer/model/scopes/carryAddresses.ts'
 
+import { relativeTo } from './manifest.ts'
 import { accountOfNamed, withPictureNames } from './namedPictures.ts'
 import { openArchive } from './openArchive.ts'
 import { openDocument } from './openDocument.ts'
@@ -28,12 +29,15 @@ export async function openWorkingFile(
   return { ...opened, top: top!, rest, ...(account && { account }) }
 }
 
-/** The scopes of a file name each other by their places in it, and are to find each other where they come to lie. */
+/** The scopes of a file name each other by the places that they had, and are to find each other where they come to lie. */
 function namedFrom({ top, rest, account }: OpenedWorkingFile, at: string): readonly CarriedScope[] {
   const scopes = [top, ...rest]
-  if (at === ROOT_SCOPE || !account) return scopes
-  const inFile = new Set(account.scopes.map(({ path }) => path))
-  return scopes.map((scope) =>
-    carryAddresses(scope, (address) => (inFile.has(address) ? joinScopePath(at, address) : address)),
-  )
+  const from = account?.top
+  if (from === undefined || from === at) return scopes
+  const inFile = new Set(account?.scopes.map(({ path }) => path))
+  const carry = (address: string) => {
+    const place = relativeTo(from, address)
+    return isWithinScope(address, from) && inFile.has(place) ? joinScopePath(at, place) : address
+  }
+  return scopes.map((scope) => carryAddresses(scope, carry))
 }

@@ -44,6 +44,7 @@ export const assignmentTools = {
       'The person comes from the register (people.list; person.add adds somebody who is missing). Nobody who has left is assigned.',
       'The unit must be kept in the scope open; assignments.list and element.describe say where a unit is kept.',
       'acting is for somebody who holds the role until another is appointed.',
+      'heldAlready in the answer names the assignments by which they held the role there already: take the new one back with undo.',
       OWN_LINES,
     ],
     inputSchema: fields(

@@ -109,7 +109,7 @@ export const causeTools = {
   'cause.remove': {
     tier: 'write',
     description:
-      'Throws a cause away, with every link from it and to it; its number is never used again. For one said twice, cause.merge is the better answer.',
+      'Throws a cause away, with every link from it and to it. Where it was the newest, the next one gets its number. For one said twice, cause.merge is the better answer.',
     inputSchema: fields({ id: CAUSE_ID }, ['id']),
   },
   'cause.merge': {

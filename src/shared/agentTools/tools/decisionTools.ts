@@ -105,7 +105,7 @@ export const decisionTools = {
   'decision.remove': {
     tier: 'write',
     description:
-      'Throws away a decision record that is still proposed or reviewing. A locked one stays, and a number is never used again.',
+      'Throws away a decision record that is still proposed or reviewing. A locked one stays. Where it was the newest, the next one gets its number.',
     inputSchema: fields({ id: DECISION_ID }, ['id']),
   },
 } satisfies ToolFamily

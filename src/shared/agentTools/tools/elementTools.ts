@@ -32,6 +32,7 @@ export const elementTools = {
       'drawn false says that it was drawn nowhere, and reason why.',
       'A platform or a platform service lands in the management band, and an application from outside in the band of external systems, unless zone says otherwise.',
       'An actor with a unitTypeId is a unit. The scopes that it serves take its type where they have none that fits; scopeTypes says which, and whether it was written. A batch gives no scope a type.',
+      'Where its type may not sit, a unit is added all the same and the answer says misplaced: tell the person.',
       'A step without parentId is a journey: name it as journeyId of a sheet with diagram.update, and add its phases as steps under it.',
       'Where what sameName names is the same thing, take the new one back with undo and use the one that was there.',
       'What another scope keeps is not added again. A function of a scope above is taken up with function.claim, and a platform of another scope with technology.use.',

@@ -96,7 +96,7 @@ export const experimentTools = {
   'experiment.remove': {
     tier: 'write',
     description:
-      'Throws an experiment away; its number is never used again. experiment.conclude, which keeps what was learned, is usually the better answer.',
+      'Throws an experiment away. Where it was the newest, the next one gets its number. experiment.conclude, which keeps what was learned, is usually the better answer.',
     inputSchema: fields({ id: EXPERIMENT_ID }, ['id']),
   },
 } satisfies ToolFamily

@@ -223,7 +223,7 @@ export const observationTools = {
   'observation.remove': {
     tier: 'write',
     description:
-      'Throws an observation away, with every link that a cause had to it; its number is never used again. For one written down twice, observation.merge is usually the better answer.',
+      'Throws an observation away, with every link that a cause had to it. Where it was the newest, the next one gets its number. For one written down twice, observation.merge is usually the better answer.',
     inputSchema: fields({ id: OBSERVATION_ID }, ['id']),
   },
 } satisfies ToolFamily

@@ -10,7 +10,10 @@ export const peopleTools = {
     description:
       "Lists the people of the register by name, or by pseudonym where the organisation's policy says so, with the ids that were merged into others and pairs that may be the same person. Take the id from here wherever an argument names a person.",
     inputSchema: fields({
-      state: word('Only people in this state.', PERSON_STATES),
+      state: word(
+        'Only people in this state. Somebody is active up to and on their last day.',
+        PERSON_STATES,
+      ),
       query: string('Only people whose name or id holds these words.'),
     }),
   },

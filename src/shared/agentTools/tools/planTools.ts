@@ -51,7 +51,7 @@ export const planTools = {
       'Changes a plan: only what is given. Null clears from, to and owner, and a list replaces the list. Moving its status forward has a gate, and a refusal names what that still needs.',
     rules: [
       'draft goes to agreed, agreed to running, running to done. Each goes back one step as well, and a plan that is not done can be abandoned; an abandoned one becomes a draft again.',
-      'Abandoning takes back the days still to come of what the plan introduces and retires, and its interfaces planned for such days, unless another plan says them too.',
+      'Abandoning takes back the days still to come of what the plan introduces and retires, and its interfaces planned for such days, unless another plan says them too. A new unit keeps its day.',
       'To agreed: both days, an owner, at least one element, and every decision it rests on accepted. To running: the same, and its first day has come.',
       'To done: each element it introduces has a day on which it is live, each it retires a day on which it is gone, and every interface has a day (plan.port).',
       'What a call gives counts for its gate, so an owner and the new status may come together. Agree, start or end a plan only when a person says so.',

@@ -99,6 +99,7 @@ export const relationTools = {
       'interacts joins two units, and mode says how they work together.',
       'At least one end must be of this scope. Take the id of the other from register.list, technology.list or elements.list with scope.',
       'Without dates it holds as long as both its ends are there.',
+      'sameLabel in the answer names the relations that said the same of the two already: take the new one back with undo.',
     ],
     inputSchema: fields(
       {

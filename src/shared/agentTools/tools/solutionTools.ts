@@ -146,7 +146,7 @@ export const solutionTools = {
   'solution.remove': {
     tier: 'write',
     description:
-      'Throws a solution away and takes it out of every experiment that tested it; its number is never used again. solution.drop, which keeps the reason, is usually the better answer.',
+      'Throws a solution away and takes it out of every experiment that tested it. Where it was the newest, the next one gets its number. solution.drop, which keeps the reason, is usually the better answer.',
     inputSchema: fields({ id: SOLUTION_ID }, ['id']),
   },
 } satisfies ToolFamily

@@ -6,8 +6,6 @@ import type { EditorParts } from '../../editorShell/editorParts.ts'
 
 /** The board as the canvas draws it, with the day for which it does. */
 export function useShownBoard({ board: { shownDiagram } }: EditorParts) {
-  return useMemo(
-    () => shownDiagram && { diagram: shownDiagram, day: shownDiagram.asOf ?? today() },
-    [shownDiagram],
-  )
+  const day = shownDiagram?.asOf ?? today()
+  return useMemo(() => shownDiagram && { diagram: shownDiagram, day }, [shownDiagram, day])
 }

@@ -61,9 +61,11 @@ export function useMerge(
     values.body = describing(chosen.body, [survivor])
   }
   const { body = '' } = values
-  const write = (text: string, records: readonly MergeRecord[]) => {
+  /** The text written holds what the record that stays says, and the others given. */
+  const write = (text: string, others: readonly MergeRecord[] = []) => {
+    const inText = picked.filter((each) => each === survivor || others.includes(each))
     say({ ...chosen, body: text })
-    setAdded([...added, ...records.filter((each) => !isIn(each)).map(({ at }) => at)])
+    setAdded([...added, ...inText.filter((each) => !isIn(each)).map(({ at }) => at)])
   }
 
   const planOver = (read: readonly ScopeAnalysis[], date: string): MergePlan =>
@@ -143,12 +145,12 @@ export function useMerge(
     /** Lets another of the records stay. */
     keep,
     say: (said: Omit<MergeValues, 'body'>) => say({ ...chosen, ...said }),
-    describe: (text: string) => write(text, survivor ? [survivor] : []),
+    describe: (text: string) => write(text),
     settle: (link: string, choice: MergeChoices[string]) =>
       choose({ ...choices, [link]: { ...choices[link], ...choice } }),
     /** Adds what the others describe; absent when there is nothing to add. */
     ...(others.length > 0 && {
-      addOthers: () => write(describing(body, others), [...(survivor ? [survivor] : []), ...others]),
+      addOthers: () => write(describing(body, others), others),
     }),
     run: () => survivor && land(merge, () => merged(survivor.at)),
   }

@@ -52,7 +52,8 @@ export function moveGroup(
   const moved = named.toSpliced(at, 1).toSpliced(at + step, 0, moving)
   const rows = [...moved, ...groups.filter((each) => each.group === '')]
     .flatMap((each) => each.responsibilities)
-    .map(({ id, order: before }, index) => ({ id, before, order: index + 1 }))
+    // Whole numbers give way to those of others (`fieldOver`), and here each place is meant.
+    .map(({ id, order: before }, index) => ({ id, before, order: index + 0.5 }))
   return reordered(
     'responsibility',
     rows.filter(({ before, order }) => before !== order),

@@ -30,7 +30,7 @@ export function AssignFields({ assigning, warnsOver = false }: AssignFieldsProps
   const { people } = useParts()
   const names = usePersonNames()
   const saying = useSaying()
-  const { form, set, pick, held, unit, roles, others, day, isGone, meanwhile, loadOf } = assigning
+  const { form, set, held, unit, roles, others, day, isGone, meanwhile, loadOf } = assigning
   const roleName = [...roles, ...others].find(({ id }) => id === form.roleId)?.name ?? form.roleId
   const isException = others.some(({ id }) => id === form.roleId)
   const loadNote = (id: string) =>
@@ -61,7 +61,7 @@ export function AssignFields({ assigning, warnsOver = false }: AssignFieldsProps
         register={people}
         saying={saying}
         value={form.person}
-        onChange={pick}
+        onChange={(person) => set({ person })}
         note={({ id }) => loadNote(id)}
       />
       {saying.said && (

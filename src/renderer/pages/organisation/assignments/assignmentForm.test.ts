@@ -28,6 +28,11 @@ test('a correction says only what it changes, and leaves a share that nobody tou
     share: 0.34,
     person: { person: 'bob' },
   })
+  expect(assignmentPatch(held, { ...form, person: 'bob' }, '2030-06-30')).toEqual({
+    person: { person: 'bob' },
+    until: '2030-06-30',
+    endedByLeaving: { until: '2030-12-31' },
+  })
 })
 
 test('only what goes beyond all of somebody’s time is told', () => {

@@ -3,6 +3,7 @@ import type { Assignment } from '#renderer/model/kinds/assignment.ts'
 import { personOf, shareOf } from '#renderer/model/kinds/holders.ts'
 import { pickedPerson } from '#renderer/model/kinds/personReference.ts'
 import { overAllOfTheirTime } from '#renderer/model/organisation/loads.ts'
+import { heldUntil } from '#renderer/model/organisation/rolesEnded.ts'
 import { given } from '#shared/given.ts'
 
 /** What the person wants to do: fill a role, or change who holds it. */
@@ -61,16 +62,23 @@ export function assignmentOf(
 }
 
 /** What the form changes. A share that nobody touched stays as exact as it was. */
-export function assignmentPatch(held: Assignment, form: AssignmentForm): Patch<Assignment> {
-  const next = assignmentOf(form, held.id, held.unitId)
-  if (!next) return {}
+export function assignmentPatch(
+  held: Assignment,
+  form: AssignmentForm,
+  /** Of the chosen person, where it is known that they leave. */
+  lastDay?: string,
+): Patch<Assignment> {
+  const said = assignmentOf(form, held.id, held.unitId)
+  if (!said) return {}
+  const isOther = personOf(said) !== personOf(held)
+  const next = isOther ? heldUntil(said, lastDay) : said
   const isShareTyped = form.share !== formOf({ mode: 'edit', assignment: held }, '').share
   const fields = ['roleId', ...(isShareTyped ? ['share' as const] : []), 'from', 'until', 'acting'] as const
   return {
     ...Object.fromEntries(
       fields.filter((field) => next[field] !== held[field]).map((field) => [field, next[field]]),
     ),
-    ...(personOf(next) !== personOf(held) && { person: next.person }),
+    ...(isOther && { person: next.person, endedByLeaving: next.endedByLeaving }),
   }
 }
 

@@ -9,6 +9,7 @@ import type { Role } from '#renderer/model/kinds/role.ts'
 import { dayBefore } from '#renderer/model/kinds/storedDays.ts'
 import { lineRefusalWords, refuseNewPlace } from '#renderer/model/organisation/lineRefusals.ts'
 import { loadsOn } from '#renderer/model/organisation/loads.ts'
+import { heldUntil } from '#renderer/model/organisation/rolesEnded.ts'
 import { slotsOf, typeOfUnit } from '#renderer/model/organisation/slots.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -54,10 +55,6 @@ export function useAssignForm({ organisation, unit, asked, day, mayStaff, onClos
   const isGone = !recordsById(organisation.units).has(unit.id)
   const isWhole = assignmentOf(form, '', unit.id) !== undefined
 
-  const set = (patch: Partial<AssignmentForm>) => {
-    setForm({ ...form, ...patch })
-    setRefused(undefined)
-  }
   const closeAfter = (landed: unknown) => {
     if (landed !== undefined) onClose()
   }
@@ -65,11 +62,9 @@ export function useAssignForm({ organisation, unit, asked, day, mayStaff, onClos
     closeAfter(dispatch({ type: 'assignment.update', id: assignmentId, patch }))
   return {
     form,
-    set,
-    /** Whoever is known to leave holds a role until their last day. */
-    pick(person: string | undefined) {
-      const lastDay = people.people?.find(({ id }) => id === person)?.leftOn
-      set({ person, until: lastDay ?? (held ? form.until : '') })
+    set(patch: Partial<AssignmentForm>) {
+      setForm({ ...form, ...patch })
+      setRefused(undefined)
     },
     /** Why it was not saved, where no command says so. */
     refused,
@@ -93,8 +88,11 @@ export function useAssignForm({ organisation, unit, asked, day, mayStaff, onClos
     save() {
       const next = assignmentOf(form, held?.id ?? props.makeId('as'), unit.id)
       if (!next || isGone) return
-      if (!held) return closeAfter(dispatch({ type: 'assignment.add', assignment: next }))
-      const patch = assignmentPatch(held, form)
+      const lastDay = people.people?.find(({ id }) => id === form.person)?.leftOn
+      if (!held) {
+        return closeAfter(dispatch({ type: 'assignment.add', assignment: heldUntil(next, lastDay) }))
+      }
+      const patch = assignmentPatch(held, form, lastDay)
       if (Object.keys(patch).length === 0) return onClose()
       const refusal = refuseNewPlace(organisation, held, next, day)
       if (refusal) setRefused(lineRefusalWords(refusal, organisation, t, language))

@@ -56,7 +56,8 @@ export function ChartCanvas(canvas: ChartCanvasProps) {
         ref={takePane}
         className="chart__pane"
         onClick={({ target: pressed }) => {
-          if (!boxAround(pressed)) onLetGo()
+          // What can be done with a unit stands beside its box.
+          if (!(pressed as Element).closest('.chart__box, button')) onLetGo()
         }}
       >
         <div className="chart__sheet">

@@ -96,6 +96,10 @@ export function ChartPage(inputs: ChartPageInputs) {
     which: look.lines,
     chosenId: stand.chosenId,
   })
+  const chooseNothing = () => {
+    onSelect()
+    onChoose()
+  }
   const letGoOfHolder = (press: KeyboardEvent<HTMLElement>) => {
     const isMeant = press.key === 'Escape' && chosenId !== undefined && !moving && !keyClaimed(press)
     // What floats over the chart has an Escape of its own.
@@ -189,9 +193,7 @@ export function ChartPage(inputs: ChartPageInputs) {
                 focusedId={focused?.id}
                 levelled={folds.levelled}
                 onLetGo={() => {
-                  if (moving) return
-                  onSelect()
-                  onChoose()
+                  if (!moving) chooseNothing()
                 }}
                 summary={
                   <button
@@ -200,8 +202,7 @@ export function ChartPage(inputs: ChartPageInputs) {
                     data-guide="chart.summary"
                     aria-pressed={isSummaryAsked}
                     onClick={() => {
-                      onSelect()
-                      onChoose()
+                      chooseNothing()
                       askSummary(!isSummaryAsked)
                     }}
                   >

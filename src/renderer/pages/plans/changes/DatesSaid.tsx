@@ -20,7 +20,7 @@ interface DatesSaidProps {
 /** From when an element is there, or gone. Nothing for one that is only changed. */
 export function DatesSaid({ role, element, onDate }: DatesSaidProps) {
   const { t, language } = useStrings()
-  const { mayWrite } = usePlan()
+  const { plan, mayWrite } = usePlan()
   if (role !== 'introduces' && role !== 'retires') return null
   if (isStandIn(element)) return <KeptElsewhere role={role} id={element.id} />
 
@@ -30,6 +30,8 @@ export function DatesSaid({ role, element, onDate }: DatesSaidProps) {
       ? [live, 'plan.liveFrom', 'plan.noLiveDay']
       : [retired, 'plan.goneOn', 'plan.noGoneDay']
   if (isDay(day)) return t(dated, { day: formatDay(day, language) })
+  // A plan that is abandoned waits for no day.
+  if (plan.status === 'abandoned') return t(undated)
   return (
     <>
       <Mark kind="review" /> {mayWrite ? <PanelLink onPress={onDate}>{t(undated)}</PanelLink> : t(undated)}

@@ -47,7 +47,13 @@ export function GiveTheRest({ count, targets, nameOf, onClose }: GiveTheRestProp
           onChange={setTo}
         />
       )}
-      <DateField label={t('plan.onDay')} hint={t('plan.giveHelp')} value={on} onChange={setOn} />
+      <DateField
+        autoFocus={!hasChoice}
+        label={t('plan.onDay')}
+        hint={t('plan.giveHelp')}
+        value={on}
+        onChange={setOn}
+      />
     </Dialog>
   )
 }

@@ -1,9 +1,9 @@
-import { rename, rm, writeFile } from 'node:fs/promises'
+import { mkdir, rename, rm, rmdir, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 
 import { expect, test, vi } from 'vitest'
 
-import { ensureScope } from '#renderer/model/repositories/changeScopes.ts'
+import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import { stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
 import { grantedFolder } from '#test/drivers/grantedFolder.ts'
@@ -88,14 +88,17 @@ test('writes follow one another, and a failed one holds up none', async () => {
 })
 
 test('a disk that is taken off while its folder is open is away, and no organisation without scopes', async () => {
-  const [root, elsewhere] = [await temporaryFolder(), await temporaryFolder()]
+  const root = await temporaryFolder()
   const { scopes } = openedFolder(grantedFolder(root)).repositories
+  await changeScope(scopes, '', () => [addDuty('one')])
   await ensureScope(scopes, 'a', { name: 'A' })
-  expect((await scopes.tree()).root.children).toHaveLength(1)
+  const organisation = (await scopes.tree()).root
 
-  await rename(join(root, 'a'), join(elsewhere, 'a'))
-  for (const name of ['scope.json', 'model.json']) await rm(join(root, name), { force: true })
+  await rename(root, `${root}-away`)
+  await mkdir(root)
+  await expect(scopes.state(organisation.id)).rejects.toThrow('shell.folderUnavailable')
   await expect(scopes.tree()).rejects.toThrow('shell.folderUnavailable')
-  await rename(join(elsewhere, 'a'), join(root, 'a'))
-  expect((await scopes.tree()).root.children).toHaveLength(1)
+  await rmdir(root)
+  await rename(`${root}-away`, root)
+  expect((await scopes.tree()).root).toEqual(organisation)
 })

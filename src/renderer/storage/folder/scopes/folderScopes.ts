@@ -80,10 +80,6 @@ export class FolderScopes {
   async walk(dated = false): Promise<FolderTree> {
     await this.#isThere()
     const { headers, unreadable } = await this.store.headers(dated)
-    // A disk that was taken off leaves an empty folder at its place.
-    if (headers.length === 0 && this.#seen.size > 0 && (await entriesOf(freshly(this.root))).length === 0) {
-      throw new ShellError('shell.folderUnavailable')
-    }
     await this.#recall()
 
     const found = headers.toSorted((one, other) => byId(one.path, other.path))
@@ -208,11 +204,15 @@ export class FolderScopes {
     )
   }
 
-  /** Without this look, a drive that was unplugged would be an organisation that holds nothing. */
+  /**
+   * Without this look, a drive that was unplugged would be an organisation that holds nothing. It may leave an empty
+   * folder in its place.
+   */
   async #isThere() {
-    await entriesOf(this.root).catch(() => {
+    const entries = await entriesOf(this.root).catch(() => undefined)
+    if (!entries || (entries.length === 0 && this.#seen.size > 0)) {
       throw new ShellError('shell.folderUnavailable')
-    })
+    }
   }
 
   async #hasOlderHeader(): Promise<boolean> {

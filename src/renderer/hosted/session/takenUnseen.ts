@@ -1,0 +1,35 @@
+import { apply } from '#renderer/model/allCommands/applyCommand.ts'
+import { writeSet } from '#renderer/model/allCommands/writeSet.ts'
+import { type Command, partsOf, transaction } from '#renderer/model/commands/command.ts'
+import type { Model } from '#renderer/model/kinds/workingModel.ts'
+import { overlaps } from '#shared/protocol/keyOverlap.ts'
+
+import type { SequencedStep } from '../channel/commandChannel.ts'
+import type { PendingStep } from '../pending/pendingStep.ts'
+import type { FollowedScope } from './followedScope.ts'
+
+interface Taken {
+  /** Puts back all that was removed. */
+  readonly back: Command
+  readonly by: SequencedStep
+}
+
+/**
+ * What a removal of ours took along although others had just written in it: a comment on what was removed, or a line to
+ * it. No server refuses it for that, since it claims only what it names.
+ */
+export function takenUnseen(
+  { command, base, unattended }: PendingStep,
+  before: Model,
+  { lastUnder }: Pick<FollowedScope, 'lastUnder'>,
+): Taken | undefined {
+  if (unattended || !partsOf(command).some(({ type }) => /\.(delete|remove)$/.test(type))) return undefined
+  const answer = apply(before, command)
+  if (!answer.ok) return undefined
+  const named = writeSet(command)
+  const along = partsOf(answer.inverse).filter(
+    (part) => /\.(add|create|put)$/.test(part.type) && !overlaps(writeSet(part), named),
+  )
+  const by = lastUnder(transaction(along))
+  return by && by.seq > base ? { back: answer.inverse, by } : undefined
+}

@@ -1,0 +1,51 @@
+import { type Command, partsOf } from '../commands/command.ts'
+import type { Model } from '../kinds/workingModel.ts'
+import { isPlainRecord, isText } from '../lists/plainData.ts'
+import { apply } from './applyCommand.ts'
+
+/**
+ * What stood in the fields that a change wrote, by `placeOf`. A patch states a field that holds several things as a
+ * whole: only by this can be told what of it was changed.
+ */
+export interface Replaced {
+  readonly [place: string]: unknown
+}
+
+export const placeOf = ({ type, id }: Command, field: string) => `${type}/${isText(id) ? id : ''}/${field}`
+
+/** The fields that a command states. */
+export function fieldsSaid({ patch, settings }: Command): { readonly [field: string]: unknown } {
+  if (isPlainRecord(patch)) return patch
+  return settings === undefined ? {} : { settings }
+}
+
+/** Given a change with the commands that undo it. */
+export function replacedBy(commands: readonly Command[], undoing: readonly Command[]): Replaced {
+  // What a patch only repeats is not undone, and stood there as it says.
+  return saidBy([...commands, ...undoing])
+}
+
+/** The fields that the commands state, as the last one leaves them. A text is long and never merged. */
+export function saidBy(commands: readonly Command[]): Replaced {
+  const said = commands
+    .flatMap(partsOf)
+    .flatMap((command) =>
+      Object.entries(fieldsSaid(command)).map(
+        ([field, value]) => [placeOf(command, field), value ?? null] as const,
+      ),
+    )
+  return Object.fromEntries([...new Map(said)].filter(([, value]) => !isText(value)))
+}
+
+/** The same for commands that were made one after another, the first of them on this model. */
+export function replacedIn(model: Model, commands: readonly Command[]): Replaced {
+  const undoing: Command[] = []
+  let next = model
+  for (const command of commands) {
+    const answer = apply(next, command)
+    if (!answer.ok) continue
+    next = answer.model
+    undoing.unshift(answer.inverse)
+  }
+  return replacedBy(commands, undoing)
+}

@@ -1,0 +1,96 @@
+import { expect, test } from 'vitest'
+
+import { newObservation } from '#renderer/model/analysis/observations.ts'
+import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
+import { landAcross, type LandsAcross } from '#renderer/model/repositories/landAcross.ts'
+import { readScope } from '#renderer/model/repositories/readScopes.ts'
+import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
+import { stepOf } from '#renderer/model/repositories/scopeWork.ts'
+import { withApply } from '#renderer/model/repositories/withApply.ts'
+import { translator } from '#shared/words/translate.ts'
+import { browserTexts } from '#test/drivers/browserTexts.ts'
+import { grantedFolder } from '#test/drivers/grantedFolder.ts'
+import { folderMemory, openedFolder } from '#test/drivers/openedFolder.ts'
+import { openSession } from '#test/drivers/openSession.ts'
+import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
+
+import { repositoriesIn } from '../kept/keptRepositories.ts'
+import { MemoryStore } from '../transactions/memoryStore.ts'
+import { pendingSteps } from './pendingSteps.ts'
+import { recoverPending } from './recoverPending.ts'
+
+const seen = newObservation({ id: 'seen', number: 1, title: 'Seen', date: '2026-01-01', t: translator('en') })
+const rename = { type: 'observation.update', id: 'seen', patch: { title: 'Typed before' } }
+
+const pageOn = (texts: ReturnType<typeof browserTexts>, id: string, before?: string) =>
+  pendingSteps('here', texts, { services: {}, page: { id, ...(before !== undefined && { before }) } })
+
+const STORES: readonly { store: string; openings(): Promise<() => ScopeRepository> }[] = [
+  {
+    store: 'the browser',
+    async openings() {
+      const { scopes } = repositoriesIn(new MemoryStore(), 'memory', 'me')
+      return () => scopes
+    },
+  },
+  {
+    store: 'a folder',
+    async openings() {
+      const root = await temporaryFolder()
+      const memory = folderMemory()
+      return () => openedFolder(grantedFolder(root), memory).repositories.scopes
+    },
+  },
+]
+
+test.each(
+  STORES.flatMap((each) => [
+    { ...each, when: 'before the first scope is written', from: 'open', hasWritten: false },
+    { ...each, when: 'between the writes of two scopes', from: 'open', hasWritten: true },
+    { ...each, when: 'after it has left the scope that is not open', from: 'other', hasWritten: true },
+  ]),
+)('a record whose page goes $when lands in one scope of $store', async ({ openings, from, hasWritten }) => {
+  const open = await openings()
+  const scopes = open()
+  for (const path of ['open', 'other']) await ensureScope(scopes, path, { name: path })
+  await changeScope(scopes, from, () => [{ type: 'observation.add', observation: seen }])
+  const { id, model, revision } = (await readScope(scopes, 'open'))!
+  const session = openSession(model)
+
+  const texts = browserTexts()
+  const page = pageOn(texts, 'gone')
+  if (from === 'open') {
+    session.dispatch(rename)
+    page.hold({ id, address: 'open' }, revision, [stepOf(rename)])
+  }
+  await new Promise<void>((gone) => {
+    const dying = withApply(scopes, async (...work) => {
+      if (hasWritten) await scopes.apply(...work)
+      gone()
+      return new Promise(() => {})
+    })
+    const lands: LandsAcross = {
+      scope: 'open',
+      scopes: dying,
+      session,
+      save: async () => {},
+      writable: () => true,
+      holdAcross: (others, own) => page.holdAcross({ id, address: 'open' }, stepOf(own), others),
+    }
+    void landAcross(lands, ['open', 'other'], (read) => {
+      const moving = read.get(from)!.observations
+      return new Map(
+        Array.from(read, ([path, lists]) => [path, { ...lists, observations: path === from ? [] : moving }]),
+      )
+    })
+  })
+
+  const next = open()
+  expect(await recoverPending(next, pageOn(texts, 'next', 'gone'))).toMatchObject({ dropped: 0 })
+  const titles = async (path: string) =>
+    ((await readScope(next, path))!.model.observations ?? []).map(({ title }) => title)
+  const [there, left] = from === 'open' ? ['other', 'open'] : ['open', 'other']
+  expect(await titles(there!)).toEqual([from === 'open' ? 'Typed before' : 'Seen'])
+  expect(await titles(left!)).toEqual([])
+  expect(texts.texts.size).toBe(0)
+})
