@@ -21,6 +21,12 @@ test.each<{ what: string; mine: string; theirs: string; both: string | undefined
     both: lines('# Goal', ''),
   },
   {
+    what: 'one has the other’s words already',
+    mine: lines('# Aim', 'Fewer calls.', '', '# Data', '', '# Risks', 'Paper.', ''),
+    theirs: lines('# Aim', 'Fewer calls.', '', '# Data', '', '# Risks', ''),
+    both: lines('# Aim', 'Fewer calls.', '', '# Data', '', '# Risks', 'Paper.', ''),
+  },
+  {
     what: 'both wrote in one place',
     mine: lines('# Aim', 'Fewer calls.', '', '# Data', '', '# Risks', ''),
     theirs: lines('# Aim', 'Fewer letters.', '', '# Data', '', '# Risks', ''),

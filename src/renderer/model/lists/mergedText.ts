@@ -1,5 +1,6 @@
 import { grouped } from './grouped.ts'
 import { isText } from './plainData.ts'
+import { same } from './sameData.ts'
 
 interface Versions {
   readonly before: unknown
@@ -14,6 +15,8 @@ interface Change {
   readonly come: readonly string[]
 }
 
+type Changes = readonly Change[]
+
 /**
  * A text with the lines that each of two people changed in it. Nothing where these are the same lines or neighbours:
  * only the two know what should stand there.
@@ -21,9 +24,11 @@ interface Change {
 export function mergedText({ before, mine, theirs }: Versions): string | undefined {
   if (!isText(before) || !isText(mine) || !isText(theirs)) return undefined
   const lines = before.split('\n')
-  const changes = [mine, theirs]
-    .flatMap((text) => changesIn(lines, text.split('\n')))
-    .toSorted((one, other) => one.at - other.at)
+  const [own, others] = [mine, theirs].map((text) => changesIn(lines, text.split('\n'))) as [Changes, Changes]
+  const isOwn = (change: Change) => own.some((each) => same(each, change))
+  const changes = [...own, ...others.filter((change) => !isOwn(change))].toSorted(
+    (one, other) => one.at - other.at,
+  )
   let end = -1
   for (const { at, gone } of changes) {
     if (at <= end) return undefined
@@ -33,7 +38,7 @@ export function mergedText({ before, mine, theirs }: Versions): string | undefin
   return lines.join('\n')
 }
 
-function changesIn(before: readonly string[], after: readonly string[], at = 0): readonly Change[] {
+function changesIn(before: readonly string[], after: readonly string[], at = 0): Changes {
   const { was, is, length } = longestRun(before, after)
   if (length === 0) {
     return before.length + after.length > 0 ? [{ at, gone: before.length, come: after }] : []

@@ -47,8 +47,7 @@ export function useRecordText(id: string, write: WriteElement, refused: string |
   }
 
   /** With the lines that others wrote meanwhile; nothing where they wrote in the person's own. */
-  const together = ({ last, draft: mine }: Writing) =>
-    mergedText({ before: last, mine, theirs: stored() })
+  const together = ({ last, draft: mine }: Writing) => mergedText({ before: last, mine, theirs: stored() })
 
   /** Leaves alone what somebody else has written since, which comes into the words on Save. */
   function commit() {
