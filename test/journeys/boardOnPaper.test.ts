@@ -52,3 +52,29 @@ test('a board prints whole, on sheets of its own, and the window is as it was', 
   await expect.poll(() => sheets.count()).toBe(0)
   expect(app.complaints).toEqual([])
 })
+
+test('a word that is too long for its card stays inside it, also from afar', async () => {
+  const page = await app.newPage('/icon.svg')
+  const name = 'Grundstücksentwässerungsanlagen'
+  const elements = [element('actor', 'actor', { name }), element('outside', 'application', { name })]
+  const nodes = [
+    { id: 'actor', x: 300, y: 60 },
+    { id: 'outside', x: 1500, y: 300 },
+  ]
+  const members = [
+    { id: 'actor', zone: 'actors' },
+    { id: 'outside', zone: 'externalSystems' },
+  ] as const
+  const board = landscape('main', { members, geometry: { nodes } })
+  await layWork(page, laidScopes({ '': { name: 'Acme', elements, diagrams: [board] } }))
+  await page.goto(`${new URL(page.url()).origin}/#/-/board/main`)
+  const distance = page.locator('[data-distance="far"]')
+  await distance.first().waitFor()
+  const runsOut = await page.locator('.react-flow__node').evaluateAll((cards) =>
+    cards.map((card) => {
+      const words = card.querySelector('.kit-card__name')!.getBoundingClientRect()
+      return words.bottom > card.getBoundingClientRect().bottom
+    }),
+  )
+  expect(runsOut).toEqual([false, false])
+})

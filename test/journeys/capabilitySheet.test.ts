@@ -80,3 +80,20 @@ test('a long name of an area does not run over the count beside it', async () =>
   const name = page.locator('.sheet-area .sheet-row__name')
   expect(await name.evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)).toBe(0)
 })
+
+test('a new area is named beside the panel that opens for it, not under it', async () => {
+  const page = await app.newPage('/icon.svg')
+  await page.setViewportSize({ width: 1200, height: 700 })
+  const elements = ['Buy', 'Make', 'Sell'].map((name, order) => {
+    return { id: name, name, order, kind: 'function', lifecycle: 'live' } as const
+  })
+  const sheet = { id: 'sheet', kind: 'sheet', name: 'Names', members: [] } as const
+  await layWork(page, laidScopes({ '': { name: 'Work', elements, diagrams: [sheet] } }))
+  await page.goto(new URL('/#/-/sheet/sheet?tab=names', page.url()).href)
+  await page.getByRole('button', { name: 'Area', exact: true }).click()
+  await page.keyboard.type('Mend')
+  // What lies under something else cannot be pressed.
+  const area = page.locator('.sheet-area').last()
+  await area.getByRole('button').last().click()
+  await expect.poll(() => area.locator('.sheet-row').count()).toBe(1)
+})

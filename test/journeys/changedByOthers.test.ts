@@ -1,11 +1,15 @@
-import type { Browser, Page } from 'playwright-core'
+import type { Browser, Page, Route } from 'playwright-core'
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
 
 import { type Environment, openEnvironment } from '#environment/environment.ts'
+import { startedEvaluation } from '#renderer/model/evaluations/evaluationCommands.ts'
+import { withCell } from '#renderer/model/evaluations/readComparison.ts'
 import { toDiagram } from '#renderer/model/kinds/workingBoard.ts'
 import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import { nodeAt, readScope } from '#renderer/model/repositories/readScopes.ts'
 import { landed } from '#renderer/model/repositories/scopeWork.ts'
+import { blockPlace } from '#renderer/records/buildingBlocks/blockPlace.ts'
+import { writePlace } from '#shared/places/placeAddress.ts'
 import type { HostedPerson } from '#shared/protocol/frames.ts'
 
 import { pageFile } from '../../tools/serve.js'
@@ -218,4 +222,38 @@ test('a question about what was typed while its scope moved leaves the page wher
   await panel(page).getByRole('button', { name: 'Keep mine' }).click()
   await expect.poll(() => categoryAt('ops/metering', 'meters')).toBe('Half typed')
   expect(page.url()).toContain('ops/metering')
+})
+
+test('two who rate one option at once both stand, and nobody replaces what they have not seen', async () => {
+  const capabilities = ['Audit', 'Speed'].map((text) => ({ id: text.toLowerCase(), text }))
+  const contexts = [{ id: 'staff', name: 'Staff', needs: { audit: 4, speed: 2 } }]
+  const sbbs = [{ id: 'gate', name: 'Gate', sort: 'product', status: 'candidate' }]
+  const block = { ...element('login', { kind: 'buildingBlock' }), capabilities, contexts, sbbs }
+  const started = startedEvaluation({ scope: 'ops', id: 'login' }, ['staff'])
+  await changeScope(scopes(), 'ops', () => [
+    { type: 'element.create', element: block },
+    { type: 'evaluation.add', evaluation: { ...started, options: ['gate'] } },
+  ])
+  const page = await arrivesAt(browser, server, 'Bo', writePlace(blockPlace('login', 'ops')))
+  const cell = (name: string) => page.getByRole('gridcell', { name: new RegExp(`^${name}, Gate`) })
+  await cell('Audit').waitFor()
+
+  const held: Route[] = []
+  await page.route('**/api/apply', (route) => void held.push(route), { times: 1 })
+  await cell('Speed').click()
+  await page.keyboard.press('2')
+  await cell('Audit').click()
+  await page.keyboard.press('1')
+  await expect.poll(() => held.length).toBe(1)
+  await changeScope(scopes(), 'ops', ({ model }) => {
+    const { coverage } = withCell(model.evaluations![0]!, 'gate', 'audit', { level: 3 })
+    return [{ type: 'evaluation.update', id: started.id, patch: { coverage } }]
+  })
+  await held[0]!.continue()
+  await page.getByText('Someone else has written here meanwhile: “mostly covered”').waitFor()
+  await page.getByRole('gridcell', { name: /^Audit, Gate: mostly covered/ }).waitFor()
+  const read = await readScope(scopes(), 'ops')
+  expect(read?.model.evaluations?.[0]?.coverage).toEqual({
+    gate: { audit: { level: 3 }, speed: { level: 2 } },
+  })
 })

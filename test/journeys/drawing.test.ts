@@ -112,6 +112,39 @@ test('what an agent draws while a person draws too stands beside it', async () =
   await expect.poll(drawn).toEqual(['Billing', 'By the agent'])
 })
 
+test('what a person draws on stays theirs while an agent changes it or takes it out', async () => {
+  const userData = await temporaryFolder()
+  const token = await letAgentsIn(userData)
+  const shape = (id: string, name: string, y: number) =>
+    `<mxCell id="${id}" value="${name}" vertex="1" parent="1"><mxGeometry y="${y}" width="120" height="60" as="geometry"/></mxCell>`
+  const drawing = (...shapes: string[]) => EMPTY_DRAWING_XML.replace('</root>', `${shapes.join('')}</root>`)
+  const root = await temporaryFolder({
+    ...ONE_APPLICATION,
+    'diagrams/flow.json': '{"id": "flow", "kind": "drawing", "name": "Order flow"}',
+    'diagrams/flow.drawio': drawing(shape('2', 'Order', 0), shape('3', 'Bill', 200), shape('4', 'Send', 400)),
+  })
+  const { window, page } = await openDesktop(userData)
+  const editor = await drawingEditor(window, page, root, 'flow')
+  for (const name of ['Order', 'Bill']) {
+    await editor.locator('.geDiagramContainer').getByText(name, { exact: true }).dblclick()
+    await page.keyboard.type(`${name} by hand`)
+    await page.keyboard.press('Escape')
+  }
+
+  const agent = await connectedAgent({ userData, token }, onTestFinished)
+  const xml = drawing(shape('2', 'Order by agent', 0), shape('4', 'Send by agent', 400))
+  const answer = await agent.callTool({ name: 'diagram.update', arguments: { id: 'flow', xml } })
+  expect(answer.isError).toBeFalsy()
+  await page.getByText('Someone else changed this while you were writing').waitFor()
+  await saved(page)
+  const drawn = drawnShapes(await readFile(join(root, 'diagrams/flow.drawio'), 'utf8'))
+  expect(drawn.map(({ label }) => label).toSorted()).toEqual([
+    'Bill by hand',
+    'Order by hand',
+    'Send by agent',
+  ])
+})
+
 test("a stranger's drawing is drawn on, and nothing in it runs, opens a window or asks for anything", async () => {
   const asked: unknown[] = []
   const elsewhere = createServer(({ url }, answer) => {

@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises'
 import { createRequire } from 'node:module'
 
 import type { AxeResults } from 'axe-core'
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 
 import { layWork } from '../drivers/laidWork.ts'
@@ -110,7 +110,7 @@ test('by keys one lands on the heading of what has come, and else near to what h
   }
 
   const home = page.getByRole('article')
-  await home.evaluate((scrolls) => scrolls.scrollTo(0, 200))
+  await readTo(home, 200)
   const goTo = async (address: string, heading: string) => {
     await page.evaluate((hash) => void (location.hash = hash), address)
     await page.getByRole('region', { name: heading }).waitFor()
@@ -118,7 +118,7 @@ test('by keys one lands on the heading of what has come, and else near to what h
   }
   await goTo('#/-/register', 'Applications and technology')
   const register = page.locator('.kit-list-page__body')
-  await register.evaluate((scrolls) => scrolls.scrollTo(0, 300))
+  await readTo(register, 300)
   await goTo('#/-/people', 'People')
   await page.goBack()
   await expect.poll(() => register.evaluate(({ scrollTop }) => scrollTop)).toBe(300)
@@ -188,7 +188,7 @@ test('the keys lead over a board as it is read, and whatever they reach comes in
   ])
 })
 
-test('from the lines of a card, and from the panel beside it, Escape leads back to the card', async () => {
+test('on a board the keys go on at a card: after its lines, its panel and the search, and where one is removed', async () => {
   const page = await openExample()
   await page.getByRole('heading', { name: 'Vennmark Water' }).waitFor()
   await page.evaluate(() => {
@@ -209,6 +209,15 @@ test('from the lines of a card, and from the panel beside it, Escape leads back 
   await page.getByRole('listbox', { name: 'Lifecycle' }).press('Escape')
   await page.keyboard.press('Escape')
   await isBack()
+
+  await page.keyboard.press('Control+f')
+  await page.getByRole('combobox', { name: 'Words to find' }).fill('bill preview')
+  await page.getByRole('option', { name: 'Bill preview' }).waitFor()
+  await page.keyboard.press('Enter')
+  await expect.poll(() => focused(page)).toBe('Bill preview, Application, selected')
+  await page.keyboard.press('Delete')
+  await page.getByRole('button', { name: 'Remove from this view' }).press('Enter')
+  await expect.poll(() => focused(page)).toBe('Billing, Application')
 })
 
 test('with large text in a low window every entry of an outline comes into sight', async () => {
@@ -226,8 +235,32 @@ test('with large text in a low window every entry of an outline comes into sight
   }
 })
 
+/** A list that is still being drawn is too short, and a page hears of scrolling only once it is painted. */
+const readTo = (part: Locator, top: number) =>
+  expect
+    .poll(() =>
+      part.evaluate(async (scrolls, to) => {
+        scrolls.scrollTo(0, to)
+        await new Promise(requestAnimationFrame)
+        return scrolls.scrollTop
+      }, top),
+    )
+    .toBe(top)
+
 /** Nothing lies over the middle of the element. */
 function isInSight(element: Element): boolean {
   const { x, y, width, height } = element.getBoundingClientRect()
   return element.contains(document.elementFromPoint(x + width / 2, y + height / 2))
 }
+
+test('on a page at 400 % zoom the views of its scope can still be told apart and pressed', async () => {
+  const page = await openExample()
+  const goTo = (address: string) => page.evaluate((hash) => void (location.hash = hash), address)
+  await page.getByRole('article').getByRole('button', { name: 'At a glance', exact: true }).press('Enter')
+  await page.locator('.react-flow__node').first().waitFor()
+  await goTo('#/customers/-/register')
+  await page.getByRole('button', { name: 'Customers today', exact: true }).waitFor()
+  await page.setViewportSize({ width: 320, height: 256 })
+  const views = page.locator('.kit-home-views')
+  await expect.poll(() => views.evaluate(({ clientWidth }) => clientWidth)).toBeGreaterThan(80)
+})

@@ -545,4 +545,9 @@ export const buildingBlockWords: WordRows = {
     nl: 'De scopes die de opties vergelijken, en wat ze kozen.',
     de: 'Die Bereiche, die die Optionen vergleichen, und was sie gewählt haben.',
   },
+  'blocks.writtenMeanwhile': {
+    en: 'Someone else has written here meanwhile: “{now}”. That stands, and yours has not been written.',
+    nl: 'Iemand anders heeft hier intussen iets geschreven: “{now}”. Dat staat er nog, en het jouwe is niet geschreven.',
+    de: 'Jemand anderes hat hier inzwischen etwas geschrieben: „{now}“. Das bleibt stehen, und Ihres wurde nicht geschrieben.',
+  },
 }

@@ -448,15 +448,15 @@ export const checksWords: WordRows = {
   },
   'check.list.back': { en: 'Back to the list', nl: 'Terug naar de lijst', de: 'Zurück zur Liste' },
   'check.list.how': { en: 'How to put it right', nl: 'Hoe je het herstelt', de: 'Wie Sie es beheben' },
-  'check.list.notes.one': { en: '1 note', nl: '1 opmerking ter info', de: '1 Hinweis' },
+  'check.list.notes.one': { en: '1 note', nl: '1 ter info', de: '1 Hinweis' },
   'check.list.notes.other': {
     en: '{count} notes',
-    nl: '{count} opmerkingen ter info',
+    nl: '{count} ter info',
     de: '{count} Hinweise',
   },
   'check.list.showNotes': {
     en: 'Show notes ({count})',
-    nl: 'Opmerkingen ter info tonen ({count})',
+    nl: 'Ter info tonen ({count})',
     de: 'Hinweise anzeigen ({count})',
   },
   'check.list.toLookAt': {
@@ -649,7 +649,7 @@ export const checksWords: WordRows = {
   },
   'check.name.reportingVacant': {
     en: 'Reports to a vacant role',
-    nl: 'Rapporteert aan een openstaande rol',
+    nl: 'Rapporteert aan een vacante rol',
     de: 'Berichtet an eine unbesetzte Rolle',
   },
   'check.name.retiresWithDependants': {
@@ -662,7 +662,7 @@ export const checksWords: WordRows = {
     nl: 'Rol door te veel mensen vervuld',
     de: 'Rolle von zu vielen besetzt',
   },
-  'check.name.roleVacant': { en: 'Vacant role', nl: 'Openstaande rol', de: 'Unbesetzte Rolle' },
+  'check.name.roleVacant': { en: 'Vacant role', nl: 'Vacante rol', de: 'Unbesetzte Rolle' },
   'check.name.scopeTypeDisagrees': {
     en: 'Scope and unit differ in type',
     nl: 'Scope en eenheid verschillen van type',
@@ -871,7 +871,7 @@ export const checksWords: WordRows = {
   'check.successorMissing': {
     en: '{name} is gone from {detail}, and nothing takes its place.',
     nl: '{name} is weg vanaf {detail}, en niets neemt de plaats in.',
-    de: '{name} fällt am {detail} weg, und nichts tritt an seine Stelle.',
+    de: '{name} fällt am {detail} ohne Nachfolger weg.',
   },
   'check.successorTooLate': {
     en: '{name} is gone before its successor {detail} is live.',
@@ -1355,8 +1355,8 @@ export const checksWords: WordRows = {
     nl: 'Niemand kan zeggen of dit klopt, want sommige scopes konden niet worden gelezen: {scopes}.',
     de: 'Niemand kann sagen, ob das stimmt, weil sich manche Bereiche nicht lesen ließen: {scopes}.',
   },
-  'checks.noteOne': { en: '1 note', nl: '1 opmerking', de: '1 Hinweis' },
-  'checks.noteOther': { en: '{count} notes', nl: '{count} opmerkingen', de: '{count} Hinweise' },
+  'checks.noteOne': { en: '1 note', nl: '1 ter info', de: '1 Hinweis' },
+  'checks.noteOther': { en: '{count} notes', nl: '{count} ter info', de: '{count} Hinweise' },
   'checks.nothing': {
     en: 'Nothing was found.',
     nl: 'Er is niets gevonden.',
@@ -1390,7 +1390,7 @@ export const checksWords: WordRows = {
     nl: 'Hier niet te zeggen',
     de: 'Hier nicht zu sagen',
   },
-  'checks.section.note': { en: 'Notes', nl: 'Opmerkingen', de: 'Hinweise' },
+  'checks.section.note': { en: 'Notes', nl: 'Ter info', de: 'Hinweise' },
   'checks.section.nothing': { en: 'Nothing found', nl: 'Niets gevonden', de: 'Nichts gefunden' },
   'checks.section.review': { en: 'To review', nl: 'Te bekijken', de: 'Zu prüfen' },
   'checks.tabAccepted': { en: 'Intended', nl: 'Bewust zo', de: 'Beabsichtigt' },

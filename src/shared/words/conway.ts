@@ -107,7 +107,7 @@ export const conwayWords: WordRows = {
   },
   'conway.hideNotes': {
     en: 'Hide notes ({count})',
-    nl: 'Opmerkingen verbergen ({count})',
+    nl: 'Ter info verbergen ({count})',
     de: 'Hinweise ausblenden ({count})',
   },
   'conway.hideTheirLines': {
@@ -146,7 +146,7 @@ export const conwayWords: WordRows = {
     nl: 'Ontbrekende koppeling tekenen',
     de: 'Fehlende Schnittstelle zeichnen',
   },
-  'conway.moreLines': { en: 'and {count} more', nl: 'en nog {count}', de: 'und {count} weitere' },
+  'conway.moreLines': { en: 'and {count} more', nl: 'en nog {count}', de: 'und noch {count}' },
   'conway.namedNote': { en: 'named in words', nl: 'in woorden genoemd', de: 'in Worten genannt' },
   'conway.noOwner': { en: 'No owner', nl: 'Geen eigenaar', de: 'Kein Eigentümer' },
   'conway.noOwnerRow': { en: 'No owner', nl: 'Geen eigenaar', de: 'Kein Eigentümer' },
@@ -155,7 +155,7 @@ export const conwayWords: WordRows = {
     nl: 'Geen eigenaar valt onder een eenheid van het type {type}, dus staat elk op zichzelf.',
     de: 'Kein Eigentümer steht unter einer Einheit vom Typ {type}, daher steht jeder für sich.',
   },
-  'conway.notesLabel': { en: 'Notes', nl: 'Opmerkingen', de: 'Hinweise' },
+  'conway.notesLabel': { en: 'Notes', nl: 'Ter info', de: 'Hinweise' },
   'conway.nothing': {
     en: 'Nothing needs attention.',
     nl: 'Niets vraagt om aandacht.',
@@ -280,7 +280,7 @@ export const conwayWords: WordRows = {
   'conway.showLabel': { en: 'Which lines', nl: 'Welke lijnen', de: 'Welche Linien' },
   'conway.showNotes': {
     en: 'Show notes ({count})',
-    nl: 'Opmerkingen tonen ({count})',
+    nl: 'Ter info tonen ({count})',
     de: 'Hinweise anzeigen ({count})',
   },
   'conway.showTheirLines': { en: 'Show their lines', nl: 'Hun lijnen tonen', de: 'Ihre Linien zeigen' },

@@ -15,7 +15,7 @@ export const decisionsWords: WordRows = {
   'adr.accept': { en: 'Accept', nl: 'Accepteren', de: 'Annehmen' },
   'adr.acceptBody': {
     en: 'From then on its text and its signers stay as they are. It can only be replaced by another decision.',
-    nl: 'Vanaf dan blijven de tekst en de ondertekenaars zoals ze zijn. Alleen een ander besluit kan het vervangen.',
+    nl: 'Vanaf dat moment blijven de tekst en de ondertekenaars zoals ze zijn. Alleen een ander besluit kan het vervangen.',
     de: 'Danach bleiben Text und Unterzeichnende, wie sie sind. Nur eine andere Entscheidung kann sie ersetzen.',
   },
   'adr.acceptSupersedes': {

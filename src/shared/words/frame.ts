@@ -11,7 +11,7 @@ export const frameWords: WordRows = {
     nl: 'Routes automatisch bepalen',
     de: 'Linien automatisch führen',
   },
-  'bar.descriptions': { en: 'Descriptions', nl: 'Omschrijvingen', de: 'Beschreibungen' },
+  'bar.descriptions': { en: 'Descriptions', nl: 'Beschrijvingen', de: 'Beschreibungen' },
   'bar.direction': { en: 'Direction', nl: 'Richting', de: 'Richtung' },
   'bar.export': { en: 'Picture', nl: 'Afbeelding', de: 'Bild' },
   'bar.find': { en: 'Find', nl: 'Zoeken', de: 'Suchen' },

@@ -140,7 +140,7 @@ export const historyWords: WordRows = {
   },
   'activity.descriptionRestored': {
     en: 'Put back the description of “{name}” as of {asOf}',
-    nl: 'Omschrijving van “{name}” teruggezet naar {asOf}',
+    nl: 'Beschrijving van “{name}” teruggezet naar {asOf}',
     de: 'Beschreibung von „{name}“ auf den Stand vom {asOf} gebracht',
   },
   'activity.diagramAdded': {
@@ -567,7 +567,7 @@ export const historyWords: WordRows = {
     de: 'Festgehalten von {name} am {when}',
   },
   'changes.show': { en: 'Changes', nl: 'Wijzigingen', de: 'Änderungen' },
-  'entry.andMore': { en: ' and {count} more', nl: ' en nog {count}', de: ' und {count} weitere' },
+  'entry.andMore': { en: ' and {count} more', nl: ' en nog {count}', de: ' und noch {count}' },
   'folder.adoptAgain': { en: 'Try again', nl: 'Opnieuw proberen', de: 'Erneut versuchen' },
   'folder.adoptAlready': {
     en: 'Of these scopes the folder already held {count}.',
@@ -850,7 +850,7 @@ export const historyWords: WordRows = {
   'history.by': { en: '{author}', nl: '{author}', de: '{author}' },
   'history.decisions': { en: 'Decisions', nl: 'Besluiten', de: 'Entscheidungen' },
   'history.defaultMessage': { en: 'Snapshot', nl: 'Momentopname', de: 'Momentaufnahme' },
-  'history.descriptions': { en: 'Descriptions', nl: 'Omschrijvingen', de: 'Beschreibungen' },
+  'history.descriptions': { en: 'Descriptions', nl: 'Beschrijvingen', de: 'Beschreibungen' },
   'history.diagrams': { en: 'Views', nl: 'Weergaven', de: 'Ansichten' },
   'history.everything': { en: 'Everything', nl: 'Alles', de: 'Alles' },
   'history.everywhere': {
@@ -1060,7 +1060,7 @@ export const historyWords: WordRows = {
   'history.start': { en: 'Start the history', nl: 'Geschiedenis beginnen', de: 'Verlauf beginnen' },
   'history.startBody': {
     en: 'With this snapshot the history begins. From then on you can look back at what changed, and go back to it.',
-    nl: 'Met deze momentopname begint de geschiedenis. Vanaf dan kun je terugkijken wat er is veranderd, en ernaar teruggaan.',
+    nl: 'Met deze momentopname begint de geschiedenis. Vanaf dat moment kun je terugkijken wat er is veranderd, en ernaar teruggaan.',
     de: 'Mit dieser Momentaufnahme beginnt der Verlauf. Ab dann können Sie sehen, was sich geändert hat, und dorthin zurückkehren.',
   },
   'history.subject': { en: 'Show the history of', nl: 'Toon de geschiedenis van', de: 'Verlauf zeigen von' },

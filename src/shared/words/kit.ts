@@ -5,7 +5,7 @@ export const kitWords: WordRows = {
   'field.accentColour': { en: 'Accent colour', nl: 'Accentkleur', de: 'Akzentfarbe' },
   'field.addDescription': {
     en: 'Add a description',
-    nl: 'Omschrijving toevoegen',
+    nl: 'Beschrijving toevoegen',
     de: 'Beschreibung hinzufügen',
   },
   'field.arrivesAt': { en: 'Arrives at', nl: 'Komt aan bij', de: 'Kommt an' },
@@ -69,7 +69,7 @@ export const kitWords: WordRows = {
     nl: 'De plek of het platform waarop het draait.',
     de: 'Der Ort oder die Plattform, auf der es läuft.',
   },
-  'field.hostedOnSeveral': { en: 'and {count} more', nl: 'en nog {count}', de: 'und {count} weitere' },
+  'field.hostedOnSeveral': { en: 'and {count} more', nl: 'en nog {count}', de: 'und noch {count}' },
   'field.icon': { en: 'Logo', nl: 'Logo', de: 'Logo' },
   'field.iconSize': { en: 'Logo size', nl: 'Logogrootte', de: 'Logogröße' },
   'field.label': { en: 'Label', nl: 'Label', de: 'Beschriftung' },
@@ -218,7 +218,7 @@ export const kitWords: WordRows = {
   'field.vendor': { en: 'Vendor', nl: 'Leverancier', de: 'Hersteller' },
   'field.writeDescription': {
     en: 'Write the description',
-    nl: 'Omschrijving schrijven',
+    nl: 'Beschrijving schrijven',
     de: 'Beschreibung schreiben',
   },
   'kit.axis.boardPinned': { en: 'Board shows {day}', nl: 'Bord toont {day}', de: 'Board zeigt {day}' },
@@ -273,7 +273,7 @@ export const kitWords: WordRows = {
   'kit.axis.together': { en: '{count} milestones', nl: '{count} mijlpalen', de: '{count} Meilensteine' },
   'kit.axis.weeks': { en: 'Weeks', nl: 'Weken', de: 'Wochen' },
   'kit.axis.years': { en: 'Years', nl: 'Jaren', de: 'Jahre' },
-  'kit.band.more': { en: '{count} more', nl: 'Nog {count}', de: '{count} weitere' },
+  'kit.band.more': { en: '{count} more', nl: 'Nog {count}', de: 'Noch {count}' },
   'kit.card.agent': {
     en: 'Changed by the agent',
     nl: 'Gewijzigd door de agent',
@@ -450,7 +450,7 @@ export const kitWords: WordRows = {
   'kit.picker.more': {
     en: '{count} more; type to narrow it down',
     nl: 'Nog {count}; typ om te verfijnen',
-    de: '{count} weitere; tippen Sie, um einzugrenzen',
+    de: 'Noch {count}; tippen Sie, um einzugrenzen',
   },
   'kit.picker.none': {
     en: 'There is nothing to choose yet.',

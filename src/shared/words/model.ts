@@ -19,7 +19,7 @@ export const modelWords: WordRows = {
     de: 'abgeleitet davon, wo es läuft',
   },
   'aspect.managed': { en: 'Managed', nl: 'Geregeld', de: 'Geregelt' },
-  'aspect.none': { en: 'None', nl: 'Geen', de: 'Keine' },
+  'aspect.none': { en: 'None', nl: 'Geen', de: 'Fehlt' },
   'aspect.notSet': { en: 'Not set', nl: 'Niet ingevuld', de: 'Nicht angegeben' },
   'aspect.partial': { en: 'Partly', nl: 'Gedeeltelijk', de: 'Teilweise' },
   'certainty.assumed': { en: 'Assumed', nl: 'Aangenomen', de: 'Angenommen' },

@@ -380,7 +380,7 @@ export const observationsWords: WordRows = {
     de: 'Wählen Sie, aus welchen Bereichen Sie etwas sehen',
   },
   'observation.filters': { en: 'More filters', nl: 'Meer filters', de: 'Weitere Filter' },
-  'observation.findEvery': { en: 'Find a record', nl: 'Zoek iets', de: 'Eintrag suchen' },
+  'observation.findEvery': { en: 'Find a record', nl: 'Zoek een record', de: 'Eintrag suchen' },
   'observation.formAffectedExample': {
     en: 'Who has to do more, wait or pay because of it',
     nl: 'Wie hierdoor meer moet doen, wachten of betalen',
@@ -852,17 +852,17 @@ export const observationsWords: WordRows = {
     nl: 'Vraag waarom, of sleep naar een oorzaak',
     de: 'Nach dem Grund fragen oder zu einer Ursache ziehen',
   },
-  'observation.mapHidden': { en: '{count} more', nl: 'nog {count}', de: '{count} weitere' },
+  'observation.mapHidden': { en: '{count} more', nl: 'nog {count}', de: 'noch {count}' },
   'observation.mapMore': {
     en: '{count} more like these',
     nl: 'Nog {count} zoals deze',
-    de: '{count} weitere wie diese',
+    de: 'Noch {count} wie diese',
   },
   'observation.mapOverview': { en: 'The whole picture', nl: 'Het hele beeld', de: 'Das ganze Bild' },
   'observation.mapPile': {
     en: '{count} not asked about yet',
     nl: 'Over {count} is nog niets gevraagd',
-    de: 'Nach {count} wurde noch nicht gefragt',
+    de: '{count} noch nicht hinterfragt',
   },
   'observation.mapPileHidden': {
     en: '{count} observations that nobody asked about are in one card',
@@ -1012,7 +1012,7 @@ export const observationsWords: WordRows = {
   'observation.mergeMoreHits': {
     en: '{count} more. Search to narrow them down.',
     nl: 'Nog {count}. Zoek om er minder te zien.',
-    de: '{count} weitere. Grenzen Sie sie durch Suchen ein.',
+    de: 'Noch {count}. Suchen Sie, um weniger zu sehen.',
   },
   'observation.mergeMoves': {
     en: 'What happens to the links',
@@ -2097,7 +2097,7 @@ export const observationsWords: WordRows = {
   'solution.gateWhyNow': {
     en: 'Why it works now',
     nl: 'Waarom het nu wel werkt',
-    de: 'Warum es diesmal gelingt',
+    de: 'Warum es jetzt gelingt',
   },
   'solution.gateWhyNowNoneKnown': {
     en: 'No earlier attempt to learn from',
@@ -2422,7 +2422,7 @@ export const observationsWords: WordRows = {
     nl: 'Waarom kwam het terug?',
     de: 'Warum kam es zurück?',
   },
-  'solution.whyNow': { en: 'Why it works now', nl: 'Waarom het nu lukt', de: 'Warum es jetzt gelingt' },
+  'solution.whyNow': { en: 'Why it works now', nl: 'Waarom het nu wel werkt', de: 'Warum es jetzt gelingt' },
   'solution.whyNowField': {
     en: 'What is different from the last attempt',
     nl: 'Wat er anders is dan bij de vorige poging',

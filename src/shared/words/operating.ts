@@ -13,7 +13,7 @@ export const operatingWords: WordRows = {
     nl: '{main}, gestippeld aan {role}',
     de: '{main}, gepunktet an {role}',
   },
-  'operating.andMore': { en: ' and {count} more', nl: ' en nog {count}', de: ' und {count} weitere' },
+  'operating.andMore': { en: ' and {count} more', nl: ' en nog {count}', de: ' und noch {count}' },
   'operating.appliesTo': {
     en: 'Holds in {count} units',
     nl: 'Geldt in {count} eenheden',
@@ -407,7 +407,7 @@ export const operatingWords: WordRows = {
     de: 'Darf darin stehen: {names}',
   },
   'operating.more': { en: 'More', nl: 'Meer', de: 'Mehr' },
-  'operating.moreCount': { en: '{count} more', nl: 'Nog {count}', de: '{count} weitere' },
+  'operating.moreCount': { en: '{count} more', nl: 'Nog {count}', de: 'Noch {count}' },
   'operating.moreRole': { en: 'More about this role', nl: 'Meer over deze rol', de: 'Mehr zu dieser Rolle' },
   'operating.moreType': { en: 'More about this type', nl: 'Meer over dit type', de: 'Mehr zu diesem Typ' },
   'operating.needMany': { en: '{count} × A', nl: '{count} × A', de: '{count} × A' },
@@ -428,11 +428,15 @@ export const operatingWords: WordRows = {
     nl: '{count} rij heeft één A nodig',
     de: '{count} Zeile braucht genau ein A',
   },
-  'operating.needsOneA': { en: '{count} need one A', nl: '{count} zonder één A', de: '{count} ohne ein A' },
+  'operating.needsOneA': {
+    en: '{count} need one A',
+    nl: '{count} zonder één A',
+    de: '{count} brauchen ein A',
+  },
   'operating.needsOneAOne': {
     en: '{count} needs one A',
     nl: '{count} zonder één A',
-    de: '{count} ohne ein A',
+    de: '{count} braucht ein A',
   },
   'operating.newBadge': { en: 'new', nl: 'nieuw', de: 'neu' },
   'operating.newResponsibility': {

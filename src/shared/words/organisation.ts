@@ -113,7 +113,7 @@ export const organisationWords: WordRows = {
   'chart.findShort': {
     en: 'Find a unit or a person',
     nl: 'Eenheid of persoon zoeken',
-    de: 'Einheit oder Person suchen',
+    de: 'Einheit oder Person',
   },
   'chart.findUnits': { en: 'Units', nl: 'Eenheden', de: 'Einheiten' },
   'chart.findings': { en: 'Findings', nl: 'Bevindingen', de: 'Befunde' },
@@ -133,7 +133,7 @@ export const organisationWords: WordRows = {
   'chart.legendReportedBy': { en: 'reported by', nl: 'krijgt rapport van', de: 'erhält Bericht von' },
   'chart.legendReportsTo': { en: 'reports to', nl: 'rapporteert aan', de: 'berichtet an' },
   'chart.legendSits': { en: 'sits under', nl: 'valt onder', de: 'gehört zu' },
-  'chart.legendVacant': { en: 'to a vacancy', nl: 'naar een vacature', de: 'zu einem freien Platz' },
+  'chart.legendVacant': { en: 'to a vacancy', nl: 'naar een vacante plek', de: 'zu einem freien Platz' },
   'chart.levels': { en: 'Levels', nl: 'Niveaus', de: 'Ebenen' },
   'chart.levelsAll': { en: 'All', nl: 'Alle', de: 'Alle' },
   'chart.lineFoldedShort': { en: 'in {unit}', nl: 'in {unit}', de: 'in {unit}' },
@@ -286,7 +286,7 @@ export const organisationWords: WordRows = {
   'chart.servesMore': {
     en: 'Serves {names} and {count} more',
     nl: 'Ondersteunt {names} en nog {count}',
-    de: 'Betreut {names} und {count} weitere',
+    de: 'Betreut {names} und noch {count}',
   },
   'chart.summaryOn': { en: '{scope} on {day}', nl: '{scope} op {day}', de: '{scope} am {day}' },
   'chart.summaryToday': { en: '{scope} today', nl: '{scope} vandaag', de: '{scope} heute' },
@@ -343,7 +343,7 @@ export const organisationWords: WordRows = {
   'unitDelete.insideMore': {
     en: 'Inside it: {names} and {count} more',
     nl: 'Daarin: {names} en nog {count}',
-    de: 'Darin: {names} und {count} weitere',
+    de: 'Darin: {names} und noch {count}',
   },
   'unitDelete.into': {
     en: 'Move into another unit of the type {type}',

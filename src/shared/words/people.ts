@@ -123,7 +123,7 @@ export const peopleWords: WordRows = {
     de: 'Sie dürfen die Personenliste hier lesen, aber nicht ändern.',
   },
   'people.roleIn': { en: '{role} in {unit}', nl: '{role} bij {unit}', de: '{role} in {unit}' },
-  'people.rolesMore': { en: 'and {count} more', nl: 'en nog {count}', de: 'und {count} weitere' },
+  'people.rolesMore': { en: 'and {count} more', nl: 'en nog {count}', de: 'und noch {count}' },
   'people.rolesNone': { en: 'no role now', nl: 'nu geen rol', de: 'derzeit keine Rolle' },
   'people.search': { en: 'Find a person', nl: 'Zoek een persoon', de: 'Person suchen' },
   'people.searchEmpty': {

@@ -32,7 +32,7 @@ export const peoplePageWords: WordRows = {
     nl: 'AI-assistenten zien {sees}.',
     de: 'KI-Assistenten sehen {sees}.',
   },
-  'people.andMore': { en: '{count} more', nl: 'Nog {count}', de: '{count} weitere' },
+  'people.andMore': { en: '{count} more', nl: 'Nog {count}', de: 'Noch {count}' },
   'people.answeredOn': { en: 'said on {day}', nl: 'gezegd op {day}', de: 'festgelegt am {day}' },
   'people.answeredOne': {
     en: '1 pair that is not the same person',

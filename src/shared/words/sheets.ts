@@ -11,7 +11,7 @@ export const sheetsWords: WordRows = {
   },
   'sheet.addDescription': {
     en: 'Add a description',
-    nl: 'Omschrijving toevoegen',
+    nl: 'Beschrijving toevoegen',
     de: 'Beschreibung hinzufügen',
   },
   'sheet.addGroup': { en: 'Group', nl: 'Groep', de: 'Gruppe' },
@@ -286,7 +286,7 @@ export const sheetsWords: WordRows = {
     nl: 'Intussen kan niets worden gewijzigd.',
     de: 'Solange lässt sich nichts ändern.',
   },
-  'sheet.lookingKeep': { en: 'Keep this day', nl: 'Deze dag bewaren', de: 'Diesen Tag behalten' },
+  'sheet.lookingKeep': { en: 'Keep this day', nl: 'Deze dag houden', de: 'Diesen Tag behalten' },
   'sheet.meter': {
     en: '{answered} of {total} covered',
     nl: '{answered} van {total} gedekt',
@@ -354,7 +354,7 @@ export const sheetsWords: WordRows = {
   },
   'sheet.outsideStep': {
     en: '{name}, taken outside',
-    nl: '{name}, buiten gezet',
+    nl: '{name}, buiten gedaan',
     de: '{name}, außerhalb getan',
   },
   'sheet.outsideWord': { en: 'outside', nl: 'buiten', de: 'außerhalb' },

@@ -582,7 +582,7 @@ export const shellWords: WordRows = {
     nl: 'Dit bestand kon niet als afbeelding worden gelezen.',
     de: 'Diese Datei ließ sich nicht als Bild lesen.',
   },
-  'shell.moreFiles': { en: '{count} more', nl: 'nog {count}', de: '{count} weitere' },
+  'shell.moreFiles': { en: '{count} more', nl: 'nog {count}', de: 'noch {count}' },
   'shell.newDrawing': { en: 'Drawing', nl: 'Tekening', de: 'Zeichnung' },
   'shell.newMap': { en: 'Function map', nl: 'Functiekaart', de: 'Funktionskarte' },
   'shell.newSheet': { en: 'Capability sheet', nl: 'Capabilityblad', de: 'Fähigkeitenblatt' },

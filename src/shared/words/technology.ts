@@ -305,7 +305,7 @@ export const technologyWords: WordRows = {
   'service.sentenceHosting': {
     en: '{count} more by their hosting alone.',
     nl: 'Nog {count} alleen via de hosting.',
-    de: 'Weitere {count} nur über das Hosting.',
+    de: 'Noch {count} nur über das Hosting.',
   },
   'service.sentenceNone': { en: 'Nobody uses it.', nl: 'Niemand gebruikt hem.', de: 'Niemand nutzt ihn.' },
   'service.sentenceOnlyHosting': {
@@ -430,7 +430,7 @@ export const technologyWords: WordRows = {
     nl: '{count} via een dienst',
     de: '{count} über einen Dienst',
   },
-  'technology.showRest': { en: 'Show {count} more', nl: 'Nog {count} tonen', de: '{count} weitere zeigen' },
+  'technology.showRest': { en: 'Show {count} more', nl: 'Nog {count} tonen', de: 'Noch {count} zeigen' },
   'technology.standing': { en: 'What stands on it', nl: 'Wat erop staat', de: 'Was darauf steht' },
   'technology.stays': { en: 'What stays: {names}.', nl: 'Dit blijft: {names}.', de: 'Das bleibt: {names}.' },
   'technology.through': { en: 'Through', nl: 'Via', de: 'Über' },

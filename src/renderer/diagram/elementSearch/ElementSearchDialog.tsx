@@ -50,7 +50,7 @@ function ElementSearch() {
   const choose = (row: PickableRow) => {
     if (row.kind !== 'option' || row.option.refused) return
     dialogs.setSearchOpen(false)
-    requests.requestFocus(row.option.id)
+    requests.requestFocus(row.option.id, { takesKeys: true })
   }
   const keys = usePickerKeys({
     pickable: rows,

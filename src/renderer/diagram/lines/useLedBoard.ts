@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useMemo, useState } from 'react'
+import { type RefObject, useEffect, useMemo, useRef, useState } from 'react'
 
 import { nextPaint } from '#renderer/kit/pictures/nextPaint.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
@@ -29,6 +29,7 @@ export function useLedBoard(
   const [found, setFound] = useState({ on: '', ways: NO_WAYS })
   const ways = found.on === diagram?.id ? found.ways : NO_WAYS
   const latest = useLatest(ways)
+  const lastLed = useRef('')
   const [items] = useState(() => ({ cards: keepingLast(buildNodes), lines: keepingLast(buildEdges) }))
 
   useEffect(() => {
@@ -41,12 +42,15 @@ export function useLedBoard(
       // Without an answer they run as they would.
       const next = await waysAroundCards(board, latest.current).catch(() => NO_WAYS)
       if (isOver) return
+      lastLed.current = diagram.id
       if (next !== latest.current) setFound({ on: diagram.id, ways: next })
       await nextPaint()
       if (!isOver) element.removeAttribute('data-leading')
     }
     element.setAttribute('data-leading', '')
-    const timer = setTimeout(() => void lead(), diagram.autoRoute ? AFTER_ROUTING_MS : AT_REST_MS)
+    // A board that was only just opened has not changed, so nothing routes it.
+    const isRouted = diagram.autoRoute && lastLed.current === diagram.id
+    const timer = setTimeout(() => void lead(), isRouted ? AFTER_ROUTING_MS : AT_REST_MS)
     return () => {
       isOver = true
       clearTimeout(timer)

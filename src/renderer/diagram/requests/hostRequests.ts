@@ -14,6 +14,8 @@ export interface FocusRequest {
   readonly field?: string | undefined
   /** The view on which to show it; absent is any that does. */
   readonly view?: string | undefined
+  /** The keyboard goes on at the card. */
+  readonly takesKeys?: boolean | undefined
 }
 
 export function isNewRequest(

@@ -29,7 +29,7 @@ export interface CanvasRequests {
   /** For the name in the inspector; it is dropped when something else is selected. */
   readonly renameRequest: RenameRequest | undefined
   requestRename(elementId: string): void
-  requestFocus(elementId: string, at?: Pick<FocusRequest, 'field' | 'line' | 'view'>): void
+  requestFocus(elementId: string, at?: Pick<FocusRequest, 'field' | 'line' | 'takesKeys' | 'view'>): void
 }
 
 /** What the canvas and the inspector are asked to do, by the editor's own controls and by the screen around it. */
@@ -58,9 +58,9 @@ export function useCanvasRequests({
     [setSelection, setInspectorCollapsed],
   )
   const requestFocus = useCallback<CanvasRequests['requestFocus']>(
-    (id, { line, field, view } = {}) => {
-      if (field !== undefined) setInspectorCollapsed(false)
-      setFocusRequest({ id, nonce: ++nonces.current.focus, line, field, view })
+    (id, at = {}) => {
+      if (at.field !== undefined) setInspectorCollapsed(false)
+      setFocusRequest({ ...at, id, nonce: ++nonces.current.focus })
     },
     [setInspectorCollapsed],
   )

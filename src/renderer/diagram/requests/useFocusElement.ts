@@ -30,7 +30,7 @@ export function useFocusElement(inputs: FocusInputs): void {
 
   useEffect(() => {
     if (!request || handled.current === request.nonce) return
-    const { id, nonce, line, field, view } = request
+    const { id, nonce, line, field, view, takesKeys } = request
     const goTo = (viewId: string) => {
       if (asked.current === nonce) return
       asked.current = nonce
@@ -50,8 +50,13 @@ export function useFocusElement(inputs: FocusInputs): void {
       const travel = () => {
         // A board that is being opened is first shown whole, which would take the place of this.
         const isOpening = !document.querySelector('.bk-board:not([data-unframed])')
-        if (isOpening) frame.current = requestAnimationFrame(travel)
-        else void fitView({ nodes: [{ id }], padding: 0.4, maxZoom: 1.2, duration: travelMs() })
+        if (isOpening) {
+          frame.current = requestAnimationFrame(travel)
+          return
+        }
+        void fitView({ nodes: [{ id }], padding: 0.4, maxZoom: 1.2, duration: travelMs() })
+        const card = document.querySelector<HTMLElement>(`.react-flow__node[data-id="${CSS.escape(id)}"]`)
+        if (takesKeys) card?.focus({ preventScroll: true })
       }
       frame.current = requestAnimationFrame(travel)
       return

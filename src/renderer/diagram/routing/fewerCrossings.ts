@@ -37,7 +37,6 @@ export function fewerCrossings(
   planned: readonly Connector[] = board.connectors,
 ): ReadonlyMap<string, Way> {
   const ways = new Map(routes)
-  const titles = board.groups.flatMap(({ title }) => title ?? [])
   const grid = laneGrid(board)
   const cheapestWay = waySearch(board, grid)
   const lines = planned
@@ -54,18 +53,19 @@ export function fewerCrossings(
   }
   for (let round = 0; round < ROUNDS; round++) {
     for (const one of lines) {
+      const { line, path } = one
       const cost = costOf(one)
-      const isPlain = cost <= one.path.length + BEND
-      if (isPlain || cost === one.settled) continue
-      grid.count(one.path.runs, -1)
-      const way = cheapestWay(one.line, cost)
-      const isFound = way !== undefined && pathHitsObstacles(way, titles) === 0
-      if (isFound) {
-        ways.set(one.line.id, way)
-        one.path = pathOf(board, grid, one.line, way)
+      // To meet a fixed side in its middle takes bends, and a line that nothing disturbs keeps them.
+      const bends = line.source.side || line.target.side ? path.runs.length - 1 : 1
+      if (cost <= path.length + bends * BEND || cost === one.settled) continue
+      grid.count(path.runs, -1)
+      const way = cheapestWay(line, cost)
+      if (way) {
+        ways.set(line.id, way)
+        one.path = pathOf(board, grid, line, way)
       }
       grid.count(one.path.runs, 1)
-      one.settled = isFound ? costOf(one) : cost
+      one.settled = way ? costOf(one) : cost
     }
   }
   return ways

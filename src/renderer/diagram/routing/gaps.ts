@@ -2,14 +2,14 @@ import type { Rect } from '#renderer/geometry/rectangles.ts'
 
 import type { Axis } from './drawnLegs.ts'
 
-/** Edges of cards that lie nearer together count as one. */
-const LEAST_GAP = 4
+/** Edges that lie nearer together count as one. */
+const LEAST_GAP = 1
 /** Where cards stand without any order, each has edges of its own, and so many gaps would only take time. */
-const MOST_EDGES = 75
+const MOST_EDGES = 150
 /** Lines that run around everything can hardly be followed. */
 const AROUND = 600
 
-/** The gaps between the edges of cards, in which lines run across the axis; cards that are level share them. */
+/** The gaps between the edges of obstacles, in which lines run across the axis; those that are level share them. */
 export interface Gaps {
   readonly middle: Float64Array
   readonly end: Float64Array
@@ -17,8 +17,13 @@ export interface Gaps {
   readonly price: Float64Array
 }
 
-export function gapsBetween(cards: readonly Rect[], { along, length }: Axis, inner: Rect, outer: Rect): Gaps {
-  const edges = new Set([...cards, outer].flatMap((rect) => [rect[along], rect[along] + rect[length]]))
+export function gapsBetween(
+  obstacles: readonly Rect[],
+  { along, length }: Axis,
+  inner: Rect,
+  outer: Rect,
+): Gaps {
+  const edges = new Set([...obstacles, outer].flatMap((rect) => [rect[along], rect[along] + rect[length]]))
   const least = edges.size > MOST_EDGES ? outer[length] / (2 * MOST_EDGES) : LEAST_GAP
   const ends: number[] = []
   let from = outer[along]

@@ -6,8 +6,10 @@ import type { Connector, RoutingBoard } from './tiers.ts'
 
 /** How far around all cards and groups lines may run: as far as there is sheet. */
 const AROUND = 30
-/** How near to the name of a group a line runs. */
-const FROM_NAMES = 7
+/** How near to a card a line runs that passes it: one still comes between two cards that stand close. */
+const FROM_CARDS = 7
+/** How much of a gap each of its lines needs at least. */
+const LINE = 6
 /** Lines of one gap are set apart later; until then only their order counts. */
 const BESIDE = 0.25
 /** How near to the edge of a gap one of them runs. */
@@ -28,6 +30,8 @@ interface Lanes {
   readonly middle: Float64Array
   /** What a line costs more that runs there. */
   readonly price: Float64Array
+  /** How many lines its gap has room for. */
+  readonly room: Float64Array
   /** How much further in the list of places the next lane crosses. */
   readonly stride: number
   /** What lies between each place and the next: the number of a card, from 1, or one of the above. */
@@ -58,6 +62,8 @@ export interface LaneGrid {
   readonly runsOf: (path: readonly Point[]) => readonly Run[]
   /** Takes a line into account (1), or no longer (-1). */
   readonly count: (runs: readonly Run[], by: 1 | -1) => void
+  /** Whether other lines take all room of a lane where the given one crosses it. */
+  readonly isFull: (lanes: Lanes, lane: number, crossing: Lanes, at: number) => boolean
   readonly isBlocked: (line: Connector, runs: readonly Run[]) => boolean
   /** Where a line runs that goes along a lane from one to another that cross it: next to what runs beside it. */
   readonly placeIn: (lanes: Lanes, lane: number, one: number, other: number) => number
@@ -68,8 +74,9 @@ export function laneGrid(board: RoutingBoard): LaneGrid {
   const frames = board.frame ? [board.frame] : []
   const inner = unionRects([...board.groups, ...frames]) ?? unionRects(cards)!
   const outer = expandRect(unionRects([...cards, inner])!, AROUND)
-  const columns = gapsBetween([...cards, ...frames], LEVEL, inner, outer)
-  const rows = gapsBetween([...cards, ...frames], UPRIGHT, inner, outer)
+  const obstacles = [...cards.map((card) => expandRect(card, FROM_CARDS)), ...board.names]
+  const columns = gapsBetween([...obstacles, ...frames], LEVEL, inner, outer)
+  const rows = gapsBetween([...obstacles, ...frames], UPRIGHT, inner, outer)
   const width = LANES * columns.end.length
   const lanesOf = (gaps: Gaps, stride: number): Lanes => {
     const ofGap = (values: Float64Array) =>
@@ -78,6 +85,7 @@ export function laneGrid(board: RoutingBoard): LaneGrid {
       gaps,
       middle: ofGap(gaps.middle),
       price: ofGap(gaps.price),
+      room: ofGap(gaps.end.map((end, gap) => 1 + Math.floor((2 * (end - gaps.middle[gap]!)) / LINE))),
       stride,
       between: new Int16Array(width * LANES * rows.end.length),
       crossed: new Int16Array(width * LANES * rows.end.length),
@@ -101,15 +109,14 @@ export function laneGrid(board: RoutingBoard): LaneGrid {
       }
     }
   }
-  cards.forEach(({ x, y, width: wide, height }, i) =>
-    shut(gapsUnder(columns, x, wide), gapsUnder(rows, y, height), i + 1),
+  obstacles.forEach(({ x, y, width: wide, height }, i) =>
+    shut(gapsUnder(columns, x, wide), gapsUnder(rows, y, height), i < cards.length ? i + 1 : SHUT),
   )
-  const shutBetweenLanes = ({ x, y, width: wide, height }: Rect, by: number) =>
-    shut(middlesIn(columns, x, wide), middlesIn(rows, y, height), by)
-  for (const { title } of board.groups) if (title) shutBetweenLanes(expandRect(title, FROM_NAMES), SHUT)
+  const shutEdge = ({ x, y, width: wide, height }: Rect) =>
+    shut(middlesIn(columns, x, wide), middlesIn(rows, y, height), FRAME)
   for (const { x, y, width: wide, height } of frames) {
-    for (const edge of [x, x + wide]) shutBetweenLanes({ x: edge, y, width: 0, height }, FRAME)
-    for (const edge of [y, y + height]) shutBetweenLanes({ x, y: edge, width: wide, height: 0 }, FRAME)
+    for (const edge of [x, x + wide]) shutEdge({ x: edge, y, width: 0, height })
+    for (const edge of [y, y + height]) shutEdge({ x, y: edge, width: wide, height: 0 })
   }
   const numbers = new Map(Array.from(board.nodes.keys(), (id, i) => [id, i + 1]))
   const cardNumber = (id: string) => numbers.get(id)!
@@ -160,6 +167,10 @@ export function laneGrid(board: RoutingBoard): LaneGrid {
           ? clamp(middle, before + BESIDE, behind - BESIDE)
           : (before + behind) / 2
       return clamp(at, middle - room, middle + room)
+    },
+    isFull({ crossed, stride, room }, lane, crossing, at) {
+      const first = (lane - (lane % LANES)) * stride + at * crossing.stride
+      return crossed[first]! + crossed[first + stride]! >= room[lane]!
     },
     isBlocked({ source, target }, runs) {
       const passed = [FREE, FRAME, cardNumber(source.nodeId), cardNumber(target.nodeId)]

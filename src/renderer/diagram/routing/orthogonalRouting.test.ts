@@ -76,6 +76,16 @@ test('a straight line has no bends but counts as routed, and a fixed side stays 
   expect(routes.get('b a')?.[0]).toEqual({ x: 700, y: 0 })
 })
 
+test('a line meets the sides that are fixed for it in their middle, where it has room', async () => {
+  const nodes = [card('a', 0, 0), card('b', 600, 30)]
+  const connections = [line('a b', { sourceSide: 'right', targetSide: 'left' })]
+  const { routes } = await routeWithLibavoidInProcess({ nodes, groups: [], connections })
+  expect([routes.get('a b')?.[0], routes.get('a b')?.at(-1)]).toEqual([
+    { x: 200, y: 50 },
+    { x: 600, y: 80 },
+  ])
+})
+
 test('a line leaves its card where it can run straight', async () => {
   const aside = [card('a', 0, 0), card('b', 600, 30), card('c', 600, 200)]
   const connections = [line('a b'), line('c b')]
@@ -119,6 +129,28 @@ test('no lines of one card cross, however many cards it talks to', async () => {
     return legs.some((other) => other.id !== id && pathHitsObstacles(other.way, [leg]) > 0)
   }
   expect(legs.filter(isCrossed)).toEqual([])
+})
+
+test.each([
+  { what: 'that nobody has set in rows', step: [280, 190], shift: 50, distance: 3 },
+  { what: 'that stand close', step: [216, 116], shift: 4, distance: 0 },
+])('lines keep off cards $what', async ({ step, shift, distance }) => {
+  const nodes = Array.from({ length: 25 }, (_, i) => {
+    const [column, row] = [i % 5, Math.floor(i / 5)]
+    const aside = (by: number) => ((i * by) % 11) / 11 - 0.5
+    return card(`n${i}`, column * step[0]! + aside(7) * shift, row * step[1]! + aside(4) * shift)
+  })
+  const connections = nodes.map(({ id }, i) => line(`${id} n${(i * 7 + 8) % 25}`))
+  const { routes } = await routeWithLibavoidInProcess({ nodes, groups: [], connections })
+  const rects = new Map(nodes.map(({ id, rect }) => [id, rect]))
+  const faulty = connections.filter(({ id, sourceId, targetId }) => {
+    const others = nodes.filter((node) => node.id !== sourceId && node.id !== targetId)
+    const bends = routes.get(id)
+    const drawn = drawnPolyline(bends ?? [], rects.get(sourceId)!, rects.get(targetId)!)
+    const near = others.map(({ rect }) => expandRect(rect, distance))
+    return sourceId !== targetId && (!bends || pathHitsObstacles(drawn, near) > 0)
+  })
+  expect(faulty).toEqual([])
 })
 
 test('a line comes between cards that stand close to reach the side that is fixed for it', async () => {

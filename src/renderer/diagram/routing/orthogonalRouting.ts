@@ -17,8 +17,8 @@ const UNAVAILABLE =
 export const routeWithLibavoidInProcess = routingWith(loadAvoid)
 
 /**
- * A routine over a library that `load` answers, anew where it is given the one that has aborted. The board is then routed
- * again; a second abort ends the routine.
+ * A routine over a library that `load` answers, anew where it is given the one that has aborted. What the library
+ * aborts on are legs that it has aligned, so the board is routed again without that; a second abort ends the routine.
  */
 export function routingWith(
   load: (aborted?: Avoid) => Promise<Avoid>,
@@ -35,7 +35,10 @@ export function routingWith(
       const avoid = await load(aborted)
       if (isPoisoned) throw new Error(UNAVAILABLE)
       try {
-        return { routes: routed(board, tiers, (tier) => runTier(avoid, tier)), skipped }
+        return {
+          routes: routed(board, tiers, (tier) => runTier(avoid, tier, aborted === undefined)),
+          skipped,
+        }
       } catch (cause) {
         if (!hasAborted(avoid)) throw cause
         if (aborted) {

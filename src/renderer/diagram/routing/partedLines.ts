@@ -27,8 +27,7 @@ const WIDER = 4
  */
 export function partedLines(board: RoutingBoard, routes: ReadonlyMap<string, Way>): ReadonlyMap<string, Way> {
   const cards = Array.from(board.nodes.values(), ({ rect }) => rect)
-  const titles = board.groups.flatMap(({ title }) => title ?? [])
-  const obstacles = [...cards, ...titles]
+  const obstacles = [...cards, ...board.names]
   const lines = board.connectors.filter(({ id }) => routes.has(id))
   const begun = new Map(lines.map((line) => [line.id, withMiddle(line, routes.get(line.id)!)]))
   const legsOn = legsOnce(board)
@@ -86,7 +85,7 @@ function withRoomForHeads(board: RoutingBoard, line: Connector, way: Way, legsOn
       ...[...board.nodes.values()].flatMap(({ id, rect }) =>
         ends.includes(id) ? rect : [rect, expandRect(rect, CLOSE_TO_CARDS)],
       ),
-      ...board.groups.flatMap(({ title }) => title ?? []),
+      ...board.names,
     ]
     const hitsOf = (next: Way) => pathHitsObstacles(drawnOn(board, line, next), obstacles)
     const before = hitsOf(way)

@@ -9,6 +9,10 @@ import { startedAt, type Way, withoutIdlePoints } from './ways.ts'
 /** How far lines keep from obstacles, and from one another where there is room. */
 const ROUTE_CLEARANCE = 16
 const IDEAL_NUDGING_DISTANCE = 32
+/** By this a line still comes between two cards that stand close. */
+const NARROW_CLEARANCE = 7
+/** To align parallel legs takes minutes where more lines than this share narrow gaps. */
+const MAX_ALIGNED_LINES = 30
 
 /** The library's own legs are this far from straight at most. */
 const SLANT = 0.001
@@ -21,9 +25,24 @@ const PINS = {
   left: { classId: 4, x: 0, y: 0.5, direction: 'ConnDirLeft' },
 } as const
 
-/** The ways of a tier's lines, routed together; a line for which the library has none is missing. */
-export function runTier(avoid: Avoid, { obstacles, connectors }: RoutingTier): Map<string, Way> {
-  const router = newRouter(avoid)
+/**
+ * The ways of a tier's lines, routed together; a line for which the library has none is missing. It may first align
+ * parallel legs.
+ */
+export function runTier(avoid: Avoid, tier: RoutingTier, aligns: boolean): ReadonlyMap<string, Way> {
+  const ways = waysAt(ROUTE_CLEARANCE, avoid, tier, aligns)
+  const left = tier.connectors.filter(({ id }) => !ways.has(id))
+  if (left.length === 0) return ways
+  return new Map([...ways, ...waysAt(NARROW_CLEARANCE, avoid, { ...tier, connectors: left }, aligns)])
+}
+
+function waysAt(
+  clearance: number,
+  avoid: Avoid,
+  { obstacles, connectors }: RoutingTier,
+  aligns: boolean,
+): ReadonlyMap<string, Way> {
+  const router = newRouter(avoid, clearance, aligns && connectors.length <= MAX_ALIGNED_LINES)
   try {
     const shapes = new TierShapes(avoid, router, obstacles)
     const lines = connectors.map(({ source, target }) => {
@@ -45,14 +64,13 @@ export function runTier(avoid: Avoid, { obstacles, connectors }: RoutingTier): M
   }
 }
 
-function newRouter(avoid: Avoid): Router {
+function newRouter(avoid: Avoid, clearance: number, aligns: boolean): Router {
   const router = new avoid.Router(avoid.OrthogonalRouting)
-  router.setRoutingParameter(avoid.shapeBufferDistance, ROUTE_CLEARANCE)
+  router.setRoutingParameter(avoid.shapeBufferDistance, clearance)
   router.setRoutingParameter(avoid.idealNudgingDistance, IDEAL_NUDGING_DISTANCE)
   router.setRoutingOption(avoid.nudgeOrthogonalSegmentsConnectedToShapes, true)
   router.setRoutingOption(avoid.nudgeSharedPathsWithCommonEndPoint, true)
-  // Legs that it has aligned make it abort at times, and take minutes where many lines share narrow gaps.
-  router.setRoutingOption(avoid.performUnifyingNudgingPreprocessingStep, false)
+  router.setRoutingOption(avoid.performUnifyingNudgingPreprocessingStep, aligns)
   return router
 }
 

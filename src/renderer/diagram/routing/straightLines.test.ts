@@ -14,7 +14,7 @@ const named = {
   y: 0,
   width: 240,
   height: 180,
-  title: { x: 588, y: 72, width: 90, height: 10 },
+  title: { x: 588, y: 70, width: 90, height: 4 },
 }
 
 test.each([

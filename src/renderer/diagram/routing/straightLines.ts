@@ -66,7 +66,7 @@ function clearAcross(
   for (const { id, rect } of board.nodes.values()) {
     if (rectsIntersect(beside, rect) && id !== source.nodeId && id !== target.nodeId) return undefined
   }
-  if (board.groups.some(({ title }) => title && rectsIntersect(leg, title))) return undefined
+  if (board.names.some((name) => rectsIntersect(leg, name))) return undefined
   return [isLevel ? { x: middle, y: at } : { x: at, y: middle }]
 }
 

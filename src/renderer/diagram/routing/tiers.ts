@@ -1,4 +1,4 @@
-import { type Point, type Rect, rectCenter, rectHolds } from '#renderer/geometry/rectangles.ts'
+import { expandRect, type Point, type Rect, rectCenter, rectHolds } from '#renderer/geometry/rectangles.ts'
 import { type Side, sideAnchors } from '#renderer/geometry/sides.ts'
 import { byId } from '#shared/order.ts'
 
@@ -11,6 +11,8 @@ import {
 } from './routingTypes.ts'
 
 const MAX_COORDINATE = 10_000_000
+/** A line that runs nearer to the name of a group strikes through its letters. */
+const FROM_NAMES = 6
 
 /** The name of a group has no id, since no line ends on it. */
 export interface Obstacle {
@@ -42,6 +44,8 @@ export interface RoutingTier {
 export interface RoutingBoard {
   readonly nodes: ReadonlyMap<string, RoutingNode>
   readonly groups: readonly RoutingGroup[]
+  /** Where the names of groups stand, with air around them. */
+  readonly names: readonly Rect[]
   readonly frame: Rect | undefined
   readonly connectors: readonly Connector[]
   readonly drawn: readonly (readonly Point[])[]
@@ -68,8 +72,9 @@ export function routingBoard(input: RoutingInput): RoutingBoard {
       if (!source || !target || source === target) return []
       return [{ id, source: lineEnd(source, sourceSide), target: lineEnd(target, targetSide) }]
     })
+  const names = groups.flatMap(({ title }) => (title ? expandRect(title, FROM_NAMES) : []))
   const { frame, drawn = [] } = input
-  return { nodes: nodeById, groups, frame, connectors, drawn }
+  return { nodes: nodeById, groups, names, frame, connectors, drawn }
 }
 
 function lineEnd({ id, rect }: RoutingNode, side: Side | undefined): LineEnd {
@@ -125,11 +130,8 @@ export function frameAround(board: RoutingBoard, { source, target }: Connector):
 }
 
 /** Lines run through groups where that is shorter, between their cards and beside their names. */
-function obstaclesOf(board: RoutingBoard): Obstacle[] {
-  return withoutContainedRects([
-    ...board.nodes.values(),
-    ...board.groups.flatMap(({ title }) => (title ? [{ rect: title }] : [])),
-  ])
+function obstaclesOf({ nodes, names }: RoutingBoard): Obstacle[] {
+  return withoutContainedRects([...nodes.values(), ...names.map((rect) => ({ rect }))])
 }
 
 /** What lies wholly under another obstacle only slows the router down; of two alike the first stays. */

@@ -13,8 +13,11 @@ import { cardOf, type Connector, frameAround, type LineEnd, type RoutingBoard } 
 import type { Way } from './ways.ts'
 
 /** So much longer may a line become to turn once less, and to cross one line less. */
-export const BEND = 300
-export const CROSSING = 900
+export const BEND = 250
+export const CROSSING = 750
+
+/** So many times its length a line costs where others take all the room. */
+const CROWDED = 5
 
 /** Where a line may end on the side of a card. */
 const FROM_CORNER = 11
@@ -29,7 +32,7 @@ interface Distances {
 /** Answers the bends of the cheapest way that is free for a line, if it costs less than the given most. */
 export function waySearch(
   board: RoutingBoard,
-  { x, y, cardNumber, placeIn }: LaneGrid,
+  { x, y, cardNumber, isFull, placeIn }: LaneGrid,
 ): (line: Connector, most: number) => Way | undefined {
   const width = x.middle.length
   // Of each place and axis on which it is reached.
@@ -123,15 +126,19 @@ export function waySearch(
     }
     const goOn = (state: number, axis: number, ahead: number, column: number, row: number) => {
       const isLevel = axis === 0
-      const lanes = isLevel ? x : y
+      const [lanes, across, lane] = isLevel ? [x, y, row] : [y, x, column]
       const now = isLevel ? column : row
       const next = now + ahead
       if (next < 0 || next >= lanes.middle.length) return
       const step = (state >> 1) - (ahead < 0 ? lanes.stride : 0)
       if (!mayPass(lanes.between[step]!, axis, ahead, column, row)) return
-      const turn = (state & 1) === axis ? 0 : BEND + (isLevel ? y.price[row]! : x.price[column]!)
+      const turn = (state & 1) === axis ? 0 : BEND + across.price[lane]!
       const length = Math.abs(lanes.middle[next]! - lanes.middle[now]!)
-      const cost = costs[state]! + length + lanes.crossed[step]! * CROSSING + turn
+      const cost =
+        costs[state]! +
+        length * (isFull(across, lane, lanes, Math.max(now, next)) ? CROWDED : 1) +
+        lanes.crossed[step]! * CROSSING +
+        turn
       reach(axis, isLevel ? next : column, isLevel ? row : next, cost, state)
     }
 

@@ -2,7 +2,6 @@ import { useReactFlow } from '@xyflow/react'
 import { useEffect, useRef, useState } from 'react'
 
 import type { Point } from '#renderer/geometry/rectangles.ts'
-import { draftHeld } from '#renderer/kit/drafts/heldDrafts.ts'
 import { detectPlatform, matchEvent } from '#renderer/kit/keys/chords.ts'
 import { claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
 import { isEditableTarget, isShortcutIgnoredTarget } from '#renderer/kit/keys/keyTargets.ts'
@@ -82,11 +81,7 @@ export function useCanvasShortcuts(editor: EditorParts): (container: HTMLElement
       const deselect = CANVAS_SHORTCUTS.find(({ id }) => id === 'deselect')!
       if (!matchEvent(press, deselect, platform) || !mayAct(deselect, call.editor)) return
       claimKey(press)
-      const chosen = chosenCard(container, call.editor)
       dispatchShortcut('deselect', call)
-      // The panel goes with what was chosen, unless somebody is asked about their words in it.
-      const isInPanel = press.target instanceof Element && press.target.closest('.bk-dock') !== null
-      if (isInPanel && !draftHeld()) chosen?.focus({ preventScroll: true })
     }
     const onPointerMove = ({ target, clientX: x, clientY: y }: PointerEvent) => {
       const isOnBoard = target instanceof Element && target.closest('.react-flow__renderer') !== null
@@ -109,13 +104,6 @@ export function useCanvasShortcuts(editor: EditorParts): (container: HTMLElement
   }, [container, hostCommands, latest, views])
 
   return setContainer
-}
-
-/** The card that is chosen, or from which the chosen line leads. */
-function chosenCard(container: HTMLElement, { state: { model, selection } }: EditorParts) {
-  const [line] = selection.connectionIds
-  const id = selection.elementIds[0] ?? model.relations.find((each) => each.id === line)?.sourceId
-  return container.querySelector<HTMLElement>(`.react-flow__node[data-id="${CSS.escape(id ?? '')}"]`)
 }
 
 interface BoardPlace {

@@ -1,5 +1,5 @@
 import './viewTabs.css'
-import { type KeyboardEvent, type MouseEvent, useRef } from 'react'
+import { type KeyboardEvent, type MouseEvent, useEffect, useRef } from 'react'
 
 import { Tooltip } from '#renderer/kit/buttons/Tooltip.tsx'
 import { CaretIcon } from '#renderer/kit/icons/ActIcons.tsx'
@@ -24,6 +24,10 @@ export function ViewTabs({ views, activeId, pageUp, onChoose, hasMenu, onMenu }:
   const { t, language } = useStrings()
   const strip = useRef<HTMLDivElement>(null)
   const reached = views.some(({ id }) => id === activeId) ? activeId : views[0]?.id
+  useEffect(() => {
+    const tab = strip.current?.querySelector('[tabindex="0"]')
+    tab?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
+  }, [reached])
 
   const press = (event: KeyboardEvent<HTMLElement>, view: StoredDiagram, index: number) => {
     const asksMenu = event.key === 'ContextMenu' || (event.key === 'F10' && event.shiftKey)

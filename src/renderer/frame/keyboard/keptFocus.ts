@@ -1,84 +1,70 @@
 import { nextPaint } from '#renderer/kit/pictures/nextPaint.ts'
 
-const REMEMBERED = 8
-const TAKES_FOCUS = 'a[href], button, input, select, textarea, summary, [tabindex]'
+const CONTROL = 'a[href], button, input, select, textarea, summary, [tabindex]'
 /** Its list would lie unasked over what has come, but to somebody who goes from one such field to the next. */
 const OPENS_ITSELF = 'input[role="combobox"]'
-/** Beyond these nothing is near any more. */
-const PARTS =
-  'aside, main, nav, [role="dialog"], [data-place-page], .kit-frame__one, .kit-frame__panel, .kit-frame__pages'
 /** It takes the keys that are pressed nowhere. */
-const BOARD = '.react-flow'
-const BOARD_ITEM = '.react-flow__node, .react-flow__edge, [data-group]'
+const BOARD = '.bk-board'
+const CARD = '.react-flow__node, [data-group]'
+/** It can have the focus only while it, or its card, is selected, and is no place to come back to. */
+const LINE = '.react-flow__edge'
+const LETS_GO = `${BOARD}, ${LINE}:not([tabindex]), :disabled`
+/** Beyond these nothing is near any more. */
+const PARTS = `${BOARD}, aside, main, nav, [role="dialog"], [data-place-page], .kit-frame__one, .kit-frame__panel, .kit-frame__pages`
 
+/** Where somebody was last in one part of the screen. */
 interface Stop {
+  readonly part: Element
+  readonly control: Element
   /** Keeps its place in the document when what stood there goes. */
   readonly at: Range
-  readonly control: Element
-  readonly panel: Element | null
-  /** Whether a press of the mouse led there from a board, whose keys are pressed nowhere. */
-  readonly isFromBoard: boolean
 }
 
 /**
- * Whoever works by keys, or listens, is never nowhere. When what had the focus goes, it lands on what stood nearest, or
- * on what opened the surface that closed; `toHeading` puts it on the heading of a screen that has come. Whoever takes
- * the focus by itself goes first.
+ * Whoever works by keys, or listens, is never nowhere. When a screen has come, `toHeading` puts the focus on its heading.
+ * When what had the focus goes, it lands on what stood nearest in the same part of the screen, or with the whole part gone
+ * in the one before. Whoever takes the focus by itself goes first.
  */
 export function keepFocus(): { toHeading(): void; stop(): void } {
-  /** Where the focus was, the last first. */
+  /** One for each part, the last first. */
   let stops: readonly Stop[] = []
-  /** The cards and groups that had it, the last first. */
-  let walked: readonly HTMLElement[] = []
   let byPointer = false
-  let screens = 0
+  /** A heading is on its way, and whoever is nowhere waits for it. */
   let awaited: MutationObserver | undefined
 
-  function came({ target, relatedTarget }: FocusEvent) {
-    expect(undefined)
-    if (!(target instanceof Element)) return
+  function reach(control: Element) {
+    const part = control.closest(PARTS) ?? document.body
     const at = document.createRange()
-    at.setStartBefore(target)
-    const isFromBoard = !relatedTarget && byPointer && isBoardUp()
-    const panel = target.closest('aside')
-    // However far one goes in a panel, it stays known from where.
-    const before = stops.filter((stop) => !panel || stop.panel !== panel)
-    stops = [{ at, control: target, panel, isFromBoard }, ...before.slice(0, REMEMBERED - 1)]
-    if (target instanceof HTMLElement && target.matches(BOARD_ITEM))
-      walked = [target, ...walked.slice(0, REMEMBERED - 1)]
+    at.setStartBefore(control)
+    stops = [{ part, control, at }, ...stops.filter((stop) => stop.part !== part && stop.part.isConnected)]
+  }
+
+  function came({ target }: FocusEvent) {
+    if (!(target instanceof Element)) return
+    // A screen that has read more may draw its heading anew.
+    if (!target.matches('h1')) expect(undefined)
+    if (!target.matches(LINE)) reach(target)
   }
 
   async function went({ target, relatedTarget }: FocusEvent) {
     if (relatedTarget || !(target instanceof Element)) return
-    const before = screens
     await nextPaint()
-    // A line can only have the focus while it, or its card, is selected.
-    const isLeftLine = target.matches(BOARD_ITEM) && !target.matches(TAKES_FOCUS)
-    if (awaited || !isNowhere() || (takesFocus(target) && !isLeftLine)) return
-    // A screen that has read more may draw its heading anew.
-    if (screens !== before || target.matches('h1')) return toHeading()
+    if (awaited || !isNowhere() || takesFocus(target) || (byPointer && isBoardUp())) return
 
-    const isBoard = isBoardUp()
-    if (isBoard && !byPointer && target.matches(BOARD_ITEM)) {
-      const last = walked.find(takesFocus)
-      if (last) return last.focus({ preventScroll: true })
-    }
-    if (isBoard && (byPointer || isOnBoard(stops[0]?.at))) return
-    const others = stops.filter(({ panel }) => panel?.isConnected !== false)
-    for (const { at, control, isFromBoard } of [...others, ...stops]) {
-      if (isBoard && (isFromBoard || isOnBoard(at)) && !takesFocus(control)) return
+    for (const { part, control, at } of stops.filter((stop) => stop.part.isConnected)) {
+      if (part.matches(BOARD) && !control.matches(CARD) && !takesFocus(control)) return
       const next = nearest(at, target.matches(OPENS_ITSELF))
-      if (next) return next.focus({ preventScroll: true })
+      if (next) return focus(next)
     }
+    toHeading()
   }
 
   function toHeading() {
-    if (!isNowhere()) return
     const look = () => {
-      const heading = [...document.querySelectorAll<HTMLElement>('main h1')].findLast(isShown)
-      if (!heading || !isNowhere()) return
-      heading.tabIndex = -1
-      heading.focus({ preventScroll: true })
+      const heading = isNowhere() && [...document.querySelectorAll('main h1')].findLast(isShown)
+      if (!heading) return
+      heading.setAttribute('tabindex', '-1')
+      focus(heading)
     }
     // The script of the screen may be on its way.
     expect(new MutationObserver(look))
@@ -91,17 +77,21 @@ export function keepFocus(): { toHeading(): void; stop(): void } {
     awaited = next
   }
 
+  function pressed({ type, target }: Event) {
+    byPointer = type === 'pointerdown'
+    if (!isNowhere()) expect(undefined)
+    const board = byPointer && target instanceof Element && target.closest(BOARD)
+    if (board) reach(board)
+  }
+
   const stop = new AbortController()
   const heard = { capture: true, signal: stop.signal }
   window.addEventListener('focusin', came, heard)
   window.addEventListener('focusout', (event) => void went(event), heard)
-  window.addEventListener('keydown', () => (byPointer = false), heard)
-  window.addEventListener('pointerdown', () => (byPointer = true), heard)
+  window.addEventListener('keydown', pressed, heard)
+  window.addEventListener('pointerdown', pressed, heard)
   return {
-    toHeading() {
-      screens += 1
-      toHeading()
-    },
+    toHeading,
     stop() {
       stop.abort()
       expect(undefined)
@@ -116,23 +106,16 @@ const isBoardUp = () => [...document.querySelectorAll(BOARD)].some(isShown)
 const isShown = (element: Element) =>
   element.isConnected && element.checkVisibility({ visibilityProperty: true }) && !element.closest('[inert]')
 
-const takesFocus = (element: Element) => isShown(element) && !element.matches(':disabled')
+const takesFocus = (element: Element) => isShown(element) && !element.matches(LETS_GO)
 
-function elementAt(place: Range | undefined): Element | null {
-  const node = place?.startContainer
-  return node instanceof Element ? node : (node?.parentElement ?? null)
-}
+const focus = (element: Element) => (element as HTMLElement | SVGElement).focus({ preventScroll: true })
 
-/** On the cards themselves, or on a note that lay over them. */
-function isOnBoard(place: Range | undefined): boolean {
-  const around = elementAt(place)
-  return Boolean(around?.closest(BOARD) ?? around?.querySelector(`:scope > ${BOARD}`))
-}
-
-/** What follows the place, or else stands before it, in the smallest part of the screen that has something. */
-function nearest(place: Range, mayOpen: boolean): HTMLElement | undefined {
-  for (let around = elementAt(place); around && around !== document.body; around = around.parentElement) {
-    const near = [...around.querySelectorAll<HTMLElement>(TAKES_FOCUS)].filter(
+/** What follows the place, or else stands before it, in the smallest piece of the screen that has something. */
+function nearest(place: Range, mayOpen: boolean): Element | undefined {
+  const { startContainer: start } = place
+  let around = start instanceof Element ? start : start.parentElement
+  for (; around && around !== document.body; around = around.parentElement) {
+    const near = [...around.querySelectorAll<HTMLElement>(CONTROL)].filter(
       (each) => each.tabIndex >= 0 && takesFocus(each) && (mayOpen || !each.matches(OPENS_ITSELF)),
     )
     const next = near.find((each) => place.comparePoint(each, 0) > 0) ?? near.at(-1)

@@ -6,7 +6,7 @@ import type { PendingStep } from '../pending/pendingStep.ts'
 export const STILL_SAVING_MS = 8000
 const READ_AGAIN_MS = 5000
 
-type Pending = readonly Pick<PendingStep, 'changeId' | 'inFlight'>[]
+type Pending = readonly Pick<PendingStep, 'changeId' | 'state'>[]
 
 /** What people are told of how the server is reached. Times are in milliseconds. */
 export interface Reaching {
@@ -110,8 +110,8 @@ export function reaching(): Reaching {
     watching(pending) {
       const waiting = new Set(pending.map(({ changeId }) => changeId))
       for (const changeId of sentAt.keys()) if (!waiting.has(changeId)) sentAt.delete(changeId)
-      for (const { changeId, inFlight } of pending) {
-        if (inFlight && !sentAt.has(changeId)) sentAt.set(changeId, Date.now())
+      for (const { changeId, state } of pending) {
+        if (state === 'sent' && !sentAt.has(changeId)) sentAt.set(changeId, Date.now())
       }
       ringWhenLate()
     },

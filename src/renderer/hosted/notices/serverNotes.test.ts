@@ -56,9 +56,9 @@ test('saving is said to last only while the server could have answered', () => {
   const told = vi.fn()
   reach.onChange(told)
   const [one, two] = [
-    { changeId: 'a', inFlight: true },
-    { changeId: 'b', inFlight: true },
-  ]
+    { changeId: 'a', state: 'sent' },
+    { changeId: 'b', state: 'sent' },
+  ] as const
   reach.watching([one])
   vi.setSystemTime(4000)
   reach.watching([one, two])

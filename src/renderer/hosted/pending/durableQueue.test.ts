@@ -68,11 +68,11 @@ test.each([
   const store = await open()
   const conflict = conflictOf(step('two'), 'command.taken')
   const queue = durableQueue({ store, key, onFailure: expect.unreachable })
-  queue.keep([step('one', { inFlight: true })], [conflict])
+  queue.keep([step('one', { state: 'sent' })], [conflict])
   await queue.settled()
   const next = durableQueue({ store, key, onFailure: expect.unreachable })
   expect(await next.recover()).toStrictEqual({
-    pending: [step('one', { inFlight: false })],
+    pending: [step('one')],
     resolutions: [conflict],
   })
 })
@@ -135,9 +135,13 @@ test('without a database nothing is said to be kept', async () => {
   await expect(store.write(key, { pending: [step('a')], resolutions: [] })).rejects.toThrow('no database')
 })
 
-test('an earlier version kept a list of steps, and what is none is passed over', () => {
-  expect(queueRecordIn([step('a'), null, { changeId: 'b' }])).toEqual({
-    pending: [step('a')],
+test('an earlier version kept a list of steps with other marks, and what is none is passed over', () => {
+  const marked = [
+    { ...step('a'), inFlight: true },
+    { ...step('c'), inFlight: false, answered: 'command.overlap' },
+  ]
+  expect(queueRecordIn([...marked, null, { changeId: 'b' }])).toEqual({
+    pending: [step('a'), step('c', { state: 'held' })],
     resolutions: [],
   })
   expect(queueRecordIn(undefined)).toEqual(NOTHING_KEPT)
@@ -146,7 +150,7 @@ test('an earlier version kept a list of steps, and what is none is passed over',
 test('whatever was refused is still there for the person after a restart', () => {
   const refused = conflictOf(step('a'), 'agent.readOnly')
   const atStart = workAtStart({
-    pending: [step('b', { answered: 'command.overlap' })],
+    pending: [step('b', { state: 'held' })],
     resolutions: [refused],
   })
   expect(atStart).toEqual({ pending: [], resolutions: [refused, conflictOf(step('b'), 'command.overlap')] })

@@ -1,6 +1,17 @@
 import type { Replaced } from '#renderer/model/allCommands/replaced.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 
+/** How far a step has come. Without any it waits, and may have landed: it was sent, and no answer came. */
+export type StepState =
+  /** Made here, and never sent. */
+  | 'new'
+  /** The same, in place of earlier letters that the queue may still hold. */
+  | 'joined'
+  /** Handed over, and not answered yet. */
+  | 'sent'
+  /** Lost to steps of others, and waits until these have come. */
+  | 'held'
+
 /** A change made here that does not yet have its place in the order of its scope. */
 export interface PendingStep {
   /** The path of the scope. */
@@ -24,8 +35,5 @@ export interface PendingStep {
   readonly reminted?: number
   /** Nobody asked for it. */
   readonly unattended?: true
-  /** Handed over, and not answered yet. */
-  readonly inFlight?: boolean
-  /** Why it was refused, while it is kept for another try. */
-  readonly answered?: string
+  readonly state?: StepState
 }

@@ -40,15 +40,14 @@ test('steps keep the order in which they were made, those of an earlier page fir
 
 test('a step waits, is under way, is refused for now, goes out once more and is gone', () => {
   const { work, told } = workWith(step('a'), step('b'))
-  work.sending('a')
-  work.sending('a')
-  work.sending('b')
-  work.unsent('a')
-  expect(work.pending().map(({ inFlight }) => inFlight)).toEqual([false, true])
-  expect(work.unanswered('b', 4)).toBeUndefined()
-  work.answered('b', 'command.taken')
-  expect(work.pending()[1]).toMatchObject({ inFlight: false, answered: 'command.taken' })
-  expect(work.unanswered('b', 4)).toEqual(step('b', { base: 4, inFlight: false }))
+  work.advance('a', 'sent')
+  work.advance('a', 'sent')
+  work.advance('b', 'sent')
+  work.advance('a', undefined)
+  expect(work.pending().map(({ state }) => state)).toEqual([undefined, 'sent'])
+  work.advance('b', 'held')
+  work.advance('b', undefined, 4)
+  expect(work.pending()[1]).toStrictEqual(step('b', { base: 4 }))
   expect(work.acknowledge('b')?.base).toBe(4)
   expect(work.acknowledge('b')).toBeUndefined()
   expect(work.pendingIds()).toEqual(['a'])
@@ -111,16 +110,16 @@ test('after a gap a scope is unread until it was read, and what waits goes on', 
 test.each([
   { what: 'nothing', steps: [], status: 'dirty', said: 'clean' },
   { what: 'a step that waits', steps: [step('a')], status: 'conflict', said: 'dirty' },
-  { what: 'a step under way', steps: [step('a', { inFlight: true })], status: 'clean', said: 'saving' },
+  { what: 'a step under way', steps: [step('a', { state: 'sent' })], status: 'clean', said: 'saving' },
   {
     what: 'a tidying under way',
-    steps: [step('a', { inFlight: true, unattended: true })],
+    steps: [step('a', { state: 'sent', unattended: true })],
     status: 'clean',
     said: 'clean',
   },
   {
     what: 'a refused tidying',
-    steps: [step('a', { answered: 'command.taken', unattended: true })],
+    steps: [step('a', { state: 'held', unattended: true })],
     status: 'clean',
     said: 'dirty',
   },

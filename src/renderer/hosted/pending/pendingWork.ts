@@ -1,10 +1,11 @@
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { SaveStatus } from '#renderer/shell/sources/providerParts.ts'
+import { given } from '#shared/given.ts'
 import { listeners } from '#shared/listeners.ts'
 
 import type { SequencedStep } from '../channel/commandChannel.ts'
 import type { Resolution } from './conflict.ts'
-import type { PendingStep } from './pendingStep.ts'
+import type { PendingStep, StepState } from './pendingStep.ts'
 
 /** Why an answer to a conflict did not land. */
 type Stuck = 'refused' | 'survived'
@@ -32,13 +33,8 @@ export interface SessionWork {
   add(step: PendingStep): void
   /** Steps from an earlier page, made before all others. */
   recovered(steps: readonly PendingStep[]): void
-  sending(changeId: string): void
-  /** It was refused, and is kept for another try. */
-  answered(changeId: string, reason: string): void
-  /** A refused step stands on the model again and can go out against this base; answers it. */
-  unanswered(changeId: string, base: number): PendingStep | undefined
-  /** It could not be handed over. */
-  unsent(changeId: string): void
+  /** Says how far the step has come, and against which base it goes out now where that is another one. */
+  advance(changeId: string, state: StepState | undefined, base?: number): void
   /** Takes the step off the list and answers it. */
   acknowledge(changeId: string): PendingStep | undefined
 
@@ -115,8 +111,8 @@ export function pendingWork(): SessionWork {
     statusOf({ status }) {
       if (status === 'external-changed') return status
       // What nobody asked for leaves nothing unsaved, unless the server would not have it.
-      const owed = steps.filter(({ unattended, answered }) => !unattended || answered !== undefined)
-      if (owed.some(({ inFlight }) => inFlight)) return 'saving'
+      const owed = steps.filter(({ unattended, state }) => !unattended || state === 'held')
+      if (owed.some(({ state }) => state === 'sent')) return 'saving'
       return owed.length > 0 || conflicts.length > 0 ? 'dirty' : 'clean'
     },
 
@@ -131,31 +127,10 @@ export function pendingWork(): SessionWork {
       steps = [...missing, ...steps]
       changed.tell()
     },
-    sending(changeId) {
+    advance(changeId, state, base) {
       const step = stepNamed(changeId)
-      if (!step || step.inFlight) return
-      replaceStep({ ...step, inFlight: true })
-      changed.tell()
-    },
-    answered(changeId, reason) {
-      const step = stepNamed(changeId)
-      if (!step) return
-      replaceStep({ ...step, inFlight: false, answered: reason })
-      changed.tell()
-    },
-    unanswered(changeId, base) {
-      const step = stepNamed(changeId)
-      if (step?.answered === undefined) return undefined
-      const { answered: _, ...waiting } = step
-      const next = { ...waiting, base }
-      replaceStep(next)
-      changed.tell()
-      return next
-    },
-    unsent(changeId) {
-      const step = stepNamed(changeId)
-      if (!step?.inFlight) return
-      replaceStep({ ...step, inFlight: false })
+      if (!step || (step.state === state && base === undefined)) return
+      replaceStep(given({ ...step, state, base: base ?? step.base }))
       changed.tell()
     },
     acknowledge,

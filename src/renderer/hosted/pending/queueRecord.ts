@@ -26,8 +26,16 @@ export const holdsWork = ({ pending, resolutions }: QueueRecord): boolean =>
 /** Reads what is kept. Earlier versions kept a list of steps alone. */
 export function queueRecordIn(kept: unknown): QueueRecord {
   const { pending, resolutions } = Array.isArray(kept) ? { pending: kept } : recordOf(kept)
-  return { pending: changesIn<PendingStep>(pending), resolutions: changesIn<Resolution>(resolutions) }
+  return {
+    pending: changesIn<EarlierStep>(pending).map(({ answered, inFlight: _, ...step }) =>
+      answered === undefined ? step : { ...step, state: 'held' },
+    ),
+    resolutions: changesIn<Resolution>(resolutions),
+  }
 }
+
+/** Earlier versions had two marks for how far a step had come. */
+type EarlierStep = PendingStep & { readonly answered?: string; readonly inFlight?: boolean }
 
 export const joined = (one: QueueRecord, other: QueueRecord): QueueRecord => ({
   pending: [...one.pending, ...other.pending],

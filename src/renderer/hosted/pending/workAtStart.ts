@@ -2,15 +2,12 @@ import { conflictOf } from './conflict.ts'
 import type { QueueRecord } from './queueRecord.ts'
 
 /** The work that a page begins with, after what an earlier one kept. */
-export function workAtStart(kept: QueueRecord): QueueRecord {
-  const asked = new Set(kept.resolutions.map(({ changeId }) => changeId))
-  const refused = kept.pending.flatMap((step) =>
-    step.answered === undefined || asked.has(step.changeId) ? [] : [conflictOf(step, step.answered)],
-  )
+export function workAtStart({ pending, resolutions }: QueueRecord): QueueRecord {
+  const asked = new Set(resolutions.map(({ changeId }) => changeId))
+  const held = pending.filter(({ changeId, state }) => state === 'held' && !asked.has(changeId))
   return {
-    pending: kept.pending
-      .filter(({ answered }) => answered === undefined)
-      .map((step) => ({ ...step, inFlight: false })),
-    resolutions: [...kept.resolutions, ...refused],
+    // It may have gone out after it was written down.
+    pending: pending.filter(({ state }) => state !== 'held').map(({ state: _, ...step }) => step),
+    resolutions: [...resolutions, ...held.map((step) => conflictOf(step, 'command.overlap'))],
   }
 }

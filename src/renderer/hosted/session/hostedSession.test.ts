@@ -210,7 +210,7 @@ test('whoever writes on while the answer to what they wrote is lost is not asked
   letters(page, 'K')
   await expect.poll(() => says(bo)).toBe('K')
   lose()
-  await expect.poll(() => page.work.pending().some(({ inFlight }) => inFlight)).toBe(false)
+  await expect.poll(() => page.work.pending().some(({ state }) => state === 'sent')).toBe(false)
   letters(page, 'Knows clients')
   isDeaf = false
   await calm(page)

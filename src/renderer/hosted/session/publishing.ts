@@ -14,7 +14,8 @@ import type { HostedSessionSettings } from './hostedSession.ts'
 import { idsHeld, madeBeside, namesAny, remint, rewritten, type Swaps } from './makeAgain.ts'
 import { buildingOn, mayGoOut } from './sendingOrder.ts'
 
-const isUnsent = ({ inFlight, answered }: PendingStep) => !inFlight && answered === undefined
+const isNew = ({ state }: PendingStep) => state === 'new' || state === 'joined'
+const isUnsent = (step: PendingStep) => isNew(step) || step.state === undefined
 
 export type LandedStep = Pick<SequencedStep, 'command' | 'seq'> & Pick<PendingStep, 'scope' | 'scopeId'>
 
@@ -43,13 +44,8 @@ export function publishing(settings: PublishingSettings) {
   const { account, channel, findScopes, heldBack, onFailure, work, conflicts, scopeAt, lost } = settings
   /** The greatest number that a step of ours was given in each scope, by its id: another may come to its path. */
   const numbered = new Map<string, number>()
-  /** The steps that were sent and have not come back, by their ids. */
+  /** As they went out, until they come back: the answer, which takes them off the list of what waits, may be first. */
   const underway = new Map<string, PendingStep>()
-
-  /** The steps that were made here and never sent. */
-  const neverSent = new Set<string>()
-  /** The steps that took the place of others, as long as the queue may hold these. */
-  const joined = new Set<string>()
   let looking: ReturnType<typeof setTimeout> | undefined
 
   const stepNamed = (changeId: string) => work.pending().find((each) => each.changeId === changeId)
@@ -85,7 +81,7 @@ export function publishing(settings: PublishingSettings) {
         }
         const writes = writeSet(step.command)
         if (isHeld(step)) lookAgain()
-        else if (joined.has(step.changeId)) void onceKept(step).then(() => flush({ all }))
+        else if (step.state === 'joined') void onceKept(step).then(() => flush({ all }))
         // Else a text would land over what took it back.
         else if (!staying.some((each) => overlaps(each, writes))) {
           publish(step)
@@ -99,7 +95,7 @@ export function publishing(settings: PublishingSettings) {
   /** Until then a page that ends leaves the letters before it, and the next page would land these over it. */
   async function onceKept({ changeId }: PendingStep) {
     await settings.queue?.settled()
-    joined.delete(changeId)
+    if (stepNamed(changeId)?.state === 'joined') work.advance(changeId, 'new')
   }
 
   function lookAgain() {
@@ -112,37 +108,33 @@ export function publishing(settings: PublishingSettings) {
     const writes = writeSet(command)
     const last = waitingIn(scope).findLast((each) => overlaps(writeSet(each.command), writes))
     const isSameField = last && isFieldEdit(last.command) && last.command.coalesce === command.coalesce
-    return isSameField && neverSent.has(last.changeId) ? last : undefined
+    return isSameField && isNew(last) ? last : undefined
   }
 
   /** The letters that somebody types in one field are one change until that goes out. */
   function add(step: PendingStep) {
     const { scope, command, base, replaced } = step
     const before = isFieldEdit(command) ? lettersBefore(step) : undefined
-    neverSent.add(step.changeId)
-    work.add(
-      before
-        ? { ...step, base: Math.min(base, before.base), replaced: { ...replaced, ...before.replaced } }
-        : step,
-    )
-    if (!before) return
-    joined.add(step.changeId)
-    joined.delete(before.changeId)
-    neverSent.delete(before.changeId)
+    if (!before) return work.add({ ...step, state: 'new' })
+    work.add({
+      ...step,
+      state: 'joined',
+      base: Math.min(base, before.base),
+      replaced: { ...replaced, ...before.replaced },
+    })
     work.acknowledge(before.changeId)
     takeOff(scope, [before])
   }
 
   function publish(step: PendingStep) {
     const { scope, changeId, base, command, at } = step
-    neverSent.delete(changeId)
     if (heldBack?.(command)) return ask(step, HELD_BACK)
     underway.set(changeId, step)
-    work.sending(changeId)
+    work.advance(changeId, 'sent')
     channel.publish({ scope, stepId: changeId, base, command, at }).then(
       (answer) => answered(step, answer),
       (cause: unknown) => {
-        work.unsent(changeId)
+        work.advance(changeId, undefined)
         onFailure?.(cause)
       },
     )
@@ -175,11 +167,11 @@ export function publishing(settings: PublishingSettings) {
       if (isThere()) await findScopes?.()
     } catch {
       // Nobody can be asked now: it goes out again with the next connection.
-      return work.unsent(changeId)
+      return work.advance(changeId, undefined)
     }
     const step = stepNamed(changeId)
     if (step && isThere()) return ask(step, SCOPE_GONE)
-    work.unsent(changeId)
+    work.advance(changeId, undefined)
     flush()
   }
 
@@ -206,11 +198,11 @@ export function publishing(settings: PublishingSettings) {
 
   function waitForOthers(step: PendingStep, competing?: readonly CompetingStep[]) {
     const { changeId, scope } = step
-    work.answered(changeId, 'command.overlap')
+    work.advance(changeId, 'held')
     tryAgain(scope)
     setTimeout(() => {
       const left = stepNamed(changeId)
-      if (left?.answered !== undefined) ask(left, left.answered, competing)
+      if (left?.state === 'held') ask(left, 'command.overlap', competing)
     }, settings.explainedWithin)
   }
 
@@ -218,8 +210,8 @@ export function publishing(settings: PublishingSettings) {
   function tryAgain(scope: string) {
     const followed = scopeAt(scope)
     if (!followed || followed.isLost()) return
-    for (const { changeId, answered: reason, base } of waitingIn(scope)) {
-      if (reason !== undefined && followed.head() > base) work.unanswered(changeId, followed.head())
+    for (const { changeId, state, base } of waitingIn(scope)) {
+      if (state === 'held' && followed.head() > base) work.advance(changeId, undefined, followed.head())
     }
   }
 
@@ -294,7 +286,7 @@ export function publishing(settings: PublishingSettings) {
     isSettled(scope: string): boolean {
       const followed = scopeAt(scope)
       const last = numbered.get(followed?.session.id ?? scope) ?? 0
-      return (followed?.head() ?? 0) >= last && waitingIn(scope).every((step) => step.answered !== undefined)
+      return (followed?.head() ?? 0) >= last && waitingIn(scope).every(({ state }) => state === 'held')
     },
   }
 }

@@ -11,6 +11,7 @@ import { drawingIn } from '../conflicts/settleCommand.ts'
 import type { Resolution } from '../pending/conflict.ts'
 
 interface DrawingsMetProps {
+  /** Its id. */
   scope: string
   drawings: MetDrawings
   names: { readonly theirs: string; readonly mine: string }

@@ -76,7 +76,7 @@ export function WhichHolds({ conflict, model, difference, choosable, onAnswer, o
         </div>
         {drawings && (
           <DrawingsMet
-            scope={conflict.scope}
+            scope={conflict.scopeId ?? conflict.scope}
             drawings={drawings}
             names={{ theirs: who, mine: t('hosted.settle.you') }}
           />

@@ -35,10 +35,11 @@ const drawing = (label: string) => ({
   links: [],
 })
 const flow = { id: 'flow', kind: 'drawing', name: 'Flow', members: [], drawing: drawing('Theirs') } as const
-const bytesAt = async () => ({
-  mediaType: 'image/svg+xml',
-  bytes: new TextEncoder().encode('<svg></svg>'),
-})
+const SCOPE_ID = 'the id of the scope'
+const bytesAt = async (scope: string) =>
+  scope === SCOPE_ID
+    ? { mediaType: 'image/svg+xml', bytes: new TextEncoder().encode('<svg></svg>') }
+    : undefined
 const shell = { repositories: { images: { bytesAt } } } as unknown as OpenShell
 
 interface Met {
@@ -63,8 +64,12 @@ function settling(...met: readonly Met[]) {
   const by = { scope: 'metering', seq: 2, stepId: 'ada', by: 'ada', byName: 'Ada', at: 1 }
   work.restore(
     met.map(({ command = ours, theirs = before, reason = 'command.overlap', alone }, at) => {
-      const step = { changeId: `c${at}`, stepId: `c${at}`, scope: 'metering', base: 1, command, at: 1 }
-      return conflictOf(step, reason, alone ? [] : [{ ...by, command: theirs }])
+      const step = { changeId: `c${at}`, stepId: `c${at}`, scope: 'metering', scopeId: SCOPE_ID }
+      return conflictOf(
+        { ...step, base: 1, command, at: 1 },
+        reason,
+        alone ? [] : [{ ...by, command: theirs }],
+      )
     }),
   )
   const closePanel = vi.fn()

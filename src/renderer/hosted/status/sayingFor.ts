@@ -3,7 +3,7 @@ import type { PendingStep } from '../pending/pendingStep.ts'
 
 /** How somebody's work on a server stands. */
 export interface WorkStanding {
-  readonly pending: readonly Pick<PendingStep, 'answered' | 'inFlight'>[]
+  readonly pending: readonly Pick<PendingStep, 'state'>[]
   readonly resolutions: readonly Pick<Resolution, 'scope'>[]
   /** How many steps were sent that would not outlive the page. */
   readonly notKept?: number
@@ -42,8 +42,8 @@ export function sayingFor(standing: WorkStanding): Saying | undefined {
     const key = oneOr(waiting, 'hosted.work.refused.one', 'hosted.work.refused.other')
     return { situation: 'refused', key, count: waiting, detail: refusal }
   }
-  const held = pending.filter(({ answered }) => answered !== undefined).length
-  const unsent = pending.filter(({ answered, inFlight }) => answered === undefined && !inFlight).length
+  const held = pending.filter(({ state }) => state === 'held').length
+  const unsent = pending.filter(({ state }) => state !== 'held' && state !== 'sent').length
   const counted = [
     ['unsettleable', unsettleable, 'hosted.work.stuck.one', 'hosted.work.stuck.other'],
     ['conflict', resolutions.length, 'hosted.conflict.one', 'hosted.conflict.other'],

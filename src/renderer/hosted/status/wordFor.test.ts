@@ -16,7 +16,7 @@ const well: WordFacts = {
   sendingFor: 0,
   readOnly: false,
 }
-const [sent, held] = [{ inFlight: true }, { answered: 'command.overlap' }]
+const [sent, held] = [{ state: 'sent' }, { state: 'held' }] as const
 const offline = { connected: false }
 
 test.each<[string, Partial<WordFacts>]>([

@@ -36,7 +36,7 @@ export const learningWords: WordRows = {
   },
   'hosted.learn.doneDo': { en: 'Done. Well made.', nl: 'Klaar. Goed gedaan.', de: 'Fertig. Gut gemacht.' },
   'hosted.learn.doneShow': { en: 'You found it.', nl: 'Je hebt het gevonden.', de: 'Sie haben es gefunden.' },
-  'hosted.learn.earnsPoints': { en: 'earns points', nl: 'levert punten op', de: 'bringt Punkte' },
+  'hosted.learn.earnsPoints': { en: 'earns points', nl: 'geeft punten', de: 'bringt Punkte' },
   'hosted.learn.emptyList': {
     en: 'Nothing is listed here yet. You know now where it will stand.',
     nl: 'Hier staat nog niets. Je weet nu waar het komt te staan.',
@@ -260,12 +260,12 @@ export const learningWords: WordRows = {
   'hosted.learn.practiceNote': {
     en: 'You are in your practice scope. Nothing here reaches your colleagues.',
     nl: 'Je bent in je oefenscope. Niets hiervan bereikt je collega’s.',
-    de: 'Sie sind in Ihrem Übungsbereich. Nichts davon erreicht Ihre Kollegen.',
+    de: 'Sie sind in Ihrem Übungsbereich. Niemand sonst sieht etwas davon.',
   },
   'hosted.learn.realNote': {
     en: 'This is real work of your organisation, and your colleagues see it too.',
     nl: 'Dit is echt werk van je organisatie, en je collega’s zien het ook.',
-    de: 'Das ist echte Arbeit Ihrer Organisation, und Ihre Kollegen sehen sie auch.',
+    de: 'Das ist echte Arbeit Ihrer Organisation, und andere sehen sie auch.',
   },
   'hosted.learn.replayRecap': {
     en: 'You first finished this path on {date}, so it brings no points again.',
@@ -414,7 +414,7 @@ export const learningWords: WordRows = {
   'hosted.progress.details.counts': {
     en: 'Each one that you put right counts once, also when a colleague finds the next.',
     nl: 'Elk dat je herstelt, telt één keer, ook als een collega het volgende vindt.',
-    de: 'Jeder Befund, den Sie beheben, zählt einmal, auch wenn Kollegen den nächsten finden.',
+    de: 'Jeder Befund, den Sie beheben, zählt einmal, auch wenn jemand anders den nächsten findet.',
   },
   'hosted.progress.details.countsMonth': {
     en: 'It counts once the last stage is reached.',

@@ -35,7 +35,7 @@ export const settleWords: WordRows = {
   'hosted.settle.andMore': {
     en: '{name} and {more} more',
     nl: '{name} en nog {more}',
-    de: '{name} und {more} weitere',
+    de: '{name} und noch {more}',
   },
   'hosted.settle.buildsOn': {
     en: 'Your change builds on another one that was waiting for your choice. Keep this one too, or drop it.',

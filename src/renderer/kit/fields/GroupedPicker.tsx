@@ -1,6 +1,7 @@
 import Autocomplete from '@mui/material/Autocomplete'
-import type { FocusEvent, KeyboardEvent, SyntheticEvent } from 'react'
+import type { FocusEvent, SyntheticEvent } from 'react'
 
+import { enterSearches } from '../keys/enterSearches.ts'
 import { FieldBox } from './FieldBox.tsx'
 import { type GroupedPickerOption, byGroup, pickerList } from './pickerList.tsx'
 
@@ -33,11 +34,6 @@ export function GroupedPicker({
     if (reason === 'escape') onClose?.(null)
     if (reason === 'blur') onClose?.((event as FocusEvent).relatedTarget)
   }
-  /** Words that found nothing do not answer the form around them with what was chosen before. */
-  const searchOnly = (press: KeyboardEvent) => {
-    const typed = press.target instanceof HTMLInputElement ? press.target.value : ''
-    if (press.key === 'Enter' && typed !== (chosen?.label ?? '')) press.preventDefault()
-  }
   return (
     <Autocomplete
       {...pickerList}
@@ -45,7 +41,7 @@ export function GroupedPicker({
       options={grouped ? byGroup(options) : options}
       value={chosen ?? null}
       {...(grouped && { groupBy: ({ group = '' }: GroupedPickerOption) => group })}
-      noOptionsText={nothing}
+      noOptionsText={<span role="status">{nothing}</span>}
       size="small"
       fullWidth
       openOnFocus={value === undefined}
@@ -53,7 +49,7 @@ export function GroupedPicker({
       forcePopupIcon={false}
       onChange={(_, picked) => picked && onPick(picked.id)}
       onClose={close}
-      onKeyDown={searchOnly}
+      onKeyDown={(press) => enterSearches(press, chosen?.label)}
       renderInput={(input) => <FieldBox {...input} label={field} autoFocus />}
     />
   )

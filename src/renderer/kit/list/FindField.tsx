@@ -3,6 +3,7 @@ import './find.css'
 import type { ComponentProps, KeyboardEvent } from 'react'
 
 import { SearchIcon } from '../icons/ActIcons.tsx'
+import { enterSearches } from '../keys/enterSearches.ts'
 import { claimKey, keyClaimed } from '../keys/keyClaims.ts'
 
 export interface FindFieldProps extends Omit<ComponentProps<'input'>, 'value' | 'onChange'> {
@@ -14,9 +15,9 @@ export interface FindFieldProps extends Omit<ComponentProps<'input'>, 'value' | 
 }
 
 export function FindField({ label, value, onChange, onKeyDown, fill, ...given }: FindFieldProps) {
-  function clearByEscape(press: KeyboardEvent<HTMLInputElement>) {
+  function searchKey(press: KeyboardEvent<HTMLInputElement>) {
     onKeyDown?.(press)
-    if (keyClaimed(press) || press.key !== 'Escape' || value === '') return
+    if (keyClaimed(press) || enterSearches(press) || press.key !== 'Escape' || value === '') return
     claimKey(press)
     onChange('')
   }
@@ -32,7 +33,7 @@ export function FindField({ label, value, onChange, onKeyDown, fill, ...given }:
         title={label}
         value={value}
         onChange={(change) => onChange(change.target.value)}
-        onKeyDown={clearByEscape}
+        onKeyDown={searchKey}
       />
     </label>
   )

@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen, within } from '@testing-library/react'
+import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 
 import { Dialog } from '../dialogs/Dialog.tsx'
@@ -87,4 +87,29 @@ test('a notice stands in the dialog that is open, where it can be reached and he
   )
   const said = await within(screen.getByRole('dialog')).findByRole('status')
   expect(said.textContent).toBe('Saved')
+})
+
+test('a notice that has been heard is not said again as a dialog opens over it and closes', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
+  const at = (dialogIsOpen: boolean, key = 1) => (
+    <>
+      <ToastBar open toast={{ key, message: `Saved ${key}` }} onClose={() => {}} onExited={() => {}} />
+      <Dialog open={dialogIsOpen} title="Question" onClose={() => {}} />
+    </>
+  )
+  const region = (words: string) => screen.getByText(words).closest('[aria-live]')!
+  const isRead = (words: string) => region(words).getAttribute('aria-live') !== 'off'
+  const { rerender } = render(at(false))
+  wait(1000)
+  expect(isRead('Saved 1')).toBe(true)
+
+  rerender(at(true))
+  await waitFor(() => expect(region('Saved 1').parentElement).toBe(screen.getByRole('dialog')))
+  expect(isRead('Saved 1')).toBe(false)
+  rerender(at(false))
+  await waitFor(() => expect(region('Saved 1').parentElement).toBe(document.body))
+  expect(isRead('Saved 1')).toBe(false)
+
+  rerender(at(false, 2))
+  expect(isRead('Saved 2')).toBe(true)
 })

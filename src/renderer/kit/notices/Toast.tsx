@@ -13,7 +13,7 @@ export interface ToastProps {
 
 /** Says on a screen's own behalf what was just done there, and takes it back. */
 export function Toast({ toast, ...given }: ToastProps) {
-  return <ToastPlace>{toast && <UndoToast toast={toast} {...given} />}</ToastPlace>
+  return <ToastPlace notice={toast?.key}>{toast && <UndoToast toast={toast} {...given} />}</ToastPlace>
 }
 
 /** Goes as soon as a dialog opens: what it takes back may no longer be what the person sees. */

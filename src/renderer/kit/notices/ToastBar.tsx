@@ -27,7 +27,7 @@ export function ToastBar({ toast, open, onClose, onExited }: ToastBarProps) {
   }
   const Shown = toast?.undo ? UndoToast : Notice
   return (
-    <ToastPlace urgent={toast?.severity === 'error'}>
+    <ToastPlace notice={open ? toast?.key : undefined} urgent={toast?.severity === 'error'}>
       {open && toast && <Shown key={toast.key} toast={toast} onClose={close} />}
     </ToastPlace>
   )

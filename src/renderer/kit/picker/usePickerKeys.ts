@@ -1,5 +1,6 @@
 import { type KeyboardEvent, useState } from 'react'
 
+import { enterSearches } from '../keys/enterSearches.ts'
 import { claimKey } from '../keys/keyClaims.ts'
 import type { PickableRow } from './pickerRows.ts'
 
@@ -44,9 +45,7 @@ export function usePickerKeys({ pickable, shows, idle, closes, setPopped, choose
     } else if (key.key === 'Enter' && shows && active) {
       key.preventDefault()
       choose(active)
-    } else if (key.key === 'Enter' && key.target instanceof HTMLInputElement && key.target.value !== '') {
-      // Words that found nothing do not answer the form around them.
-      key.preventDefault()
+    } else if (enterSearches(key)) {
       setPopped(true)
     }
   }

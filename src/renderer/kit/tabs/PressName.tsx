@@ -20,9 +20,8 @@ export function PressName({ heading: Heading, classes, ...renaming }: PressNameP
   if (!onRename) return <Heading className={classes.heading}>{name}</Heading>
   if (!typing) {
     // Whoever goes from heading to heading looks for the name, and not for what a press of it does.
-    const heard = Heading === 'span' ? {} : { 'aria-label': name }
     return (
-      <Heading className={classes.heading} {...heard}>
+      <Heading className={classes.heading} aria-label={Heading === 'span' ? undefined : name}>
         <button
           ref={press}
           type="button"

@@ -131,6 +131,12 @@ test.each([
   ['the cells of a table', '| Owner | Finance |\n|---|---|', 'finance', '…er · Finan…'],
   ['a heading only where nothing else holds the word', '## Risk\n\nno risk', 'risk', 'no risk'],
   ['the opening, where no word stands in it', 'first second third', 'gone', 'first seco…'],
+  [
+    'the same after letters that are searched as two',
+    'Große Straßen, süße Maße: risk bleibt',
+    'risk',
+    '…aße: risk…',
+  ],
   ['no code and no comments', '<!-- risk -->\n```\nrisk\n```\na risk', 'risk', 'a risk'],
 ])('a snippet shows %s', (_, prose, query, shown) => {
   expect(snippet(prose, query, 5)).toBe(shown)

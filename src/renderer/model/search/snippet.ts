@@ -35,7 +35,19 @@ function plainWords(lines: readonly string[]): string {
 function around(text: string, tokens: readonly string[], radius: number): string | undefined {
   const folded = fold(text)
   const at = tokens.map((token) => folded.indexOf(token)).find((place) => place >= 0)
-  return at === undefined ? undefined : cut(text, at - radius, at + radius)
+  if (at === undefined) return undefined
+  const written = writtenAt(text, at)
+  return cut(text, written - radius, written + radius)
+}
+
+/** The place in a text itself of one in its folded form, in which each "ß" takes two letters. */
+function writtenAt(text: string, folded: number): number {
+  let at = folded
+  for (const { index } of text.matchAll(/ß/giu)) {
+    if (index >= at) break
+    at -= 1
+  }
+  return at
 }
 
 function cut(text: string, from: number, until: number): string {

@@ -1,7 +1,9 @@
 import { createContext, use } from 'react'
 
+import type { Element } from '#renderer/model/kinds/element.ts'
 import type { BlockRow } from '#renderer/records/buildingBlocks/blocksAccess.ts'
 import type { BlockChange, BlockDocument } from '#renderer/records/buildingBlocks/blockWrites.ts'
+import type { Meanwhile } from '#renderer/records/buildingBlocks/writtenMeanwhile.ts'
 
 /** The building block whose page is up. */
 export interface BlockUp {
@@ -16,7 +18,7 @@ export interface BlockUp {
   /** Answers whether the change stands; for windows, which stay open until then. */
   write(change: BlockChange): Promise<boolean>
   /** Shows the change at once. */
-  writeAhead(change: BlockChange): void
+  writeAhead(change: BlockChange, meanwhile?: Meanwhile<Element>): void
 }
 
 const BlockContext = createContext<BlockUp | undefined>(undefined)

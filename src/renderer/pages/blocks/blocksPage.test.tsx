@@ -4,7 +4,9 @@ import { expect, test } from 'vitest'
 
 import { startedEvaluation } from '#renderer/model/evaluations/evaluationCommands.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
+import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import { HomePages } from '#renderer/pages/home/HomePages.tsx'
+import { memoryRepositories } from '#renderer/storage/browser/memoryRepositories.ts'
 import type { Place } from '#shared/places/place.ts'
 import { translator } from '#shared/words/translate.ts'
 import { AppAround, type Heard, scopeNamed } from '#test/drivers/frameDriver.tsx'
@@ -42,6 +44,11 @@ async function openBlocks(place: Partial<Place>, readOnly = false) {
       elements: [block('own')],
     },
   }
+  const repositories = memoryRepositories()
+  await ensureScope(repositories.scopes, 'care', { name: 'care' })
+  await changeScope(repositories.scopes, 'care', () =>
+    models.care.evaluations.map((evaluation) => ({ type: 'evaluation.add', evaluation })),
+  )
   render(
     <AppAround
       heard={heard}
@@ -49,7 +56,7 @@ async function openBlocks(place: Partial<Place>, readOnly = false) {
         scopes,
         models,
         readOnly,
-        props: { makeId: (prefix) => prefix },
+        props: { makeId: (prefix) => prefix, repositories },
         frame: { place: { scope: '', page: 'blocks', ...place } },
       }}
     >

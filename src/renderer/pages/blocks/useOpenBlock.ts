@@ -2,9 +2,11 @@ import { useState } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { patched } from '#renderer/model/commands/recordChanges.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
 import { useBlocks } from '#renderer/records/buildingBlocks/blocksContext.ts'
 import type { BlockChange } from '#renderer/records/buildingBlocks/blockWrites.ts'
 import { useAhead } from '#renderer/records/buildingBlocks/useAhead.ts'
+import type { Meanwhile } from '#renderer/records/buildingBlocks/writtenMeanwhile.ts'
 
 import type { BlockUp } from './blockContext.ts'
 import { useBlockDocument } from './document/useBlockDocument.ts'
@@ -21,13 +23,14 @@ export function useOpenBlock(id: string): BlockUp | undefined {
   const { document, wrote } = useBlockDocument(id)
   if (!row || !block) return undefined
 
-  async function write(change: BlockChange): Promise<boolean> {
+  async function write(change: BlockChange, meanwhile?: Meanwhile<Element>): Promise<boolean> {
     let text: string | undefined
-    const landed = await access.update(id, (stored) => {
+    const written = (stored: Element) => {
       const patch = change(stored)
       text = patch && 'description' in patch ? (patch.description ?? '') : undefined
       return patch
-    })
+    }
+    const landed = await access.update(id, written, meanwhile)
     if (landed && text !== undefined) wrote(text)
     return landed
   }
@@ -38,9 +41,7 @@ export function useOpenBlock(id: string): BlockUp | undefined {
     refusal: found ? (mayWrite ? undefined : t('shell.readOnlyRefused')) : t('command.gone'),
     document,
     write,
-    writeAhead(change) {
-      showAhead((now) => now && patched(now, change(now) ?? {}).record)
-      void write(change)
-    },
+    writeAhead: (change, meanwhile) =>
+      showAhead((now) => now && patched(now, change(now) ?? {}).record, write(change, meanwhile)),
   }
 }

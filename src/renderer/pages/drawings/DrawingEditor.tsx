@@ -93,7 +93,9 @@ export function DrawingEditor({ given, origin, onClose }: DrawingEditorProps) {
       >
         <strong>{t('drawing.editing', { name: view.name })}</strong>
         {hasFailed && <span role="alert">{t(state.refusal ?? 'drawing.saveFailed')}</span>}
-        {state.merged && <span role="status">{t('drawing.merged')}</span>}
+        {state.merged && (
+          <span role="status">{t(state.isMet ? 'kit.draft.changedMeanwhile' : 'drawing.merged')}</span>
+        )}
         {stage === 'ready' && (
           <Button
             variant={hasFailed ? 'primary' : 'plain'}

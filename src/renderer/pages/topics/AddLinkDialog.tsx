@@ -34,9 +34,10 @@ export function AddLinkDialog({ access, topic, taken, onClose }: AddLinkDialogPr
       size="m"
       title={t('topics.addScopeTitle')}
       onClose={onClose}
+      onSubmit={save}
       actions={{
         cancel: { label: t('common.cancel'), onClick: onClose },
-        outcome: { label: t('topics.link'), working, disabled: picked === undefined, onClick: save },
+        outcome: { label: t('topics.link'), working, disabled: picked === undefined, type: 'submit' },
       }}
     >
       {picked === undefined ? (

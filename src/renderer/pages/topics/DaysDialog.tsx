@@ -26,6 +26,7 @@ export function DaysDialog({ access, topic, link, ends, onClose }: DaysDialogPro
   const isReversed = !ends && from !== '' && until !== '' && until < from
 
   function save() {
+    if (isReversed || (ends && until === '')) return
     const days = given({ from: from || undefined, until: until || undefined })
     land(() => (ends ? access.endLink(topic, link, until) : access.setLink(topic, link, days)), onClose)
   }
@@ -35,6 +36,7 @@ export function DaysDialog({ access, topic, link, ends, onClose }: DaysDialogPro
       open
       title={t(ends ? 'topics.endTitle' : 'topics.daysTitle')}
       onClose={onClose}
+      onSubmit={save}
       actions={{
         cancel: { label: t('common.cancel'), onClick: onClose },
         outcome: {
@@ -42,7 +44,7 @@ export function DaysDialog({ access, topic, link, ends, onClose }: DaysDialogPro
           disabled: ends && until === '',
           reason: isReversed ? t('command.datesOutOfOrder') : undefined,
           working,
-          onClick: save,
+          type: 'submit',
         },
       }}
     >

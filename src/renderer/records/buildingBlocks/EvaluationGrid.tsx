@@ -17,12 +17,13 @@ import type { BlockLevel } from '#renderer/model/kinds/buildingBlock.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import type { CoverageCell, Evaluation } from '#renderer/model/kinds/evaluation.ts'
 
-import { coverCell, fitCell } from './evaluationCells.tsx'
+import { coverCell, coverWords, fitCell } from './evaluationCells.tsx'
 import type { EvaluationChange } from './evaluationWrites.ts'
 import { BallLegend, LevelBall } from './LevelBall.tsx'
 import { LEVEL_KEYS, levelFor, levelMenu } from './levelKeys.ts'
 import { LevelMatrix } from './LevelMatrix.tsx'
 import { NoteDialog } from './NoteDialog.tsx'
+import { type Meanwhile, writtenMeanwhile } from './writtenMeanwhile.ts'
 
 /** The row of the fits; no capability has an empty id. */
 const FIT_ROW = ''
@@ -33,7 +34,9 @@ export interface EvaluationGridProps {
   readonly block: Pick<Element, 'capabilities' | 'contexts' | 'sbbs'>
   readonly evaluation: Evaluation
   /** Answers whether the change stands; absent where the person only reads. */
-  readonly onChange?: ((change: EvaluationChange) => Promise<boolean>) | undefined
+  readonly onChange?:
+    | ((change: EvaluationChange, meanwhile: Meanwhile<Evaluation>) => Promise<boolean>)
+    | undefined
   readonly onOpenCapability?: ((id: string) => void) | undefined
   /** Without a key of its own. */
   readonly plain?: boolean
@@ -105,10 +108,15 @@ export function EvaluationGrid(grid: EvaluationGridProps) {
   const at = ({ row, column }: MatrixPick) => coverageAt(evaluation, column, row)
   /** Only what is said changes: somebody else may write the other half of the cell. */
   async function write({ row, column }: MatrixPick, said: Partial<CoverageCell>): Promise<boolean> {
-    const landed = await onChange?.((now) => {
-      const isThere = now.options.includes(column) && block.capabilities?.some(({ id }) => id === row)
-      return isThere ? withCell(now, column, row, { ...coverageAt(now, column, row), ...said }) : now
-    })
+    const saw = at({ row, column })
+    const landed = await onChange?.(
+      (now) => {
+        const isThere = now.options.includes(column) && block.capabilities?.some(({ id }) => id === row)
+        return isThere ? withCell(now, column, row, { ...coverageAt(now, column, row), ...said }) : now
+      },
+      (now) =>
+        writtenMeanwhile({ saw, said, now: coverageAt(now, column, row) }, (cell) => coverWords(cell, t), t),
+    )
     return landed === true
   }
   const set = (cell: MatrixPick, level: BlockLevel | undefined) =>

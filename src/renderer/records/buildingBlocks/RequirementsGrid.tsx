@@ -4,6 +4,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { MatrixPick } from '#renderer/kit/matrix/matrixRecords.ts'
 import { nextLevel } from '#renderer/model/buildingBlocks/blockFields.ts'
 import { NEED_WORD } from '#renderer/model/buildingBlocks/blockWords.ts'
+import { needsOf } from '#renderer/model/evaluations/blockFit.ts'
 import type { BlockCapability, BlockLevel } from '#renderer/model/kinds/buildingBlock.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 
@@ -12,11 +13,12 @@ import { BallLegend, LevelBall } from './LevelBall.tsx'
 import { LEVEL_KEYS, levelFor, levelMenu } from './levelKeys.ts'
 import { LevelMatrix } from './LevelMatrix.tsx'
 import { needSet } from './needEdits.ts'
+import { type Meanwhile, writtenMeanwhile } from './writtenMeanwhile.ts'
 
 export interface RequirementsGridProps {
   readonly block: Pick<Element, 'capabilities' | 'contexts'>
   /** Absent where the person only reads. */
-  readonly onChange?: ((change: BlockChange) => void) | undefined
+  readonly onChange?: ((change: BlockChange, meanwhile: Meanwhile<Element>) => void) | undefined
   readonly rowEnd?: ((capability: BlockCapability) => ReactNode) | undefined
   readonly onOpenCapability?: ((id: string) => void) | undefined
 }
@@ -43,8 +45,18 @@ export function RequirementsGrid({ block, onChange, rowEnd, onOpenCapability }: 
     [levelAt, t],
   )
 
-  const set = ({ row, column }: MatrixPick, level: BlockLevel | undefined) =>
-    level !== undefined && onChange?.(needSet(column, row, level))
+  function set(cell: MatrixPick, level: BlockLevel | undefined) {
+    if (level === undefined) return
+    const { row, column } = cell
+    const saw = { level: levelAt(cell) }
+    onChange?.(needSet(column, row, level), (now) =>
+      writtenMeanwhile(
+        { saw, said: { level }, now: { level: needsOf(now, [column]).get(row) ?? 0 } },
+        (there) => t(NEED_WORD[there.level]),
+        t,
+      ),
+    )
+  }
   const writing = onChange && {
     selected,
     onSelect: select,

@@ -8,6 +8,7 @@ import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
 import { moveBlock, type MovesBlock } from './moveBlock.ts'
+import type { Meanwhile } from './writtenMeanwhile.ts'
 
 export interface BlockWriteGiven extends MovesBlock {
   readonly index: TreeIndex
@@ -62,10 +63,12 @@ export function blockWrites(given: BlockWriteGiven) {
     },
 
     /** Answers whether the change stands. */
-    async update(id: string, change: BlockChange): Promise<boolean> {
+    async update(id: string, change: BlockChange, meanwhile?: Meanwhile<Element>): Promise<boolean> {
       return landIn(given, keeperOf(id), (scope) => {
         const block = blockIn(scope, id)
         const patch = block && change(block)
+        const met = patch && meanwhile?.(block)
+        if (met !== undefined) return met
         return patch && (Object.keys(patch).length > 0 ? [{ type: 'element.update', id, patch }] : [])
       })
     },
@@ -79,23 +82,31 @@ export function blockWrites(given: BlockWriteGiven) {
 
 const blockIn = ({ model }: ScopeSnapshot, id: string) => model.elements.find((element) => element.id === id)
 
-/** Writes into one scope, and tells the person where that failed; a change that answers nothing found its record gone. */
+/**
+ * Writes into one scope, and tells the person where that failed. A change that answers nothing found its record gone;
+ * one that answers words says by them why it is not made.
+ */
 export async function landIn(
-  { failed, notify, t, writeIn }: BlockWriteGiven,
+  { failed, notify, t, treeChanged, writeIn }: BlockWriteGiven,
   path: string | undefined,
-  change: (scope: ScopeSnapshot) => readonly Command[] | undefined,
+  change: (scope: ScopeSnapshot) => readonly Command[] | string | undefined,
 ): Promise<boolean> {
-  let isGone = path === undefined
+  let answer: ReturnType<typeof change> = path === undefined ? undefined : []
   try {
     const written: Written =
       path === undefined
         ? { ok: false, reason: 'unchanged' }
         : await writeIn(path, (scope) => {
-            const commands = change(scope)
-            isGone = commands === undefined
-            return commands
+            answer = change(scope)
+            return typeof answer === 'string' ? undefined : answer
           })
-    const refusal = isGone ? 'command.gone' : refusalKey(written)
+    if (typeof answer === 'string') {
+      notify(answer, 'error')
+      // The screen showed what stood before.
+      treeChanged()
+      return false
+    }
+    const refusal = answer === undefined ? 'command.gone' : refusalKey(written)
     if (refusal !== undefined) notify(t(refusal), 'error')
     return refusal === undefined
   } catch (cause) {

@@ -4,6 +4,7 @@ import type { Command } from '#renderer/model/commands/command.ts'
 import { startedEvaluation } from '#renderer/model/evaluations/evaluationCommands.ts'
 import { withCell } from '#renderer/model/evaluations/readComparison.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
+import type { CoverageCell } from '#renderer/model/kinds/evaluation.ts'
 import { writeRefusals } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import { modelsOf, readScope, summaryOf } from '#renderer/model/repositories/readScopes.ts'
@@ -18,6 +19,7 @@ import { translator } from '#shared/words/translate.ts'
 import { blocksAccess, type BlocksGiven } from './blocksAccess.ts'
 import { moveBlock } from './moveBlock.ts'
 import { needSet } from './needEdits.ts'
+import { writtenMeanwhile } from './writtenMeanwhile.ts'
 
 const t = translator('en')
 const log: Element = {
@@ -128,6 +130,23 @@ test.each([
   expect(await access.update('log', () => ({ name: 'X' }))).toBe(false)
   expect(await access.updateEvaluation('care', evaluation.id, (now) => ({ ...now, options: [] }))).toBe(false)
   expect(told).toEqual([says, says])
+})
+
+test('what others have written meanwhile stands, and the person is told what it is', async () => {
+  const access = await blocks()
+  expect(await access.update('log', needSet('till', 'order', 1), () => 'Theirs')).toBe(false)
+  expect(told).toEqual(['Theirs'])
+  expect((await modelAt('it')).elements).toEqual([log])
+})
+
+test.each<{ what: string; said: Partial<CoverageCell>; now: CoverageCell; isTold: boolean }>([
+  { what: 'of another field', said: { level: 2 }, now: { level: 1, how: 'By hand' }, isTold: false },
+  { what: 'that say the same', said: { level: 2 }, now: { level: 2 }, isTold: false },
+  { what: 'that would be lost', said: { level: 2 }, now: { level: 3 }, isTold: true },
+  { what: 'that would be lost too', said: { how: 'Alone' }, now: { level: 1, how: 'By hand' }, isTold: true },
+])('a cell is written unless it holds words $what', ({ said, now, isTold }) => {
+  const words = writtenMeanwhile({ saw: { level: 1 }, said, now }, () => 'Theirs', t)
+  expect(words?.includes('Theirs') ?? false).toBe(isTold)
 })
 
 test('a scope that compares begins with what another one rated, but not with its choice', async () => {

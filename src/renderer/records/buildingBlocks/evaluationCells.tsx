@@ -3,15 +3,18 @@ import { COVER_WORD, NEED_WORD } from '#renderer/model/buildingBlocks/blockWords
 import { fitWord } from '#renderer/model/evaluations/fitWord.ts'
 import type { ComparedCell, ComparedOption } from '#renderer/model/evaluations/readComparison.ts'
 import type { BlockLevel } from '#renderer/model/kinds/buildingBlock.ts'
+import type { CoverageCell } from '#renderer/model/kinds/evaluation.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { LevelBall } from './LevelBall.tsx'
+
+export const coverWords = ({ level, how }: CoverageCell, t: Translate): string =>
+  [t(COVER_WORD[level]), how].filter(Boolean).join(': ')
 
 /** How well an option covers one capability. */
 export function coverCell(cell: ComparedCell, need: BlockLevel, t: Translate): MatrixCell {
   const { level, how, short, failsMust } = cell
   const lacks = short > 0 && `${t('blocks.shortBy', { count: short })} (${t(NEED_WORD[need])})`
-  const said = [t(COVER_WORD[level]), how].filter(Boolean).join(': ')
   return {
     show: (
       <>
@@ -20,7 +23,7 @@ export function coverCell(cell: ComparedCell, need: BlockLevel, t: Translate): M
         {short > 0 && <b data-words={`−${short}`} />}
       </>
     ),
-    meaning: [said, failsMust ? t('blocks.shortOfMust') : lacks].filter(Boolean).join('; '),
+    meaning: [coverWords(cell, t), failsMust ? t('blocks.shortOfMust') : lacks].filter(Boolean).join('; '),
     ...(failsMust ? { attention: true } : short > 0 && { short: true }),
   }
 }

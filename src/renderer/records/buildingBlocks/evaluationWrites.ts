@@ -5,6 +5,7 @@ import { startedEvaluation } from '#renderer/model/evaluations/evaluationCommand
 import type { Evaluation } from '#renderer/model/kinds/evaluation.ts'
 
 import { type BlockWriteGiven, landIn } from './blockWrites.ts'
+import type { Meanwhile } from './writtenMeanwhile.ts'
 
 /** A change to an evaluation as it stands when the change lands. */
 export type EvaluationChange = (evaluation: Evaluation) => Evaluation
@@ -33,10 +34,17 @@ export function evaluationWrites(given: BlockWriteGiven) {
       return landIn(given, path, () => [evaluations.add(started)])
     },
 
-    updateEvaluation: (path: string, id: string, change: EvaluationChange): Promise<boolean> =>
+    updateEvaluation: (
+      path: string,
+      id: string,
+      change: EvaluationChange,
+      meanwhile?: Meanwhile<Evaluation>,
+    ): Promise<boolean> =>
       landIn(given, path, ({ model }) => {
         const held = model.evaluations?.find((evaluation) => evaluation.id === id)
         if (!held) return undefined
+        const met = meanwhile?.(held)
+        if (met !== undefined) return met
         const patch = replacement(held, change(held))
         return Object.keys(patch).length > 0 ? [evaluations.update(id, patch)] : []
       }),

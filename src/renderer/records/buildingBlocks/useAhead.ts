@@ -10,7 +10,7 @@ type Change<Stored> = (stored: Stored) => Stored
 /** Shows a person's changes over what is stored, until they have landed there or clearly will not. */
 export function useAhead<Stored>(
   stored: Stored,
-): readonly [shown: Stored, change: (change: Change<Stored>) => void] {
+): readonly [shown: Stored, change: (change: Change<Stored>, landing?: Promise<boolean>) => void] {
   const [held, hold] = useState<{
     readonly over: Stored
     readonly changes: readonly Change<Stored>[]
@@ -29,11 +29,13 @@ export function useAhead<Stored>(
     hold({ over: stored, changes })
   }
 
-  const change = useCallback((next: Change<Stored>) => {
+  const change = useCallback((next: Change<Stored>, landing?: Promise<boolean>) => {
+    const letGo = () => hold((now) => ({ ...now, changes: now.changes.filter((each) => each !== next) }))
     hold((now) => ({ ...now, changes: [...now.changes, next] }))
+    void landing?.then((hasLanded) => hasLanded || letGo())
     const timer = setTimeout(() => {
       timers.current.delete(timer)
-      hold((now) => ({ ...now, changes: now.changes.filter((each) => each !== next) }))
+      letGo()
     }, HELD_FOR)
     timers.current.add(timer)
   }, [])

@@ -7,6 +7,7 @@ import { leaveAsked } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 import { useDraft } from '#renderer/kit/drafts/useDraft.ts'
 import { FieldBox } from '#renderer/kit/fields/FieldBox.tsx'
 import { type GroupedPickerOption, pickerList } from '#renderer/kit/fields/pickerList.tsx'
+import { enterSearches } from '#renderer/kit/keys/enterSearches.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { type PersonReference, personRefOf, pickedPerson } from '#renderer/model/kinds/personReference.ts'
 import { queryTokens } from '#renderer/model/lists/searchStems.ts'
@@ -94,10 +95,10 @@ export function PersonNameBox(props: PersonNameBoxProps) {
         onChange(person ? pickedPerson(person.id) : personRefOf(text.trim()))
       }}
       onKeyDown={(press) => {
-        // While people are offered, Enter answers which of them, and not yet the form around the field.
         const isOffering =
           press.target instanceof Element && press.target.getAttribute('aria-expanded') === 'true'
-        if (press.key === 'Enter' && isOffering) press.preventDefault()
+        // A name that finds nobody is an answer itself.
+        enterSearches(press, isOffering ? '' : text)
       }}
       onBlur={leave}
       renderInput={(input) => (

@@ -64,10 +64,9 @@ export function PersonPicker(props: PersonPickerProps) {
   const focusMatch = (at: number) => list.current?.querySelectorAll('button')[at]?.focus()
   const onSearchKey = (press: KeyboardEvent) => {
     const [only, ...others] = matches
-    if (press.key === 'Enter' && query.trim() !== '') {
-      // Else it would answer the form around the search, with whoever was picked before.
+    if (press.key === 'Enter' && query.trim() !== '' && only && others.length === 0) {
       claimKey(press)
-      if (only && others.length === 0) pick(only.id)
+      pick(only.id)
     } else if (press.key === 'ArrowDown') {
       press.preventDefault()
       focusMatch(0)

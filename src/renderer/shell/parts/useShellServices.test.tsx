@@ -60,6 +60,15 @@ test('a page is printed in the light look, whatever was chosen', () => {
   expect(look()).toBe('dark')
 })
 
+test('where the system sets the colours it also decides between light and dark', () => {
+  const asked = (query: string) => {
+    return Object.assign(new EventTarget(), { matches: query.includes('forced-colors') })
+  }
+  vi.stubGlobal('matchMedia', asked)
+  const { shell } = openShell({ themeMode: 'dark' })
+  expect(shell.current.prefs.theme.palette.mode).toBe('light')
+})
+
 test('saving one setting of the board editor leaves what another tab chose for the others', async () => {
   const { shell, store } = openShell()
   const theirs = { showGrid: true, tidyOptions: { density: 'spacious' } }

@@ -172,17 +172,24 @@ function useRootAttributes(language: Language, density: ListDensity, textSize: n
 }
 
 const DARK_SYSTEM = '(prefers-color-scheme: dark)'
+const SYSTEM_COLOURS = '(forced-colors: active)'
 
 function useLook(mode: ThemeMode): 'light' | 'dark' {
-  const isSystemDark = useSyncExternalStore(watchSystemLook, () => matchMedia(DARK_SYSTEM).matches)
+  const isSystemDark = useMedia(DARK_SYSTEM)
+  // The system sets the ground then, and what it leaves us to colour must be seen on that.
+  const isSystemAsked = useMedia(SYSTEM_COLOURS) || mode === 'system'
   const isPrinting = usePrinting()
   if (isPrinting) return 'light'
-  if (mode === 'system') return isSystemDark ? 'dark' : 'light'
+  if (isSystemAsked) return isSystemDark ? 'dark' : 'light'
   return mode
 }
 
-function watchSystemLook(listener: () => void): () => void {
-  const query = matchMedia(DARK_SYSTEM)
-  query.addEventListener('change', listener)
-  return () => query.removeEventListener('change', listener)
+const useMedia = (query: string) => useSyncExternalStore(watchSystem, () => matchMedia(query).matches)
+
+function watchSystem(listener: () => void): () => void {
+  const queries = [DARK_SYSTEM, SYSTEM_COLOURS].map((query) => matchMedia(query))
+  for (const query of queries) query.addEventListener('change', listener)
+  return () => {
+    for (const query of queries) query.removeEventListener('change', listener)
+  }
 }

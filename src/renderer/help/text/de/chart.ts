@@ -108,7 +108,7 @@ export const chart: ChapterText = {
     'chart.find': [
       'Eine Einheit, eine Person oder sich selbst finden',
       'Das Organigramm geht zu dem, was Sie suchen, und klappt auf, was im Weg ist.',
-      '{chart.findLabel}, über der Liste der Einheiten neben dem Organigramm. {chart.me} zeigt, wo Sie sind.',
+      '{chart.findShort}, über der Liste der Einheiten neben dem Organigramm. {chart.me} zeigt, wo Sie sind.',
       [],
       'Ein neuer Kollege drückt auf {chart.me} und sieht, an wen er berichtet.',
     ],

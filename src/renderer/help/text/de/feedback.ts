@@ -19,7 +19,7 @@ export const feedback: ChapterText = {
       [
         'Wählen Sie Frage, Idee oder Problem.',
         'Schreiben Sie es auf.',
-        'Lesen Sie unter {hosted.feedback.who.title}, wer es lesen kann, und senden Sie es.',
+        'Lesen Sie darunter, wer es sehen wird, und senden Sie es.',
       ],
       '„Lässt sich eine Liste drucken?“ Drei andere drücken auf {hosted.feedback.ours.meToo}.',
     ],

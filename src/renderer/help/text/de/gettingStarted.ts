@@ -12,7 +12,7 @@ export const gettingStarted: GettingStartedText = {
     {
       title: 'Sich zurechtfinden',
       text: 'Die Leisten oben sind überall gleich: der Weg zurück (1), die Orte eines Bereichs (2). Der Baum (3) führt zu allen Bereichen, und das Panel (4) erzählt von dem, was Sie auswählen.',
-      picture: 'Die vier Teile des Fensters',
+      picture: 'Teile des Fensters; drücken Sie darauf, um alle vier zu sehen',
     },
     {
       title: 'Eine Ansicht öffnen',

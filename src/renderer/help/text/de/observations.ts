@@ -111,7 +111,7 @@ export const observations: ChapterText = {
     ],
     'obs-below': [
       'Sehen, was die Bereiche darunter gesehen haben',
-      'Ihre Einträge stehen dann neben Ihren eigenen und bleiben, wo sie sind.',
+      'Was dort steht, erscheint dann neben Ihren eigenen Einträgen und bleibt, wo es ist.',
       '{observation.scopesBelowOn}, auf der Seite {common.observations}.',
       [],
       'Die Leitung von Customers sieht, was alle vier Teams aufgeschrieben haben.',
@@ -146,7 +146,7 @@ export const observations: ChapterText = {
 | **{observation.kindObservation}** | was jemand gesehen hat | Ursachen |
 | **{observation.kindCause}** | warum es geschieht | tieferen Ursachen |
 | **{observation.rootCause}** | wo das Fragen endet | Lösungen |
-| **{solution.solutions}** | was es beseitigen würde | Experimenten, einer Entscheidung, einem Plan |
+| **{solution.kindSolution}** | was es beseitigen würde | Experimenten, einer Entscheidung, einem Plan |
 
 Eine Ursache eines Bereichs kann hinter Beobachtungen der Bereiche darunter liegen. So sehen Teams, dass ihr Ärgernis nicht nur ihres ist.`,
     },

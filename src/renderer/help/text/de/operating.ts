@@ -78,7 +78,7 @@ export const operating: ChapterText = {
       text: `| Buchstabe | Bedeutet | Wie viele |
 | --- | --- | --- |
 | **R**, {operating.raci.R} | tut die Arbeit | so viele wie nötig |
-| **A**, {operating.raci.A} | steht dafür ein | eine je Zeile |
+| **A**, {operating.raci.A} | trägt die Verantwortung | eine je Zeile |
 | **C**, {operating.raci.C} | wird vorher gefragt | so wenige wie möglich |
 | **I**, {operating.raci.I} | erfährt es danach | wer es braucht |`,
     },

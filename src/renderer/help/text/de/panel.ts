@@ -38,7 +38,7 @@ export const panel: ChapterText = {
         'Drücken Sie auf einen Aspekt, und wählen Sie, wie es um ihn steht. Sagen Sie in wenigen Worten dazu, warum.',
         'Wählen Sie unter {menu.diagramSettings}, im Menü der Ansicht, welche Aspekte auf den Karten stehen.',
       ],
-      'Der Support des Zählerregisters ist gefährdet: Nur zwei Personen kennen es.',
+      'Der Support für das meter register ist gefährdet: Nur zwei Personen kennen es.',
     ],
     'panel.line': [
       'Eine Linie beschreiben',

@@ -26,7 +26,7 @@ export const registers: ChapterText = {
     'register.list': [
       'Eine Liste filtern, gruppieren und sortieren',
       'Jede lange Liste in der App funktioniert so. Was Sie wählen, merkt sich die App für Sie.',
-      '{kit.filter.filter}, {kit.filter.group} und {kit.filter.view}, über der Liste. Drücken Sie auf den Kopf einer Spalte, um danach zu sortieren.',
+      '{kit.filter.filter}, {kit.filter.groupOn} und {kit.filter.view}, über der Liste. Drücken Sie auf den Kopf einer Spalte, um danach zu sortieren.',
       [],
       'Gruppieren Sie nach Eigentümer und filtern Sie nach {lifecycle.retiring}: Jedes Team sieht, was es ersetzen muss.',
     ],

@@ -93,7 +93,7 @@ export const roadmap: ChapterText = {
 - Um zu laufen, ist sein erster Tag gekommen.
 - Um fertig zu sein, ist alles, was er nennt, gekommen, gegangen oder umgezogen.
 
-Er kann auch **{plan.abandoned}** sein. Dann bleibt er lesbar, und die Tage, die noch vor ihm lagen, entfallen, sodass nichts auf den Boards ihm mehr folgt.`,
+Er kann auch **{plan.abandoned}** sein. Dann bleibt er lesbar, und seine Tage, die noch bevorstanden, entfallen.`,
     },
   ],
 }

@@ -7,7 +7,7 @@ export const server: ChapterText = {
   sections: {
     'hosted.signIn': [
       'Sich anmelden',
-      'Nach dem Einloggen zeigt der Server Ihnen, was Sie sehen dürfen, und bei Ihren Änderungen steht Ihr Name.',
+      'Nach dem Anmelden zeigt der Server Ihnen, was Sie sehen dürfen, und bei Ihren Änderungen steht Ihr Name.',
       '{hosted.signIn}, auf der ersten Seite des Servers.',
       [],
       'Auf einem neuen Laptop öffnen Sie die Adresse des Servers, melden sich an, und alles ist da.',

@@ -104,7 +104,7 @@ export const chart: ChapterText = {
     'chart.find': [
       'Find a unit, a person or yourself',
       'The chart moves to whoever you look for, and unfolds what is in the way.',
-      '{chart.findLabel}, over the list of units beside the chart. {chart.me} shows where you are.',
+      '{chart.findShort}, over the list of units beside the chart. {chart.me} shows where you are.',
       [],
       'A new colleague presses {chart.me}, and sees to whom he reports.',
     ],

@@ -16,11 +16,7 @@ export const feedback: ChapterText = {
       'Write something',
       'Say in a few words what it is about. A text that you have begun is kept until you come back.',
       '{hosted.feedback.tab.write}, in the feedback.',
-      [
-        'Choose question, idea or problem.',
-        'Write it down.',
-        'Read under {hosted.feedback.who.title} who can read it, and send it.',
-      ],
+      ['Choose question, idea or problem.', 'Write it down.', 'Read below it who will see it, and send it.'],
       '“Could a list be printed?” Three colleagues press {hosted.feedback.ours.meToo}.',
     ],
     'feedback.report': [

@@ -12,7 +12,7 @@ export const gettingStarted: GettingStartedText = {
     {
       title: 'Find your way around',
       text: 'The bars at the top stay the same everywhere: the way back (1), the places of a scope (2). The tree (3) leads to all scopes, and the panel (4) tells about what you choose.',
-      picture: 'The four parts of the window',
+      picture: 'Parts of the window; press it to see all four',
     },
     {
       title: 'Open a view',

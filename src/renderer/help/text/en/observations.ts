@@ -140,7 +140,7 @@ export const observations: ChapterText = {
 | **{observation.kindObservation}** | what somebody saw | causes |
 | **{observation.kindCause}** | why it happens | deeper causes |
 | **{observation.rootCause}** | where the asking ends | solutions |
-| **{solution.solutions}** | what would take it away | experiments, a decision, a plan |
+| **{solution.kindSolution}** | what would take it away | experiments, a decision, a plan |
 
 A cause of a scope can lie behind observations of the scopes below it. So teams see that their trouble is not theirs alone.`,
     },

@@ -26,7 +26,7 @@ export const registers: ChapterText = {
     'register.list': [
       'Filter, group and sort a list',
       'Every long list in the app works like this. What you choose is remembered for you.',
-      '{kit.filter.filter}, {kit.filter.group} and {kit.filter.view}, over the list. Press the head of a column to sort by it.',
+      '{kit.filter.filter}, {kit.filter.groupOn} and {kit.filter.view}, over the list. Press the head of a column to sort by it.',
       [],
       'Group by owner and filter by {lifecycle.retiring}: each team sees what it has to replace.',
     ],

@@ -90,7 +90,7 @@ export const roadmap: ChapterText = {
 - to run, its first day has come;
 - to be done, everything that it names has come, gone or moved.
 
-It can also be **{plan.abandoned}**. Then it stays readable, and the days still to come that it gave are taken back, so that nothing on the boards follows it any more.`,
+It can also be **{plan.abandoned}**. Then it stays readable, and those of its days that were still to come are taken back.`,
     },
   ],
 }

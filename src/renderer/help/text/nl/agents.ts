@@ -24,7 +24,7 @@ export const agents: ChapterText = {
     ],
     'agents.revoke': [
       'Een agent buitensluiten',
-      'Vanaf dan kan hij niets meer lezen of schrijven. Wat hij deed, blijft.',
+      'Vanaf dat moment kan hij niets meer lezen of schrijven. Wat hij deed, blijft.',
       '{hosted.agents.connected}, op het tabblad {hosted.agents.tabConnect} van de pagina {frame.agents}.',
       ['Druk op {hosted.agents.remove}, of bij een token op {hosted.agents.revoke}.'],
       'De proef is voorbij, dus je trekt zijn toegang in.',

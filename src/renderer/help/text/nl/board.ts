@@ -72,7 +72,7 @@ export const board: ChapterText = {
     ],
     'board.show': [
       'Kiezen wat de kaarten vertellen',
-      'Omschrijvingen, statustekens, levensfase, woorden op lijnen: toon wat in dit gesprek telt, en laat de rest weg.',
+      'Beschrijvingen, statustekens, levensfase, woorden op lijnen: toon wat in dit gesprek telt, en laat de rest weg.',
       '{bar.show}, in de balk boven het bord.',
       [],
       'Voor de directie zet je de woorden op lijnen uit, en laat je de statustekens staan.',

@@ -108,7 +108,7 @@ export const chart: ChapterText = {
     'chart.find': [
       'Een eenheid, een persoon of jezelf vinden',
       'Het organogram gaat naar wie je zoekt, en klapt open wat in de weg zit.',
-      '{chart.findLabel}, boven de lijst met eenheden naast het organogram. {chart.me} toont waar jij bent.',
+      '{chart.findShort}, boven de lijst met eenheden naast het organogram. {chart.me} toont waar jij bent.',
       [],
       'Een nieuwe collega drukt op {chart.me}, en ziet aan wie hij rapporteert.',
     ],

@@ -39,7 +39,7 @@ export const decisions: ChapterText = {
     ],
     'decisions.accept': [
       'Een besluit accepteren',
-      'Vanaf dan blijft de tekst zoals hij is. Het besluit kan alleen nog door een ander worden vervangen.',
+      'Vanaf dat moment blijft de tekst zoals hij is. Het besluit kan alleen nog door een ander worden vervangen.',
       '{adr.verbAccept}, bovenaan het besluit.',
       ['Kijk ernaast of er nog iets openstaat.', 'Druk op {adr.verbAccept}.'],
       'Beide ondertekenaars zijn het eens. Je accepteert het besluit, en het plan dat erop rust kan verder.',
@@ -63,7 +63,7 @@ export const decisions: ChapterText = {
       'Het blijft met de reden in de lijst staan, zodat niemand er nog eens over hoeft na te denken.',
       '{adr.verbReject} of {adr.verbWithdraw}, bij een besluit dat nog open is.',
       [],
-      'Klanten lezen hun eigen radio niet uit: dat zou meer kosten dan het oplevert.',
+      'Klanten lezen hun draadloze meter niet zelf uit: dat zou meer kosten dan het oplevert.',
     ],
   },
   background: [

@@ -19,7 +19,7 @@ export const feedback: ChapterText = {
       [
         'Kies vraag, idee of probleem.',
         'Schrijf het op.',
-        'Lees onder {hosted.feedback.who.title} wie het kan lezen, en verstuur het.',
+        'Lees eronder wie het te zien krijgt, en verstuur het.',
       ],
       '“Kan een lijst worden afgedrukt?” Drie collega’s drukken op {hosted.feedback.ours.meToo}.',
     ],

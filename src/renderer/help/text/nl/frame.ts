@@ -76,7 +76,7 @@ export const frame: ChapterText = {
     ],
     'scope.settings': [
       'Veranderen wat een scope over zichzelf zegt',
-      'Naam, omschrijving, type, links en de plek in de boom. Elk veld wordt bewaard zodra je het verlaat, en je kunt het ongedaan maken.',
+      'Naam, beschrijving, type, links en de plek in de boom. Elk veld wordt bewaard zodra je het verlaat, en je kunt het ongedaan maken.',
       '{frame.more}, en dan {settings.title}.',
       [],
       'Het team heeft een nieuwe naam. Verander hem hier, en hij staat goed in de boom, op de startpagina en op afbeeldingen.',

@@ -12,7 +12,7 @@ export const gettingStarted: GettingStartedText = {
     {
       title: 'Je weg vinden',
       text: 'De balken bovenaan zijn overal hetzelfde: de weg terug (1), de plekken van een scope (2). De boom (3) leidt naar alle scopes, en het paneel (4) vertelt over wat je kiest.',
-      picture: 'De vier delen van het venster',
+      picture: 'Delen van het venster; druk erop om ze alle vier te zien',
     },
     {
       title: 'Een weergave openen',

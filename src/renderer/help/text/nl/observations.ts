@@ -143,7 +143,7 @@ export const observations: ChapterText = {
 | **{observation.kindObservation}** | wat iemand zag | oorzaken |
 | **{observation.kindCause}** | waarom het gebeurt | diepere oorzaken |
 | **{observation.rootCause}** | waar het vragen ophoudt | oplossingen |
-| **{solution.solutions}** | wat het zou wegnemen | experimenten, een besluit, een plan |
+| **{solution.kindSolution}** | wat het zou wegnemen | experimenten, een besluit, een plan |
 
 Een oorzaak van een scope kan achter observaties van de scopes eronder liggen. Zo zien teams dat hun probleem niet alleen van hen is.`,
     },

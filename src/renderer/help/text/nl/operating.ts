@@ -75,7 +75,7 @@ export const operating: ChapterText = {
       text: `| Letter | Betekent | Hoeveel |
 | --- | --- | --- |
 | **R**, {operating.raci.R} | doet het werk | zoveel als nodig |
-| **A**, {operating.raci.A} | staat ervoor in | één per rij |
+| **A**, {operating.raci.A} | is eindverantwoordelijk | één per rij |
 | **C**, {operating.raci.C} | wordt vooraf gevraagd | zo weinig mogelijk |
 | **I**, {operating.raci.I} | hoort het achteraf | wie het nodig heeft |`,
     },

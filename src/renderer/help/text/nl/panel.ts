@@ -18,7 +18,7 @@ export const panel: ChapterText = {
       'Geef een applicatie een levensfase, en de dagen waarop ze in gebruik gaat en verdwijnt. Borden, de roadmap en de controles houden er rekening mee.',
       '{field.lifecycle}, in het paneel aan de zijkant.',
       [],
-      'De meter bench verdwijnt eind 2034. Vanaf dan staat ze niet meer op borden die een latere dag tonen.',
+      'De meter bench verdwijnt eind 2034. Op borden die een latere dag tonen, staat ze niet meer.',
     ],
     'panel.owner': [
       'Zeggen van wie een applicatie is',
@@ -35,7 +35,7 @@ export const panel: ChapterText = {
         'Druk op een aspect en kies hoe het ervoor staat. Zeg er in een paar woorden bij waarom.',
         'Kies onder {menu.diagramSettings}, in het menu van de weergave, welke aspecten op de kaarten staan.',
       ],
-      'De ondersteuning van het meterregister is in gevaar: maar twee mensen kennen het.',
+      'De ondersteuning van het meter register is in gevaar: maar twee mensen kennen het.',
     ],
     'panel.line': [
       'Een lijn beschrijven',

@@ -26,7 +26,7 @@ export const registers: ChapterText = {
     'register.list': [
       'Een lijst filteren, groeperen en sorteren',
       'Elke lange lijst in de app werkt zo. Wat je kiest, wordt voor je onthouden.',
-      '{kit.filter.filter}, {kit.filter.group} en {kit.filter.view}, boven de lijst. Druk op de kop van een kolom om te sorteren.',
+      '{kit.filter.filter}, {kit.filter.groupOn} en {kit.filter.view}, boven de lijst. Druk op de kop van een kolom om te sorteren.',
       [],
       'Groepeer op eigenaar en filter op {lifecycle.retiring}: elk team ziet wat het moet vervangen.',
     ],

@@ -86,7 +86,7 @@ export const roadmap: ChapterText = {
 - lopen kan het zodra de eerste dag er is;
 - klaar is het als alles wat het noemt is gekomen, verdwenen of verhuisd.
 
-Het kan ook **{plan.abandoned}** zijn. Dan blijft het leesbaar, en vervallen de dagen die het nog voor zich had, zodat niets op de borden het nog volgt.`,
+Het kan ook **{plan.abandoned}** zijn. Dan blijft het leesbaar, en de dagen die nog moesten komen, vervallen.`,
     },
   ],
 }

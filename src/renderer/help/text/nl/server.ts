@@ -7,7 +7,7 @@ export const server: ChapterText = {
   sections: {
     'hosted.signIn': [
       'Aanmelden',
-      'Na het inloggen toont de server je wat je mag zien, en staat bij je wijzigingen je naam.',
+      'Na het aanmelden toont de server je wat je mag zien, en staat bij je wijzigingen je naam.',
       '{hosted.signIn}, op de eerste pagina van de server.',
       [],
       'Op een nieuwe laptop open je het adres van de server, meld je je aan, en alles is er.',

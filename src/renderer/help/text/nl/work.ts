@@ -56,7 +56,7 @@ export const work: ChapterText = {
     ],
     'file.snapshot': [
       'Een momentopname vastleggen',
-      'Een momentopname is een punt waar je naar terug kunt. De app stelt een omschrijving voor uit wat je hebt veranderd.',
+      'Een momentopname is een punt waar je naar terug kunt. De app stelt een beschrijving voor uit wat je hebt veranderd.',
       '{menu.snapshot}, in het menu {menu.file}. In een browser staat dat menu aan het eind van de eerste balk.',
       ['Zeg in een paar woorden wat er is veranderd.', 'Druk op {history.take}.'],
       'Voor de grote schoonmaak leg je een momentopname vast: “Zoals besproken in het overleg van mei”.',

@@ -1,7 +1,8 @@
 import { act, render, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 
+import { given } from '#shared/given.ts'
 import { listeners } from '#shared/listeners.ts'
 import { type LessonMove, type ProgressAnswer, progressIn } from '#shared/protocol/progressAnswer.ts'
 
@@ -17,7 +18,7 @@ const on = (path: string, done: readonly number[], more = {}) =>
   progressIn({ counted: true, paths: [{ path, state: 'open', done, ...more }] })!
 
 /** The guide over what a server says, which a test moves on. */
-function guided(answer: ProgressAnswer) {
+function guided(answer: ProgressAnswer, page?: string) {
   const changed = listeners()
   const move = vi.fn<(move: LessonMove) => Promise<boolean>>().mockResolvedValue(true)
   const progress = {
@@ -28,7 +29,10 @@ function guided(answer: ProgressAnswer) {
   render(
     <LearningGuide
       progress={progress}
-      screen={{ home: { path: '', name: 'Vennmark' } }}
+      screen={given({
+        home: { path: '', name: 'Vennmark' },
+        page: page === undefined ? undefined : { page },
+      })}
       movedBy="person"
       open={vi.fn()}
       offerWaits={false}
@@ -69,6 +73,20 @@ test('a step is passed once, and again where the server did not hear of it', asy
     [{ move: 'done', path: 'wayfinding', step: 0 }],
     [{ move: 'done', path: 'wayfinding', step: 0 }],
   ])
+})
+
+test('a list is not called empty while it still loads', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const loading = document.body.appendChild(document.createElement('div'))
+  loading.setAttribute('aria-busy', 'true')
+  const later = () => act(() => vi.advanceTimersByTimeAsync(10_000))
+  guided(on('checks', [0]), 'checks')
+  await later()
+  expect(screen.queryByRole('button', { name: 'Next' })).toBeNull()
+  loading.remove()
+  await later()
+  expect(screen.getByRole('button', { name: 'Next' })).toBeTruthy()
 })
 
 test('from an earlier step one comes back at once', async () => {

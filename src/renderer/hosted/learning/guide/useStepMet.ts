@@ -6,7 +6,7 @@ import type { Screen } from '#shared/places/screen.ts'
 import { anchorsOf, type Step } from '../paths/learningPath.ts'
 import { onPage } from '../progress/openings.ts'
 import { controlsNamed } from './sightOf.ts'
-import { LOOK_MS } from './useLooked.ts'
+import { LOOK_MS, useLookedAt } from './useLooked.ts'
 
 /** What a step that points at something has seen of the person. */
 export interface StepMet {
@@ -34,7 +34,9 @@ export function useStepMet(step: Step | undefined, { screen, movedBy, isThere }:
   const show = step?.kind === 'show' ? step : undefined
   const isArrived = show?.page !== undefined && onPage(screen, show.page, show.at)
   const lists = show?.arriveIfAbsent
-  const isEmpty = useHolds(lists !== undefined && onPage(screen, lists, show?.at) && !isThere, movedBy)
+  const isListing = lists !== undefined && onPage(screen, lists, show?.at)
+  const isLoading = useLookedAt(pageLoads)
+  const isEmpty = useHolds(isListing && !isThere && !isLoading, movedBy)
   const isMet = isArrived || isEmpty
   // Where the guide itself has led, the person has yet to find the way.
   const isTheirs = (isArrived && movedBy === 'person') || (isEmpty && movedBy !== 'agent')
@@ -55,6 +57,9 @@ export function useStepMet(step: Step | undefined, { screen, movedBy, isThere }:
 
   return { isReached, isEmpty, isAgentHere: isMet && movedBy === 'agent' }
 }
+
+/** A button that works on something says nothing of the page. */
+const pageLoads = () => document.querySelector('[aria-busy="true"]:not(button)') !== null
 
 /** Whether something has held for a while; whoever moves the screen lets the wait begin anew. */
 function useHolds(now: boolean, movedBy: MovedBy): boolean {

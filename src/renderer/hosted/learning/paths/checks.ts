@@ -105,11 +105,6 @@ export const CHECKS: LearningPath = {
           nl: 'Sommige dingen kloppen alleen op een bepaalde dag niet.',
           de: 'Manches stimmt nur an einem bestimmten Tag nicht.',
         },
-        act: {
-          en: 'Press one of the findings under the roadmap.',
-          nl: 'Druk op een van de bevindingen onder de roadmap.',
-          de: 'Drücken Sie auf einen der Befunde unter der Roadmap.',
-        },
         ...ROADMAP_FINDINGS,
       },
     },

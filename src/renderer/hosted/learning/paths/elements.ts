@@ -175,16 +175,16 @@ export const ELEMENTS: LearningPath = {
       anchor: 'board.inspector',
       opens: MADE,
       says: {
-        title: { en: 'Describe it', nl: 'Beschrijf het', de: 'Beschreiben' },
+        title: { en: 'Describe it', nl: 'Beschrijf het', de: 'Die Anwendung beschreiben' },
         why: {
           en: 'A name alone says little to somebody new.',
           nl: 'Alleen een naam zegt weinig tegen iemand die nieuw is.',
           de: 'Ein Name allein sagt wenig, wenn jemand neu ist.',
         },
         act: {
-          en: 'Press a field in the panel beside the board, such as “{say:field.owner}”.',
-          nl: 'Druk op een veld in het paneel naast het bord, zoals “{say:field.owner}”.',
-          de: 'Drücken Sie im Panel neben dem Board auf eine Angabe, etwa „{say:field.owner}“.',
+          en: 'Press a field in the panel beside the board, such as “{say:field.lifecycle}”.',
+          nl: 'Druk op een veld in het paneel naast het bord, zoals “{say:field.lifecycle}”.',
+          de: 'Drücken Sie im Panel neben dem Board auf eine Angabe, etwa „{say:field.lifecycle}“.',
         },
         alt: {
           en: 'Choose a card, then press a field in the panel beside the board.',

@@ -58,11 +58,6 @@ export const ROADMAP: LearningPath = {
           nl: 'De roadmap merkt het als iets stopt terwijl anderen het nog nodig hebben.',
           de: 'Die Roadmap bemerkt, wenn etwas endet, das andere noch brauchen.',
         },
-        act: {
-          en: 'Press one of the findings under it.',
-          nl: 'Druk op een van de bevindingen eronder.',
-          de: 'Drücken Sie auf einen der Befunde darunter.',
-        },
         ...ROADMAP_FINDINGS,
       },
     },

@@ -37,8 +37,13 @@ export const AT_NEW_DECISION: Said = {
   de: '„{say:adr.new}“ steht oben auf dieser Seite.',
 }
 
-/** Of a step that points at the findings under a roadmap. */
+/** Of a step that points at the findings under a roadmap, of which there may be none. */
 export const ROADMAP_FINDINGS = {
+  act: {
+    en: 'Press what the checks say under the roadmap.',
+    nl: 'Druk op wat de controles onder de roadmap zeggen.',
+    de: 'Drücken Sie auf das, was die Prüfungen unter der Roadmap sagen.',
+  },
   where: {
     en: 'The findings stand under the roadmap.',
     nl: 'De bevindingen staan onder de roadmap.',

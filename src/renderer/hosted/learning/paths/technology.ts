@@ -82,9 +82,9 @@ export const TECHNOLOGY: LearningPath = {
           de: 'Eine Technologieansicht zeigt die Kette von einer Anwendung bis zu ihrer Plattform.',
         },
         act: {
-          en: 'Open “{say:org.newBoardTechnology}” from the views.',
-          nl: 'Open “{say:org.newBoardTechnology}” bij de weergaven.',
-          de: 'Öffnen Sie „{say:org.newBoardTechnology}“ unter den Ansichten.',
+          en: 'Open the technology landscape from the views.',
+          nl: 'Open het technologielandschap bij de weergaven.',
+          de: 'Öffnen Sie die Technologielandschaft unter den Ansichten.',
         },
         alt: {
           en: 'There is none yet. Press “{say:frame.newView}” and choose “{say:org.newBoardTechnology}”, or skip this step.',

@@ -9,6 +9,7 @@ import { SOLUTION_STATUS_WORD, SORT_WORD } from '#renderer/model/buildingBlocks/
 import { SOLUTION_STATUSES, type SolutionBuildingBlock } from '#renderer/model/kinds/buildingBlock.ts'
 import type { Evaluation } from '#renderer/model/kinds/evaluation.ts'
 import { useBlocks } from '#renderer/records/buildingBlocks/blocksContext.ts'
+import { writtenMeanwhile } from '#renderer/records/buildingBlocks/writtenMeanwhile.ts'
 
 import { useBlock } from '../blockContext.ts'
 import { ElementsDialog } from './ElementsDialog.tsx'
@@ -110,7 +111,15 @@ function StatusMenu({ solution }: { readonly solution: SolutionBuildingBlock }) 
         label: t(SOLUTION_STATUS_WORD[next]),
         radio: true,
         checked: next === status,
-        onSelect: () => writeAhead(solutionChanged(id, (held) => ({ ...held, status: next }))),
+        onSelect: () =>
+          writeAhead(
+            solutionChanged(id, (held) => ({ ...held, status: next })),
+            ({ sbbs }) => {
+              const now = sbbs?.find((each) => each.id === id)
+              const wordOf = (there: SolutionBuildingBlock) => t(SOLUTION_STATUS_WORD[there.status])
+              return now && writtenMeanwhile({ saw: solution, said: { status: next }, now }, wordOf, t)
+            },
+          ),
       }))}
     />
   )

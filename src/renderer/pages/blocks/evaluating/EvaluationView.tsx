@@ -13,6 +13,7 @@ import { useBlocks } from '#renderer/records/buildingBlocks/blocksContext.ts'
 import { EvaluationGrid } from '#renderer/records/buildingBlocks/EvaluationGrid.tsx'
 import type { EvaluationChange } from '#renderer/records/buildingBlocks/evaluationWrites.ts'
 import { useAhead } from '#renderer/records/buildingBlocks/useAhead.ts'
+import type { Meanwhile } from '#renderer/records/buildingBlocks/writtenMeanwhile.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { useBlock } from '../blockContext.ts'
@@ -64,9 +65,10 @@ function OpenComparison({
   const isUnset = !hasRequirements || (contexts.length > 0 && !isNeeded)
   const close = () => ask(undefined)
 
-  function change(next: EvaluationChange): Promise<boolean> {
-    showAhead(next)
-    return access.updateEvaluation(scope, id, next)
+  function change(next: EvaluationChange, meanwhile?: Meanwhile<Evaluation>): Promise<boolean> {
+    const landing = access.updateEvaluation(scope, id, next, meanwhile)
+    showAhead(next, landing)
+    return landing
   }
   async function remove() {
     close()

@@ -1,4 +1,4 @@
-/* global App, Editor, EditorUi, Graph, Menus, Sidebar, mxCodecRegistry, mxEdgeHandler, mxEvent, mxObjectCodec, mxStylesheetCodec, mxUtils, mxVertexHandler */
+/* global App, Editor, EditorUi, Graph, Menus, Sidebar, mxCodecRegistry, mxEdgeHandler, mxEvent, mxGraphModel, mxObjectCodec, mxStylesheetCodec, mxUtils, mxVertexHandler */
 // Runs in the editor's frame, after its own scripts: makes it store readable text, and speak of elements.
 const tell = (message) => window.parent.postMessage(JSON.stringify(message), '*')
 let ui
@@ -90,6 +90,31 @@ wrap(Editor, 'configure', (before, config, untrusted) => {
   })
 })
 
+// What others took out stays where somebody has drawn on it here. `own` is what was changed here, if anything was.
+const { DIFF_INSERT, DIFF_REMOVE, DIFF_UPDATE } = EditorUi
+const saysMore = ({ previous: _, parent: __, ...said }) => Object.keys(said).length > 0
+wrap(EditorUi.prototype, 'patchPages', (before, pages, theirs, mark, own, ...more) => {
+  const isGone = (page) => !own?.[DIFF_UPDATE]?.[page]?.cells
+  return before(pages, { ...theirs, [DIFF_REMOVE]: theirs[DIFF_REMOVE]?.filter(isGone) }, mark, own, ...more)
+})
+wrap(EditorUi.prototype, 'patchPage', function (before, page, theirs, own, ...more) {
+  const changes = own?.cells ?? {}
+  const changed = Object.entries(changes[DIFF_UPDATE] ?? {}).filter(([, change]) => saysMore(change))
+  const drawnOn = [...changed.map(([id]) => id), ...(changes[DIFF_INSERT] ?? []).map(({ id }) => id)]
+  const model = page === this.currentPage ? this.editor.graph.model : new mxGraphModel(page.root)
+  const isGone = (id) => !drawnOn.some((each) => model.isAncestor(model.getCell(id), model.getCell(each)))
+  // The editor keeps the words and looks that were given here, and the page says so before they are saved.
+  const isMet = Object.entries(theirs[DIFF_UPDATE] ?? {}).some(([id, their]) => {
+    const mine = changes[DIFF_UPDATE]?.[id] ?? {}
+    const isOther = (field) => mine[field] && their[field] !== undefined && mine[field] !== their[field]
+    return (
+      (changes[DIFF_REMOVE]?.includes(id) && saysMore(their)) || ['value', 'xmlValue', 'style'].some(isOther)
+    )
+  })
+  if (isMet) tell({ event: 'bkMet' })
+  return before(page, { ...theirs, [DIFF_REMOVE]: theirs[DIFF_REMOVE]?.filter(isGone) }, own, ...more)
+})
+
 // Heard before the editor hears it.
 window.addEventListener('message', (event) => {
   if (event.source !== window.parent) return
@@ -98,9 +123,10 @@ window.addEventListener('message', (event) => {
   if (message.action === 'export') ui.editor.graph.stopEditing()
   if (message.action === 'load') ui.doSetDarkMode(message.dark === true)
   if (message.action === 'merge') {
-    // The editor then merges by itself, from what both sides began with.
+    // The editor then merges by itself, from what both sides began with. In a file that is not said to be changed, it
+    // would put their words in place of those written here.
     const base = mxUtils.parseXml(message.base).documentElement
-    ui.getCurrentFile().shadowPages = ui.getPagesForNode(base)
+    Object.assign(ui.getCurrentFile(), { shadowPages: ui.getPagesForNode(base), modified: true })
   }
   if (message.action === 'bkPoint') {
     event.stopImmediatePropagation()

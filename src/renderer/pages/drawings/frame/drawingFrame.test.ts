@@ -123,6 +123,16 @@ test('what others store comes into the drawing, and into a save that is under wa
   expect([await end, stored()]).toEqual(['saved', THEIRS + NEW])
 })
 
+test('a save stops for the person to see that others changed the same shape', async () => {
+  const { frame, says, store, answer, stored } = openFrame()
+  const end = frame.save()
+  answer(NEW)
+  store(THEIRS)
+  says({ event: 'bkMet' })
+  answer(NEW)
+  expect([await end, frame.state().isMet, stored()]).toEqual(['dirty', true, THEIRS])
+})
+
 test('a drawing that was saved and met another one is saved again, with a picture of both', async () => {
   const { frame, store, answer, stored, work } = openFrame()
   const end = frame.save()

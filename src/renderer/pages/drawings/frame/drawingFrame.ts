@@ -21,6 +21,8 @@ export interface FrameState {
   readonly refusal?: string | undefined
   /** What somebody else changed has come into the drawing since the last save. */
   readonly merged: boolean
+  /** Some of it was about shapes that were changed here too: the next save puts these in place of theirs. */
+  readonly isMet: boolean
   readonly selected?: SelectedShape | undefined
 }
 
@@ -48,7 +50,13 @@ export type DrawingFrame = ReturnType<typeof drawingFrame>
 
 /** Speaks with the drawing editor in its frame, for as long as a drawing is edited. */
 export function drawingFrame(keeper: DrawingKeeper, now: () => FrameGiven) {
-  let state: FrameState = { stage: 'opening', attempt: 0, work: { state: 'clean' }, merged: false }
+  let state: FrameState = {
+    stage: 'opening',
+    attempt: 0,
+    work: { state: 'clean' },
+    merged: false,
+    isMet: false,
+  }
   const changed = listeners()
   const tell = (patch: Partial<FrameState>) => {
     state = { ...state, ...patch }
@@ -78,7 +86,7 @@ export function drawingFrame(keeper: DrawingKeeper, now: () => FrameGiven) {
       tell({
         work: to === 'saved' ? { state: to, savedAt: Date.now() } : { state: to },
         refusal,
-        ...(to === 'saved' && { merged: false }),
+        ...(to === 'saved' && { merged: false, isMet: false }),
       }),
   })
 
@@ -153,6 +161,10 @@ export function drawingFrame(keeper: DrawingKeeper, now: () => FrameGiven) {
     },
     export: exported,
     exit: () => now().exit(),
+    bkMet() {
+      saves.stop()
+      tell({ isMet: true })
+    },
     bkSelection: ({ shape, element }) =>
       tell({ selected: shape === undefined ? undefined : { shape, element } }),
     bkPrint: () => post({ action: 'export', format: 'svg' }),

@@ -102,6 +102,10 @@ export function numberedSaves({ keeper, post, tell, exit }: SaveDoors) {
       save = { ...save, xml }
       ask()
     },
+    /** The person is to see something first. */
+    stop() {
+      if (save) end('dirty')
+    },
     close() {
       clearTimeout(limit)
       save = undefined

@@ -12,7 +12,7 @@ import type { Cause } from '#renderer/model/kinds/cause.ts'
 import { STRENGTH_LABEL } from '#renderer/records/recordWords/causeWords.ts'
 import type { Landing } from '#renderer/shell/notKept/useLanding.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
-import { inSentence } from '#shared/words/labelForms.ts'
+import { stateInSentence } from '#shared/words/labelForms.ts'
 
 import { Fold } from '../dialogs/fields/Fold.tsx'
 import { StrengthSelect } from '../dialogs/fields/StrengthSelect.tsx'
@@ -37,7 +37,7 @@ interface NewAnswerProps extends AnswerProps {
 export function NewAnswer(props: NewAnswerProps) {
   const { ask, candidates, working, answer, cause, endHere, onPick, onClose } = props
   const reader = useReader()
-  const { t, language } = reader
+  const { t } = reader
   const { makeId } = useParts().props
   const [said, say] = useState(BLANK_CAUSE)
   const [isMissing, setMissing] = useState(false)
@@ -78,7 +78,7 @@ export function NewAnswer(props: NewAnswerProps) {
       : {}
 
   const number = formatCauseNumber(nextCauseNumber(causes), root)
-  const firmly = inSentence(t(STRENGTH_LABEL[strength]), language)
+  const firmly = stateInSentence(t(STRENGTH_LABEL[strength]))
   const addKey = count > 1 ? 'observation.ladderAddMany' : 'observation.ladderAdd'
   return (
     <div className="obs-form" onKeyDown={(key) => formKey(key, { record: () => add(), cancel })}>

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { type FormEvent, useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { ConfirmDialog } from '#renderer/kit/dialogs/ConfirmDialog.tsx'
@@ -75,7 +75,9 @@ function PolicyForm({ policy }: { readonly policy: NamesPolicy }) {
     setForgets(0)
     void saying.run(register.setPolicy(change), () => t('people.policySaved'))
   }
-  function save() {
+  function save(submission: FormEvent) {
+    submission.preventDefault()
+    if (!isChanged || !isValid) return
     const due = dueOn(register.people ?? [], { ...policy, ...change }, register.today).forget.length
     const isShorter = (change.keepNameDays ?? policy.keepNameDays) < policy.keepNameDays
     if (isShorter && due > 0) setForgets(due)
@@ -93,24 +95,26 @@ function PolicyForm({ policy }: { readonly policy: NamesPolicy }) {
   )
   return (
     <>
-      {dayField('people.keepName', keep, setKeep)}
-      {dayField('people.removeAfter', remove, setRemove)}
-      <PolicySteps
-        keep={keepNameDays ?? policy.keepNameDays}
-        remove={removeAfterDays ?? policy.removeAfterDays}
-      />
-      <div className="people-policy__sees">
-        <strong>{t('people.agentsSee')}</strong>
-        <DialogChoices
-          label={t('people.agentsSee')}
-          value={agentsSee}
-          options={AGENT_SEES.map((value) => ({ value, label: t(SEES_OPTION[value]) }))}
-          onChange={setAgentsSee}
+      <form noValidate className="people-policy" onSubmit={save}>
+        {dayField('people.keepName', keep, setKeep)}
+        {dayField('people.removeAfter', remove, setRemove)}
+        <PolicySteps
+          keep={keepNameDays ?? policy.keepNameDays}
+          remove={removeAfterDays ?? policy.removeAfterDays}
         />
-      </div>
-      <Button variant="primary" disabled={!isChanged || !isValid} onClick={save}>
-        {t('common.save')}
-      </Button>
+        <div className="people-policy__sees">
+          <strong>{t('people.agentsSee')}</strong>
+          <DialogChoices
+            label={t('people.agentsSee')}
+            value={agentsSee}
+            options={AGENT_SEES.map((value) => ({ value, label: t(SEES_OPTION[value]) }))}
+            onChange={setAgentsSee}
+          />
+        </div>
+        <Button type="submit" variant="primary" disabled={!isChanged || !isValid}>
+          {t('common.save')}
+        </Button>
+      </form>
       <ConfirmDialog
         open={forgets > 0}
         title={t('people.policyForgetsTitle')}

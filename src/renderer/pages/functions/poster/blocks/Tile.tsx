@@ -73,16 +73,7 @@ export function Tile({ capability: { element }, inside, room }: TileProps) {
 }
 
 function Who({ functionId, facts: { label, via, units } }: { functionId: string; facts: TileFacts }) {
-  if (!label) {
-    const told = via || units
-    return (
-      told && (
-        <span className="poster-tile__near" data-via={via ? '' : undefined}>
-          {told}
-        </span>
-      )
-    )
-  }
+  if (!label) return (via || units) && <span className="poster-tile__near">{via || units}</span>
   return (
     <span className="poster-tile__who" title={label.all} data-tile-label={functionId} data-kind={label.kind}>
       <i />

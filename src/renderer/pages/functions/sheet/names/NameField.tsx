@@ -10,12 +10,13 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 export type NamingEnd = 'left' | 'next' | 'stop' | 'under'
 
 interface NameFieldProps {
+  readonly elementId: string
   readonly name: string
   readonly onNamed: (name: string, end: NamingEnd) => void
 }
 
 /** Takes the place of a name while it is typed. */
-export function NameField({ name, onNamed }: NameFieldProps) {
+export function NameField({ elementId, name, onNamed }: NameFieldProps) {
   const { t } = useStrings()
   const [started] = useState(name)
   const [text, write] = useState(name)
@@ -41,6 +42,7 @@ export function NameField({ name, onNamed }: NameFieldProps) {
   return (
     <input
       className="sheet-name"
+      data-element-id={elementId}
       aria-label={t('common.name')}
       autoFocus
       value={text}

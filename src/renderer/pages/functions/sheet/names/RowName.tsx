@@ -22,6 +22,7 @@ export function RowName({ element: { id, name }, expanded, children }: RowNamePr
   if (namingId === id) {
     return (
       <NameField
+        elementId={id}
         name={name}
         onNamed={(typed, end) => {
           setLeftByKey(end !== 'left')

@@ -19,8 +19,12 @@ export function useRoomForPick(
       page.style.removeProperty(ROOM)
       return
     }
-    const picked = firstMarked(page, 'data-element-id', selectedId)?.getBoundingClientRect()
-    const isCovered = picked && picked.right > page.getBoundingClientRect().right - panelWidth
-    if (isCovered || page.style.getPropertyValue(ROOM)) page.style.setProperty(ROOM, `${panelWidth}px`)
+    const picked = firstMarked(page, 'data-element-id', selectedId)
+    // Beside a name there is more to press, up to the end of its column.
+    const end = (picked?.closest('.sheet-area') ?? picked)?.getBoundingClientRect().right
+    const isCovered = end !== undefined && end > page.getBoundingClientRect().right - panelWidth
+    if (!isCovered && !page.style.getPropertyValue(ROOM)) return
+    page.style.setProperty(ROOM, `${panelWidth}px`)
+    if (isCovered) picked?.scrollIntoView({ block: 'nearest' })
   }, [page, selectedId, panelWidth])
 }
