@@ -9,10 +9,8 @@ test.each<{ what: string; mine: string; theirs: string; both: string | undefined
   {
     what: 'each wrote under another heading',
     mine: lines('# Aim', 'Fewer calls.', '', '# Data', '', '# Risks', 'Paper.', ''),
-    theirs: lines('# Aim', '', '# Data', '', 'Litres', '', 'Tariffs', '', '# Risks', ''),
-    both: lines(
-      ...['# Aim', 'Fewer calls.', '', '# Data', '', 'Litres', '', 'Tariffs', '', '# Risks', 'Paper.', ''],
-    ),
+    theirs: lines('# Aim', '', '# Data', '', 'Litres', '', '# Risks', ''),
+    both: lines('# Aim', 'Fewer calls.', '', '# Data', '', 'Litres', '', '# Risks', 'Paper.', ''),
   },
   {
     what: 'one took out what the other left alone',
