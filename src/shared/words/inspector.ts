@@ -825,5 +825,10 @@ export const inspectorWords: WordRows = {
     de: 'Aus {scope}',
   },
   'standIn.open': { en: 'Open {scope}', nl: '{scope} openen', de: '{scope} öffnen' },
+  'standIn.takeOver': {
+    en: 'Take over what it says now',
+    nl: 'Overnemen wat daar nu staat',
+    de: 'Übernehmen, was dort jetzt steht',
+  },
   'tab.appearance': { en: 'Appearance', nl: 'Uiterlijk', de: 'Aussehen' },
 }
