@@ -96,22 +96,21 @@ test('whoever was chosen is let go by Escape and with the next unit, and does no
 })
 
 test('a unit takes another place beside those of its type, also where another scope keeps them', async () => {
-  const { boxes, name, press, model, command, stored, toasts } = await open({
+  const { boxes, name, press, command, stored, toasts } = await open({
     others: {
-      service: { elements: [unit('Abroad', { parentId: 'Company', order: 3, scopes: ['sales'] })] as never },
+      service: { elements: [unit('Abroad', { parentId: 'Company', scopes: ['sales'] })] as never },
     },
   })
   await userEvent.click(name('Service'))
   await press('Up')
   await waitFor(() => expect(boxes()).toEqual(['', 'Company', 'Service', 'Desk', 'Sales', 'Abroad']))
-  expect(model().elements.find(({ id }) => id === 'Service')?.order).toBe(1)
+  // A unit without a place gets one where it is kept.
+  await waitFor(async () => expect((await stored('service'))?.model.elements[0]?.order).toBe(3))
+  command('undo')
+  expect(toasts.at(-1)?.words).toMatch(/other scopes/)
 
   await press('Down')
   await waitFor(() => expect(boxes()[2]).toBe('Sales'))
-  await press('Down')
-  await waitFor(async () => expect((await stored('service'))?.model.elements[0]?.order).toBe(2))
-  command('undo')
-  expect(toasts.at(-1)?.words).toMatch(/other scopes/)
 })
 
 test('a unit is moved by a drop on another one, once it is said what that does', async () => {
