@@ -76,8 +76,9 @@ export class FolderScopes {
   }
 
   async walk(dated = false): Promise<FolderTree> {
-    await this.#isThere()
     const { headers, unreadable } = await this.store.headers(dated)
+    // It may have gone while it was read.
+    await this.#isThere()
 
     const found = headers.toSorted((one, other) => byId(one.path, other.path))
     const later = found.filter((header) => header.current && !nodeFrom(header)).map(({ path }) => path)
