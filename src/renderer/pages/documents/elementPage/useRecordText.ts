@@ -79,7 +79,8 @@ export function useRecordText(id: string, write: WriteElement, refused: string |
     draft,
     changed,
     /** Somebody else has written other words in the same place, which Save replaces. */
-    changedMeanwhile: writing !== undefined && draft !== stored() && together(writing) === undefined,
+    changedMeanwhile:
+      writing !== undefined && ![writing.last, draft].includes(stored()) && together(writing) === undefined,
     begin(text = stored()) {
       const opened = stored()
       keep({ opened, last: opened, draft: text })
