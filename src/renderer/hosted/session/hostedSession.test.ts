@@ -138,6 +138,40 @@ test.each<[string, Command]>([
   },
 )
 
+test.each<{ and: string; goesOn(page: HostedPage): void; asked: number }>([
+  {
+    and: 'what it was joined to and drawn on',
+    goesOn({ session }) {
+      session.dispatch({ type: 'element.delete', id: 'erp' })
+      session.dispatch({ type: 'diagram.delete', id: 'board' })
+    },
+    asked: 1,
+  },
+  { and: 'takes that back', goesOn: ({ session }) => session.undo(), asked: 0 },
+])(
+  'a comment on an application stands, though somebody who had not seen it removes that and $and',
+  async ({ goesOn, asked }) => {
+    const { environment, door, ada, bo, calm } = await adaAndBo()
+    await changeScope(environment.repositoriesFor('Ada').scopes, 'sales', () => [
+      create('erp'),
+      line('line', 'crm', 'erp'),
+      { type: 'diagram.create', diagram: toDiagram(landscape('board')) },
+      placeOn('board', [{ id: 'crm', zone: 'landscape', x: 0, y: 0 }]),
+    ])
+    await expect.poll(() => [ada, bo].map(({ session }) => session.indexed().diagrams.size)).toEqual([1, 1])
+    door.hold()
+    ada.session.dispatch({ type: 'element.delete', id: 'crm' })
+    goesOn(ada)
+    bo.session.dispatch({ type: 'comment.add', comment })
+    await calm(bo)
+    door.letGo()
+    await calm(ada)
+    const { comments, elements, relations } = ada.session.current()
+    expect([comments, ada.work.unresolved().length]).toEqual([[comment], asked])
+    expect(relations).toHaveLength(elements.length - 1)
+  },
+)
+
 test.each(['Ada', 'Bo'])(
   'what somebody writes while %s writes there too is one change, and one question once they have left the field',
   async (name) => {

@@ -170,9 +170,10 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
   /** No server refuses a step for another one of the same account: one person may have written in two tabs. */
   function giveBack(followed: FollowedScope, sent: PendingStep, before: Model) {
     const { session } = followed
-    const taken = takenUnseen(sent, before, followed)
+    const taken = takenUnseen(sent, { before, since: steps.waitingIn(sent.scope) }, followed)
     if (taken) {
       session.dispatch({ ...taken.back, undoable: false, unattended: true })
+      if (taken.isUndone) return
       conflicts.ask({ ...sent, changeId: crypto.randomUUID() }, 'command.overlap', [taken.by])
       return
     }

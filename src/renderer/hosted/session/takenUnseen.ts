@@ -1,4 +1,6 @@
 import { apply } from '#renderer/model/allCommands/applyCommand.ts'
+import { modelAfter } from '#renderer/model/allCommands/stepsOver.ts'
+import { stillMissing } from '#renderer/model/allCommands/stillMissing.ts'
 import { writeSet } from '#renderer/model/allCommands/writeSet.ts'
 import { type Command, partsOf, transaction } from '#renderer/model/commands/command.ts'
 import type { Model } from '#renderer/model/kinds/workingModel.ts'
@@ -9,19 +11,22 @@ import type { PendingStep } from '../pending/pendingStep.ts'
 import type { FollowedScope } from './followedScope.ts'
 
 interface Taken {
-  /** Puts back all that was removed. */
+  /** Puts back all that was removed and is still missing. */
   readonly back: Command
   readonly by: SequencedStep
+  /** The person has taken the removal back meanwhile. */
+  readonly isUndone: boolean
 }
 
 /**
  * What a removal of ours took along although others had just written in it: a comment on what was removed, or a line to
- * it. No server refuses it for that, since it claims only what it names.
+ * it. No server refuses it for that, since it claims only what it names. Given the model before it, and what was made
+ * here since.
  */
 export function takenUnseen(
   { command, base, unattended }: PendingStep,
-  before: Model,
-  { lastUnder }: Pick<FollowedScope, 'lastUnder'>,
+  { before, since }: { readonly before: Model; readonly since: readonly PendingStep[] },
+  { lastUnder, session }: Pick<FollowedScope, 'lastUnder' | 'session'>,
 ): Taken | undefined {
   if (unattended || !partsOf(command).some(({ type }) => /\.(delete|remove)$/.test(type))) return undefined
   const answer = apply(before, command)
@@ -31,5 +36,11 @@ export function takenUnseen(
     (part) => /\.(add|create|put)$/.test(part.type) && !overlaps(writeSet(part), named),
   )
   const by = lastUnder(transaction(along))
-  return by && by.seq > base ? { back: answer.inverse, by } : undefined
+  if (!by || by.seq <= base) return undefined
+
+  // Had it come last, it would take along nothing that was removed after it: that is not to come back.
+  const last = apply(modelAfter(before, since), command)
+  const removed = last.ok ? last.inverse : answer.inverse
+  const missing = stillMissing(removed, session.indexed())
+  return { back: transaction(missing), by, isUndone: missing.length < partsOf(removed).length }
 }

@@ -73,6 +73,16 @@ test.each<{
     stands: ['one'],
   },
   {
+    what: 'a line that somebody else has drawn too, and whose file names its fields in another order, stays theirs',
+    ours: served('mine'),
+    theirs: {
+      type: 'relation.create',
+      relation: { id: 'theirs', mode: 'service', sourceId: 'office', targetId: 'control', type: 'interacts' },
+    },
+    read: ({ relations }) => relations.map(({ id }) => id),
+    stands: ['theirs'],
+  },
+  {
     what: 'a note that was put exactly on another one steps aside',
     ours: note('mine'),
     theirs: note('theirs'),

@@ -1,4 +1,5 @@
 import { recordOf } from '#shared/files/jsonRecord.ts'
+import { stableJson } from '#shared/files/stableJson.ts'
 
 import { linksToGone } from '../analysis/linksToGone.ts'
 import { cardsApart } from '../boards/cardsApart.ts'
@@ -54,16 +55,26 @@ function saidTwice(now: Model, ours: readonly Command[]): readonly Command[] {
     const records = parts
       .filter(({ type }) => type === add)
       .map((command) => recordOf(command[KINDS[list].kind]))
-    const added = new Set(records.filter(({ type }) => type !== 'flow').map(({ id }) => id))
-    if (added.size === 0) return []
+      .filter(({ type }) => type !== 'flow')
+    if (records.length === 0) return []
+    const added = new Set(records.map(({ id }) => id))
+    const ends = new Set(records.map(endsOf))
     const said = new Set<string>()
     return [...recordMap(now, list).values()].flatMap((record) => {
-      const says = JSON.stringify({ ...record, id: undefined })
+      if (!ends.has(endsOf(record))) return []
+      // A file may name the fields in another order.
+      const says = stableJson({ ...record, id: undefined })
       const isTwice = added.has(record.id) && said.has(says)
       said.add(says)
       return isTwice ? [{ type: remove, id: record.id }] : []
     })
   })
+}
+
+/** The few records with the same ends are compared whole: that takes long. */
+function endsOf(record: object): string {
+  const { unitId, roleId, sourceId, targetId } = recordOf(record)
+  return JSON.stringify([unitId, roleId, sourceId, targetId])
 }
 
 /** New notes and pictures of a poster, a step aside of those that lie exactly there. */

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 
 import { newObservation } from '#renderer/model/analysis/observations.ts'
 import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
@@ -48,8 +48,10 @@ test.each(
     { ...each, when: 'before the first scope is written', from: 'open', hasWritten: false },
     { ...each, when: 'between the writes of two scopes', from: 'open', hasWritten: true },
     { ...each, when: 'after it has left the scope that is not open', from: 'other', hasWritten: true },
+    { ...each, when: 'between the writes, a week ago,', from: 'other', hasWritten: true, daysAgo: 7 },
   ]),
-)('a record whose page goes $when lands in one scope of $store', async ({ openings, from, hasWritten }) => {
+)('a record whose page goes $when lands in one scope of $store', async (way) => {
+  const { openings, from, hasWritten, daysAgo } = { daysAgo: 0, ...way }
   const open = await openings()
   const scopes = open()
   for (const path of ['open', 'other']) await ensureScope(scopes, path, { name: path })
@@ -85,6 +87,8 @@ test.each(
     })
   })
 
+  vi.useFakeTimers({ now: Date.now() + daysAgo * 24 * 60 * 60 * 1000, toFake: ['Date'] })
+  onTestFinished(() => void vi.useRealTimers())
   const next = open()
   expect(await recoverPending(next, pageOn(texts, 'next', 'gone'))).toMatchObject({ dropped: 0 })
   const titles = async (path: string) =>

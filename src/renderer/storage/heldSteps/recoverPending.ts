@@ -1,14 +1,21 @@
+import { apply } from '#renderer/model/allCommands/applyCommand.ts'
 import { idsCreatedBy } from '#renderer/model/allCommands/createdBy.ts'
 import { numbersApart } from '#renderer/model/allCommands/numbersApart.ts'
 import { writeSet } from '#renderer/model/allCommands/writeSet.ts'
+import { type Command, partsOf } from '#renderer/model/commands/command.ts'
 import { EVERYTHING } from '#renderer/model/commands/writeKeys.ts'
 import type { RecordReference } from '#renderer/model/kinds/recordReference.ts'
-import type { Model } from '#renderer/model/kinds/workingModel.ts'
+import { fromArrays, type Model } from '#renderer/model/kinds/workingModel.ts'
 import { CHANGE_TRIES } from '#renderer/model/repositories/changeScopes.ts'
 import { nodeAt, organisationHoldsWork } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { isRefused, stepOf } from '#renderer/model/repositories/scopeWork.ts'
-import type { HeldSteps, PendingSteps, TouchedRecords } from '#renderer/model/scopes/pendingSteps.ts'
+import type {
+  HeldSteps,
+  HeldWork,
+  PendingSteps,
+  TouchedRecords,
+} from '#renderer/model/scopes/pendingSteps.ts'
 import { printOf, recordKey, recordNamedBy } from '#renderer/model/scopes/recordPrints.ts'
 import {
   type Step,
@@ -85,9 +92,34 @@ async function putBack(scopes: ScopeRepository, line: HeldSteps): Promise<PutBac
   // A disk that is away may have left an empty folder in its place, and comes back with the scope.
   if (isGoneOrMoved && !(await organisationHoldsWork(scopes))) throw new ShellError('shell.folderUnavailable')
   if (answer.refused === 'shell.scopeGone') return NOTHING
-  if (answer.refused === 'shell.scopeMoved' && !others) return putOnNow(scopes, scope, line)
+  if (answer.refused === 'shell.scopeMoved') {
+    if (!others) return putOnNow(scopes, scope, line)
+    if (await haveLanded(scopes, others)) return putBack(scopes, { ...line, others: [] })
+  }
   if (WAITS.includes(answer.refused)) throw new ShellError(answer.refused)
   return { put: 0, dropped: steps.length, refused: answer.refused, stepId: answer.stepId }
+}
+
+/**
+ * Whether the other scopes have their part by what they hold: a folder knows the steps themselves for two days only, and
+ * not at all once somebody has changed the scope whose write was cut short.
+ */
+async function haveLanded(scopes: ScopeRepository, others: readonly HeldWork[]): Promise<boolean> {
+  for (const { scope, steps } of others) {
+    const state = await scopes.state(scope)
+    const model = state && fromArrays(state.model)
+    const parts = steps.flatMap(({ command }) => partsOf(command))
+    if (!model || !parts.every((part) => isDone(model, part))) return false
+  }
+  return others.length > 0
+}
+
+function isDone(model: Model, command: Command): boolean {
+  const answer = apply(model, command)
+  if (answer.ok) return answer.model === model
+  return /\.(delete|remove)$/.test(command.type)
+    ? answer.reason === 'command.gone'
+    : answer.reason === 'command.taken'
 }
 
 /** Puts back onto a changed scope the steps that touch no record changed by others. */

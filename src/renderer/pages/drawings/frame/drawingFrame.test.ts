@@ -139,7 +139,7 @@ test('a save stops for the person to see that others changed the same shape', as
   store(THEIRS)
   says({ event: 'bkMet' })
   answer(NEW)
-  expect([await end, frame.state().isMet, stored()]).toEqual(['dirty', true, THEIRS])
+  expect([await end, frame.state().isMet, stored()]).toEqual(['met', true, THEIRS])
 })
 
 test('a drawing that was saved and met another one is saved again, with a picture of both', async () => {

@@ -84,7 +84,7 @@ export function drawingFrame(keeper: DrawingKeeper, now: () => FrameGiven) {
     exit: () => now().exit(),
     tell: (to, refusal) =>
       tell({
-        work: to === 'saved' ? { state: to, savedAt: Date.now() } : { state: to },
+        work: to === 'saved' ? { state: to, savedAt: Date.now() } : { state: to === 'met' ? 'dirty' : to },
         refusal,
         ...(to === 'saved' && { merged: false, isMet: false }),
       }),
@@ -163,7 +163,7 @@ export function drawingFrame(keeper: DrawingKeeper, now: () => FrameGiven) {
     export: exported,
     exit: () => now().exit(),
     bkMet() {
-      saves.stop()
+      saves.met()
       tell({ isMet: true })
     },
     bkSelection: ({ shape, element }) =>

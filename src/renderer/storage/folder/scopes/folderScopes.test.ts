@@ -102,3 +102,19 @@ test('a disk that is taken off while its folder is open is away, and no organisa
   await rename(`${root}-away`, root)
   expect((await scopes.tree()).root).toEqual(organisation)
 })
+
+test('a disk that is taken off while its folder is read is away too', async () => {
+  const root = await temporaryFolder()
+  const folder = grantedFolder(root)
+  const { scopes } = openedFolder(folder).repositories
+  await ensureScope(scopes, 'a', { name: 'A' })
+  await scopes.tree()
+  const { values } = folder
+  folder.values = async function* () {
+    yield* values.call(folder)
+    folder.values = values
+    await rename(root, `${root}-away`)
+    await mkdir(root)
+  }
+  await expect(scopes.tree()).rejects.toThrow('shell.folderUnavailable')
+})

@@ -78,8 +78,9 @@ export class FolderScopes {
   }
 
   async walk(dated = false): Promise<FolderTree> {
-    await this.#isThere()
     const { headers, unreadable } = await this.store.headers(dated)
+    // It may have gone while it was read.
+    await this.#isThere()
     await this.#recall()
 
     const found = headers.toSorted((one, other) => byId(one.path, other.path))
