@@ -105,6 +105,8 @@ test('what one person draws and says, another sees at once under their name', as
 test('of two changes that meet, the person says which holds once they have written on', async () => {
   const bo = await arrives('Bo')
   await newBoard(bo)
+  const zoom = () => bo.getByRole('status', { name: /percent$/ }).textContent()
+  const seenAt = await zoom()
   await bo.context().setOffline(true)
   await setCategory(bo, 'Ours')
   await adaWrites({ category: 'Theirs', vendor: 'Vennmark' })
@@ -121,6 +123,7 @@ test('of two changes that meet, the person says which holds once they have writt
   await panel.waitFor({ state: 'detached' })
   const both = { category: 'Ours', vendor: 'Vennmark', description: 'Counts water' }
   await expect.poll(register).toMatchObject(both)
+  expect(await zoom()).toBe(seenAt)
 })
 
 test('two people describe one thing at once, and neither loses a sentence', async () => {
