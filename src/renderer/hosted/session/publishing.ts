@@ -113,14 +113,15 @@ export function publishing(settings: PublishingSettings) {
 
   /** The letters that somebody types in one field are one change until that goes out. */
   function add(step: PendingStep) {
-    const { scope, command, base, replaced } = step
+    const { scope, command, base } = step
     const before = isFieldEdit(command) ? lettersBefore(step) : undefined
     if (!before) return work.add({ ...step, state: 'new' })
     work.add({
       ...step,
       state: 'joined',
       base: Math.min(base, before.base),
-      replaced: { ...replaced, ...before.replaced },
+      // What the letters since were typed over is the person's own, and nobody else has had it.
+      replaced: before.replaced ?? {},
     })
     work.acknowledge(before.changeId)
     takeOff(scope, [before])
