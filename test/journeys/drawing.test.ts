@@ -132,7 +132,9 @@ test('what a person draws on stays theirs while an agent changes it or takes it 
   }
 
   const agent = await connectedAgent({ userData, token }, onTestFinished)
-  const xml = drawing(shape('2', 'Order by agent', 0), shape('4', 'Send by agent', 400))
+  // A shape with a link keeps its words in another form.
+  const linked = `<UserObject id="2" label="Order by agent" link="element:billing"><mxCell vertex="1" parent="1"><mxGeometry width="120" height="60" as="geometry"/></mxCell></UserObject>`
+  const xml = drawing(linked, shape('4', 'Send by agent', 400))
   const answer = await agent.callTool({ name: 'diagram.update', arguments: { id: 'flow', xml } })
   expect(answer.isError).toBeFalsy()
   await page.getByText('Someone else changed this while you were writing').waitFor()

@@ -45,3 +45,18 @@ test('each board that was looked at is found again by Back, Forward and a reload
   await card('Register service').waitFor()
   await expect.poll(() => card('Swap planner').count()).toBe(0)
 })
+
+test('a board opens in the middle, also from a page that stands beside the scopes', async () => {
+  const page = await app.newPage('/?example=vennmark-water#/customers/metering/-/observations')
+  const scopes = page.getByRole('complementary', { name: 'Scope tree' })
+  await scopes.waitFor()
+  await page.getByRole('tab', { name: 'Metering today' }).click()
+  const band = page.getByRole('region', { name: 'People' })
+  await band.waitFor()
+  await scopes.waitFor({ state: 'detached' })
+  const aside = async () => {
+    const [pane, drawn] = [await page.locator('.bk-board').boundingBox(), await band.boundingBox()]
+    return Math.round(drawn!.x + drawn!.width / 2 - pane!.x - pane!.width / 2)
+  }
+  await expect.poll(aside).toBe(0)
+})

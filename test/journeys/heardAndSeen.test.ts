@@ -5,8 +5,9 @@ import type { AxeResults } from 'axe-core'
 import type { Locator, Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 
-import { layWork } from '../drivers/laidWork.ts'
+import { laidScopes, layWork } from '../drivers/laidWork.ts'
 import { type OpenApp, openApp } from '../drivers/openApp.ts'
+import { element, landscape } from '../drivers/openBoard.ts'
 import { stayHere } from '../drivers/stayHere.ts'
 
 let app: OpenApp
@@ -218,6 +219,21 @@ test('on a board the keys go on at a card: after its lines, its panel and the se
   await page.keyboard.press('Delete')
   await page.getByRole('button', { name: 'Remove from this view' }).press('Enter')
   await expect.poll(() => focused(page)).toBe('Billing, Application')
+})
+
+test('the search leads the keys to a card that is not drawn while it is out of sight', async () => {
+  const page = await app.newPage('/icon.svg')
+  const cards = Array.from({ length: 60 }, (_, at) => ({ id: `card-${at}`, x: 300 + at * 240, y: 250 }))
+  const elements = cards.map(({ id }) => element(id, 'application'))
+  const board = landscape('main', { members: cards.map(({ id }) => ({ id })), geometry: { nodes: cards } })
+  await layWork(page, laidScopes({ '': { name: 'Acme', elements, diagrams: [board] } }))
+  await page.goto(new URL('/#/-/board/main', page.url()).href)
+  await page.locator('.react-flow__node').first().focus()
+  await page.keyboard.press('Control+f')
+  await page.getByRole('combobox', { name: 'Words to find' }).fill('card-59')
+  await page.getByRole('option', { name: 'card-59' }).waitFor()
+  await page.keyboard.press('Enter')
+  await expect.poll(() => focused(page)).toBe('card-59, Application, selected')
 })
 
 test('with large text in a low window every entry of an outline comes into sight', async () => {

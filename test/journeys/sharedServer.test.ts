@@ -1,4 +1,4 @@
-import type { Browser, BrowserContext, Page } from 'playwright-core'
+import type { Browser, BrowserContext, Page, Route } from 'playwright-core'
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
 
 import { type Environment, openEnvironment } from '#environment/environment.ts'
@@ -105,6 +105,8 @@ test('what one person draws and says, another sees at once under their name', as
 test('of two changes that meet, the person says which holds once they have written on', async () => {
   const bo = await arrives('Bo')
   await newBoard(bo)
+  const zoom = () => bo.getByRole('status', { name: /percent$/ }).textContent()
+  const seenAt = await zoom()
   await bo.context().setOffline(true)
   await setCategory(bo, 'Ours')
   await adaWrites({ category: 'Theirs', vendor: 'Vennmark' })
@@ -121,6 +123,7 @@ test('of two changes that meet, the person says which holds once they have writt
   await panel.waitFor({ state: 'detached' })
   const both = { category: 'Ours', vendor: 'Vennmark', description: 'Counts water' }
   await expect.poll(register).toMatchObject(both)
+  expect(await zoom()).toBe(seenAt)
 })
 
 test('two people describe one thing at once, and neither loses a sentence', async () => {
@@ -250,6 +253,26 @@ test('the open scope takes the type of a unit that serves it, also when that was
   await bo.context().setOffline(false)
   await expect.poll(() => readScope(scopes, 'metering')).toMatchObject({ unitTypeId: 'team' })
   await status(bo, 'Saved').waitFor()
+})
+
+test('an application whose page goes while it moves to another scope is kept by that one alone', async () => {
+  const bo = await arrives('Bo')
+  await newBoard(bo)
+  await card(bo, 'Meter register').click()
+  const inspector = bo.getByRole('complementary', { name: 'Meter register' })
+  await inspector.getByRole('button', { name: 'More', exact: true }).click()
+  await bo.getByRole('menuitem', { name: 'Move to another scope' }).click()
+  await bo.getByTestId('gesture-to').click()
+  await bo.getByRole('option', { name: 'Vennmark Water' }).click()
+  await bo.getByTestId('gesture-go').click()
+  const written = new Promise<void>((land) => {
+    const unanswered = (route: Route) => route.fetch().then(() => land())
+    void bo.route('**/api/apply', unanswered, { times: 1 })
+  })
+  await bo.getByRole('button', { name: 'Move', exact: true }).last().click()
+  await written
+  await bo.reload()
+  await expect.poll(register).toMatchObject({ ref: '' })
 })
 
 test('what waits goes out under the name of whoever made it', async () => {

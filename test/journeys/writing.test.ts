@@ -10,13 +10,18 @@ beforeAll(async () => {
 })
 afterAll(() => app.close())
 
-/** A board with one card, whose description is open to be written. */
+/** A board with two cards. The description of one is open to be written. */
 async function describedDesk(description: string) {
   const board = landscape('main', {
-    members: [{ id: 'desk' }],
-    geometry: { nodes: [{ id: 'desk', x: 300, y: 200 }] },
+    members: [{ id: 'desk' }, { id: 'till' }],
+    geometry: {
+      nodes: [
+        { id: 'desk', x: 300, y: 200 },
+        { id: 'till', x: 300, y: 400 },
+      ],
+    },
   })
-  const elements = [element('desk', 'application', { description })]
+  const elements = [element('desk', 'application', { description }), element('till', 'application')]
   const page = await app.newPage('/icon.svg')
   await layWork(
     page,
@@ -94,6 +99,11 @@ test('what is put into a long text comes in sight, and a board in it stands whol
   await board.waitFor()
   const hidden = () => board.evaluate(({ parentElement: frame }) => frame!.scrollWidth - frame!.clientWidth)
   await expect.poll(hidden).toBeGreaterThan(0)
+  // What is picked on the board behind brings nothing forward here.
+  const inks = await board
+    .locator('.kit-card')
+    .evaluateAll((cards) => cards.map((card) => getComputedStyle(card).color))
+  expect([inks.length, new Set(inks).size]).toEqual([2, 1])
   await page.emulateMedia({ media: 'print' })
   await expect.poll(hidden).toBe(0)
   expect(app.complaints).toEqual([])

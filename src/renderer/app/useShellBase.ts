@@ -132,6 +132,7 @@ export function useShellBase(props: AppProps) {
     },
     share: share.share,
     hostControls,
+    placeFirst: props.sourceNeeded ? () => toasts.notify(s('source.placeFirst'), 'info') : undefined,
   })
 
   useOpeningFailures({

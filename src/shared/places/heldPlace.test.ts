@@ -8,6 +8,7 @@ test.each<[string, HeldPlace]>([
   ['#/-/technologyRegister/t1', { place: { scope: '', page: 'register', tab: 'services', id: 't1' } }],
   ['#/north/-/activity', { place: { scope: 'north', page: 'home', panel: 'activity' } }],
   ['#/north/-/plan?tab=units', { place: { scope: 'north', page: 'roadmap' } }],
+  ['#/-/principles?tab=topics', { place: { scope: '', page: 'topics' } }],
   ['#/north/-/element/crm?field=name', { place: { scope: 'north' }, asked: { select: 'crm' } }],
   [
     '#/north/-/board/b1?day=today&select=crm',

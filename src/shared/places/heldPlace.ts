@@ -18,6 +18,11 @@ export function heldPlace(to: Place): HeldPlace {
   if (shownOn) return heldPlace({ ...to, page: shownOn.page, tab: to.tab ?? shownOn.tab })
   if (isFramePanel(page)) return heldPlace({ scope, page: 'home', panel: page, ...given({ finding }) })
   if (row.needsId && !id) return heldPlace({ scope, ...given({ page: row.withoutId, panel, finding }) })
+  // Its tabs lead to pages of their own.
+  if (page === 'principles' && (to.tab === 'topics' || to.tab === 'blocks')) {
+    const { tab, ...rest } = to
+    return heldPlace({ ...rest, page: tab })
+  }
   // An element is no page of its own: it is picked on a view that shows it.
   if (page === 'element') return heldPlace({ scope, ...given({ select: id, field, line, panel, finding }) })
 

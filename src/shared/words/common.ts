@@ -61,6 +61,11 @@ export const commonWords: WordRows = {
   'common.languageNl': { en: 'Nederlands', nl: 'Nederlands', de: 'Nederlands' },
   'common.listed': { en: '{head} and {last}', nl: '{head} en {last}', de: '{head} und {last}' },
   'common.name': { en: 'Name', nl: 'Naam', de: 'Name' },
+  'common.namedMeanwhile': {
+    en: 'Someone else had meanwhile named this “{name}”.',
+    nl: 'Iemand anders had dit intussen “{name}” genoemd.',
+    de: 'Jemand anderes hatte dies inzwischen „{name}“ genannt.',
+  },
   'common.newChart': { en: 'Organisation chart', nl: 'Organogram', de: 'Organigramm' },
   'common.newConway': { en: 'Conway map', nl: 'Conway-kaart', de: 'Conway-Karte' },
   'common.newDiagram': { en: 'New landscape', nl: 'Nieuw landschap', de: 'Neue Landschaft' },

@@ -289,7 +289,7 @@ export const documentsWords: WordRows = {
     nl: 'Bewerken in de desktop-app ↗',
     de: 'In der Desktop-App bearbeiten ↗',
   },
-  'drawing.editing': { en: 'Drawing {name}', nl: '{name} tekenen', de: '{name} zeichnen' },
+  'drawing.editing': { en: 'Editing {name}', nl: '{name} bewerken', de: '{name} bearbeiten' },
   'drawing.emptyBody': {
     en: 'Draw anything by hand, and let shapes stand for elements of the scope.',
     nl: 'Teken met de hand wat je wilt, en koppel vormen aan elementen van de scope.',

@@ -276,9 +276,9 @@ export const homeWords: WordRows = {
     de: 'Die Einheit, die sich um diesen Bereich kümmert.',
   },
   'org.newScopeTypeHelp': {
-    en: 'You can choose it later as well.',
-    nl: 'Je kunt dit ook later kiezen.',
-    de: 'Sie können ihn auch später wählen.',
+    en: 'Without one it becomes a domain, or a landscape if it begins with one. You can change it later.',
+    nl: 'Zonder type wordt het een domein, of een landschap als het daarmee begint. Je kunt dit later wijzigen.',
+    de: 'Ohne Typ wird er eine Domäne, oder eine Landschaft, wenn er mit einer beginnt. Sie können das später ändern.',
   },
   'org.nextDraw': { en: 'Draw what you know', nl: 'Teken wat je weet', de: 'Zeichnen Sie, was Sie wissen' },
   'org.nextDrawBody': {

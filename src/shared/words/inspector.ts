@@ -490,9 +490,9 @@ export const inspectorWords: WordRows = {
     de: 'Entscheidungen hierzu',
   },
   'inspector.decisionsHere': {
-    en: 'Decisions of this scope.',
-    nl: 'Besluiten van deze scope.',
-    de: 'Entscheidungen dieses Bereichs.',
+    en: 'Only decisions of this scope are listed.',
+    nl: 'Alleen besluiten van deze scope staan hier.',
+    de: 'Nur Entscheidungen dieses Bereichs stehen hier.',
   },
   'inspector.deleteCount': {
     en: 'Delete all {count}',
@@ -573,9 +573,9 @@ export const inspectorWords: WordRows = {
   'inspector.noStart': { en: 'no first day', nl: 'geen eerste dag', de: 'kein erster Tag' },
   'inspector.none': { en: 'None', nl: 'Geen', de: 'Keine' },
   'inspector.observationsHere': {
-    en: 'Observations of this scope.',
-    nl: 'Observaties van deze scope.',
-    de: 'Beobachtungen dieses Bereichs.',
+    en: 'Only observations of this scope are listed.',
+    nl: 'Alleen observaties van deze scope staan hier.',
+    de: 'Nur Beobachtungen dieses Bereichs stehen hier.',
   },
   'inspector.observationsOn': {
     en: 'Observations about it',
@@ -825,5 +825,10 @@ export const inspectorWords: WordRows = {
     de: 'Aus {scope}',
   },
   'standIn.open': { en: 'Open {scope}', nl: '{scope} openen', de: '{scope} öffnen' },
+  'standIn.takeOver': {
+    en: 'Take over what it says now',
+    nl: 'Overnemen wat daar nu staat',
+    de: 'Übernehmen, was dort jetzt steht',
+  },
   'tab.appearance': { en: 'Appearance', nl: 'Uiterlijk', de: 'Aussehen' },
 }

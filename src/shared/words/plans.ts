@@ -230,9 +230,9 @@ export const plansWords: WordRows = {
   },
   'plan.interfaces': { en: 'Interfaces', nl: 'Koppelingen', de: 'Schnittstellen' },
   'plan.interfacesFoot': {
-    en: 'An interface that moves is drawn again at the new application from its day on. The old one ends the day before.',
-    nl: 'Een koppeling die verhuist staat vanaf zijn dag opnieuw bij de nieuwe applicatie. De oude eindigt de dag ervoor.',
-    de: 'Eine Schnittstelle, die umzieht, steht ab ihrem Tag neu bei der neuen Anwendung. Die alte endet am Tag davor.',
+    en: 'An interface that moves is drawn again at the new application from its day on. The old one ends the day before. Those that only other scopes draw are not in this list.',
+    nl: 'Een koppeling die verhuist staat vanaf zijn dag opnieuw bij de nieuwe applicatie. De oude eindigt de dag ervoor. Koppelingen die alleen andere scopes tekenen, staan niet in deze lijst.',
+    de: 'Eine Schnittstelle, die umzieht, steht ab ihrem Tag neu bei der neuen Anwendung. Die alte endet am Tag davor. Schnittstellen, die nur andere Bereiche zeichnen, stehen nicht in dieser Liste.',
   },
   'plan.interfacesRow': {
     en: '{done} of {total} with a day',

@@ -549,9 +549,9 @@ export const sheetsWords: WordRows = {
     de: 'Definiert in {scope}',
   },
   'sheet.poster.labelled': {
-    en: '{name} is now linked to {count}.',
-    nl: '{name} is nu gekoppeld aan {count}.',
-    de: '{name} ist jetzt mit {count} verknüpft.',
+    en: '{name} is now linked. Functions: {count}',
+    nl: '{name} is nu gekoppeld. Functies: {count}',
+    de: '{name} ist jetzt verknüpft. Funktionen: {count}',
   },
   'sheet.poster.lifted': {
     en: 'Lifted {name}. Arrow keys move it, with Shift they resize it. Space puts it down, Escape back.',

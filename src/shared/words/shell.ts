@@ -942,5 +942,10 @@ export const shellWords: WordRows = {
     nl: 'Kies waar je werk wordt bewaard',
     de: 'Wählen Sie, wo Ihre Arbeit aufbewahrt wird',
   },
+  'source.placeFirst': {
+    en: 'First choose where your work is kept. Then do this again.',
+    nl: 'Kies eerst waar je werk wordt bewaard. Doe dit daarna opnieuw.',
+    de: 'Wählen Sie zuerst, wo Ihre Arbeit aufbewahrt wird. Tun Sie dies danach noch einmal.',
+  },
   'source.recent': { en: 'Opened recently', nl: 'Recent geopend', de: 'Zuletzt geöffnet' },
 }

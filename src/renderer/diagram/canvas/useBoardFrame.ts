@@ -2,6 +2,7 @@ import { useReactFlow, useReactFlowStoreApi } from '@xyflow/react'
 import { type RefObject, useEffect, useRef, useState } from 'react'
 
 import { type Rect, type Size, unionRects } from '#renderer/geometry/rectangles.ts'
+import { watchSize } from '#renderer/kit/tabs/watchSize.ts'
 import { canvasRooms } from '#renderer/kit/zoom/canvasRooms.ts'
 import { type BoardViewport, viewportOverRect } from '#renderer/kit/zoom/frameInRoom.ts'
 import { useTextScale } from '#renderer/kit/zoom/useTextScale.ts'
@@ -58,8 +59,41 @@ export function useBoardFrame({ kept, awaiting, ready, drawnAs, ...board }: Fram
     return () => cancelAnimationFrame(next)
   }, [ready, awaiting, drawnKey, frame])
 
+  useFramedAnew(board.container, framed && kept === undefined, frame)
   return { framed }
 }
+
+/** What stands beside a board may still come and go while it is opened, and while a page lies over it. */
+function useFramedAnew(container: FramedBoard['container'], isOurs: boolean, frame: Framing): void {
+  const { getViewport } = useReactFlow()
+  useEffect(() => {
+    const board = container.current
+    if (!isOurs || !board) return undefined
+    let framed = getViewport()
+    const letGo = watchSize([board], () => {
+      const { y, zoom } = getViewport()
+      // Else it has gone on to a card that was asked for.
+      if (y !== framed.y || zoom !== framed.zoom) return
+      frame.current()
+      framed = getViewport()
+    })
+    const touched = new AbortController()
+    const touch = () => {
+      if (board.closest('[inert]')) return
+      letGo()
+      touched.abort()
+    }
+    for (const act of ['keydown', 'pointerdown', 'wheel']) {
+      window.addEventListener(act, touch, { capture: true, signal: touched.signal })
+    }
+    return () => {
+      letGo()
+      touched.abort()
+    }
+  }, [container, isOurs, frame, getViewport])
+}
+
+type Framing = Readonly<RefObject<() => boolean>>
 
 /** Frames the board as it is when called; answers whether the pane had a size. */
 function useFrame({ container, nodes, emptyFrame }: Pick<FramedBoard, 'container' | 'emptyFrame' | 'nodes'>) {

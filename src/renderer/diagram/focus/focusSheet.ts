@@ -6,8 +6,11 @@ export interface FoundCards {
   readonly active?: string | undefined
 }
 
+/** A text over the board may show the same cards: nothing is picked in it. */
+const BOARD = '.bk-board:not([data-still-board] *)'
+
 /** A picture shows all as it is, and a line is drawn to any card: neither may meet dimmed ones. */
-const BOARD = '.bk-board:not([data-capturing]):not([data-connecting])'
+const DIMMED = `${BOARD}:not([data-capturing]):not([data-connecting])`
 
 /** Not by its opacity: each line would be painted on a sheet of its own, as wide as the line is long, at each frame. */
 const FADED_LINE =
@@ -21,9 +24,9 @@ const lineOf = (id: string) => `.react-flow__edge[data-id="${CSS.escape(id)}"]`
  * moves. The text goes into the sheet as it is, so every id is escaped.
  */
 export function focusSheet({ nodes, lines }: FocusState): string {
-  const cards = `${BOARD} .react-flow__node${exceptFor([...nodes].map(cardOf))}`
-  const near = `${BOARD} :is(${[...nodes].map(cardOf).join(', ')}) .kit-card:not([data-selected])`
-  const others = `${BOARD} .react-flow__edge${exceptFor([...lines].map(lineOf))}`
+  const cards = `${DIMMED} .react-flow__node${exceptFor([...nodes].map(cardOf))}`
+  const near = `${DIMMED} :is(${[...nodes].map(cardOf).join(', ')}) .kit-card:not([data-selected])`
+  const others = `${DIMMED} .react-flow__edge${exceptFor([...lines].map(lineOf))}`
   return [
     `${cards} :is(.kit-card, .bk-figure) { color: var(--ink-dim); }`,
     `${cards} .kit-card { ${edge('--line')} }`,
@@ -45,10 +48,10 @@ function exceptFor(selectors: readonly string[]): string {
 
 export function foundSheet({ ids, active }: FoundCards): string {
   if (ids.length === 0) return ''
-  const found = `.bk-board :is(${ids.map(cardOf).join(', ')}) .kit-card`
+  const found = `${BOARD} :is(${ids.map(cardOf).join(', ')}) .kit-card`
   const rules = [
     `${found} { outline: 2px solid var(--accent); outline-offset: 3px; background: var(--accent-soft); }`,
   ]
-  if (active !== undefined) rules.push(`.bk-board ${cardOf(active)} .kit-card { outline-width: 4px; }`)
+  if (active !== undefined) rules.push(`${BOARD} ${cardOf(active)} .kit-card { outline-width: 4px; }`)
   return rules.join('\n')
 }

@@ -188,6 +188,19 @@ test('a board shows what stands on its day', () => {
   expect(phases).toEqual(['live', 'planned', 'live'])
 })
 
+test('the line to a successor keeps off one that runs the other way, which would else seem to point both ways', () => {
+  const edges = buildEdges(
+    inputsOf({
+      elements: [element('old', 'application', { successorId: 'next' }), element('next', 'application')],
+      relations: [flow('back', 'next', 'old')],
+      at: { old: [0, 0], next: [600, 0] },
+    }),
+  )
+  const [back, replaces] = edges.map(({ data }) => data!.anchors!)
+  expect([back!.sourceY, back!.targetY]).not.toContain(replaces!.sourceY)
+  expect([back!.sourceY, back!.targetY]).not.toContain(replaces!.targetY)
+})
+
 test('while a card is dragged its automatic lines lose their bends until new ones are worked out', () => {
   const bend = { x: 50, y: 200 }
   const inputs = inputsOf({

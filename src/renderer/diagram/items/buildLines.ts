@@ -66,7 +66,8 @@ export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEd
     const stored = routes.get(relation.id)
     return { stored, chosen: chosenRoute(inputs, relation, stored) }
   }
-  const joined = isLedAsBefore ? last.joined : joinedLines(lines, routeOf)
+  const replaced = replacedLines(inputs, placed)
+  const joined = isLedAsBefore ? last.joined : joinedLines([...lines, ...replaced], routeOf)
   const rects = drawnRects(diagram, elements)
   const anchors = assignEdgeAnchors(facingSubject(joined, diagram, rects), rects, last?.anchors)
 
@@ -118,7 +119,27 @@ export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEd
       },
     })
   })
-  const built = keepingUnchanged([...edges, ...replacesLines(inputs, placed, routes)], previous, sameEdge)
+  const replaces = replaced.map((line): BoardEdge => {
+    const { id } = line.relation
+    const slots = anchors.get(id)
+    return {
+      id,
+      type: 'floating',
+      source: line.source,
+      target: line.target,
+      selectable: false,
+      focusable: false,
+      reconnectable: false,
+      data: {
+        ...(inputs.replacesLabel !== undefined && { label: inputs.replacesLabel }),
+        arrowAtTarget: true,
+        lineStyle: 'dotted',
+        ...routeData(routeOf(line)),
+        ...(slots && { anchors: slots }),
+      },
+    }
+  })
+  const built = keepingUnchanged([...edges, ...replaces], previous, sameEdge)
   workOf.set(built, { inputs, lines, joined, anchors })
   return built
 }
@@ -257,33 +278,19 @@ function headsOf({ isBidirectional, sourceArrowhead, targetArrowhead }: Relation
 }
 
 /** The dotted lines from what is replaced to what comes after it. No record keeps their bends; they are only led. */
-function replacesLines(
-  inputs: BoardInputs,
+function replacedLines(
+  { model, showLifecycle = true }: BoardInputs,
   placed: ReadonlySet<string>,
-  routes: ReadonlyMap<string, EdgeRoute>,
-): BoardEdge[] {
-  const { model, showLifecycle = true, replacesLabel } = inputs
+): readonly DrawnLine[] {
   if (!showLifecycle) return []
-  return model.elements.flatMap(({ id: replaced, successorId }): BoardEdge[] => {
-    if (!successorId || !placed.has(replaced) || !placed.has(successorId)) return []
-    const id = `replaces:${replaced}:${successorId}`
-    const led = chosenRoute(inputs, { id, sourceId: replaced, targetId: successorId }, routes.get(id))
-    return [
-      {
-        id,
-        type: 'floating',
-        source: replaced,
-        target: successorId,
-        selectable: false,
-        focusable: false,
-        reconnectable: false,
-        data: {
-          ...(replacesLabel !== undefined && { label: replacesLabel }),
-          arrowAtTarget: true,
-          lineStyle: 'dotted',
-          ...(led ? routeData({ stored: led, chosen: led }) : { waypoints: NO_BENDS, routeSource: 'manual' }),
-        },
-      },
-    ]
+  return model.elements.flatMap(({ id: source, successorId: target }): DrawnLine[] => {
+    if (!target || !placed.has(source) || !placed.has(target)) return []
+    const relation = {
+      id: `replaces:${source}:${target}`,
+      type: 'flow',
+      sourceId: source,
+      targetId: target,
+    } as const
+    return [{ relation, source, target }]
   })
 }

@@ -1,6 +1,7 @@
 import { useReactFlow } from '@xyflow/react'
 import { useEffect, useRef } from 'react'
 
+import { nextPaint } from '#renderer/kit/pictures/nextPaint.ts'
 import { focusFieldWhenDrawn } from '#renderer/kit/propertyRows/focusFieldWhenDrawn.ts'
 import { travelMs } from '#renderer/kit/zoom/travelMs.ts'
 import { drawnIn } from '#renderer/model/findings/drawnIn.ts'
@@ -54,9 +55,9 @@ export function useFocusElement(inputs: FocusInputs): void {
           frame.current = requestAnimationFrame(travel)
           return
         }
-        void fitView({ nodes: [{ id }], padding: 0.4, maxZoom: 1.2, duration: travelMs() })
-        const card = document.querySelector<HTMLElement>(`.react-flow__node[data-id="${CSS.escape(id)}"]`)
-        if (takesKeys) card?.focus({ preventScroll: true })
+        const travelled = fitView({ nodes: [{ id }], padding: 0.4, maxZoom: 1.2, duration: travelMs() })
+        // Of a large board only what is in sight is drawn.
+        if (takesKeys && !focusCard(id)) void travelled.then(nextPaint).then(() => focusCard(id))
       }
       frame.current = requestAnimationFrame(travel)
       return
@@ -74,4 +75,11 @@ export function useFocusElement(inputs: FocusInputs): void {
   }, [request, model, activeDiagramId, latest, fitView])
 
   useEffect(() => () => cancelAnimationFrame(frame.current), [])
+}
+
+/** Answers whether it is drawn. */
+function focusCard(id: string): boolean {
+  const card = document.querySelector<HTMLElement>(`.react-flow__node[data-id="${CSS.escape(id)}"]`)
+  card?.focus({ preventScroll: true })
+  return card !== null
 }

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 
 import { pickedPerson } from '#renderer/model/kinds/personReference.ts'
 import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
@@ -230,6 +230,13 @@ const LOST = [
   { what: 'every request goes out twice', lost: 5, isSentAgain: true },
   { what: 'the answer is lost and the person tries again', lost: 1, isSentAgain: false },
 ]
+
+test('a change that landed is told so, though its answer was lost', async () => {
+  const make = vi.fn<Make<unknown>>(({ scopes }) => changeScope(scopes, '', () => [addDuty('buy')]))
+  const { scopes } = await madeOver(make, 1, false)
+  expect(make).toHaveBeenCalledOnce()
+  expect((await readScope(scopes, ''))?.model.responsibilities).toMatchObject([{ id: 'buy' }])
+})
 
 test.each(LOST)('one scope is made where $what', async ({ lost, isSentAgain }) => {
   const metering: Make<unknown> = (into) => createScopeAt(into, { parent: '', name: 'Metering' })

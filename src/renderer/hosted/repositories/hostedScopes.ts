@@ -183,7 +183,12 @@ export function hostedScopes(settings: HostedScopesSettings): HostedScopes {
       kept.applied(runs.flatMap(({ steps }) => steps.map(({ stepId }) => stepId)))
       const at = landingAt(runs)
       const route = at === undefined ? '/api/apply' : `/api/landing?at=${encodeURIComponent(at)}`
-      const { body } = await ask(connection, 'POST', route, { json: { work: commandToWire(runs) } })
+      const send = () => ask(connection, 'POST', route, { json: { work: commandToWire(runs) } })
+      const { body } = await send().catch((cause: unknown) => {
+        // An answer can get lost once all has landed. The same steps land only once.
+        if (cause instanceof TypeError) return send()
+        throw cause
+      })
       const refused = refusalIn(body)
       if (refused) return refused
       const { revisions } = recordOf(body)

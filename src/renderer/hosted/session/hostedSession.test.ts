@@ -637,3 +637,23 @@ test('two who save one drawing at once have both drawn in it, and each can take 
   expect(ada.work.unresolved()).toEqual([])
   await expect.poll(() => drawn(bo).toSorted()).toEqual(['Bo’s', 'ada', 'more', 'other'])
 })
+
+test('two who write other lines of one text both have theirs in it, and each can take back their own', async () => {
+  const { door, ada, bo, calm } = await adaAndBo()
+  const describe = ({ session }: HostedPage, ...lines: readonly string[]) =>
+    session.dispatch(update('crm', { description: lines.join('\n') }))
+  describe(bo, 'Keeps', 'and', 'finds')
+  await expect.poll(() => says(ada)).toBe('Keeps\nand\nfinds')
+  door.hold()
+  describe(ada, 'Keeps clients', 'and', 'finds')
+  describe(bo, 'Keeps', 'and', 'finds letters')
+  await calm(bo)
+  door.letGo()
+  await calm(ada)
+  await expect.poll(() => says(bo)).toBe('Keeps clients\nand\nfinds letters')
+  expect(ada.work.unresolved()).toEqual([])
+
+  bo.session.undo()
+  await calm(bo)
+  await expect.poll(() => says(ada)).toBe('Keeps clients\nand\nfinds')
+})

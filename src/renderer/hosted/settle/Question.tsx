@@ -136,10 +136,16 @@ function useShownOnBoard({ command, scope }: Resolution, session: ScopeSession, 
     const [board, another] = boardsDrawing(model, select)
     // A unit is shown on the chart of units, whichever board it also stands on.
     const isCard = !model.elements.some((each) => each.id === select && isUnit(each))
-    if (board && !another && isCard)
+    if (board && !another && isCard && !isAtCard(select))
       open({ scope, page: 'board', id: board.id, panel: 'settle', select }, { by: 'provider' })
   })
   useEffect(() => {
     if (element !== undefined) show(element)
   }, [element])
+}
+
+/** Whoever has just written there sees the board as they chose to. */
+function isAtCard(id: string): boolean {
+  const card = document.querySelector(`.react-flow__node.selected[data-id="${CSS.escape(id)}"]`)
+  return card !== null && card.closest('[inert]') === null
 }

@@ -25,7 +25,7 @@ export const HOSTED_KIND = 'hosted'
 export const LEARN_PAGE = 'learn'
 
 interface Drawn extends Pick<SourceScreenProps, 'flush' | 'notify' | 'screen'> {
-  readonly refusals: Pick<WriteRefusalStore, 'list'>
+  readonly refusals: Pick<WriteRefusalStore, 'list' | 'underway'>
 }
 
 /** What a page's parts of shared work have in common, whichever server is open. */
@@ -125,7 +125,9 @@ export function hostedPage(): HostedPage {
     },
     holdsOnly() {
       const notKept = current.connected()?.notices.notKept() ?? 0
-      return notKept > 0 || desk.kept() !== undefined || (drawn?.refusals.list() ?? []).length > 0
+      if (notKept > 0 || desk.kept() !== undefined) return true
+      // A write that is still under way may be refused, too.
+      return drawn !== undefined && drawn.refusals.underway() + drawn.refusals.list().length > 0
     },
     signIn: () => void current.held()?.signedIn?.signIn({ stays: page.holdsOnly() }),
     switchServer: host && (() => void switchServer()),

@@ -1,7 +1,10 @@
+import { browserStorage } from '#renderer/host/browserStorage.ts'
 import { desktopHosted } from '#renderer/host/desktopHosted.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { ProviderParts } from '#renderer/shell/sources/providerParts.ts'
 import type { OpeningBase, SourceProvider } from '#renderer/shell/sources/sourceProvider.ts'
+import { pendingSteps } from '#renderer/storage/heldSteps/pendingSteps.ts'
+import { given } from '#shared/given.ts'
 import { accountOf } from '#shared/protocol/accountOf.ts'
 
 import { reachesFromHere, rememberServer } from '../connect/knownServers.ts'
@@ -109,16 +112,20 @@ async function opened(page: HostedPage, opening: HostedOpening, base: OpeningBas
   })
   page.current.opened(inside)
   void signedIn?.ask()
+  const account = inside.welcome && accountOf(inside.welcome().you)
+  const storage = browserStorage()
 
   return {
     repositories: inside.repositories,
     publishesSteps: true,
+    // Whoever signs in next in this browser must not land it.
+    ...(storage && { pendingSteps: pendingSteps([inside.environment, account].join(' '), storage) }),
     changes: inside.changes,
     source: {
       provider: HOSTED_KIND,
       name: inside.name,
       key: inside.environment,
-      ...(inside.welcome && { account: accountOf(inside.welcome().you) }),
+      ...given({ account }),
     },
     again: () => openingAgain(inside, opening),
     onSourceWork: page.moved.add,

@@ -1,4 +1,4 @@
-import { render, screen } from '@testing-library/react'
+import { fireEvent, render, screen } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import type { FormEvent } from 'react'
 import { expect, test, vi } from 'vitest'
@@ -71,6 +71,19 @@ test.each([
   await userEvent.hover(screen.getByRole('button', { name: 'Undo' }))
   expect((await screen.findByRole('tooltip')).textContent).toBe(tooltip)
   expect(screen.getByRole('button', { name: 'Undo' })).toBeTruthy()
+})
+
+test('a tooltip does not lie over what somebody writes', async () => {
+  render(
+    <>
+      <Button title="Ctrl+I">Italic</Button>
+      <input />
+    </>,
+  )
+  await userEvent.hover(screen.getByRole('button'))
+  await screen.findByRole('tooltip')
+  fireEvent.input(screen.getByRole('textbox'), { target: { value: 'W' } })
+  expect(screen.queryByRole('tooltip')).toBeNull()
 })
 
 test('a text that could not be copied is not told as copied', async () => {

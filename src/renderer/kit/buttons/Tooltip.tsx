@@ -1,16 +1,27 @@
 import './tooltip.css'
 import type { PopperProps } from '@mui/material/Popper'
 import MuiTooltip, { type TooltipProps as MuiTooltipProps } from '@mui/material/Tooltip'
-import { memo, type ReactElement, type ReactNode } from 'react'
+import { memo, type ReactElement, type ReactNode, useEffect, useState } from 'react'
 
 import { SurfacePopper } from '../floating/SurfacePopper.tsx'
 
 /** Around a board stand dozens of tooltips, which redraw with each edit: one that is closed is to cost nothing. */
 const OpenPopper = memo(
-  ({ className = '', ...given }: PopperProps) =>
-    given.open && <SurfacePopper {...given} className={`kit-tooltip-place ${className}`} />,
+  (given: PopperProps) => given.open && <UntilTyping {...given} />,
   (before, next) => !before.open && !next.open,
 )
+
+/** A control can come to lie under a pointer that rests: its tooltip must not cover what is being written. */
+function UntilTyping({ className = '', ...given }: PopperProps) {
+  const [isTyping, type] = useState(false)
+  useEffect(() => {
+    const typed = () => type(true)
+    window.addEventListener('input', typed, { capture: true, once: true })
+    return () => window.removeEventListener('input', typed, { capture: true })
+  }, [])
+  return !isTyping && <SurfacePopper {...given} className={`kit-tooltip-place ${className}`} />
+}
+
 const SLOTS = { tooltip: 'div', popper: OpenPopper } as const
 const SLOT_PROPS = { tooltip: { className: 'kit-tooltip' }, transition: { timeout: 0 } } as const
 

@@ -1,4 +1,4 @@
-import { render, screen } from '@testing-library/react'
+import { act, render, screen } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { useState } from 'react'
 import { expect, test, vi } from 'vitest'
@@ -55,6 +55,13 @@ test.each([
     shown,
     heard.length > 0 ? null : 'true',
   ])
+})
+
+test('a day that is suggested goes as soon as another is typed', async () => {
+  const field = openField({ start: '2026-11-30' })
+  act(() => field.text.focus())
+  await userEvent.keyboard('15/10/2026')
+  expect(field.heard().at(-1)).toBe('2026-10-15')
 })
 
 test('figures in the midst of a day can be typed over without losing one', async () => {

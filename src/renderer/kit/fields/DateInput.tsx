@@ -104,6 +104,8 @@ export function DateInput({
       >
         <input
           placeholder={t('kit.date.format')}
+          // A day that is suggested goes with the first key; half a day wants the rest.
+          onFocus={({ target }) => !isHalf && target.select()}
           {...given}
           {...(half.isAsked && { 'aria-invalid': true, 'aria-describedby': `${id}-missing` })}
           ref={setInput}

@@ -1,6 +1,7 @@
 import { mergedDrawing } from '../drawings/mergedDrawing.ts'
 import type { Drawing } from '../kinds/diagram.ts'
 import { mergeDraft } from '../lists/mergeDraft.ts'
+import { mergedText } from '../lists/mergedText.ts'
 import { isPlainRecord, isText } from '../lists/plainData.ts'
 import { same } from '../lists/sameData.ts'
 import { hasParts, memberKey } from './fieldParts.ts'
@@ -76,7 +77,9 @@ const mineHolds = ({ mine }: Versions): Merged => ({ value: mine, agree: false }
 
 function partsOver(name: string, versions: Versions): Merged {
   if (isEach(versions, isMembers)) return mergedMembers(name, versions)
-  return isEach(versions, isPlainRecord) ? mergedParts(versions) : mineHolds(versions)
+  if (isEach(versions, isPlainRecord)) return mergedParts(versions)
+  const text = mergedText(versions)
+  return text === undefined ? mineHolds(versions) : { value: text, agree: true }
 }
 
 /** One of the sides may not have the field. */

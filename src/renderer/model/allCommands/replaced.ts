@@ -25,7 +25,7 @@ export function replacedBy(commands: readonly Command[], undoing: readonly Comma
   return saidBy([...commands, ...undoing])
 }
 
-/** The fields that the commands state, as the last one leaves them. A text is long and never merged. */
+/** The fields that the commands state, as the last one leaves them. A text of one line has no parts to merge. */
 export function saidBy(commands: readonly Command[]): Replaced {
   const said = commands
     .flatMap(partsOf)
@@ -34,7 +34,7 @@ export function saidBy(commands: readonly Command[]): Replaced {
         ([field, value]) => [placeOf(command, field), value ?? null] as const,
       ),
     )
-  return Object.fromEntries([...new Map(said)].filter(([, value]) => !isText(value)))
+  return Object.fromEntries([...new Map(said)].filter(([, value]) => !isText(value) || value.includes('\n')))
 }
 
 /** The same for commands that were made one after another, the first of them on this model. */

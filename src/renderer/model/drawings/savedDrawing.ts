@@ -20,3 +20,10 @@ export function newerDrawing(stored: string | undefined, written: string): strin
   const xml = stored || EMPTY_DRAWING_XML
   return xml === written ? undefined : xml
 }
+
+/** Whether two texts are one drawing; how far its editor was scrolled is no part of it. */
+export function drawsSame(one: string | undefined, other: string): boolean {
+  return one === other || (one !== undefined && unscrolled(one) === unscrolled(other))
+}
+
+const unscrolled = (xml: string) => xml.replaceAll(/(?<=<mxGraphModel)(?: d[xy]="[^"]*")+/g, '')

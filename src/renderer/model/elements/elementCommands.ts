@@ -22,7 +22,7 @@ import { optional } from './fieldTests.ts'
 import { heldRating, ratingsRefusal, withRating } from './ratings.ts'
 import { isStandIn, linked, writesFixedFields } from './standIns.ts'
 
-interface StandInName {
+export interface StandInName {
   readonly id: string
   readonly name: string
   readonly ref: string

@@ -117,3 +117,14 @@ test('a field that the person emptied is absent, and entries with one key are no
   })
   expect(merged.record).toStrictEqual({ title: 'Move', cost: 4, steps: [step('a', 'other')] })
 })
+
+test('other lines of one text are all kept, also in an entry', () => {
+  const written = (text: string): Plan => ({ title: 'Move', note: text, steps: [step('a', text)] })
+  const merged = mergeDraft<Plan>({
+    started: written('one\n\ntwo'),
+    draft: written('ONE\n\ntwo'),
+    now: written('one\n\nTWO'),
+    entries: { steps: ({ id }) => id },
+  })
+  expect(merged).toEqual({ record: written('ONE\n\nTWO'), clashes: [] })
+})

@@ -1,3 +1,4 @@
+import { mergedText } from './mergedText.ts'
 import { isPlainRecord } from './plainData.ts'
 import { same } from './sameData.ts'
 
@@ -33,7 +34,7 @@ export function mergeDraft<R extends object>({
     if (same(versions.before, versions.mine)) continue
 
     const keyOf = entries[field] as KeyOf | undefined
-    const merged = keyOf ? mergedList(versions, keyOf) : { value: versions.mine, clash: wordsClash(versions) }
+    const merged = keyOf ? mergedList(versions, keyOf) : mergedWords(versions)
     if (merged.value === undefined) delete record[field]
     else record[field] = merged.value as R[typeof field]
     if (merged.clash) clashes.push(field)
@@ -61,27 +62,41 @@ function mergedList(versions: Versions, keyOf: KeyOf) {
     mine.keys(),
   )
   const source = (key: string) => (same(before.get(key), mine.get(key)) ? theirs : mine)
-  const value = order
+  const entries = order
     .filter((key) => source(key).has(key))
-    .map((key) => mergedEntry(before.get(key), source(key).get(key), theirs.get(key)))
-  const wordsMeet = [...mine].some(
-    ([key, entry]) =>
-      theirs.has(key) && wordsClash({ before: before.get(key), mine: entry, theirs: theirs.get(key) }),
-  )
+    .map((key) =>
+      mergedEntry({ before: before.get(key), mine: source(key).get(key), theirs: theirs.get(key) }),
+    )
+  const value = entries.map((entry) => entry.value)
   // What others went on writing is not taken out unasked.
   const takesFromOthers = [...theirs].some(
     ([key, entry]) => before.has(key) && !mine.has(key) && !same(before.get(key), entry),
   )
   return {
     value: value.length > 0 ? value : emptied(versions),
-    clash: wordsMeet || takesFromOthers,
+    clash: entries.some(({ clash }) => clash) || takesFromOthers,
   }
 }
 
+interface Merged {
+  readonly value: unknown
+  readonly clash: boolean
+}
+
 /** Two people may each have changed another field of one entry. */
-function mergedEntry(started: unknown, draft: unknown, now: unknown): unknown {
-  if (!isPlainRecord(started) || !isPlainRecord(draft) || !isPlainRecord(now)) return draft
-  return mergeDraft({ started, draft, now }).record
+function mergedEntry(versions: Versions): Merged {
+  const { before: started, mine: draft, theirs: now } = versions
+  if (!isPlainRecord(started) || !isPlainRecord(draft) || !isPlainRecord(now)) return mergedWords(versions)
+  const { record, clashes } = mergeDraft({ started, draft, now })
+  return { value: record, clash: clashes.length > 0 }
+}
+
+/** Two people may each have changed other lines of one text. */
+function mergedWords(versions: Versions): Merged {
+  const text = mergedText(versions)
+  return text === undefined
+    ? { value: versions.mine, clash: wordsClash(versions) }
+    : { value: text, clash: false }
 }
 
 /** A list without entries as one of the two sides wrote it: some records then leave the field out. */

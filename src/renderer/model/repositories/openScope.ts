@@ -30,6 +30,8 @@ export interface OpenScopeWrites {
   readonly published?: boolean | undefined
 }
 
+const GONE_WITHIN_MS = 1000
+
 /**
  * Writes what the other scopes get of a change, before the open one has its part. The whole is held meanwhile: were the
  * page to go in between, a record that moves would stand in both scopes, or in neither.
@@ -49,9 +51,13 @@ export async function writeOthers<Outcome>(
     return beneath.apply(work, how)
   })
   try {
-    return await holdWrite(scopes, write(holding))
-  } finally {
+    const outcome = await holdWrite(scopes, write(holding))
     forget()
+    return outcome
+  } catch (cause) {
+    // A page that goes still hears its request to a server fail, which may have landed there.
+    setTimeout(forget, GONE_WITHIN_MS)
+    throw cause
   }
 }
 

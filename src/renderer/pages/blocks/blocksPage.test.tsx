@@ -1,6 +1,6 @@
 import { render, screen, within } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 
 import { startedEvaluation } from '#renderer/model/evaluations/evaluationCommands.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
@@ -46,9 +46,10 @@ async function openBlocks(place: Partial<Place>, readOnly = false) {
   }
   const repositories = memoryRepositories()
   await ensureScope(repositories.scopes, 'care', { name: 'care' })
-  await changeScope(repositories.scopes, 'care', () =>
-    models.care.evaluations.map((evaluation) => ({ type: 'evaluation.add', evaluation })),
-  )
+  await changeScope(repositories.scopes, 'care', () => [
+    ...models.care.elements.map((element) => ({ type: 'element.create', element })),
+    ...models.care.evaluations.map((evaluation) => ({ type: 'evaluation.add', evaluation })),
+  ])
   render(
     <AppAround
       heard={heard}
@@ -64,7 +65,7 @@ async function openBlocks(place: Partial<Place>, readOnly = false) {
     </AppAround>,
   )
   const dialog = await screen.findByRole('dialog', { name: 'Building blocks' })
-  return { dialog, places: heard.places }
+  return { dialog, places: heard.places, scopes: repositories.scopes }
 }
 
 const rowsIn = async (dialog: HTMLElement) =>
@@ -97,6 +98,22 @@ test('the name of a new block stays when it could not be made', async () => {
   await userEvent.type(name, 'Sign-in{Enter}')
   expect(await screen.findByText(t('shell.scopeGone'))).toBeTruthy()
   expect(name).toHaveProperty('value', 'Sign-in')
+})
+
+test('whoever types the next capability at once loses no letter of it', async () => {
+  const { scopes } = await openBlocks({ scope: 'care', id: 'own', tab: 'requirements' })
+  const apply = scopes.apply.bind(scopes)
+  let land = () => {}
+  const taking = new Promise<void>((landed) => (land = landed))
+  vi.spyOn(scopes, 'apply').mockImplementationOnce((writes) => taking.then(() => apply(writes)))
+  await userEvent.click(await screen.findByRole('button', { name: t('blocks.addCapability') }))
+  await userEvent.keyboard('By letter{Enter}By e-mail')
+  land()
+  expect(await screen.findByText(t('blocks.added', { name: 'By letter' }))).toBeTruthy()
+  expect(screen.getByRole('textbox', { name: t('blocks.capabilityText') })).toHaveProperty(
+    'value',
+    'By e-mail',
+  )
 })
 
 test.each([false, true])(

@@ -198,19 +198,21 @@ function useLeaving(editor: DrawingFrame, isUnsaved: boolean, id: string) {
     frame.set({ guard: undefined })
     asked?.go()
   }
+  const stay = () => {
+    ask(undefined)
+    asked?.stay?.()
+  }
   return {
     asked,
     ask,
     leave,
-    stay() {
-      ask(undefined)
-      asked?.stay?.()
-    },
+    stay,
     async save() {
       let end = await editor.save()
       // The person drew on while it was saved.
       while (end === 'dirty') end = await editor.save()
       if (end === 'saved') leave()
+      if (end === 'met') stay()
     },
   }
 }

@@ -27,6 +27,7 @@ export function HomeHead({ isBare }: { readonly isBare: boolean }) {
   const { links = [], description = '' } = here
   const isUnnamed = path === ROOT_SCOPE && here.name.trim() === '' && scope !== undefined
   const word = typeWord(here, unitTypes, t)
+  const unnamed = scope ? t('picker.organisation') : word
   const meta = homeMeta({ home: here, tree: organisation.tree, typeWord: word }, language, t)
   return (
     <header className="home__head">
@@ -34,9 +35,7 @@ export function HomeHead({ isBare }: { readonly isBare: boolean }) {
         {isUnnamed && mayWrite ? (
           <NameTheOrganisation label={t('org.nameThis')} save={t('settings.save')} />
         ) : (
-          <h1>
-            {here.name.trim() || (path === ROOT_SCOPE ? t('picker.organisation') : scopePathLabel(path))}
-          </h1>
+          <h1>{here.name.trim() || (path === ROOT_SCOPE ? unnamed : scopePathLabel(path))}</h1>
         )}
         <HomeActions isBare={isBare} />
       </div>

@@ -87,7 +87,7 @@ function HomeBody({ isUnread }: { readonly isUnread: boolean }) {
           {isUnread && (
             <PageState
               state="unreadable"
-              what={here.name}
+              what={isNamed ? here.name : undefined}
               body={t('org.notReadHome')}
               onRetry={treeChanged}
             />

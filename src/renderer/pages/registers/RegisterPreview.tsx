@@ -44,7 +44,6 @@ export function RegisterPreview<Row extends RegisterRecord>({ tab, shown }: Regi
         scope !== undefined &&
         writable(scope) && (
           <Button
-            size="small"
             icon={<PencilIcon size={14} />}
             onClick={() => moves.go({ scope, page: 'document', id, edit: true })}
           >

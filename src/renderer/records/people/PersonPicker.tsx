@@ -38,7 +38,8 @@ export function PersonPicker(props: PersonPickerProps) {
   const { register, saying, value, onChange, note, onAdding } = props
   const { t } = useStrings()
   const [query, setQuery] = useState('')
-  const [isAdding, setIsAdding] = useState(false)
+  /** Absent before anybody was to be added. */
+  const [isAdding, setIsAdding] = useState<boolean>()
   const list = useRef<HTMLUListElement>(null)
   const search = useRef<HTMLInputElement>(null)
   const { people, me, today } = register
@@ -101,7 +102,8 @@ export function PersonPicker(props: PersonPickerProps) {
         fill
         ref={search}
         label={t('people.search')}
-        autoFocus={value === undefined}
+        // Of what comes back after that, the press that takes the new person away would be the first to take the focus.
+        autoFocus={value === undefined || isAdding === false}
         value={query}
         onChange={setQuery}
         onKeyDown={onSearchKey}

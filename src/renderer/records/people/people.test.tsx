@@ -114,6 +114,8 @@ test('somebody new is added once and picked, unless the register has them alread
   const { people } = await repositories.people.list()
   expect(people.map(({ name }) => name)).toEqual(expect.arrayContaining(['Ada Lind', 'Bob']))
   expect(people).toHaveLength(2)
+  // The next Enter is to answer the form, and not to take Bob away.
+  expect(document.activeElement).toBe(screen.getByRole('searchbox'))
   expect(picked()).toBe(people.find(({ name }) => name === 'Bob')?.id)
 
   await userEvent.click(screen.getByRole('button', { name: 'Add a new person' }))

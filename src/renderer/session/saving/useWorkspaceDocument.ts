@@ -71,8 +71,8 @@ export function useWorkspaceDocument(input: WorkspaceDocumentInput): WorkspaceDo
       session,
       writer,
       writeAfterMs: shell.writeAfterMs,
-      pendingSteps: shell.pendingSteps,
-      // Such a source sends the steps by itself, and words their state.
+      // A source that sends the steps by itself keeps them by itself too, and words their state.
+      pendingSteps: shell.publishesSteps ? undefined : shell.pendingSteps,
       publishes: shell.sourceStatus !== undefined,
       tells: () => ({
         onSaved(savedAt) {

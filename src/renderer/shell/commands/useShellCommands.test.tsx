@@ -106,3 +106,14 @@ test('going back waits for an open dialog', () => {
   result.current.bus.send({ type: 'back' })
   expect(go).toHaveBeenCalledWith(-1)
 })
+
+test('a file lands nowhere before somebody has said where work is kept', () => {
+  const [placeFirst, openDocument] = [vi.fn(), vi.fn()]
+  const { result } = renderHook(() =>
+    useShellCommands({ host: undefined, hostWay: undefined, ...nobody(), placeFirst }),
+  )
+  result.current.homeFiles.current = { exportWorkingFile: vi.fn(), open: vi.fn(), openDocument }
+  result.current.bus.send({ type: 'openDocument', name: 'acme.tolmar', bytes: new Uint8Array() })
+  expect(openDocument).not.toHaveBeenCalled()
+  expect(placeFirst).toHaveBeenCalledOnce()
+})

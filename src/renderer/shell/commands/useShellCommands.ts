@@ -23,7 +23,20 @@ interface CommandsGiven {
   readonly openAgent: () => void
   readonly share: () => void
   readonly hostControls: Pick<HostControls, 'openHelp'>
+  /** Given while nobody has said where work is kept: says that this comes first. */
+  readonly placeFirst?: (() => void) | undefined
 }
+
+/** What works on work, or on pages that stand around it. */
+const NEEDS_PLACE: ReadonlySet<AppCommand['type']> = new Set([
+  'export',
+  'history',
+  'open',
+  'openDocument',
+  'preferences',
+  'share',
+  'snapshot',
+])
 
 /** The bus, and the answers to the commands that belong to no screen. All others are left to who listens for them. */
 export function useShellCommands(given: CommandsGiven): ShellCommands {
@@ -40,6 +53,7 @@ export function useShellCommands(given: CommandsGiven): ShellCommands {
 }
 
 function answer(command: AppCommand, given: CommandsGiven, files: HomeFilesDoor | undefined): void {
+  if (given.placeFirst && NEEDS_PLACE.has(command.type)) return given.placeFirst()
   switch (command.type) {
     case 'connect':
       return given.hostWay?.onConnect()

@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 
+import { hostedRepositories } from '#renderer/hosted/repositories/hostedRepositories.ts'
 import { newObservation } from '#renderer/model/analysis/observations.ts'
 import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import { landAcross, type LandsAcross } from '#renderer/model/repositories/landAcross.ts'
@@ -10,6 +11,7 @@ import { withApply } from '#renderer/model/repositories/withApply.ts'
 import { translator } from '#shared/words/translate.ts'
 import { browserTexts } from '#test/drivers/browserTexts.ts'
 import { grantedFolder } from '#test/drivers/grantedFolder.ts'
+import { hostedServer, signedInPage } from '#test/drivers/hostedServer.ts'
 import { folderMemory, openedFolder } from '#test/drivers/openedFolder.ts'
 import { openSession } from '#test/drivers/openSession.ts'
 import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
@@ -39,6 +41,15 @@ const STORES: readonly { store: string; openings(): Promise<() => ScopeRepositor
       const root = await temporaryFolder()
       const memory = folderMemory()
       return () => openedFolder(grantedFolder(root), memory).repositories.scopes
+    },
+  },
+  {
+    store: 'a shared server',
+    async openings() {
+      const environment = await hostedServer()
+      const { fetch } = signedInPage(environment, 'Ada')
+      const connection = { origin: environment.origin, fetch }
+      return () => hostedRepositories({ connection, elsewhere: () => 'elsewhere' }).scopes
     },
   },
 ]

@@ -1,4 +1,5 @@
 import type { OwnerAnswer } from '#renderer/diagram/inspectors/element/inspectorArguments.ts'
+import type { StandInName } from '#renderer/model/elements/elementCommands.ts'
 import { FIXED_ON_A_STANDIN, isStandIn } from '#renderer/model/elements/standIns.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
@@ -14,24 +15,28 @@ export interface OwnerAsked {
   readonly descriptionOf: DescriptionOf
   /** Opens another scope at a place; absent where none can be opened. */
   readonly onOpenScope?: ((path: string, at?: Pick<Place, 'id' | 'page'>) => void) | undefined
+  readonly onTakeOver?: ((definition: StandInName) => void) | undefined
 }
 
 /** Who owns an element of the open scope; nothing for one that the scope defines itself. */
 export function ownerAnswer(
   element: Element | undefined,
-  { index, nameOfScope, descriptionOf, onOpenScope }: OwnerAsked,
+  { index, nameOfScope, descriptionOf, onOpenScope, onTakeOver }: OwnerAsked,
 ): OwnerAnswer | undefined {
   if (!element || !isStandIn(element)) return undefined
-  const { id, ref } = element
+  const { id, name, ref } = element
   const entry = index.lookup(id)
   const master = entry?.master
   const opens = (at?: Pick<Place, 'id' | 'page'>) =>
     master === undefined || !onOpenScope ? undefined : () => onOpenScope(master, at)
+  const definition = entry && master !== undefined ? { id, name: entry.name, ref: master } : undefined
+  const isOld = definition && (definition.name !== name || definition.ref !== ref)
   return {
     label: nameOfScope(master ?? ref ?? ROOT_SCOPE),
     fields: FIXED_ON_A_STANDIN,
     description: entry && descriptionOf(entry),
     onOpen: opens(),
     onShow: opens({ page: 'element', id }),
+    onTakeOver: isOld && onTakeOver ? () => onTakeOver(definition) : undefined,
   }
 }

@@ -71,6 +71,7 @@ const SCOPES: readonly ModelAt[] = [
 function ownership(model = open) {
   const index = indexScopes(SCOPES)
   const onOpenScope = vi.fn()
+  const onTakeOver = vi.fn()
   const { scopes } = repositoriesIn(new MemoryStore(), 'memory', 'me')
   const s = (key: string, values: object = {}) => [key, ...Object.values(values)].join(' ')
   const nameOfScope = (path: string) => path || 'Water'
@@ -84,7 +85,7 @@ function ownership(model = open) {
     nameOfScope,
   }
   const { result, rerender } = renderHook(() =>
-    useWorkspaceOwnership({ ...input, today: '2026-01-01', onOpenScope }),
+    useWorkspaceOwnership({ ...input, today: '2026-01-01', onOpenScope, onTakeOver }),
   )
   const answersFor = (id: string) =>
     result.current.answersFor!(
@@ -95,7 +96,7 @@ function ownership(model = open) {
     rerender()
     return result.current
   }
-  return { ...result.current, answersFor, drawnAgain, onOpenScope, index }
+  return { ...result.current, answersFor, drawnAgain, onOpenScope, onTakeOver, index }
 }
 
 test('an element that another scope defines says who does, and leads there', () => {
@@ -113,6 +114,13 @@ test('the card of such an element says so too, and warns where it is no longer a
   expect(noteFor!('crm')).toEqual({ from: 'standIn.from care', warning: 'check.drift CRM care  0 0' })
   expect(noteFor!('pos')).toEqual({ from: 'standIn.from care' })
   expect(noteFor!('till')).toBeUndefined()
+})
+
+test('a copy that is out of date can take over what its definition says', () => {
+  const { ownerOf, onTakeOver } = ownership()
+  ownerOf!('crm')?.onTakeOver?.()
+  expect(onTakeOver).toHaveBeenCalledWith({ id: 'crm', name: 'CRM', ref: 'care' })
+  expect(ownerOf!('pos')?.onTakeOver).toBeUndefined()
 })
 
 test('a board is not built anew for notes that are the same', () => {

@@ -28,6 +28,7 @@ export interface WorkspaceOwnershipInput extends OpenModel {
   readonly s: Translate
   nameOfScope(path: string): string
   readonly onOpenScope?: OwnerAsked['onOpenScope']
+  readonly onTakeOver?: OwnerAsked['onTakeOver']
   /** Moves elements to other scopes. */
   readonly gestures?: { offered(id: string): boolean; choose(id: string): void } | undefined
   readonly library?: Pick<EditorOwnership, 'existingRows' | 'onAddExisting' | 'onPickExisting'> | undefined
@@ -62,7 +63,7 @@ export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): Workspace
   const { elements } = model
   const rowsThrough = useMemo(() => rowsElsewhere(index, scope, elements), [index, scope, elements])
 
-  const { gestures, library, unitSection, showOnTechnology, deleting, onOpenScope } = input
+  const { gestures, library, unitSection, showOnTechnology, deleting, onOpenScope, onTakeOver } = input
   const elementOf = (id: string) => elements.find((element) => element.id === id)
   const nameOf = (id: string) => index.lookup(id)?.name ?? elementOf(id)?.name
   const typeOf = ({ unitTypeId }: Element) =>
@@ -76,7 +77,8 @@ export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): Workspace
     answeredBy,
     technology,
     noteFor,
-    ownerOf: (id) => ownerAnswer(elementOf(id), { index, nameOfScope, descriptionOf, onOpenScope }),
+    ownerOf: (id) =>
+      ownerAnswer(elementOf(id), { index, nameOfScope, descriptionOf, onOpenScope, onTakeOver }),
     roleName: (id) => operatingModelNow(input).roles.find((role) => role.id === id)?.name ?? id,
     answersFor: (element, how) => ({
       answeredBy: answeredBy(element),

@@ -5,7 +5,6 @@ import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { PANEL_HELP } from '#renderer/kit/guide/helpTopics.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Panel } from '#renderer/kit/panels/Panel.tsx'
-import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
 import { InspectorSection } from '#renderer/kit/propertyRows/InspectorSection.tsx'
 import { MoreMenu } from '#renderer/kit/surfaces/MoreMenu.tsx'
 import { CommentThread } from '#renderer/lazyParts.ts'
@@ -18,6 +17,7 @@ import type { Element } from '#renderer/model/kinds/element.ts'
 import { kindLabel } from '#renderer/model/kinds/elementKinds.ts'
 import { BlockFacts } from '#renderer/records/buildingBlocks/BlockFacts.tsx'
 import { useComments } from '#renderer/records/comments/commentsContext.ts'
+import { DefinedElsewhere } from '#renderer/records/scopeFields/DefinedElsewhere.tsx'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { containersWord } from '../../cards/tileMarks.tsx'
@@ -135,30 +135,21 @@ function PanelProperties({ props, onHelp }: PanelPropertiesProps) {
 
 /** Where the element is defined, and the way into its containers; nothing when there is neither. */
 function statusOf(props: ElementInspectorProps): ReactNode {
-  const { element, model, diagram, onOpenView, owned } = props
+  const { element, model, diagram, onOpenView, owned, readOnly } = props
   const view = element.kind === 'application' ? findContainerDiagram(model, element.id) : undefined
   const leadsOn = onOpenView && view && view.id !== diagram.id
   if (!owned && !leadsOn) return undefined
   return (
     <>
-      {owned && <Elsewhere owned={owned} />}
+      {owned && (
+        <DefinedElsewhere
+          scope={owned.label}
+          onOpen={owned.onOpen}
+          onTakeOver={readOnly ? undefined : owned.onTakeOver}
+        />
+      )}
       {leadsOn && <OpenContainerDiagram {...props} onOpen={() => onOpenView(view.id)} />}
     </>
-  )
-}
-
-function Elsewhere({ owned: { label: scope, onOpen } }: { readonly owned: OwnerAnswer }) {
-  const { t } = useStrings()
-  return (
-    <span>
-      {t('standIn.definedIn', { scope })}
-      {onOpen && (
-        <>
-          {' '}
-          <PanelLink onPress={onOpen}>{t('standIn.open', { scope })}</PanelLink>
-        </>
-      )}
-    </span>
   )
 }
 

@@ -57,6 +57,8 @@ export interface OwnerAnswer {
   readonly description?: string | undefined
   readonly onOpen?: (() => void) | undefined
   readonly onShow?: (() => void) | undefined
+  /** Given where the copy in this scope is out of date. */
+  readonly onTakeOver?: (() => void) | undefined
 }
 
 interface MoveOffer {

@@ -1,5 +1,5 @@
 import './guide.css'
-import { type KeyboardEvent, type ReactNode, useId, useState } from 'react'
+import { type KeyboardEvent, type ReactNode, useEffect, useId, useState } from 'react'
 
 import type { Point } from '#renderer/geometry/rectangles.ts'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
@@ -9,6 +9,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { usePointerDrag } from '#renderer/kit/pointer/usePointerDrag.ts'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import { MoreMenu } from '#renderer/kit/surfaces/MoreMenu.tsx'
+import { afterFreeTime } from '#shared/afterFreeTime.ts'
 
 import { useCardFocus } from './useCardFocus.ts'
 
@@ -75,9 +76,7 @@ export function GuideCard(card: GuideCardProps) {
       style={{ translate: `${offset.x}px ${offset.y}px` }}
       onKeyDown={escape}
     >
-      <p role="status" className="kit-spoken">
-        {card.said ?? title}
-      </p>
+      <Spoken words={card.said ?? title} />
       {onGrow ? (
         <Button
           variant="quiet"
@@ -101,6 +100,28 @@ export function GuideCard(card: GuideCardProps) {
         </>
       )}
     </section>
+  )
+}
+
+/** By then words have been read out; those that are cut off sooner are said again. */
+const HEARD_AFTER_MS = 1000
+
+/** What the card says that is shown now, or went just now: one that moves into a dialog, or out of it, is drawn anew. */
+let heard: string | undefined
+
+function Spoken({ words }: { readonly words: string }) {
+  const [heardBefore] = useState(() => heard)
+  useEffect(() => {
+    const stop = afterFreeTime(HEARD_AFTER_MS, () => (heard = words))
+    return () => {
+      stop()
+      heard = undefined
+    }
+  }, [words])
+  return (
+    <p role="status" aria-live={words === heardBefore ? 'off' : 'polite'} className="kit-spoken">
+      {words}
+    </p>
   )
 }
 

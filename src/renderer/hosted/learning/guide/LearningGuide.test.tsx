@@ -89,6 +89,25 @@ test('a list is not called empty while it still loads', async () => {
   expect(screen.getByRole('button', { name: 'Next' })).toBeTruthy()
 })
 
+test('a card that moves into a dialog is not read out again', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const later = () => act(() => vi.advanceTimersByTimeAsync(2000))
+  guided(on('elements', [0, 1, 2]))
+  await later()
+  const spoken = screen.getByRole('status')
+  expect(spoken.getAttribute('aria-live')).toBe('polite')
+
+  const layer = document.body.appendChild(document.createElement('div'))
+  onTestFinished(() => layer.remove())
+  layer.className = 'kit-modal'
+  layer.innerHTML = '<div role="dialog"></div>'
+  await later()
+  const moved = screen.getByRole('status')
+  expect([moved.textContent, moved.getAttribute('aria-live')]).toEqual([spoken.textContent, 'off'])
+  expect(layer.contains(moved)).toBe(true)
+})
+
 test('from an earlier step one comes back at once', async () => {
   guided(on('elements', [0, 1, 2]))
   const asked = title()

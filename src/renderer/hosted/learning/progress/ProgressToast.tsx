@@ -7,7 +7,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PassingToast } from '#renderer/kit/notices/PassingToast.tsx'
 import type { Translate } from '#shared/words/interpolate.ts'
 
-import { CARD } from '../guide/sightOf.ts'
+import { boxOf, CARD } from '../guide/sightOf.ts'
 import { useLooked } from '../guide/useLooked.ts'
 import { pathBadge } from '../paths/badges.ts'
 import { badgeName } from './badgeWall.ts'
@@ -33,7 +33,7 @@ export function ProgressToast({ progress, ms = STAYS_MS }: ProgressToastProps) {
   const saidThere = running?.step.kind === 'recap' ? pathBadge(running.path.id) : undefined
   const told = answer?.scoringHidden ? [] : (badges ?? []).filter((badge) => badge !== saidThere)
   const sentence = toastSays(told, t)
-  const place = useLooked(overCard)
+  const place = useLooked(clearOfGuide)
   const isUnsaid = badges !== undefined && sentence === undefined
   useEffect(() => {
     if (isUnsaid) progress.dismiss()
@@ -52,11 +52,19 @@ export function ProgressToast({ progress, ms = STAYS_MS }: ProgressToastProps) {
   )
 }
 
-/** The card of a path rests in the same corner, and its buttons are not to be hidden. */
-function overCard(): { readonly bottom?: number } {
-  const card = document.querySelector(CARD)?.getBoundingClientRect()
-  const isInCorner = card && card.right > innerWidth - TOAST.width && card.bottom > innerHeight - TOAST.height
-  return isInCorner ? { bottom: innerHeight - card.top + 8 } : {}
+/** The card of a path rests in the same corner, often right under what it points at: neither is to be hidden. */
+function clearOfGuide(): { readonly bottom?: number } {
+  const cards = [...document.querySelectorAll(CARD)].map(boxOf)
+  const rings = [...document.querySelectorAll('.guide-ring')].map(boxOf)
+  // Of a whole board enough is left beside the notice.
+  const kept = [...cards, ...rings.filter(({ height }) => height < innerHeight / 2)]
+  const foot = kept
+    .toSorted((one, other) => other.y + other.height - (one.y + one.height))
+    .reduce((low, { x, y, width, height }) => {
+      const isUnder = x + width > innerWidth - TOAST.width && y + height > low - TOAST.height
+      return isUnder ? Math.min(low, y) : low
+    }, innerHeight)
+  return foot < innerHeight ? { bottom: innerHeight - foot + 8 } : {}
 }
 
 export function toastSays(badges: readonly string[], s: Translate): string | undefined {

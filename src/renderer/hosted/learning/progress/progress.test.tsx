@@ -122,6 +122,23 @@ test('new badges are told until they are dismissed, but not those that the end o
   expect(toastSays(['unheardOf'], s)).toBeUndefined()
 })
 
+test('a badge hides neither the card of a path nor the control above it', () => {
+  const standing = (y: number, height: number) =>
+    vi.fn(() => ({ x: innerWidth - 320, y, width: 300, height }) as DOMRect)
+  const { container } = render(
+    <>
+      <div data-learn-card="" />
+      <div className="guide-ring" />
+    </>,
+  )
+  const [card, ring] = container.children
+  Object.assign(card!, { getBoundingClientRect: standing(innerHeight - 216, 200) })
+  Object.assign(ring!, { getBoundingClientRect: standing(innerHeight - 260, 40) })
+  const progress = { now: () => answer({}), dismiss: vi.fn(), toast: () => ['firstFix'] }
+  render(<ProgressToast progress={progress} />)
+  expect(Number.parseInt(screen.getByRole('status').style.bottom)).toBeGreaterThan(260)
+})
+
 test('hiding points is seen in the panel itself, which stays; what leads elsewhere closes it', async () => {
   const [hideScoring, signOut, close] = [vi.fn(), vi.fn(), vi.fn()]
   const progress = { now: () => answer({}), failed: () => false, hideScoring } as Partial<ProgressClient>

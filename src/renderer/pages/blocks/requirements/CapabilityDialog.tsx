@@ -39,12 +39,15 @@ export function CapabilityDialog({ onClose }: { readonly onClose: () => void }) 
     { text: draft.text.trim(), ...(draft.must && { must: true as const }), ...(aspect && { aspect }) },
   ]
   const addAndClose = () => add(one(), onClose)
-  const addAndNext = () =>
+  function addAndNext() {
+    if (working) return
     add(one(), () => {
       tell(draft.text.trim())
-      setDraft(EMPTY)
-      next(round + 1)
+      setDraft((now) => (now === draft ? EMPTY : now))
     })
+    // The words stay until they have landed, but whoever types on writes over them.
+    next(round + 1)
+  }
   const addListed = () =>
     add(
       listed.map(({ text, must }) => ({ text, ...(must && { must: true as const }) })),
@@ -98,7 +101,8 @@ export function CapabilityDialog({ onClose }: { readonly onClose: () => void }) 
             label={t('blocks.capabilityText')}
             hint={t('blocks.capabilityHelp')}
             value={draft.text}
-            onChange={(text) => setDraft({ ...draft, text })}
+            onFocus={({ currentTarget }) => currentTarget.select()}
+            onChange={(text) => setDraft({ ...(working ? EMPTY : draft), text })}
           />
           <Tick
             label={t('blocks.mustLabel')}

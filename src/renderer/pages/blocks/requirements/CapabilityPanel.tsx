@@ -1,3 +1,4 @@
+import { isTypedOverNewer } from '#renderer/kit/drafts/writeTyped.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Panel } from '#renderer/kit/panels/Panel.tsx'
 import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
@@ -9,6 +10,7 @@ import { chapterBody, requirementHeading } from '#renderer/model/buildingBlocks/
 import { readComparison } from '#renderer/model/evaluations/readComparison.ts'
 import { useBlocks } from '#renderer/records/buildingBlocks/blocksContext.ts'
 import { LevelBall } from '#renderer/records/buildingBlocks/LevelBall.tsx'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { useBlock } from '../blockContext.ts'
 import { BlockText } from '../document/BlockText.tsx'
@@ -29,6 +31,7 @@ export function CapabilityPanel({ id, comparedAt, onEdit, onClose }: CapabilityP
   const { aspectLabel } = useBlocks()
   const { document, refusal, row, writeAhead } = useBlock()
   const parts = useRequirementsPart()
+  const { notify } = useParts().services.toasts
   const { capabilities = [], contexts = [] } = row.block
   const capability = capabilities.find((each) => each.id === id)
   if (!capability) return null
@@ -37,12 +40,17 @@ export function CapabilityPanel({ id, comparedAt, onEdit, onClose }: CapabilityP
   const isWritable = refusal === undefined
   const chapter = document && (chapterBody(document.text, requirementHeading(capability)) ?? '')
   const served = aspect && aspectLabel(aspect)
-  function rename(text: string) {
-    if (text.trim() === '') return t('blocks.capabilityNeedsWords')
+  const named = (text: string) =>
     writeAhead((block) => {
       const held = block.capabilities?.find((each) => each.id === id)
       return held && withCapability(block, id, { ...held, must: held.must === true, text }, parts)
     })
+  function rename(text: string) {
+    if (text.trim() === '') return t('blocks.capabilityNeedsWords')
+    named(text)
+    if (isTypedOverNewer()) {
+      notify(t('common.namedMeanwhile', { name }), 'info', { undo: { onPress: () => named(name) } })
+    }
     return undefined
   }
 

@@ -68,18 +68,22 @@ test('a text is written as it rests, and put back by Cancel as one step with it'
   expect(session.history().length).toBeLessThan(2)
 })
 
+const THEIRS = TOLD.replace('Keeps', 'Holds')
+const MINE = TOLD.replace('Once more', 'Anew')
+
 test.each([
-  { typed: undefined, stays: 'Theirs.', says: false, saved: 'Theirs.' },
+  { typed: undefined, stays: THEIRS, says: false, saved: THEIRS },
   { typed: 'Mine.', stays: 'Mine.', says: true, saved: 'Mine.' },
+  { typed: MINE, stays: MINE, says: false, saved: THEIRS.replace('Once more', 'Anew') },
 ])('what others write comes in unless there are words of one’s own: $typed', async (each) => {
   const { told, change } = await openRecord('shop')
   const { field, type } = await writeText()
   if (each.typed) type(each.typed)
-  await change({ type: 'element.update', id: 'shop', patch: { description: 'Theirs.' } })
+  await change({ type: 'element.update', id: 'shop', patch: { description: THEIRS } })
   expect(field.value).toBe(each.stays)
   expect(screen.queryByText(/^Someone else changed this/) !== null).toBe(each.says)
   fireEvent.blur(field)
-  expect(told()).toBe('Theirs.')
+  expect(told()).toBe(THEIRS)
   await userEvent.click(screen.getByRole('button', { name: 'Save' }))
   expect(told()).toBe(each.saved)
   expect(screen.queryByRole('textbox')).toBeNull()

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useDraft } from '#renderer/kit/drafts/useDraft.ts'
 import type { Patch } from '#renderer/model/commands/recordChanges.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
+import { mergedText } from '#renderer/model/lists/mergedText.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 
 /** Answers whether the change landed. */
@@ -45,7 +46,10 @@ export function useRecordText(id: string, write: WriteElement, refused: string |
     return !refused && write(id, { description: text || undefined }, `text:${id}`)
   }
 
-  /** Leaves alone what somebody else has written since: only Save puts other words in its place. */
+  /** With the lines that others wrote meanwhile; nothing where they wrote in the person's own. */
+  const together = ({ last, draft: mine }: Writing) => mergedText({ before: last, mine, theirs: stored() })
+
+  /** Leaves alone what somebody else has written since, which comes into the words on Save. */
   function commit() {
     const writing = now()
     if (!writing || writing.draft === writing.last || stored() !== writing.last) return
@@ -74,8 +78,9 @@ export function useRecordText(id: string, write: WriteElement, refused: string |
     /** Absent while the text is only read. */
     draft,
     changed,
-    /** Somebody else has written other words meanwhile. */
-    changedMeanwhile: writing !== undefined && ![writing.last, draft].includes(stored()),
+    /** Somebody else has written other words in the same place, which Save replaces. */
+    changedMeanwhile:
+      writing !== undefined && ![writing.last, draft].includes(stored()) && together(writing) === undefined,
     begin(text = stored()) {
       const opened = stored()
       keep({ opened, last: opened, draft: text })
@@ -86,8 +91,10 @@ export function useRecordText(id: string, write: WriteElement, refused: string |
     },
     commit,
     save() {
-      const words = now()?.draft
-      if (words === undefined || (words !== stored() && !put(words))) return
+      const done = now()
+      if (!done) return
+      const words = together(done) ?? done.draft
+      if (words !== stored() && !put(words)) return
       endDraft()
       keep(undefined)
     },

@@ -93,6 +93,8 @@ wrap(Editor, 'configure', (before, config, untrusted) => {
 // What others took out stays where somebody has drawn on it here. `own` is what was changed here, if anything was.
 const { DIFF_INSERT, DIFF_REMOVE, DIFF_UPDATE } = EditorUi
 const saysMore = ({ previous: _, parent: __, ...said }) => Object.keys(said).length > 0
+// A shape with a link has its words in another field.
+const wordsOf = ({ value, xmlValue = value }) => xmlValue
 wrap(EditorUi.prototype, 'patchPages', (before, pages, theirs, mark, own, ...more) => {
   const isGone = (page) => !own?.[DIFF_UPDATE]?.[page]?.cells
   return before(pages, { ...theirs, [DIFF_REMOVE]: theirs[DIFF_REMOVE]?.filter(isGone) }, mark, own, ...more)
@@ -106,9 +108,11 @@ wrap(EditorUi.prototype, 'patchPage', function (before, page, theirs, own, ...mo
   // The editor keeps the words and looks that were given here, and the page says so before they are saved.
   const isMet = Object.entries(theirs[DIFF_UPDATE] ?? {}).some(([id, their]) => {
     const mine = changes[DIFF_UPDATE]?.[id] ?? {}
-    const isOther = (field) => mine[field] && their[field] !== undefined && mine[field] !== their[field]
+    const isOther = (own, other) => own && other !== undefined && own !== other
     return (
-      (changes[DIFF_REMOVE]?.includes(id) && saysMore(their)) || ['value', 'xmlValue', 'style'].some(isOther)
+      (changes[DIFF_REMOVE]?.includes(id) && saysMore(their)) ||
+      isOther(wordsOf(mine), wordsOf(their)) ||
+      isOther(mine.style, their.style)
     )
   })
   if (isMet) tell({ event: 'bkMet' })

@@ -60,8 +60,8 @@ function openFrame({
     left,
     says,
     stored: () => stored?.xml,
-    store: (xml: string) => {
-      stored = { xml, links: [] }
+    store: (xml: string, picture?: string) => {
+      stored = { xml, links: [], ...(picture && { picture }) }
       frame.merge()
     },
     work: () => frame.state().work.state,
@@ -123,6 +123,15 @@ test('what others store comes into the drawing, and into a save that is under wa
   expect([await end, stored()]).toEqual(['saved', THEIRS + NEW])
 })
 
+test('what somebody else has saved leaves nothing to save here, until one draws on', () => {
+  const { frame, says, store, work } = openFrame()
+  store(THEIRS, 'sha256:2')
+  says({ event: 'autosave', xml: THEIRS.replace('<mxGraphModel', '<mxGraphModel dx="1406" dy="597"') })
+  expect([frame.state().merged, work()]).toEqual([true, 'clean'])
+  says({ event: 'autosave', xml: NEW })
+  expect(work()).toBe('dirty')
+})
+
 test('a save stops for the person to see that others changed the same shape', async () => {
   const { frame, says, store, answer, stored } = openFrame()
   const end = frame.save()
@@ -130,7 +139,7 @@ test('a save stops for the person to see that others changed the same shape', as
   store(THEIRS)
   says({ event: 'bkMet' })
   answer(NEW)
-  expect([await end, frame.state().isMet, stored()]).toEqual(['dirty', true, THEIRS])
+  expect([await end, frame.state().isMet, stored()]).toEqual(['met', true, THEIRS])
 })
 
 test('a drawing that was saved and met another one is saved again, with a picture of both', async () => {

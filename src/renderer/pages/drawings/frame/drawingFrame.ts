@@ -1,5 +1,5 @@
 import { asFile } from '#renderer/model/drawings/drawingPages.ts'
-import { EMPTY_DRAWING_XML, newerDrawing } from '#renderer/model/drawings/savedDrawing.ts'
+import { drawsSame, EMPTY_DRAWING_XML, newerDrawing } from '#renderer/model/drawings/savedDrawing.ts'
 import { withElementNames } from '#renderer/model/drawings/withElementNames.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import type { OwnWork } from '#renderer/shell/frame/frameStore.ts'
@@ -84,7 +84,7 @@ export function drawingFrame(keeper: DrawingKeeper, now: () => FrameGiven) {
     exit: () => now().exit(),
     tell: (to, refusal) =>
       tell({
-        work: to === 'saved' ? { state: to, savedAt: Date.now() } : { state: to },
+        work: to === 'saved' ? { state: to, savedAt: Date.now() } : { state: to === 'met' ? 'dirty' : to },
         refusal,
         ...(to === 'saved' && { merged: false, isMet: false }),
       }),
@@ -132,12 +132,13 @@ export function drawingFrame(keeper: DrawingKeeper, now: () => FrameGiven) {
       base: asFile(written || EMPTY_DRAWING_XML, written),
     })
     written = newer
-    const isAllSaved = state.work.state === 'saved'
+    const { state: work } = state.work
     tell({ merged: true })
-    if (saves.again()) return
+    // Where nothing was drawn here, what somebody else has saved is all there is.
+    if (saves.again() || ((work === 'clean' || work === 'saved') && keeper.isPictured())) return
     tell({ work: { state: 'dirty' } })
     // What was saved here met what somebody else saved, and only an editor can draw both.
-    if (isAllSaved && !keeper.isPictured() && !isRefused()) void saves.ask()
+    if (work === 'saved' && !isRefused()) void saves.ask()
   }
 
   const HEARD: Readonly<Record<string, (event: FrameEvent) => unknown>> = {
@@ -154,7 +155,7 @@ export function drawingFrame(keeper: DrawingKeeper, now: () => FrameGiven) {
       merge()
     },
     autosave({ xml }) {
-      if (!saves.drawn() && xml !== written) tell({ work: { state: 'dirty' } })
+      if (!saves.drawn() && !drawsSame(xml, written)) tell({ work: { state: 'dirty' } })
     },
     save({ xml, exit }) {
       if (xml !== undefined && !isRefused()) saves.take({ xml, exit })
@@ -162,7 +163,7 @@ export function drawingFrame(keeper: DrawingKeeper, now: () => FrameGiven) {
     export: exported,
     exit: () => now().exit(),
     bkMet() {
-      saves.stop()
+      saves.met()
       tell({ isMet: true })
     },
     bkSelection: ({ shape, element }) =>

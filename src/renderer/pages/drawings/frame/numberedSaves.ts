@@ -6,8 +6,11 @@ import type { FrameEvent, FrameMessage } from './frameMessages.ts'
 
 export const SAVE_LIMIT_MS = 30_000
 
-/** How a save ended: in "dirty" when the person went on drawing meanwhile. */
-export type SaveEnd = 'dirty' | 'failed' | 'saved'
+/**
+ * How a save ended: in "dirty" when the person went on drawing meanwhile, in "met" when others changed the same shapes
+ * and the person is to see that first.
+ */
+export type SaveEnd = 'dirty' | 'failed' | 'met' | 'saved'
 
 interface Save {
   readonly number: number
@@ -102,9 +105,8 @@ export function numberedSaves({ keeper, post, tell, exit }: SaveDoors) {
       save = { ...save, xml }
       ask()
     },
-    /** The person is to see something first. */
-    stop() {
-      if (save) end('dirty')
+    met() {
+      if (save) end('met')
     },
     close() {
       clearTimeout(limit)

@@ -7,6 +7,7 @@ import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
 import { fieldEdit } from '#renderer/model/commands/command.ts'
 import { shortDescription } from '#renderer/model/documents/shortDescription.ts'
 import { DescriptionPress } from '#renderer/records/documents/DescriptionPress.tsx'
+import { DefinedElsewhere } from '#renderer/records/scopeFields/DefinedElsewhere.tsx'
 import { useOpenDocumentation } from '#renderer/session/useOpenDocumentation.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 
@@ -51,12 +52,11 @@ export function FunctionInspector({ inspected, width, nameRequest, onRename }: F
         renameAtOnce
         status={
           owner && (
-            <>
-              {t('standIn.definedIn', { scope: owner.label })}{' '}
-              {owner.onOpen && (
-                <PanelLink onPress={owner.onOpen}>{t('standIn.open', { scope: owner.label })}</PanelLink>
-              )}
-            </>
+            <DefinedElsewhere
+              scope={owner.label}
+              onOpen={owner.onOpen}
+              onTakeOver={readOnly ? undefined : owner.onTakeOver}
+            />
           )
         }
         actions={

@@ -30,6 +30,8 @@ export interface ElementOwner {
   /** What only that scope writes. */
   readonly fields: readonly (keyof Element)[]
   readonly onOpen?: (() => void) | undefined
+  /** Given where the copy in this scope is out of date. */
+  readonly onTakeOver?: (() => void) | undefined
 }
 
 /** The choice that comes before a unit is deleted, since others may lie in it. */

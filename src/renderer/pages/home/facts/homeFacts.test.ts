@@ -63,10 +63,16 @@ test.each([
   { view: { kind: 'map', members: [] }, says: 'laid out in rows' },
   {
     view: { kind: 'sheet', members: [] },
-    says: '0 journeys, 1 area, 1 function, 0 stakeholders, 1 taken up by no scope',
+    says: '0 journeys, 1 area, 1 function, 1 stakeholder, 1 taken up by no scope',
   },
 ])('a view reads as “$says”', ({ view, says }) => {
-  const pages = pagesOf({ elements: [{ id: 'f', kind: 'function', name: 'Bill' }] })
+  const pages = pagesOf({
+    elements: [
+      { id: 'f', kind: 'function', name: 'Bill' },
+      { id: 'household', kind: 'actor', name: 'Household' },
+      { id: 'desk', kind: 'actor', name: 'Billing desk', unitTypeId: 'team' },
+    ],
+  })
   expect(viewFact(view as never, pages, 'en', t)).toBe(says)
 })
 

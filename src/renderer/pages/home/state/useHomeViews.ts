@@ -77,11 +77,22 @@ export function useHomeViews(
         )
       },
       rename(path: string, view: View, name: string) {
-        const { renamed, s } = latest.current
+        const { notify, renamed, s } = latest.current
         ask(undefined)
         const label = s('org.undoRenameView', { name: view.name })
-        change(path, label, (read) => viewRenamed(read, view.id, name)).then(
-          (step) => step && renamed(path, view.id, name),
+        let replaced = view.name
+        const make = (read: ScopeSnapshot) => {
+          replaced = read.model.diagrams.find(({ id }) => id === view.id)?.name ?? replaced
+          return viewRenamed(read, view.id, name)
+        }
+        change(path, label, make).then(
+          (step) => {
+            if (!step) return
+            renamed(path, view.id, name)
+            if (replaced === view.name) return
+            const undo = { onPress: () => void takeBack(step) }
+            notify(s('common.namedMeanwhile', { name: replaced }), 'info', { undo })
+          },
           (cause: unknown) => {
             whenLanded(latest.current.scopes, refusalOf(cause), () => renamed(path, view.id, name))
             tell('organisation.renameView', cause)

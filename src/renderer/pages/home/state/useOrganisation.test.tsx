@@ -77,6 +77,17 @@ test('a deleted view and a new name are taken back one after the other, also aft
   expect((await sales('shops/sales')).views).toContain('other')
 })
 
+test('whoever renames a view that a colleague has just renamed hears of that name, and can give it back', async () => {
+  const { home, scopes, told, sales } = await openSales()
+  await changeScope(scopes, 'sales', () => [{ type: 'diagram.rename', id: 'main', name: 'Theirs' }])
+  act(() => home().views.rename('sales', MAIN, 'Second'))
+  await waitFor(() => expect(told.notify).toHaveBeenCalled())
+  const [words, , offer] = told.notify.mock.calls[0]!
+  expect([words, (await sales()).views]).toEqual(['common.namedMeanwhile Theirs', ['Second', 'other']])
+  if (offer && 'undo' in offer) act(() => offer.undo.onPress())
+  await waitFor(async () => expect((await sales()).views).toEqual(['Theirs', 'other']))
+})
+
 test('a view that gets its new name on another try bears it wherever it is listed', async () => {
   const refused = writeRefusals(vi.fn(), vi.fn())
   const { home, scopes, told } = await openSales(refused)

@@ -68,6 +68,17 @@ test.each([
   },
 )
 
+test('a folder that is empty where it held scopes is away, until somebody chooses it to begin in', async () => {
+  const opening = {
+    ...browserOpening(grantedFolder(await temporaryFolder())),
+    places: storeInMemory({ a: 'a' }),
+  }
+  const away = (await opened(opening)).repositories.scopes
+  await expect(away.tree()).rejects.toThrow('shell.folderUnavailable')
+  const { scopes } = (await opened({ ...opening, chosen: true })).repositories
+  expect((await scopes.tree()).root.children).toEqual([])
+})
+
 test("another tool's files that look like older headers stay through edits and a second opening", async () => {
   const theirs = { 'group.json': '{"name": "app"}', 'lib/group.json': '{"name": "lib"}' }
   const root = await temporaryFolder(theirs)

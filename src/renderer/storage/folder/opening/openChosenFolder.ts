@@ -7,7 +7,7 @@ import { translator } from '#shared/words/translate.ts'
 import { pendingSteps } from '../../heldSteps/pendingSteps.ts'
 import type { FolderGit } from '../git/folderGit.ts'
 import { memoryGit } from '../git/memoryGit.ts'
-import { type DirectoryHandleLike, freshly } from '../handles/directoryHandle.ts'
+import { freshly } from '../handles/directoryHandle.ts'
 import { entriesOf } from '../handles/folderFiles.ts'
 import { FileSystemFolderSettings } from '../people/folderSettingsFiles.ts'
 import { finishLanding } from '../scopes/begunLanding.ts'
@@ -41,7 +41,7 @@ interface FolderBase {
 export async function openFolder(opening: FolderOpening, base: FolderBase) {
   const { diagnostics, s = translator('en'), beneath } = base
   const { handle, name, root, channel, sync } = opening
-  if (opening.chosen) await mustRead(handle)
+  if (opening.chosen) await mustRead(opening)
   // Only of a watched folder what was read is remembered, and an opening reads most of it more than once.
   await channel?.files.watch(root).catch(() => {})
   await finishBegun(opening, diagnostics)
@@ -82,12 +82,12 @@ export async function openFolder(opening: FolderOpening, base: FolderBase) {
   }
 }
 
-async function mustRead(handle: DirectoryHandleLike): Promise<void> {
-  try {
-    await entriesOf(freshly(handle))
-  } catch (cause) {
+async function mustRead({ handle, places }: FolderOpening): Promise<void> {
+  const entries = await entriesOf(freshly(handle)).catch((cause: unknown) => {
     throw new ShellError('shell.folderUnavailable', undefined, { cause })
-  }
+  })
+  // Whoever chooses an empty folder begins in it, whatever it held before.
+  if (entries.length === 0) await places?.write({})
 }
 
 async function finishBegun({ handle, landing }: FolderOpening, diagnostics: Diagnostics): Promise<void> {

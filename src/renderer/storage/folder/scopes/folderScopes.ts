@@ -53,12 +53,10 @@ export class FolderScopes {
   readonly pictures: FolderPictures
   readonly serial: OneByOne
   readonly #places: LocalStore<FolderPlaces>
-  /** By identity: where a walk last found it. */
+  /** By identity: where a walk last found it. An organisation without a header is not among them. */
   readonly #found = new Map<string, string>()
   /** By identity: where it last read whole. A walk goes by headers alone, and may have found another folder since. */
   readonly #readAt = new Map<string, string>()
-  /** The identities that this opening has seen in the folder. */
-  readonly #seen = new Set<string>()
   /** The places as they are stored. */
   #kept: string | undefined
 
@@ -81,7 +79,6 @@ export class FolderScopes {
     const { headers, unreadable } = await this.store.headers(dated)
     // It may have gone while it was read.
     await this.#isThere()
-    await this.#recall()
 
     const found = headers.toSorted((one, other) => byId(one.path, other.path))
     const later = found.filter((header) => header.current && !nodeFrom(header)).map(({ path }) => path)
@@ -93,16 +90,13 @@ export class FolderScopes {
     }
     const nodes = this.#identified(read)
 
-    for (const { id, address, summary } of nodes) {
-      this.#found.set(id, address)
-      if (!summary.unnamed) this.#seen.add(id)
-    }
+    for (const { id, address, summary } of nodes) if (!summary.unnamed) this.#found.set(id, address)
     await this.#keepPlaces()
     return { nodes, unreadable: [...new Set([...unreadable, ...later])].toSorted(byId) }
   }
 
   async resolve(id: string): Promise<FolderNode | undefined> {
-    const address = this.#found.get(id)
+    const address = this.#found.get(id) ?? (id === identityAt(ROOT_SCOPE) ? ROOT_SCOPE : undefined)
     const node = address === undefined ? undefined : await this.nodeAt(address)
     if (node?.id === id) return node
     return (await this.walk()).nodes.find((each) => each.id === id)
@@ -190,7 +184,6 @@ export class FolderScopes {
     for (const id of ids) {
       this.#found.delete(id)
       this.#readAt.delete(id)
-      this.#seen.delete(id)
     }
   }
 
@@ -207,11 +200,12 @@ export class FolderScopes {
 
   /**
    * Without this look, a drive that was unplugged would be an organisation that holds nothing. It may leave an empty
-   * folder in its place.
+   * folder in its place, also for the next opening.
    */
   async #isThere() {
+    await this.#recall()
     const entries = await entriesOf(this.root).catch(() => undefined)
-    if (!entries || (entries.length === 0 && this.#seen.size > 0)) {
+    if (!entries || (entries.length === 0 && this.#found.size > 0)) {
       throw new ShellError('shell.folderUnavailable')
     }
   }
