@@ -177,7 +177,8 @@ test("nothing is recorded in a person's bare repository to which a folder from e
 
 test("a filter of the person's own cannot leave hooks that git runs everywhere, as git-lfs does", async () => {
   const { root } = await temporaryGitFolder({ 'a.md': 'a', '.gitattributes': '*.md filter=own' })
-  const data = await temporaryFolder({ 'no-git-hooks/post-commit': 'left by an earlier run' })
+  const ofEarlierVersions = { 'no-git-hooks/post-commit': 'left there by git-lfs' }
+  const data = await temporaryFolder(ofEarlierVersions)
   keepNoHooksIn(data)
   await onlyOwnSettings(`
     [user]
@@ -188,7 +189,7 @@ test("a filter of the person's own cannot leave hooks that git runs everywhere, 
   `)
   await writeFile(join(root, 'a.md'), 'b')
   await expect(snapshot(root, 'b')).resolves.toBeDefined()
-  await expect(filesIn(data)).resolves.toEqual({ 'no-git-hooks': '' })
+  await expect(filesIn(data)).resolves.toEqual({ ...ofEarlierVersions, 'no-hooks': '' })
 })
 
 test.runIf(process.platform === 'linux').each(['.git/config', 'shared'])(

@@ -1,4 +1,4 @@
-import { rmSync, writeFileSync } from 'node:fs'
+import { writeFileSync } from 'node:fs'
 import { devNull } from 'node:os'
 import { basename, join, resolve } from 'node:path'
 
@@ -34,11 +34,11 @@ let noHooks = devNull
 
 /**
  * Names the place where git looks for hooks, so that it never finds those of a folder. It is a file: into a folder
- * git-lfs puts hooks of its own, which git would then run everywhere.
+ * git-lfs puts hooks of its own, which git would then run everywhere. Earlier versions keep a folder "no-git-hooks"
+ * beside it, and would not start over a file of that name.
  */
 export function keepNoHooksIn(userData: string): void {
-  noHooks = join(userData, 'no-git-hooks')
-  rmSync(noHooks, { recursive: true, force: true })
+  noHooks = join(userData, 'no-hooks')
   writeFileSync(noHooks, '')
 }
 
