@@ -679,9 +679,9 @@ test('whoever writes on in lines that they pasted loses none of them to what oth
   expect(page.work.unresolved()).toMatchObject([{ command: update('crm', { description: written }) }])
 })
 
-test('of two texts that one person changes in several steps, no line goes unasked', async () => {
+test.each(['Ada', 'Bo'])('of lines written in several steps beside %s, none goes unasked', async (name) => {
   const { environment, door, ada, calm } = await adaAndBo()
-  const other = await openHostedPage(environment, 'Ada')
+  const other = await openHostedPage(environment, name)
   const describe = ({ session }: HostedPage, ...lines: readonly string[]) =>
     session.dispatch(update('crm', { description: lines.join('\n') }))
   describe(other, 'Keeps', 'and', 'finds')
@@ -689,11 +689,15 @@ test('of two texts that one person changes in several steps, no line goes unaske
   door.hold()
   describe(ada, 'Keeps clients', 'and', 'finds')
   describe(ada, 'Keeps clients', 'and', 'finds letters')
-  describe(other, 'Keeps bills', 'and', 'finds')
+  describe(other, 'Keeps', 'and', 'finds bills')
   await calm(other)
   door.letGo()
   await calm(ada)
   expect(ada.work.unresolved()).toMatchObject([
-    { competing: [{ command: update('crm', { description: 'Keeps bills\nand\nfinds' }) }] },
+    {
+      command: update('crm', { description: 'Keeps clients\nand\nfinds letters' }),
+      competing: [{ command: update('crm', { description: 'Keeps\nand\nfinds bills' }) }],
+    },
   ])
+  await expect.poll(() => says(other)).toContain('finds bills')
 })
