@@ -638,22 +638,66 @@ test('two who save one drawing at once have both drawn in it, and each can take 
   await expect.poll(() => drawn(bo).toSorted()).toEqual(['Bo’s', 'ada', 'more', 'other'])
 })
 
-test('two who write other lines of one text both have theirs in it, and each can take back their own', async () => {
-  const { door, ada, bo, calm } = await adaAndBo()
+test.each(['Ada', 'Bo'])(
+  'beside %s other lines of one text can be written, and each side can take back its own',
+  async (name) => {
+    const { environment, door, ada, calm } = await adaAndBo()
+    const bo = await openHostedPage(environment, name)
+    const describe = ({ session }: HostedPage, ...lines: readonly string[]) =>
+      session.dispatch(update('crm', { description: lines.join('\n') }))
+    describe(bo, 'Keeps', 'and', 'finds')
+    await expect.poll(() => says(ada)).toBe('Keeps\nand\nfinds')
+    door.hold()
+    describe(ada, 'Keeps clients', 'and', 'finds')
+    describe(bo, 'Keeps', 'and', 'finds letters')
+    await calm(bo)
+    door.letGo()
+    await calm(ada)
+    await expect.poll(() => says(bo)).toBe('Keeps clients\nand\nfinds letters')
+    expect(ada.work.unresolved()).toEqual([])
+
+    bo.session.undo()
+    await calm(bo)
+    await expect.poll(() => says(ada)).toBe('Keeps clients\nand\nfinds')
+  },
+)
+
+test('whoever writes on in lines that they pasted loses none of them to what others wrote there', async () => {
+  const { environment, bo, calm } = await adaAndBo()
+  bo.session.dispatch(update('crm', { description: 'Keeps' }))
+  let isWriting = true
+  const page = await openHostedPage(environment, 'Ada', { isWriting: () => isWriting })
+  await expect.poll(() => says(page)).toBe('Keeps')
+  const [pasted, written] = ['Keeps\n\nclients\n\n', 'Keeps\n\nclients\n\n\nand']
+  for (const description of [pasted, written]) {
+    page.session.dispatch({ ...update('crm', { description }), coalesce: fieldEdit('crm', 'description') })
+  }
+  bo.session.dispatch(update('crm', { description: 'Finds\n\n' }))
+  await calm(bo)
+  isWriting = false
+  await calm(page)
+  expect(page.work.unresolved()).toMatchObject([{ command: update('crm', { description: written }) }])
+})
+
+test.each(['Ada', 'Bo'])('of lines written in several steps beside %s, none goes unasked', async (name) => {
+  const { environment, door, ada, calm } = await adaAndBo()
+  const other = await openHostedPage(environment, name)
   const describe = ({ session }: HostedPage, ...lines: readonly string[]) =>
     session.dispatch(update('crm', { description: lines.join('\n') }))
-  describe(bo, 'Keeps', 'and', 'finds')
+  describe(other, 'Keeps', 'and', 'finds')
   await expect.poll(() => says(ada)).toBe('Keeps\nand\nfinds')
   door.hold()
   describe(ada, 'Keeps clients', 'and', 'finds')
-  describe(bo, 'Keeps', 'and', 'finds letters')
-  await calm(bo)
+  describe(ada, 'Keeps clients', 'and', 'finds letters')
+  describe(other, 'Keeps', 'and', 'finds bills')
+  await calm(other)
   door.letGo()
   await calm(ada)
-  await expect.poll(() => says(bo)).toBe('Keeps clients\nand\nfinds letters')
-  expect(ada.work.unresolved()).toEqual([])
-
-  bo.session.undo()
-  await calm(bo)
-  await expect.poll(() => says(ada)).toBe('Keeps clients\nand\nfinds')
+  expect(ada.work.unresolved()).toMatchObject([
+    {
+      command: update('crm', { description: 'Keeps clients\nand\nfinds letters' }),
+      competing: [{ command: update('crm', { description: 'Keeps\nand\nfinds bills' }) }],
+    },
+  ])
+  await expect.poll(() => says(other)).toContain('finds bills')
 })

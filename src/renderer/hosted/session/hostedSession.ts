@@ -177,10 +177,14 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
       conflicts.ask({ ...sent, changeId: crypto.randomUUID() }, 'command.overlap', [taken.by])
       return
     }
+    const putBack = (commands: readonly Command[]) => {
+      if (commands.length === 0) return
+      session.dispatch({ ...transaction(commands, { undoable: false }), unattended: true })
+    }
+    putBack(givenBack(sent, before, session.indexed()))
+    // Only now: a text that has theirs in it again is not asked about.
     const unseen = replacedUnseen(sent, followed)
-    const commands = [...givenBack(sent, before, session.indexed()), ...unseen.map(({ theirs }) => theirs)]
-    if (commands.length === 0) return
-    session.dispatch({ ...transaction(commands, { undoable: false }), unattended: true })
+    putBack(unseen.map(({ theirs }) => theirs))
     // The step itself stands: what is asked about is a change of its own.
     for (const { mine, by: other } of unseen) {
       const changeId = crypto.randomUUID()

@@ -1,7 +1,7 @@
 import { commandOver } from '#renderer/model/allCommands/commandOver.ts'
 import { idsCreatedBy } from '#renderer/model/allCommands/createdBy.ts'
 import { writeSet } from '#renderer/model/allCommands/writeSet.ts'
-import { type Command, isFieldEdit } from '#renderer/model/commands/command.ts'
+import { type Command, isFieldEdit, transaction } from '#renderer/model/commands/command.ts'
 import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
 import { overlaps } from '#shared/protocol/keyOverlap.ts'
 
@@ -113,14 +113,15 @@ export function publishing(settings: PublishingSettings) {
 
   /** The letters that somebody types in one field are one change until that goes out. */
   function add(step: PendingStep) {
-    const { scope, command, base, replaced } = step
+    const { scope, command, base } = step
     const before = isFieldEdit(command) ? lettersBefore(step) : undefined
     if (!before) return work.add({ ...step, state: 'new' })
     work.add({
       ...step,
       state: 'joined',
       base: Math.min(base, before.base),
-      replaced: { ...replaced, ...before.replaced },
+      // What the letters since were typed over is the person's own, and nobody else has had it.
+      replaced: before.replaced ?? {},
     })
     work.acknowledge(before.changeId)
     takeOff(scope, [before])
@@ -244,7 +245,7 @@ export function publishing(settings: PublishingSettings) {
       ...(again.swaps.size > 0 && { reminted: (step.reminted ?? 0) + 1 }),
     }
     takeOff(scope, [first, ...after])
-    const swaps = [...makeAnew(session, [first, ...after], reason), ...again.swaps]
+    const swaps = [...makeAnew(session, [first, ...after], { reason, competing }), ...again.swaps]
     if (swaps.length > 0) session.steps.renamed(Object.fromEntries(swaps))
     return true
   }
@@ -253,7 +254,12 @@ export function publishing(settings: PublishingSettings) {
    * Makes steps that were taken off once more; one that does not land waits for the person. Answers all new ids: what
    * a later step makes may be taken too, and what comes after it would land on the record of somebody else.
    */
-  function makeAnew(session: ScopeSession, run: readonly PendingStep[], reason: string): Swaps {
+  function makeAnew(
+    session: ScopeSession,
+    run: readonly PendingStep[],
+    { reason, competing }: { readonly reason: string; readonly competing: readonly CompetingStep[] },
+  ): Swaps {
+    const written = writeSet(transaction(competing.flatMap(({ command }) => command ?? [])))
     let swaps: Swaps = new Map()
     // All of them first: the next change sends whatever still waits.
     for (const { changeId } of run) work.acknowledge(changeId)
@@ -261,7 +267,12 @@ export function publishing(settings: PublishingSettings) {
       const { command, replaced = {}, unattended, reminted } = step
       const taken = remint(command, idsHeld(session.indexed()))
       if (taken) swaps = new Map([...swaps, ...taken.swaps])
-      const over = commandOver(rewritten(command, swaps), replaced, session.indexed()).command
+      const { command: over, clashes } = commandOver(rewritten(command, swaps), replaced, session.indexed())
+      // The first one can stand beside theirs, but a later one may have met them in the same field.
+      if (overlaps(clashes, written)) {
+        conflicts.ask(step, 'command.overlap', competing)
+        continue
+      }
       const again = { ...over, ...(unattended && { unattended }) }
       if (!settings.makeAgain(session, again, reminted)) work.refuse(conflictOf(step, reason))
     }

@@ -13,12 +13,10 @@ import { afterFreeTime } from '#shared/afterFreeTime.ts'
 
 import { onModals } from '../keys/modalUp.ts'
 import type { ToastRecord } from './toastRecord.ts'
+import { useHeardBefore } from './useHeardBefore.ts'
 
 /** What lies behind an open dialog can neither be reached by key nor heard, so that notices stand in the last one. */
 const frontmost = () => [...document.querySelectorAll('body > .kit-modal > [role="dialog"]')].at(-1)
-
-/** By then a notice has been read out; one that is cut off sooner is said again. */
-const HEARD_AFTER_MS = 1000
 
 interface ToastPlaceProps {
   /** The key of the notice that stands there. */
@@ -29,23 +27,18 @@ interface ToastPlaceProps {
 
 export function ToastPlace(props: ToastPlaceProps) {
   const dialog = useSyncExternalStore(onModals, frontmost)
-  const [heard, setHeard] = useState<number>()
-  return createPortal(<LiveRegion {...props} heard={heard} onHeard={setHeard} />, dialog ?? document.body)
+  const [heard, hear] = useState<number>()
+  return createPortal(<LiveRegion {...props} heard={heard} hear={hear} />, dialog ?? document.body)
 }
 
 interface LiveRegionProps extends ToastPlaceProps {
   heard: number | undefined
-  onHeard: (notice: number) => void
+  hear: (notice: number | undefined) => void
 }
 
 /** Stays on the page while it is empty, so that what comes into it is read out. It is drawn anew wherever it moves. */
-function LiveRegion({ notice, urgent = false, heard, onHeard, children }: LiveRegionProps) {
-  const [heardBefore] = useState(heard)
-  useEffect(
-    () => (notice === undefined ? undefined : afterFreeTime(HEARD_AFTER_MS, () => onHeard(notice))),
-    [notice, onHeard],
-  )
-  const isHeard = notice !== undefined && notice === heardBefore
+function LiveRegion({ notice, urgent = false, heard, hear, children }: LiveRegionProps) {
+  const isHeard = useHeardBefore(notice, heard, hear)
   return (
     <div role="status" aria-live={isHeard ? 'off' : urgent ? 'assertive' : 'polite'} className="kit-toasts">
       {children}

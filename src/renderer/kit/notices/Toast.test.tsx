@@ -112,4 +112,6 @@ test('a notice that has been heard is not said again as a dialog opens over it a
 
   rerender(at(false, 2))
   expect(isRead('Saved 2')).toBe(true)
+  rerender(at(false))
+  expect(isRead('Saved 1')).toBe(true)
 })

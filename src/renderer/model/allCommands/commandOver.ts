@@ -11,6 +11,8 @@ export interface CommandOver {
   readonly command: Command
   /** The write keys of all that both sides can have. */
   readonly agreed: ReadonlySet<string>
+  /** Those of what has parts, where both have changed the same one. */
+  readonly clashes: ReadonlySet<string>
 }
 
 /**
@@ -19,6 +21,7 @@ export interface CommandOver {
  */
 export function commandOver(command: Command, replaced: Replaced, now: Model): CommandOver {
   const agreed = new Set<string>()
+  const clashes = new Set<string>()
 
   function laid(each: Command): Command {
     if (Array.isArray(each.commands)) return { ...each, commands: (each.commands as Command[]).map(laid) }
@@ -30,14 +33,14 @@ export function commandOver(command: Command, replaced: Replaced, now: Model): C
       const place = placeOf(each, field)
       if (!Object.hasOwn(replaced, place) && !same(mine, theirs)) return [field, mine] as const
       const merged = fieldOver(field, { before: replaced[place] ?? undefined, mine, theirs })
-      if (merged.agree) for (const key of writesOf(each, { [field]: mine })) agreed.add(key)
+      for (const key of writesOf(each, { [field]: mine })) (merged.agree ? agreed : clashes).add(key)
       return [field, merged.value] as const
     })
     const fields = Object.fromEntries(over)
     return isPlainRecord(each.patch) ? { ...each, patch: fields } : { ...each, ...fields }
   }
 
-  return { command: laid(command), agreed }
+  return { command: laid(command), agreed, clashes }
 }
 
 const writesOf = (command: Command, patch: object) =>

@@ -1,6 +1,7 @@
 import { type Command, partsOf } from '../commands/command.ts'
 import type { Model } from '../kinds/workingModel.ts'
-import { isPlainRecord } from '../lists/plainData.ts'
+import { mergedText } from '../lists/mergedText.ts'
+import { isPlainRecord, isText } from '../lists/plainData.ts'
 import { same } from '../lists/sameData.ts'
 import { commandOver } from './commandOver.ts'
 import { COMMANDS, rowOf } from './commandTables.ts'
@@ -28,10 +29,17 @@ export function givenBack(
   const landed = partsOf(command)
   return partsOf(commandOver(command, known, before).command).flatMap((each, at) => {
     const stated = fieldsOf(landed[at]!)
+    const row = rowOf(COMMANDS, each.type)?.patch?.row(now, each)
+    if (!row) return []
+    const stands = new Map<string, unknown>(Object.entries(row))
+    // A text that was written on since, in the same lines, is the person's to settle.
+    const fits = (field: string, value: unknown) =>
+      !isText(value) ||
+      mergedText({ before: stated.get(field), mine: value, theirs: stands.get(field) }) !== undefined
     const taken = [...fieldsOf(each)]
       .map(([field, value]) => [field, allOf(field, value, stated.get(field))] as const)
-      .filter(([field, value]) => !same(value, stated.get(field)))
-    if (taken.length === 0 || !rowOf(COMMANDS, each.type)?.patch?.row(now, each)) return []
+      .filter(([field, value]) => !same(value, stated.get(field)) && fits(field, value))
+    if (taken.length === 0) return []
     return commandOver({ ...each, patch: Object.fromEntries(taken) }, saidBy([command]), now).command
   })
 }

@@ -25,6 +25,12 @@ test.each<{ what: string; mine: string; theirs: string; both: string | undefined
     both: lines('# Aim', 'Fewer calls.', '', '# Data', '', '# Risks', 'Paper.', ''),
   },
   {
+    what: 'one went on from the other’s words, beside them',
+    mine: lines('# Aim', '', 'Fewer calls.', '', '# Facts', '', '# Risks', ''),
+    theirs: lines('# Aim', '', 'Fewer calls.', '', '# Data', '', '# Risks', ''),
+    both: undefined,
+  },
+  {
     what: 'both wrote in one place',
     mine: lines('# Aim', 'Fewer calls.', '', '# Data', '', '# Risks', ''),
     theirs: lines('# Aim', 'Fewer letters.', '', '# Data', '', '# Risks', ''),

@@ -25,10 +25,12 @@ export function mergedText({ before, mine, theirs }: Versions): string | undefin
   if (!isText(before) || !isText(mine) || !isText(theirs)) return undefined
   const lines = before.split('\n')
   const [own, others] = [mine, theirs].map((text) => changesIn(lines, text.split('\n'))) as [Changes, Changes]
-  const isOwn = (change: Change) => own.some((each) => same(each, change))
-  const changes = [...own, ...others.filter((change) => !isOwn(change))].toSorted(
-    (one, other) => one.at - other.at,
-  )
+  const added = others.filter((change) => !own.some((each) => same(each, change)))
+  const said = new Set(own.flatMap(wordsIn))
+  // One who went on from the other's words has them already, though not as the same change.
+  if (added.flatMap(wordsIn).some((line) => said.has(line))) return undefined
+
+  const changes = [...own, ...added].toSorted((one, other) => one.at - other.at)
   let end = -1
   for (const { at, gone } of changes) {
     if (at <= end) return undefined
@@ -37,6 +39,9 @@ export function mergedText({ before, mine, theirs }: Versions): string | undefin
   for (const { at, gone, come } of changes.toReversed()) lines.splice(at, gone, ...come)
   return lines.join('\n')
 }
+
+/** The lines that say something: rules, fences and empty ones stand in many places. */
+const wordsIn = ({ come }: Change) => come.filter((line) => /[\p{L}\p{N}]/u.test(line))
 
 function changesIn(before: readonly string[], after: readonly string[], at = 0): Changes {
   const { was, is, length } = longestRun(before, after)

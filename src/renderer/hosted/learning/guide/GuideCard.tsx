@@ -1,15 +1,15 @@
 import './guide.css'
-import { type KeyboardEvent, type ReactNode, useEffect, useId, useState } from 'react'
+import { type KeyboardEvent, type ReactNode, useId, useState } from 'react'
 
 import type { Point } from '#renderer/geometry/rectangles.ts'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
 import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { useHeardBefore } from '#renderer/kit/notices/useHeardBefore.ts'
 import { usePointerDrag } from '#renderer/kit/pointer/usePointerDrag.ts'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import { MoreMenu } from '#renderer/kit/surfaces/MoreMenu.tsx'
-import { afterFreeTime } from '#shared/afterFreeTime.ts'
 
 import { useCardFocus } from './useCardFocus.ts'
 
@@ -103,23 +103,14 @@ export function GuideCard(card: GuideCardProps) {
   )
 }
 
-/** By then words have been read out; those that are cut off sooner are said again. */
-const HEARD_AFTER_MS = 1000
-
-/** What the card says that is shown now, or went just now: one that moves into a dialog, or out of it, is drawn anew. */
+/** Another card takes the place of one that moves into a dialog. */
 let heard: string | undefined
+const hear = (words: string | undefined) => void (heard = words)
 
 function Spoken({ words }: { readonly words: string }) {
-  const [heardBefore] = useState(() => heard)
-  useEffect(() => {
-    const stop = afterFreeTime(HEARD_AFTER_MS, () => (heard = words))
-    return () => {
-      stop()
-      heard = undefined
-    }
-  }, [words])
+  const isHeard = useHeardBefore(words, heard, hear)
   return (
-    <p role="status" aria-live={words === heardBefore ? 'off' : 'polite'} className="kit-spoken">
+    <p role="status" aria-live={isHeard ? 'off' : 'polite'} className="kit-spoken">
       {words}
     </p>
   )

@@ -79,6 +79,16 @@ test('a folder that is empty where it held scopes is away, until somebody choose
   expect((await scopes.tree()).root.children).toEqual([])
 })
 
+test('a folder whose last scope was removed is not away', async () => {
+  const opening = { ...browserOpening(grantedFolder(await temporaryFolder())), places: storeInMemory({}) }
+  const { scopes } = (await opened(opening)).repositories
+  await ensureScope(scopes, 'sales', { name: 'Sales' })
+  const [sales] = (await scopes.tree()).root.children
+  await scopes.remove(sales!.id)
+  const next = (await opened(opening)).repositories.scopes
+  expect((await next.tree()).root.children).toEqual([])
+})
+
 test("another tool's files that look like older headers stay through edits and a second opening", async () => {
   const theirs = { 'group.json': '{"name": "app"}', 'lib/group.json': '{"name": "lib"}' }
   const root = await temporaryFolder(theirs)

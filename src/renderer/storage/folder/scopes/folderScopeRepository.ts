@@ -149,7 +149,7 @@ export class FolderScopeRepository implements ScopeRepository {
       await (isTakenBack ? this.#tree.store.takeBack(address) : this.#tree.store.remove(address))
       this.#landing.staging.drop(removed)
       await this.#tree.pictures.forget(address)
-      this.#tree.letGo(removed)
+      await this.#tree.letGo(removed)
       return { removed }
     })
   }

@@ -180,11 +180,13 @@ export class FolderScopes {
   }
 
   /** These scopes were removed, and are looked for no more. */
-  letGo(ids: readonly string[]): void {
+  async letGo(ids: readonly string[]): Promise<void> {
     for (const id of ids) {
       this.#found.delete(id)
       this.#readAt.delete(id)
     }
+    // Else the next opening would take a folder that was emptied here for one that is away.
+    await this.#keepPlaces()
   }
 
   /** Of several folders that claim one identity, that at its known place keeps it, else the first. */
