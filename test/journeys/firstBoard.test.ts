@@ -253,17 +253,22 @@ test('of two tabs that draw on one board at once, neither writes over the other 
   const boards = [one, other].map(boardOn)
   await Promise.all(boards.map((board, at) => board.add('Application', `Card ${at}`)))
 
-  const asked = await Promise.any(
-    [one, other].map((page) =>
-      page
-        .getByRole('button', { name: 'Keep mine' })
-        .waitFor()
-        .then(() => page),
-    ),
-  )
-  await press(asked, 'Keep mine')
-  await press(asked === one ? other : one, 'Take the other version')
-  for (const board of boards) await expect.poll(board.names).toEqual(['Card 0', 'Card 1'])
+  // Whoever had more to write when the other one's card came is asked; then the other one, if there is still more.
+  let first: Page | undefined
+  const drawn = async () => {
+    for (const page of [one, other]) {
+      const mine = page.getByRole('button', { name: 'Keep mine' })
+      if (!(await mine.isVisible())) continue
+      first ??= page
+      const answer = page === first ? mine : page.getByRole('button', { name: 'Take the other version' })
+      await answer.click()
+    }
+    return Promise.all(boards.map((board) => board.names()))
+  }
+  await expect.poll(drawn).toEqual([
+    ['Card 0', 'Card 1'],
+    ['Card 0', 'Card 1'],
+  ])
 })
 
 test('a line drawn past a card goes around it, and ends on a card also where a label lies on that', async () => {
