@@ -195,12 +195,13 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
 
   /** Of what only both sides together have made, the side that lands later gives way. */
   function giveWay(
-    { session }: FollowedScope,
+    { session, lastUnder }: FollowedScope,
     command: Command,
     { sent, before }: { readonly sent?: PendingStep | undefined; readonly before?: Model } = {},
   ) {
     const moves = movesUnderThemselves(session.indexed(), [command])
-    const righting = putRight(session.indexed(), [command], { onlyNew: true, before })
+    const wasHere = (id: string) => lastUnder({ type: 'element.delete', id }) !== undefined
+    const righting = putRight(session.indexed(), [command], { onlyNew: true, before, wasHere })
     if (righting) session.dispatch(righting)
     for (const move of sent ? moves : []) {
       conflicts.ask({ ...sent!, changeId: crypto.randomUUID(), command: move }, UNDER_ITSELF)
