@@ -62,14 +62,12 @@ export function madeBeside(
   const fresh = reminted < TRIES ? remint(made, taken, idsHeld(now)) : undefined
   const swaps = fresh?.swaps ?? new Map<string, string>()
   const again = withoutRepeated(fresh?.command ?? made, theirs)
-  // What both say alike is in nobody's way.
-  const others = theirs.map((other) => withoutRepeated(other, [made]))
-  const { commands, passed } = besideTheirs(again, replaced, { theirs: others, now: beneath })
+  const { commands, passed } = besideTheirs(again, replaced, { theirs, now: beneath })
   if (passed.length === 0) return { command: again, swaps }
   // Whoever adds something also makes room for it; an order that is all there is to the change is somebody's own.
   const isMet = (other: Command) => passed.some((part) => overlaps(writeSet(part), writeSet(other)))
   const makesRoom =
-    [...passed, ...others.flatMap(partsOf).filter(isMet)].every(isPlace) && !partsOf(made).every(isPlace)
+    [...passed, ...theirs.flatMap(partsOf).filter(isMet)].every(isPlace) && !partsOf(made).every(isPlace)
   return makesRoom ? { command: { ...again, ...transaction(commands) }, swaps } : undefined
 }
 
