@@ -98,7 +98,8 @@ export function waySearch(
 
     /** What a way from there to the goal costs at least. */
     const leastFrom = (axis: number, column: number, row: number) => {
-      const [level, upright] = [fromGoal.x[column]!, fromGoal.y[row]!]
+      const level = fromGoal.x[column]!
+      const upright = fromGoal.y[row]!
       return level + upright + ((axis === 0 ? upright : level) > 0 ? BEND : 0)
     }
     const reach = (axis: number, column: number, row: number, cost: number, origin: number) => {
@@ -126,7 +127,9 @@ export function waySearch(
     }
     const goOn = (state: number, axis: number, ahead: number, column: number, row: number) => {
       const isLevel = axis === 0
-      const [lanes, across, lane] = isLevel ? [x, y, row] : [y, x, column]
+      const lanes = isLevel ? x : y
+      const across = isLevel ? y : x
+      const lane = isLevel ? row : column
       const now = isLevel ? column : row
       const next = now + ahead
       if (next < 0 || next >= lanes.middle.length) return
@@ -154,7 +157,8 @@ export function waySearch(
       while (last[about]! > 0) {
         const state = waiting[last[about]!]!
         last[about] = before[last[about]!]!
-        const [column, row] = crossingAt(state)
+        const row = Math.floor((state >> 1) / width)
+        const column = (state >> 1) - row * width
         const left = leastFrom(state & 1, column, row)
         if (left === 0) return bendsTo(state, line)
         const wasReachedSooner = (((costs[state]! + left) / ALIKE) | 0) < about
