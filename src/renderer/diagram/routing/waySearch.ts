@@ -102,10 +102,9 @@ export function waySearch(
       const upright = fromGoal.y[row]!
       return level + upright + ((axis === 0 ? upright : level) > 0 ? BEND : 0)
     }
-    const reach = (axis: number, column: number, row: number, cost: number, origin: number) => {
-      const state = 2 * (row * width + column) + axis
+    const reach = (state: number, column: number, row: number, cost: number, origin: number) => {
       if (cost >= costs[state]!) return
-      const expected = cost + leastFrom(axis, column, row)
+      const expected = cost + leastFrom(state & 1, column, row)
       if (expected >= most) return
       costs[state] = cost
       origins[state] = origin
@@ -137,20 +136,20 @@ export function waySearch(
       if (!mayPass(lanes.between[step]!, axis, ahead, column, row)) return
       const turn = (state & 1) === axis ? 0 : BEND + across.price[lane]!
       const length = Math.abs(lanes.middle[next]! - lanes.middle[now]!)
-      const cost =
-        costs[state]! +
-        length * (isFull(across, lane, lanes, Math.max(now, next)) ? CROWDED : 1) +
-        lanes.crossed[step]! * CROSSING +
-        turn
-      reach(axis, isLevel ? next : column, isLevel ? row : next, cost, state)
+      const cost = costs[state]! + length + lanes.crossed[step]! * CROSSING + turn
+      const there = 2 * ((state >> 1) + ahead * lanes.stride) + axis
+      if (cost >= costs[there]!) return
+      const more = isFull(across, lane, lanes, Math.max(now, next)) ? length * (CROWDED - 1) : 0
+      reach(there, isLevel ? next : column, isLevel ? row : next, cost + more, state)
     }
 
     for (let row = 0; row < y.middle.length; row++) {
       if (fromBegin.y[row]! > 0) continue
       for (let column = 0; column < width; column++) {
         if (fromBegin.x[column]! > 0) continue
-        reach(0, column, row, y.price[row]!, -1)
-        reach(1, column, row, x.price[column]!, -1)
+        const state = 2 * (row * width + column)
+        reach(state, column, row, y.price[row]!, -1)
+        reach(state + 1, column, row, x.price[column]!, -1)
       }
     }
     for (let about = 0; about < last.length; about++) {
