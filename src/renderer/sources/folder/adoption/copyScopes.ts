@@ -16,7 +16,7 @@ import { type CopyCounts, copyCountsOf, sumOf } from './copyCounts.ts'
 import { differencesBetween, holdsNothing, picturesDiffer } from './scopeDifferences.ts'
 import { nodesByAddress } from './surveyCopy.ts'
 
-export interface CopyFailure {
+interface CopyFailure {
   readonly what: 'read' | 'scope' | 'people' | 'settings'
   readonly cause: unknown
   readonly address?: string
