@@ -2,6 +2,7 @@ import {
   expandRect,
   type Point,
   type Rect,
+  rectAt,
   rectCenter,
   rectContains,
   rectsIntersect,
@@ -115,4 +116,4 @@ export function slideOffLines(
   return best && best.hides < hidden ? { dx: best.dx, dy: best.dy } : undefined
 }
 
-const headAt = (end: Point) => expandRect({ ...end, width: 0, height: 0 }, HEAD)
+const headAt = (end: Point) => expandRect(rectAt(end), HEAD)
