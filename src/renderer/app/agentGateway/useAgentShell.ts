@@ -8,12 +8,13 @@ import { draftHeld } from '#renderer/kit/drafts/heldDrafts.ts'
 import type { ShellMoves } from '#renderer/shell/parts/moves.ts'
 import type { ShellParts } from '#renderer/shell/parts/shellParts.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
+import { pageRow } from '#shared/places/pages.ts'
 
 import { goAsAgent } from './goAsAgent.ts'
 import { useAgentGateway } from './useAgentGateway.ts'
 import { type AgentScopesGiven, connectedClient, useAgentScopes } from './useAgentScopes.ts'
 
-interface AgentShellGiven extends AgentScopesGiven, Pick<ShellParts, 'people'> {
+interface AgentShellGiven extends AgentScopesGiven, Pick<ShellParts, 'people' | 'tree'> {
   readonly moves: Pick<ShellMoves, 'go' | 'screenNow'>
   readonly sourceNeeded: boolean
 }
@@ -44,7 +45,18 @@ export function useAgentShell(
       client: () => connectedClient(latest.current),
       driving: drives,
       screen: () => latest.current.moves.screenNow(),
-      open: (place) => goAsAgent(latest.current.frame, latest.current.moves.go, place),
+      async open(place) {
+        const { frame, moves, repositories, tree } = latest.current
+        const { session } = frame.get()
+        const stays = session?.scope === place.scope && pageRow(place.page).on !== 'home'
+        if (!session || stays) return goAsAgent(frame, moves.go, place)
+        // The next call may build on what was written last, and the tree tells only what is stored.
+        await session.save().catch(() => undefined)
+        await repositories.scopes.settle?.(session.scope)
+        const arrived = await goAsAgent(frame, moves.go, place)
+        await tree.refresh()
+        return arrived
+      },
       draft: () => draftHeld() || textUnderCursor() !== undefined,
       textUnderCursor,
     }),
