@@ -7,6 +7,7 @@ import type { Diagram } from '#renderer/model/kinds/workingBoard.ts'
 import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import { grouped } from '#renderer/model/lists/grouped.ts'
 
+import type { AgentTree } from '../session/agentTree.ts'
 import type { ReadView } from '../session/toolView.ts'
 
 // Every tool tells of a record in the same line, so that an agent can compare what two of them say.
@@ -62,18 +63,21 @@ export function elementLine(element: Element, view: Known): object {
 /** Tells of lines; `datedBy` knows which plan gave one its days. */
 export function connectionLines(
   { elements, relations, order }: Pick<Model, 'elements' | 'order' | 'relations'>,
+  tree: Pick<AgentTree, 'index'>,
   datedBy?: ReadonlyMap<string, { readonly planId: string; readonly plan: string }>,
 ) {
   const refining = grouped(
     order.relations.map((id) => relations.get(id)!),
     ({ refines }) => (refines === undefined ? [] : [refines]),
   )
+  // One end may be another scope's.
+  const nameOf = (id: string) => (elements.get(id) ?? tree.index().lookup(id))?.name
   const ends = ({ id, sourceId, targetId }: Relation) => ({
     id,
     sourceId,
-    source: elements.get(sourceId)?.name,
+    source: nameOf(sourceId),
     targetId,
-    target: elements.get(targetId)?.name,
+    target: nameOf(targetId),
   })
   return (relation: Relation): object => {
     const { id, type, label, protocol, technology, isBidirectional, validFrom, validUntil } = relation
