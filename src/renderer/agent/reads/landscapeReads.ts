@@ -70,7 +70,7 @@ export function connectionsList(
   { diagramId, elementId }: CallArguments<'connections.list'>,
   view: ReadView,
 ): AgentAnswer {
-  const { model, tree } = view
+  const { model } = view
   const diagram = asked(diagramId, (id) => diagramAsked(id, model))
   if (diagram && 'refusal' in diagram) return diagram
   const element = asked(elementId, (id) => elementAsked(id, view))
@@ -81,7 +81,7 @@ export function connectionsList(
       (!element || sourceId === element.id || targetId === element.id) &&
       (!diagram || (diagram.members.has(sourceId) && diagram.members.has(targetId))),
   )
-  return json({ connections: rows.map(connectionLines(model, tree, plansDating(model))) })
+  return json({ connections: rows.map(connectionLines(view, plansDating(model))) })
 }
 
 /** By line, the plan that gave it its days: it ended it, or began its twin. */
