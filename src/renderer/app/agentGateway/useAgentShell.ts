@@ -17,6 +17,7 @@ import { type AgentScopesGiven, connectedClient, useAgentScopes } from './useAge
 interface AgentShellGiven extends AgentScopesGiven, Pick<ShellParts, 'people' | 'tree'> {
   readonly moves: Pick<ShellMoves, 'go' | 'screenNow'>
   readonly sourceNeeded: boolean
+  readonly connected: (() => boolean) | undefined
 }
 
 /** Lets agents of this machine work in the window, and the person see it and stop it. */
@@ -42,6 +43,7 @@ export function useAgentShell(
         return latest.current.services.s
       },
       sourceNeeded: () => latest.current.sourceNeeded,
+      connected: () => latest.current.connected?.() !== false,
       client: () => connectedClient(latest.current),
       driving: drives,
       screen: () => latest.current.moves.screenNow(),
