@@ -202,7 +202,7 @@ test('a group is drawn around its cards, grows with them, and goes without them'
     { id: 'core', name: 'Core' },
     { id: 'sales', name: 'Sales' },
   ])
-  await agent.change('ungroup', { name: 'Core', elementIds: ['shop'] })
+  await agent.change('ungroup', { name: 'core', elementIds: ['shop'] })
   expect(filed()).toEqual(['core', undefined, undefined])
   expect(await agent.change('ungroup', { name: 'Core', elementIds: null })).toMatchObject({
     dissolved: true,

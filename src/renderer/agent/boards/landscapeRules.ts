@@ -25,8 +25,9 @@ import { claimKey } from '#renderer/model/lists/ids.ts'
 /** Between a new group and what stands around it. */
 const GROUP_AIR = 48
 
-export function groupNamed(board: Diagram, name: string): BoardGroup | undefined {
-  return groupList(board).find((group) => group.name === name)
+/** By its name, else by the id, which is what a new card answers. */
+export function groupNamed(board: Diagram, said: string): BoardGroup | undefined {
+  return groupList(board).find(({ name }) => name === said) ?? board.groups.get(said)
 }
 
 export function newGroup(board: Diagram, name: string): BoardGroup {
