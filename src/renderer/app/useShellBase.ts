@@ -132,6 +132,10 @@ export function useShellBase(props: AppProps) {
       else agentServer.openDialog()
     },
     share: share.share,
+    visitExample() {
+      const [first] = props.examples
+      if (first && !props.visiting) props.onVisitExample(first)
+    },
     hostControls,
     placeFirst: props.sourceNeeded ? () => toasts.notify(s('source.placeFirst'), 'info') : undefined,
   })
