@@ -2,6 +2,7 @@ import {
   expandRect,
   type Point,
   type Rect,
+  rectAt,
   rectCenter,
   rectContains,
   rectsIntersect,
@@ -104,9 +105,7 @@ export function slideOffLines(
   if (hidden === 0 || !legs.some(isOnLine)) return undefined
 
   const line = way()
-  const heads = [...line.slice(0, 1), ...line.slice(-1)].map((at) =>
-    expandRect({ ...at, width: 0, height: 0 }, HEAD),
-  )
+  const heads = [...line.slice(0, 1), ...line.slice(-1)].map((at) => expandRect(rectAt(at), HEAD))
   const [best] = shiftsAlong(box, line, [...cards, ...heads])
     .map(({ dx, dy }) => ({ dx, dy, hides: hiddenBy({ ...box, x: box.x + dx, y: box.y + dy }) }))
     .toSorted((one, other) => one.hides - other.hides)
