@@ -67,7 +67,8 @@ export function useShellBase(props: AppProps) {
   const { refresh: refreshTree } = organisation
   const listing = withoutTimes(organisation.tree)
   const isBegun = listing.name !== '' || listing.children.length > 0
-  useClosingTold(props.closing, frame, pageWrites, isBegun && sourceIsAlarming(source))
+  const isKeptNowhere = isBegun && sourceIsAlarming(source)
+  useClosingTold(props.closing, frame, pageWrites, isKeptNowhere || props.visiting?.isOverUnkept === true)
   const wholeIndex = useMemo(() => indexWithUnread(index, scopesUnread(index, listing)), [index, listing])
   const treeChanged = useCallback(() => {
     refreshTree()
