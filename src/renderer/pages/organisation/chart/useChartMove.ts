@@ -17,6 +17,7 @@ export function useChartMove(
   onMoved: (unitId: string) => void,
 ) {
   const [held, hold] = useState<{ readonly unitId: string; readonly parent: string | undefined }>()
+  const [moved, setMoved] = useState<{ readonly unitId: string }>()
   const { organisation } = here.at
   const plan = useMovePlan({
     here,
@@ -25,9 +26,12 @@ export function useChartMove(
     begun: held,
     onMoved(unitId) {
       hold(undefined)
-      onMoved(unitId)
+      setMoved({ unitId })
     },
   })
+  // The way to its new place is known once the chart is read again.
+  const arrive = useEffectEvent(({ unitId }: { readonly unitId: string }) => onMoved(unitId))
+  useEffect(() => (moved ? arrive(moved) : undefined), [moved])
   const start = (unitId: string, parent?: string) => hold({ unitId, parent })
   const stop = () => hold(undefined)
 
