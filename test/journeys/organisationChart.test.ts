@@ -156,6 +156,26 @@ test('the first unit of a chart is made by keys, and these go on at it', async (
   expect(await page.getByRole('listbox').count()).toBe(0)
 })
 
+test('a unit that moves into a folded one is seen there, and no notice says so once that is undone', async () => {
+  const page = await app.newPage('/icon.svg')
+  await layWork(page, laidScopes({ '': organisation as never }))
+  await page.goto(new URL('/#/-/chart/chart', page.url()).href)
+  await page.getByRole('radio', { name: '3' }).click()
+  await boxIn(page)('North').getByRole('button', { name: 'North', exact: true }).click()
+  await page.getByRole('radio', { name: '2' }).click()
+  await boxIn(page)('North').waitFor({ state: 'detached' })
+  await page.getByRole('navigation').getByRole('button', { name: 'Move…' }).click()
+  await page.getByRole('option', { name: /^Works/ }).click()
+  await page.getByRole('button', { name: 'Move', exact: true }).click()
+  await boxIn(page)('North').locator(':focus').waitFor()
+
+  const said = page.getByText('North was moved (Works).')
+  await said.waitFor()
+  await page.keyboard.press('Control+z')
+  await page.getByRole('button', { name: 'Sales: move the unit' }).waitFor()
+  expect(await said.count()).toBe(0)
+})
+
 /** How much of a box lies outside the pane, in pixels. */
 function hiddenPart(box: Element): number {
   const inner = box.getBoundingClientRect()
