@@ -1,3 +1,5 @@
+import { readFile } from 'node:fs/promises'
+
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 
@@ -58,6 +60,17 @@ test('a chart leads its lines around the boxes, stays where it is as panels open
   await box('North').locator('.chart__slot').waitFor({ state: 'hidden' })
   await page.emulateMedia({ media: 'print' })
   expect(await page.evaluate(printed)).toEqual({ people: 11, edits: 0 })
+
+  // The frame around what shows another day belongs to the window.
+  await page.emulateMedia({ media: 'screen' })
+  await page.goto(new URL('/#/-/chart/chart?day=2030-06-01', page.url()).href)
+  await page.getByText('1 Jun 2030').first().waitFor()
+  await page.getByRole('button', { name: 'Export' }).click()
+  const savingLater = page.waitForEvent('download')
+  await page.getByRole('dialog').getByRole('button', { name: 'Save' }).click()
+  const png = await readFile(await (await savingLater).path(), 'base64')
+  const [edge, inside] = await page.evaluate(coloursIn, png)
+  expect(edge).toEqual(inside)
   expect(app.complaints).toEqual([])
 })
 
@@ -216,4 +229,14 @@ function crossings(): readonly string[] {
       })
       .map(({ dataset }) => dataset['elementId'] ?? '')
   })
+}
+
+/** The colours of a picture at its lowest corner, and a little inside. */
+async function coloursIn(png: string): Promise<readonly (readonly number[])[]> {
+  const image = new Image()
+  image.src = `data:image/png;base64,${png}`
+  await image.decode()
+  const pen = new OffscreenCanvas(image.width, image.height).getContext('2d')!
+  pen.drawImage(image, 0, 0)
+  return [1, 9].map((from) => [...pen.getImageData(image.width - from, image.height - from, 1, 1).data])
 }
