@@ -169,7 +169,7 @@ test('the first unit of a chart is made by keys, and these go on at it', async (
   expect(await page.getByRole('listbox').count()).toBe(0)
 })
 
-test('a unit that moves into a folded one is seen there, and no notice says so once that is undone', async () => {
+test('a unit that moves into a folded one is seen there, no notice says so once that is undone, and none moves once it is gone', async () => {
   const page = await app.newPage('/icon.svg')
   await layWork(page, laidScopes({ '': organisation as never }))
   await page.goto(new URL('/#/-/chart/chart', page.url()).href)
@@ -187,6 +187,11 @@ test('a unit that moves into a folded one is seen there, and no notice says so o
   await page.keyboard.press('Control+z')
   await page.getByRole('button', { name: 'Sales: move the unit' }).waitFor()
   expect(await said.count()).toBe(0)
+
+  await page.keyboard.press('Delete')
+  await page.getByRole('button', { name: 'Delete from the model' }).click()
+  await boxIn(page)('North').waitFor({ state: 'detached' })
+  await page.locator('.chart__outline button[aria-disabled="true"]', { hasText: 'Move…' }).waitFor()
 })
 
 /** How much of a box lies outside the pane, in pixels. */
