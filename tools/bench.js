@@ -5,6 +5,8 @@ import { createServer } from 'vite'
 
 // Measures stand beside what they measure, in files named "*.bench.ts" whose default export answers Measures.
 const ROUNDS = 9
+/** Quick work runs slowly until the engine has compiled it, as it soon has for whoever drags a card. */
+const WARM_UP_MS = 1000
 /** A figure that the work answers itself is the middle of many already. */
 const ROUNDS_OF_FIGURES = 3
 const root = join(import.meta.dirname, '..')
@@ -38,18 +40,23 @@ try {
   await loader.close()
 }
 
-/** The middle of several rounds, ours and the plain one by turns, after one round that warms up both. */
+/** The middle of several rounds, ours and the plain one by turns, after some that warm up both. */
 async function measured({ ours, plain, unit }) {
+  const begun = performance.now()
+  do {
+    await ours()
+    await plain()
+  } while (unit === undefined && performance.now() - begun < WARM_UP_MS)
+
   const times = { ours: [], plain: [] }
-  const rounds = unit === undefined ? ROUNDS : ROUNDS_OF_FIGURES
-  for (let round = 0; round <= rounds; round += 1) {
+  for (let round = 0; round < (unit === undefined ? ROUNDS : ROUNDS_OF_FIGURES); round += 1) {
     for (const [name, work] of [
       ['ours', ours],
       ['plain', plain],
     ]) {
       const start = performance.now()
       const figure = await work()
-      if (round > 0) times[name].push(unit === undefined ? performance.now() - start : figure)
+      times[name].push(unit === undefined ? performance.now() - start : figure)
     }
   }
   const middle = (all) => all.toSorted((a, b) => a - b)[Math.floor(all.length / 2)]

@@ -47,8 +47,11 @@ export function closestSides(sourceRect: Rect, targetRect: Rect, fixed: FixedSid
 }
 
 /** The side whose middle is nearest to the point; of equals the first. */
-export function nearestSideAmong(rect: Rect, point: Point, sides: readonly Side[]): Side {
-  const anchors = sideAnchors(rect)
+export function nearestSideAmong(
+  anchors: Readonly<Record<Side, Point>>,
+  point: Point,
+  sides: readonly Side[],
+): Side {
   const costOf = (side: Side) =>
     distanceBetween(anchors[side], point) + facingAway(side, anchors[side], point)
   return sides.reduce((best, side) => (costOf(side) < costOf(best) ? side : best))

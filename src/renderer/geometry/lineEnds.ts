@@ -29,8 +29,9 @@ interface EndLeg {
 export function routeEndAnchor(rect: Rect, bend: Point, fixedSide?: Side): EndAnchor {
   if (fixedSide) return routeEndLeg(rect, bend, fixedSide).anchor
 
-  const position = nearestSideAmong(rect, bend, sidesInReach(rect, bend))
-  const { x, y } = sideAnchors(rect)[position]
+  const anchors = sideAnchors(rect)
+  const position = nearestSideAmong(anchors, bend, sidesInReach(rect, bend))
+  const { x, y } = anchors[position]
   return isHorizontalSide(position)
     ? { position, x: clamp(bend.x, rect.x, rect.x + rect.width), y }
     : { position, x, y: clamp(bend.y, rect.y, rect.y + rect.height) }

@@ -20,6 +20,11 @@ export function distanceBetween(one: Point, other: Point): number {
   return Math.hypot(other.x - one.x, other.y - one.y)
 }
 
+/** A rectangle without room, for what asks for one. */
+export function rectAt({ x, y }: Point): Rect {
+  return { x, y, width: 0, height: 0 }
+}
+
 export function rectCenter(rect: Rect): Point {
   return { x: rect.x + rect.width / 2, y: rect.y + rect.height / 2 }
 }

@@ -1,5 +1,5 @@
 import { canvasRect } from '#renderer/geometry/boardLimits.ts'
-import { clamp, expandRect, type Rect, unionRects } from '#renderer/geometry/rectangles.ts'
+import { clamp, expandRect, type Rect, rectAt, unionRects } from '#renderer/geometry/rectangles.ts'
 import { isBoardKind } from '#renderer/model/boards/canvasKinds.ts'
 import { type Diagram, routesOf } from '#renderer/model/kinds/workingBoard.ts'
 import type { Model } from '#renderer/model/kinds/workingModel.ts'
@@ -138,9 +138,7 @@ function regionOf(
   return unionRects([
     ...everyCard(drawn, model),
     // A line may bend around the outermost cards.
-    ...[...routesOf(drawn).values()].flatMap(({ waypoints }) =>
-      waypoints.map((bend) => ({ ...bend, width: 0, height: 0 })),
-    ),
+    ...[...routesOf(drawn).values()].flatMap(({ waypoints }) => waypoints.map(rectAt)),
     ...(drawn.kind === 'layer7' ? [canvasRect(drawn)] : []),
   ])
 }

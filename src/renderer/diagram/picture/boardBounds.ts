@@ -1,5 +1,5 @@
 import { canvasRect } from '#renderer/geometry/boardLimits.ts'
-import { type Rect, unionRects } from '#renderer/geometry/rectangles.ts'
+import { type Rect, rectAt, unionRects } from '#renderer/geometry/rectangles.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 
 import { drawnLines } from '../lines/drawnLines.ts'
@@ -14,7 +14,7 @@ export function boardBounds(board: Element, { kind, geometry }: StoredDiagram): 
   const drawn = unionRects([
     ...cardPlaces(board),
     ...labelPlaces(board),
-    ...points.map(({ x, y }) => ({ x, y, width: 0, height: 0 })),
+    ...points.map(rectAt),
     ...(kind === 'layer7' ? [canvasRect(geometry ?? {})] : []),
   ])
   return drawn ?? EMPTY_BOARD

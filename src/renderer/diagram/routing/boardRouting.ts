@@ -18,7 +18,7 @@ import { routeWithLibavoid } from './routingClient.ts'
 import type { TidyResult } from './tidyResult.ts'
 
 /** What becomes of a line that the router does not lead: its stored route stays, or it has none. */
-export type WhenDeclined = 'clear' | 'keep-stored'
+type WhenDeclined = 'clear' | 'keep-stored'
 
 const TITLE = { x: 8, y: 12, letter: 12, height: 4 }
 

@@ -32,7 +32,7 @@ export interface Leg {
   readonly least: number
   readonly most: number
   /** The same where lines are many and the lane is narrow. */
-  readonly crowded: { readonly least: number; readonly most: number }
+  readonly crowded: () => { readonly least: number; readonly most: number }
   /** To which side its line turns off at either end; 0 where it ends there. */
   readonly turns: readonly [number, number]
 }
@@ -101,7 +101,7 @@ export function legsOf(board: RoutingBoard, line: Connector, way: Way, axis: Axi
       from: Math.min(from[along], to[along]),
       to: Math.max(from[along], to[along]),
       ...within(HEAD_ROOM),
-      crowded: within(LEAST_HEAD_ROOM),
+      crowded: () => within(LEAST_HEAD_ROOM),
       turns: from[along] < to[along] ? turns : ([turns[1], turns[0]] as const),
     }
   })
@@ -125,7 +125,7 @@ export function fixedLegsOf(way: Way, axis: Axis): Leg[] {
       to: Math.max(from[along], to[along]),
       least: at,
       most: at,
-      crowded: { least: at, most: at },
+      crowded: () => ({ least: at, most: at }),
       turns: [0, 0],
     }
   })

@@ -3,6 +3,7 @@ import {
   expandRect,
   type Point,
   type Rect,
+  rectAt,
   rectsIntersect,
   type Size,
   unionRects,
@@ -32,11 +33,9 @@ const AT_FULL_SIZE = 64
 /** But a card lies over it, and then its words cannot be read: worse than a line under it. */
 const CUT_FROM_AFAR = 5 * AT_FULL_SIZE
 
-const SAMPLES = 64
-/** On most lines the first spot is then the best; of two as far from the middle the one nearer to the source. */
-const FROM_MIDDLE = Array.from({ length: SAMPLES + 1 }, (_, step) => step).toSorted(
-  (a, b) => Math.abs(a - SAMPLES / 2) - Math.abs(b - SAMPLES / 2),
-)
+/** How many spots are looked at on either side of the middle of a line, and how far apart they lie at least. */
+const MOST_SPOTS = 32
+const SPOT_STEP = 6
 
 interface Labelled {
   readonly label?: string
@@ -83,7 +82,7 @@ export function labelSpotFor(
   const length = lengthOf(way)
   if (!size || length < 1) return undefined
 
-  const points = way.map((point) => ({ ...point, width: 0, height: 0 }))
+  const points = way.map(rectAt)
   const bends = points.slice(1, -1)
   // Most of the board is nowhere near the line, and every spot would ask for all of it.
   const near = expandRect(unionRects(points)!, MOST_SCALE * Math.max(size.width, size.height))
@@ -97,7 +96,7 @@ export function labelSpotFor(
   const heads = [
     points.at(-1)!,
     ...(relation.isBidirectional ? [points[0]!] : []),
-    ...others.map((line) => ({ ...line.at(-1)!, width: 0, height: 0 })),
+    ...others.map((line) => rectAt(line.at(-1)!)),
   ].map((end) => expandRect(end, HEAD_ROOM))
   const coveredBy = (chip: Rect, among: readonly Rect[]) => {
     const withAir = expandRect(chip, LABEL_MARGIN)
@@ -112,8 +111,11 @@ export function labelSpotFor(
   }
 
   let best: { readonly at: Point; readonly covers: number } | undefined
-  for (const step of FROM_MIDDLE) {
-    const at = pointAlong(way, (length * step) / SAMPLES)
+  const spots = Math.min(MOST_SPOTS, Math.ceil(length / 2 / SPOT_STEP))
+  // On most lines the first spot is the best; of two as far from the middle the one nearer to the source comes first.
+  for (let i = 0; i <= 2 * spots; i++) {
+    const aside = Math.ceil(i / 2) * (i % 2 === 1 ? -1 : 1)
+    const at = pointAlong(way, (length / 2) * (1 + aside / spots))
     const chip = { x: at.x - size.width / 2, y: at.y - size.height / 2, ...size }
     if (groups.length > 0 && meetsAny(expandRect(chip, LABEL_MARGIN), groups)) continue
     const large = fromAfar(chip)

@@ -44,7 +44,7 @@ export function partedLines(board: RoutingBoard, routes: ReadonlyMap<string, Way
       const places = lanesOf(legs, TOO_NEAR + round * WIDER).flatMap((lane) =>
         placesIn(inOrder(lane), axis, (leg, isCrowded) =>
           isCrowded
-            ? withRoom({ ...leg, ...leg.crowded }, obstacles, CLOSE_TO_CARDS, axis)
+            ? withRoom({ ...leg, ...leg.crowded() }, obstacles, CLOSE_TO_CARDS, axis)
             : withRoom(leg, [...obstacles, ...board.groups], FROM_CARDS, axis),
         ),
       )
@@ -89,7 +89,7 @@ function withRoomForHeads(board: RoutingBoard, line: Connector, way: Way, legsOn
     ]
     const hitsOf = (next: Way) => pathHitsObstacles(drawnOn(board, line, next), obstacles)
     const before = hitsOf(way)
-    const roomy = [(leg: Leg) => leg, ({ crowded }: Leg) => crowded]
+    const roomy = [(leg: Leg) => leg, ({ crowded }: Leg) => crowded()]
       .map((rangeOf) => {
         const places = cramped.map((leg) => {
           const { least, most } = rangeOf(leg)

@@ -98,13 +98,13 @@ export function waySearch(
 
     /** What a way from there to the goal costs at least. */
     const leastFrom = (axis: number, column: number, row: number) => {
-      const [level, upright] = [fromGoal.x[column]!, fromGoal.y[row]!]
+      const level = fromGoal.x[column]!
+      const upright = fromGoal.y[row]!
       return level + upright + ((axis === 0 ? upright : level) > 0 ? BEND : 0)
     }
-    const reach = (axis: number, column: number, row: number, cost: number, origin: number) => {
-      const state = 2 * (row * width + column) + axis
+    const reach = (state: number, column: number, row: number, cost: number, origin: number) => {
       if (cost >= costs[state]!) return
-      const expected = cost + leastFrom(axis, column, row)
+      const expected = cost + leastFrom(state & 1, column, row)
       if (expected >= most) return
       costs[state] = cost
       origins[state] = origin
@@ -126,7 +126,9 @@ export function waySearch(
     }
     const goOn = (state: number, axis: number, ahead: number, column: number, row: number) => {
       const isLevel = axis === 0
-      const [lanes, across, lane] = isLevel ? [x, y, row] : [y, x, column]
+      const lanes = isLevel ? x : y
+      const across = isLevel ? y : x
+      const lane = isLevel ? row : column
       const now = isLevel ? column : row
       const next = now + ahead
       if (next < 0 || next >= lanes.middle.length) return
@@ -134,27 +136,28 @@ export function waySearch(
       if (!mayPass(lanes.between[step]!, axis, ahead, column, row)) return
       const turn = (state & 1) === axis ? 0 : BEND + across.price[lane]!
       const length = Math.abs(lanes.middle[next]! - lanes.middle[now]!)
-      const cost =
-        costs[state]! +
-        length * (isFull(across, lane, lanes, Math.max(now, next)) ? CROWDED : 1) +
-        lanes.crossed[step]! * CROSSING +
-        turn
-      reach(axis, isLevel ? next : column, isLevel ? row : next, cost, state)
+      const cost = costs[state]! + length + lanes.crossed[step]! * CROSSING + turn
+      const there = 2 * ((state >> 1) + ahead * lanes.stride) + axis
+      if (cost >= costs[there]!) return
+      const more = isFull(across, lane, lanes, Math.max(now, next)) ? length * (CROWDED - 1) : 0
+      reach(there, isLevel ? next : column, isLevel ? row : next, cost + more, state)
     }
 
     for (let row = 0; row < y.middle.length; row++) {
       if (fromBegin.y[row]! > 0) continue
       for (let column = 0; column < width; column++) {
         if (fromBegin.x[column]! > 0) continue
-        reach(0, column, row, y.price[row]!, -1)
-        reach(1, column, row, x.price[column]!, -1)
+        const state = 2 * (row * width + column)
+        reach(state, column, row, y.price[row]!, -1)
+        reach(state + 1, column, row, x.price[column]!, -1)
       }
     }
     for (let about = 0; about < last.length; about++) {
       while (last[about]! > 0) {
         const state = waiting[last[about]!]!
         last[about] = before[last[about]!]!
-        const [column, row] = crossingAt(state)
+        const row = Math.floor((state >> 1) / width)
+        const column = (state >> 1) - row * width
         const left = leastFrom(state & 1, column, row)
         if (left === 0) return bendsTo(state, line)
         const wasReachedSooner = (((costs[state]! + left) / ALIKE) | 0) < about

@@ -45,12 +45,11 @@ export function withoutIdlePoints(way: Way): Way {
 
 /** How often the way runs through one of the rectangles. */
 export function pathHitsObstacles(way: Way, rects: readonly Rect[]): number {
-  return way
-    .slice(1)
-    .reduce(
-      (hits, to, i) => hits + rects.filter((rect) => segmentIntersectsRect(way[i]!, to, rect)).length,
-      0,
-    )
+  let hits = 0
+  for (const rect of rects) {
+    for (let i = 1; i < way.length; i++) if (segmentIntersectsRect(way[i - 1]!, way[i]!, rect)) hits += 1
+  }
+  return hits
 }
 
 /** Running along an edge or touching a corner is not running through. */

@@ -1,4 +1,4 @@
-import { type Point, type Rect, unionRects } from '#renderer/geometry/rectangles.ts'
+import { type Point, type Rect, rectAt, unionRects } from '#renderer/geometry/rectangles.ts'
 import { everyNode } from '#renderer/model/drawings/readXml.ts'
 import { given } from '#shared/given.ts'
 
@@ -184,10 +184,7 @@ function byLayer(one: BpmnShape, other: BpmnShape): number {
 function around(shapes: readonly BpmnShape[], edges: readonly BpmnEdge[]): Rect {
   const boxes = [
     ...shapes.flatMap(({ bounds, label }) => [bounds, label ?? []].flat()),
-    ...edges.flatMap(({ waypoints, label }) => [
-      ...waypoints.map((point) => ({ ...point, width: 0, height: 0 })),
-      ...(label ? [label] : []),
-    ]),
+    ...edges.flatMap(({ waypoints, label }) => [...waypoints.map(rectAt), ...(label ? [label] : [])]),
   ]
   return unionRects(boxes) ?? { x: 0, y: 0, width: 0, height: 0 }
 }

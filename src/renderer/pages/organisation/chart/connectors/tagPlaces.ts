@@ -3,6 +3,7 @@ import {
   expandRect,
   type Point,
   type Rect,
+  rectAt,
   rectsIntersect,
   type Size,
   unionRects,
@@ -35,10 +36,7 @@ function steps(reach: number, step: number): readonly number[] {
 export function tagPlaces(tags: readonly Tag[], boxes: readonly Rect[]): readonly (Point | undefined)[] {
   const taken = [...boxes]
   return tags.map(({ points, width, height }) => {
-    const reach = expandRect(
-      unionRects(points.map((point) => ({ ...point, width: 0, height: 0 })))!,
-      REACH.x + width,
-    )
+    const reach = expandRect(unionRects(points.map(rectAt))!, REACH.x + width)
     const near = taken.filter((box) => rectsIntersect(box, reach))
     const around = ({ x, y }: Point): Rect => ({ x: x - width / 2, y: y - height / 2, width, height })
     const isFree = (place: Point) => !near.some((box) => rectsIntersect(box, around(place)))
