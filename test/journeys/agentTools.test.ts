@@ -29,7 +29,7 @@ test('every tool is answered by the running application', async () => {
   }
 })
 
-test('the app stays where an agent was told that it is', async () => {
+test('the app stays where an agent was told that it is, and has there what the agent wrote elsewhere', async () => {
   const client = await agentOverHttp(onTestFinished)
   const call = async (name: string, args: object = {}) => {
     const { content } = await client.callTool({ name, arguments: { ...args } })
@@ -45,6 +45,11 @@ test('the app stays where an agent was told that it is', async () => {
     })
     expect(await call('app.current')).toMatchObject({ open })
   }
+
+  await call('app.open', { scope: '', page: 'decisions' })
+  const added = await call('element.add', { name: 'Flood warning', kind: 'function' })
+  await call('app.open', { scope: 'customers/metering' })
+  expect(await call('function.claim', { id: added?.id })).toMatchObject({ claimedFrom: '' })
 })
 
 test('a script that keeps one step busy for ever is ended, and the application goes on', async () => {

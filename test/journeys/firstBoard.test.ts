@@ -163,6 +163,16 @@ test("the keys are the board's once a card was typed onto it, and in the view th
   await page.getByRole('tab', { name: 'Money' }).waitFor()
   await page.keyboard.press('Control+v')
   await expect.poll(board.names).toEqual(['Billing (copy)'])
+
+  // What was cut is nowhere else.
+  await page.keyboard.press('Control+x')
+  await expect.poll(board.names).toEqual([])
+  await page.getByRole('button', { name: 'Vennmark Water' }).first().click()
+  await page.getByRole('heading', { level: 1, name: 'Vennmark Water' }).waitFor()
+  await page.goBack()
+  await page.locator('.bk-board').click()
+  await page.keyboard.press('Control+v')
+  await expect.poll(board.names).toEqual(['Billing (copy)'])
 })
 
 test('a card that is added out of sight comes into it', async () => {

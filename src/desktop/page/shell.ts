@@ -53,6 +53,21 @@ function begin() {
     }
   }
 
+  watchKeys(menu, () => ({ rows, lets }))
+  addEventListener('focus', () => report({ focused: true }))
+  watchLinks(isPage)
+  if (!isPage) return report({ ready: 'frame' })
+
+  watchLeaving(() => guards)
+  addEventListener('resize', () => report({ resized: true }))
+  const fullScreen = matchMedia('(display-mode: fullscreen)')
+  fullScreen.addEventListener('change', ({ matches }) => report({ isFullScreen: matches }))
+  watchGround()
+  whenDrawable(() => report({ ready: 'page' }))
+}
+
+/** The menu hears its keys before the page does. While the host lets them pass, all keys are the engine's alone. */
+function watchKeys(menu: MenuBar, now: () => { readonly rows: readonly MenuRow[]; readonly lets: boolean }) {
   const openMenu = () => (isPage ? menu.open() : report({ opensMenu: true }))
   const keepFromBrowser = (event: KeyboardEvent) => {
     if (isBrowserChord(event)) event.preventDefault()
@@ -61,6 +76,7 @@ function begin() {
   addEventListener(
     'keydown',
     (event) => {
+      const { rows, lets } = now()
       if (lets) return event.stopImmediatePropagation()
       if (!event.isTrusted) return
       isAltAlone = event.key === 'Alt' && !event.repeat
@@ -94,10 +110,10 @@ function begin() {
     { capture: true },
   )
   addEventListener('pointerdown', () => (isAltAlone = false), { capture: true })
-  addEventListener('focus', () => report({ focused: true }))
-  watchLinks(isPage)
-  if (!isPage) return report({ ready: 'frame' })
+}
 
+/** Tells the host when the page asks to be left, and objects for it whenever somebody else does. */
+function watchLeaving(guards: () => boolean) {
   let leaves = false
   navigation.addEventListener('navigate', ({ destination, downloadRequest }) => {
     if (destination.sameDocument || downloadRequest !== null) return
@@ -110,13 +126,8 @@ function begin() {
     })
   })
   addEventListener('beforeunload', (event) => {
-    if (guards && !leaves) event.preventDefault()
+    if (guards() && !leaves) event.preventDefault()
   })
-  addEventListener('resize', () => report({ resized: true }))
-  const fullScreen = matchMedia('(display-mode: fullscreen)')
-  fullScreen.addEventListener('change', ({ matches }) => report({ isFullScreen: matches }))
-  watchGround()
-  whenDrawable(() => report({ ready: 'page' }))
 }
 
 /** The host asks and draws as soon as it hears of a page, which begins without an element to draw in. */

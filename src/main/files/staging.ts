@@ -49,29 +49,34 @@ export async function sweepStale(targets: readonly string[], now: number): Promi
     if (last !== undefined && now - last < SWEEP_EVERY_MS) continue
     sweptAt.set(folder, now)
 
-    // A network folder's clock may differ from ours: what was just written there tells its time.
     const written = targets.filter((target) => dirname(target) === folder)
-    const landed = await stat(written[0]!).catch(() => undefined)
-    const names = new Set(await readdir(folder).catch(() => []))
-    for (const name of names) {
-      const { base, marked, stamp, aside } = STALE.exec(name)?.groups ?? {}
-      if (base === undefined || stamp === undefined) continue
-      // Without its file a staged one may be the only copy; what was put aside was meant to go.
-      if (aside === undefined && !names.has(base)) continue
-      if (marked === undefined && !written.includes(join(folder, base))) continue
-
-      const path = join(folder, name)
-      const left = await stat(path).catch(() => undefined)
-      const begunAt = aside === undefined ? writtenAt : putAsideAt
-      if (!landed || !left || writtenAt(landed) - begunAt(left) < STALE_AFTER_MS) {
-        // Left by a crash just now, or still being written: the next minute tells.
-        sweptAt.set(folder, now - SWEEP_EVERY_MS + STALE_AFTER_MS)
-        continue
-      }
-      if (marked === undefined && !isMadeAt(stamp, writtenAt(left))) continue
-      await removeStaging(path)
-    }
+    const isSwept = await sweepFolder(folder, written)
+    // Left by a crash just now, or still being written: the next minute tells.
+    if (!isSwept) sweptAt.set(folder, now - SWEEP_EVERY_MS + STALE_AFTER_MS)
   }
+}
+
+/** Answers false where something is too young to be judged. */
+async function sweepFolder(folder: string, written: readonly string[]): Promise<boolean> {
+  // A network folder's clock may differ from ours: what was just written there tells its time.
+  const landed = await stat(written[0]!).catch(() => undefined)
+  const names = new Set(await readdir(folder).catch(() => []))
+  let isSwept = true
+  for (const name of names) {
+    const { base, marked, stamp, aside } = STALE.exec(name)?.groups ?? {}
+    if (base === undefined || stamp === undefined) continue
+    // Without its file a staged one may be the only copy; what was put aside was meant to go.
+    if (aside === undefined && !names.has(base)) continue
+    if (marked === undefined && !written.includes(join(folder, base))) continue
+
+    const path = join(folder, name)
+    const left = await stat(path).catch(() => undefined)
+    const begunAt = aside === undefined ? writtenAt : putAsideAt
+    const isStale = landed && left && writtenAt(landed) - begunAt(left) >= STALE_AFTER_MS
+    if (!isStale) isSwept = false
+    else if (marked !== undefined || isMadeAt(stamp, writtenAt(left))) await removeStaging(path)
+  }
+  return isSwept
 }
 
 const writtenAt = ({ mtimeMs }: Stats) => mtimeMs

@@ -2,28 +2,18 @@ import type { SyncOutcome } from '#bridge/channels/history.ts'
 
 import { headOf, identityArgs } from './commits.ts'
 import { NO_STASH } from './fastForward.ts'
-import { fetchRemote } from './fetchRemote.ts'
 import { keepingLocalFiles } from './localFiles.ts'
-import { refuseUnready } from './readiness.ts'
-import { remote, remoteRef } from './remote.ts'
 import { git } from './runGit.ts'
 import { snapshot } from './snapshot.ts'
 import { answered } from './syncOutcome.ts'
+import { withTheirs } from './withTheirs.ts'
 
 /** Ends a parting with the remote: its version is taken, or the folder's stays. Both remain in the history. */
 export const resolve = (root: string, side: 'theirs' | 'ours'): Promise<SyncOutcome> =>
-  answered(resolveHere(root, side))
+  answered(withTheirs(root, (theirs) => settle(root, theirs, side)))
 
-async function resolveHere(root: string, side: 'theirs' | 'ours'): Promise<SyncOutcome> {
-  await refuseUnready(root)
-  const target = await remote(root)
-  if (target === undefined) return 'no-remote'
-
-  const fetched = await fetchRemote(root, target)
-  if (fetched === 'absent') return 'done'
-  if (fetched !== 'fetched') return fetched
+async function settle(root: string, theirs: string, side: 'theirs' | 'ours'): Promise<SyncOutcome> {
   await snapshot(root, 'Before syncing')
-  const theirs = remoteRef(target)
   const head = await headOf(root)
   if (side === 'ours' && head !== undefined) {
     await keepOurs(root, theirs)

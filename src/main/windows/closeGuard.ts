@@ -42,10 +42,8 @@ export interface CloseGuard {
 export function guardUnsavedWork(window: AppWindow, { log, say, askBeside, quit }: CloseHost): CloseGuard {
   let holds: UnsavedState = 'clean'
   let refused = 0
-  /** Decided: every close passes, and the page's own objection is overridden. */
-  let letting = false
-  /** A close is under way, further ones are swallowed. */
-  let held = false
+  /** While a close is decided, further ones are swallowed; once it goes, each passes, whatever the page objects. */
+  let stage: 'open' | 'deciding' | 'going' = 'open'
   let gone = false
   let heard: (() => void) | undefined
   let drafts: { readonly keep: () => void; readonly leave: () => void } | undefined
@@ -55,21 +53,21 @@ export function guardUnsavedWork(window: AppWindow, { log, say, askBeside, quit 
   let hanging: AbortController | undefined
 
   window.on('close', (closing) => {
-    if (letting) return
-    if (held) return closing.hold()
+    if (stage === 'going') return
+    if (stage === 'deciding') return closing.hold()
     forgetCleanClose()
     if (holds === 'clean') return letCleanClose()
     closing.hold()
     decide(Date.now())
   })
   window.on('objection', (objection) => {
-    if (letting) return objection.override()
+    if (stage === 'going') return objection.override()
     if (cleanClose === undefined) return
     forgetCleanClose()
     hearWhy(Date.now())
   })
   window.on('unresponsive', (hang) => {
-    if (letting || holds === 'clean') return
+    if (stage === 'going' || holds === 'clean') return
     hang.hold()
     hanging = new AbortController()
     askOverHanging(hanging.signal)
@@ -85,8 +83,8 @@ export function guardUnsavedWork(window: AppWindow, { log, say, askBeside, quit 
   })
 
   return {
-    holdsWork: () => !letting && holds !== 'clean',
-    isGoing: () => letting || cleanClose !== undefined,
+    holdsWork: () => stage !== 'going' && holds !== 'clean',
+    isGoing: () => stage === 'going' || cleanClose !== undefined,
     reportUnsaved(next, count) {
       holds = next
       refused = count
@@ -101,7 +99,7 @@ export function guardUnsavedWork(window: AppWindow, { log, say, askBeside, quit 
     holds = 'clean'
     refused = 0
     drafts = undefined
-    if (!held) return
+    if (stage !== 'deciding') return
     waiting?.abort()
     stay()
   }
@@ -120,7 +118,7 @@ export function guardUnsavedWork(window: AppWindow, { log, say, askBeside, quit 
 
   /** The page objected though it had nothing to lose when it last reported: it may be about to say more. */
   function hearWhy(began: number) {
-    held = true
+    stage = 'deciding'
     const wait = check(50, () => {
       if (holds === 'clean' && Date.now() - began <= PAGE_SAYS_MS) return
       wait.abort()
@@ -138,7 +136,7 @@ export function guardUnsavedWork(window: AppWindow, { log, say, askBeside, quit 
   }
 
   function writeFirst(began: number) {
-    held = true
+    stage = 'deciding'
     let asked = false
     log('main', 'closing: waiting for the page to write')
     sendTo(window, { type: 'save' })
@@ -158,7 +156,7 @@ export function guardUnsavedWork(window: AppWindow, { log, say, askBeside, quit 
   }
 
   function askOverRefused(began: number) {
-    held = true
+    stage = 'deciding'
     log('main', `closing: ${refused} refused changes; asked`)
     const wait = check(100, () => {
       if (holds !== 'clean') return
@@ -175,7 +173,7 @@ export function guardUnsavedWork(window: AppWindow, { log, say, askBeside, quit 
     sendTo(window, { type: 'closing', saving: false })
     quit.callOff()
     log('main', `closing: the page asks about a draft after ${Date.now() - began} ms`)
-    held = false
+    stage = 'open'
     drafts = {
       keep() {
         drafts = undefined
@@ -184,7 +182,7 @@ export function guardUnsavedWork(window: AppWindow, { log, say, askBeside, quit 
       leave() {
         drafts = undefined
         log('main', `closing: the draft was left after ${Date.now() - began} ms`)
-        letting = true
+        stage = 'going'
         window.destroy()
         // It was called off for the question.
         if (quitting) quit.ask()
@@ -233,8 +231,7 @@ export function guardUnsavedWork(window: AppWindow, { log, say, askBeside, quit 
   }
 
   function goAhead(how: 'close' | 'destroy') {
-    held = false
-    letting = true
+    stage = 'going'
     if (gone) return
     // The quit closes every window itself, in its turn.
     if (how === 'destroy') window.destroy()
@@ -243,7 +240,7 @@ export function guardUnsavedWork(window: AppWindow, { log, say, askBeside, quit 
   }
 
   function stay() {
-    held = false
+    stage = 'open'
     sendTo(window, { type: 'closing', saving: false })
     quit.callOff()
   }

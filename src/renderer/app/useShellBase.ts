@@ -70,7 +70,7 @@ export function useShellBase(props: AppProps) {
   const wholeIndex = useMemo(() => indexWithUnread(index, scopesUnread(index, listing)), [index, listing])
   const treeChanged = useCallback(() => {
     refreshTree()
-    refreshIndex()
+    void refreshIndex()
   }, [refreshTree, refreshIndex])
 
   const place = useFrame(frame, 'place')

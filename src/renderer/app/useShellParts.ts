@@ -133,6 +133,7 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
     people,
     repositories,
     sourceNeeded: props.sourceNeeded,
+    connected: props.kind.connected,
   })
   const windowMoves = useMemo(() => ({ ...moves, ...agentShell }), [moves, agentShell])
 

@@ -1,9 +1,10 @@
 import '#renderer/kit/fields/input.css'
 import '#renderer/kit/list/find.css'
-import { type KeyboardEvent, useEffect, useRef } from 'react'
+import { type KeyboardEvent, useRef } from 'react'
 
 import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
 import { CloseIcon, SearchIcon } from '#renderer/kit/icons/ActIcons.tsx'
+import { usePageKeys } from '#renderer/kit/keys/usePageKeys.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 interface HelpSearchProps {
@@ -15,16 +16,12 @@ interface HelpSearchProps {
 
 export function HelpSearch({ t, query, onChange, onEnter }: HelpSearchProps) {
   const box = useRef<HTMLInputElement>(null)
-  useEffect(() => {
-    const press = (key: globalThis.KeyboardEvent) => {
-      const types = key.target instanceof Element && key.target.matches('input, textarea, select')
-      if (key.key !== '/' || key.metaKey || key.ctrlKey || types) return
-      key.preventDefault()
-      box.current?.focus()
-    }
-    document.addEventListener('keydown', press)
-    return () => document.removeEventListener('keydown', press)
-  }, [])
+  usePageKeys('afterControls', (key) => {
+    const types = key.target instanceof Element && key.target.matches('input, textarea, select')
+    if (key.key !== '/' || key.metaKey || key.ctrlKey || types) return
+    key.preventDefault()
+    box.current?.focus()
+  })
 
   const press = (key: KeyboardEvent) => {
     if (key.nativeEvent.isComposing) return

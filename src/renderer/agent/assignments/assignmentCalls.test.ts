@@ -115,6 +115,7 @@ const toLead = { to: { unitId: 'board', roleId: 'head' } }
 test.each([
   ['assignment.add', { ...add, unitId: 'care-team' }, 'agent.scopeNotOpen', /kept in care; its people/],
   ['assignment.add', { ...add, unitId: 'crm' }, 'agent.badArguments', /is not a unit/],
+  ['assignment.add', { ...add, unitId: 'board' }, 'agent.unknownId', /^element board is kept in the org/],
   ['assignment.add', { ...add, roleId: 'gone' }, 'agent.unknownId', /^role gone$/],
   ['assignment.add', { ...add, personId: 'gone' }, 'agent.unknownId', /^person gone$/],
   ['assignment.add', { ...add, personId: 'p3' }, 'agent.badArguments', /^p3 has left/],

@@ -4,18 +4,14 @@ import { isUnit } from '#renderer/model/organisation/units.ts'
 import { type AgentRefusal, refused } from '#shared/agentTools/agentAnswer.ts'
 
 import type { WriteView } from '../session/toolView.ts'
+import { elementNotHere } from '../writes/elementNotHere.ts'
 import { operatingModelSeen } from '../writes/operatingModelSeen.ts'
-import { recordNamed } from '../writes/recordNamed.ts'
 import { scopeSaid } from '../writes/scopeSaid.ts'
 
 /** The unit that a call names: its people and its lines are said in the scope that keeps it. */
-export function unitHere(
-  unitId: string | null,
-  { model }: WriteView,
-  saidThere: string,
-): Element | AgentRefusal {
-  const unit = recordNamed('element', unitId, (id) => model.elements.get(id))
-  if ('refusal' in unit) return unit
+export function unitHere(unitId: string | null, view: WriteView, saidThere: string): Element | AgentRefusal {
+  const unit = view.model.elements.get(unitId ?? '')
+  if (!unit) return elementNotHere(unitId, view)
   if (isStandIn(unit)) {
     return refused('agent.scopeNotOpen', `${unitId} is kept in ${scopeSaid(unit.ref!)}; ${saidThere}`)
   }

@@ -163,21 +163,26 @@ test('what another scope keeps is brought in, and not added a second time', asyn
   }
 })
 
-test('groups that begin one card after another lie side by side, clear of the bands and with air around the cards', async () => {
-  const board = { id: 'landscape', kind: 'layer7', name: 'New', members: [] }
-  const agent = await connectAgent({ scopes: { sales: { diagrams: [board] } } })
-  const names = ['One', 'Two', 'Three', 'Four', 'Five']
-  for (const name of [...names, ...names]) await agent.change('element.add', { name, domainGroup: name })
-  const [{ geometry, members } = { members: [] }] = agent.model().diagrams
-  const { nodes = [], groups = [] } = geometry ?? {}
-  expect(groups).toHaveLength(5)
-  for (const box of groups) {
-    const cards = nodes.filter(({ id }) => members.some((card) => card.id === id && card.group === box.id))
-    expect(box).toMatchObject(groupRectAround(cards.map((card) => placementRect('application', card)))!)
-    expect(rectHolds(zoneRect('landscape', geometry!), box)).toBe(true)
-    expect(groups.filter((other) => rectsIntersect(box, other))).toEqual([box])
-  }
-})
+test.each([
+  ['one card after another', ['1', '2', '3', '4', '5', '1', '2', '3', '4', '5']],
+  ['in more columns than a landscape has', Array.from({ length: 48 }, (_, at) => `${Math.floor(at / 3)}`)],
+])(
+  'groups that begin %s lie clear of each other and the bands, with air around the cards',
+  async (_, names) => {
+    const board = { id: 'landscape', kind: 'layer7', name: 'New', members: [] }
+    const agent = await connectAgent({ scopes: { sales: { diagrams: [board] } } })
+    for (const name of names) await agent.change('element.add', { name, domainGroup: name })
+    const [{ geometry, members } = { members: [] }] = agent.model().diagrams
+    const { nodes = [], groups = [] } = geometry ?? {}
+    expect(groups).toHaveLength(new Set(names).size)
+    for (const box of groups) {
+      const cards = nodes.filter(({ id }) => members.some((card) => card.id === id && card.group === box.id))
+      expect(box).toMatchObject(groupRectAround(cards.map((card) => placementRect('application', card)))!)
+      expect(rectHolds(zoneRect('landscape', geometry!), box)).toBe(true)
+      expect(groups.filter((other) => rectsIntersect(box, other))).toEqual([box])
+    }
+  },
+)
 
 test('a group is drawn around its cards, grows with them, and goes without them', async () => {
   const agent = await connect()
@@ -197,7 +202,7 @@ test('a group is drawn around its cards, grows with them, and goes without them'
     { id: 'core', name: 'Core' },
     { id: 'sales', name: 'Sales' },
   ])
-  await agent.change('ungroup', { name: 'Core', elementIds: ['shop'] })
+  await agent.change('ungroup', { name: 'core', elementIds: ['shop'] })
   expect(filed()).toEqual(['core', undefined, undefined])
   expect(await agent.change('ungroup', { name: 'Core', elementIds: null })).toMatchObject({
     dissolved: true,

@@ -25,8 +25,9 @@ import { claimKey } from '#renderer/model/lists/ids.ts'
 /** Between a new group and what stands around it. */
 const GROUP_AIR = 48
 
-export function groupNamed(board: Diagram, name: string): BoardGroup | undefined {
-  return groupList(board).find((group) => group.name === name)
+/** By its name, else by the id, which is what a new card answers. */
+export function groupNamed(board: Diagram, said: string): BoardGroup | undefined {
+  return groupList(board).find(({ name }) => name === said) ?? board.groups.get(said)
 }
 
 export function newGroup(board: Diagram, name: string): BoardGroup {
@@ -45,22 +46,33 @@ export function slotIn(group: BoardGroup, element: Element, board: Diagram, mode
 }
 
 /**
- * Groups grow downwards, so that the first card of a new one gets a column without anything in it. Nothing where the
- * widest landscape has none left.
+ * Groups grow downwards, so that the first card of a new one gets a column without anything in it. Where the widest
+ * landscape has none left, that is a column of the next row.
  */
 function inFreeColumn(figure: NodeFigure, cards: readonly Rect[], board: Diagram): Point | undefined {
   const landscape = zoneRect('landscape', board)
-  const width = NODE_SIZES[figure].width + 2 * AIR_IN_GROUP.x
-  let left = landscape.x + GROUP_AIR
-  for (const rect of [...cards, ...board.boxes.values()].toSorted((one, other) => one.x - other.x)) {
-    if (rect.x >= left + width + GROUP_AIR) break
-    left = Math.max(left, rect.x + rect.width + GROUP_AIR)
-  }
   const { width: now, height } = canvasRect(board)
-  const needed = now + left + width - (landscape.x + landscape.width)
-  if (clampCanvasSize({ width: needed, height }).width < needed) return undefined
-  return { x: left + AIR_IN_GROUP.x, y: landscape.y + GROUP_AIR + AIR_IN_GROUP.y }
+  const width = NODE_SIZES[figure].width + 2 * AIR_IN_GROUP.x
+  let top = landscape.y
+  let inTheWay = [...cards, ...board.boxes.values()].toSorted((one, other) => one.x - other.x)
+  for (;;) {
+    let left = landscape.x + GROUP_AIR
+    for (const rect of inTheWay) {
+      if (rect.x >= left + width + GROUP_AIR) break
+      left = Math.max(left, rect.x + rect.width + GROUP_AIR)
+    }
+    const needed = now + left + width - (landscape.x + landscape.width)
+    if (clampCanvasSize({ width: needed, height }).width >= needed) {
+      return { x: left + AIR_IN_GROUP.x, y: top + GROUP_AIR + AIR_IN_GROUP.y }
+    }
+    if (inTheWay.length === 0) return undefined
+    const rowEnds = Math.min(...inTheWay.map(bottomOf))
+    top = Math.max(...inTheWay.filter((rect) => rect.y < rowEnds).map(bottomOf))
+    inTheWay = inTheWay.filter((rect) => bottomOf(rect) > top)
+  }
 }
+
+const bottomOf = ({ y, height }: Rect) => y + height
 
 function rectsOf(placements: readonly Placement[], { elements }: Model): Rect[] {
   return placements.flatMap((placement) => {

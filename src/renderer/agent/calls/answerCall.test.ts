@@ -151,6 +151,14 @@ test.each([
   expect(await agent.call(tool, tool === 'element.add' ? { name: 'x' } : {})).toEqual(answer)
 })
 
+test('a place out of reach is no fault, and what waits for it is not told as saved', async () => {
+  const agent = await connectAgent()
+  agent.shell.people.read = () => Promise.reject(new Error('Failed to fetch'))
+  Object.assign(agent.shell, { connected: () => false })
+  expect(await agent.call('people.list')).toEqual(refusal('agent.noTree', 'Failed to fetch'))
+  expect(await agent.call('project.save')).toMatchObject({ refusal: 'agent.saveFailed' })
+})
+
 test('a scope takes the type of a unit that comes to serve it, and the agent is told where it could not', async () => {
   const scopes = { shops: { name: 'Shops' }, web: { name: 'Web', unitTypeId: 'team' } }
   const asked = { id: 'sales-team', scopes: ['shops', 'web'] }

@@ -41,7 +41,8 @@ export async function answerCall({ tool, args }: Request, window: AgentWindow): 
     const answer = await throughGate(request, window, () => routed(request, window))
     return await withNames(paging ? cutPage(answer, paging) : answer, tool, window.shell)
   } catch (cause) {
-    return refused('agent.failed', reasonIn(cause, DEFAULT_TRANSLATE))
+    const isOutOfReach = window.shell?.connected?.() === false
+    return refused(isOutOfReach ? 'agent.noTree' : 'agent.failed', reasonIn(cause, DEFAULT_TRANSLATE))
   }
 }
 

@@ -8,6 +8,7 @@ import { given } from '#shared/given.ts'
 
 import { type CallArguments, prepared, type Prepared } from '../calls/call.ts'
 import type { WriteView } from '../session/toolView.ts'
+import { elementNotHere } from '../writes/elementNotHere.ts'
 import { personArgument } from '../writes/personArgument.ts'
 import { planNamed } from '../writes/planNamed.ts'
 import { signersArgument, supersedesArgument } from './decisionArguments.ts'
@@ -20,7 +21,7 @@ export function proposeDecision(
   const title = args.title?.trim()
   if (!title) return refused('agent.badArguments', '"title" must not be blank')
   const subjectId = (args.subjectId ?? args.applicationId) || undefined
-  if (subjectId && !model.elements.has(subjectId)) return refused('agent.unknownId', `element ${subjectId}`)
+  if (subjectId && !model.elements.has(subjectId)) return elementNotHere(subjectId, view)
 
   const id = makeId('adr')
   const signers = signersArgument(args.signers, view)

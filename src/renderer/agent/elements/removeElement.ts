@@ -10,6 +10,7 @@ import type { AgentSession } from '../session/agentSession.ts'
 import type { AgentShell } from '../session/agentShell.ts'
 import type { WriteView } from '../session/toolView.ts'
 import { unitRemoval } from '../units/unitRemoval.ts'
+import { elementNotHere } from '../writes/elementNotHere.ts'
 import { scopeSaid } from '../writes/scopeSaid.ts'
 import { wrong } from '../writes/wrong.ts'
 
@@ -18,7 +19,7 @@ type Asked = CallArguments<'element.remove'>
 export function removeElement(args: Asked, view: WriteView): Prepared | AgentAnswer {
   const { model } = view
   const element = model.elements.get(args.id ?? '')
-  if (!element) return refused('agent.unknownId', `element ${args.id}`)
+  if (!element) return elementNotHere(args.id, view)
   const { id, name } = element
 
   const removal = unitRemoval(args, view)

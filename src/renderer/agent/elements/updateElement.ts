@@ -6,6 +6,7 @@ import { type AgentAnswer, type AgentRefusal, refused } from '#shared/agentTools
 
 import { type CallArguments, prepared, type Prepared } from '../calls/call.ts'
 import type { WriteView } from '../session/toolView.ts'
+import { elementNotHere } from '../writes/elementNotHere.ts'
 import { scopeSaid } from '../writes/scopeSaid.ts'
 import { elementPatch, isRefused } from './elementPatch.ts'
 import { misplaced } from './misplaced.ts'
@@ -40,7 +41,7 @@ function notHere(id: string | null, view: WriteView): AgentRefusal {
     .index()
     .units()
     .find(({ unit }) => unit.id === id)
-  if (!kept || kept.scope === view.scope) return refused('agent.unknownId', `element ${id}`)
+  if (!kept || kept.scope === view.scope) return elementNotHere(id, view)
   return refused(
     'agent.scopeNotOpen',
     `unit ${id} is kept in ${scopeSaid(kept.scope)}: it is changed there, its parent too`,

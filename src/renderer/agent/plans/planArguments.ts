@@ -1,10 +1,11 @@
 import { PLAN_ROLES, type PlannedElement, type PlanRole } from '#renderer/model/kinds/transition.ts'
 import { elementsWithRole } from '#renderer/model/plans/planElements.ts'
-import { type AgentRefusal, refused } from '#shared/agentTools/agentAnswer.ts'
+import type { AgentRefusal } from '#shared/agentTools/agentAnswer.ts'
 
 import type { CallArguments } from '../calls/call.ts'
 import type { WriteView } from '../session/toolView.ts'
 import { decisionNamed } from '../writes/decisionNamed.ts'
+import { elementNotHere } from '../writes/elementNotHere.ts'
 import { wrong } from '../writes/wrong.ts'
 
 type Asked = Omit<CallArguments<'plan.update'>, 'id' | 'status' | 'title'>
@@ -13,11 +14,12 @@ type Asked = Omit<CallArguments<'plan.update'>, 'id' | 'status' | 'title'>
 export function elementsArgument(
   args: Asked,
   elements: readonly PlannedElement[],
-  { model }: Pick<WriteView, 'model'>,
+  view: Pick<WriteView, 'model' | 'scope' | 'tree'>,
 ): readonly PlannedElement[] | AgentRefusal | undefined {
   if (PLAN_ROLES.every((role) => !args[role])) return undefined
+  const { model } = view
   const unknown = PLAN_ROLES.flatMap((role) => args[role] ?? []).find((id) => !model.elements.has(id))
-  if (unknown !== undefined) return refused('agent.unknownId', `element ${unknown}`)
+  if (unknown !== undefined) return elementNotHere(unknown, view)
 
   const roles = new Map<string, PlanRole>()
   for (const role of PLAN_ROLES) {

@@ -8,7 +8,7 @@ import { type AgentAnswer, type AgentRefusal, refused } from '#shared/agentTools
 
 import { type CallArguments, prepared, type Prepared } from '../calls/call.ts'
 import type { WriteView } from '../session/toolView.ts'
-import { recordNamed } from '../writes/recordNamed.ts'
+import { elementNotHere } from '../writes/elementNotHere.ts'
 import { wrong } from '../writes/wrong.ts'
 
 type Asked = CallArguments<'plan.replace'>
@@ -17,8 +17,8 @@ type Asked = CallArguments<'plan.replace'>
 export function replaceApplication(args: Asked, view: WriteView): Prepared | AgentAnswer {
   const { model, ids, makeId, translate: t } = view
   const { shadowFrom, cutover } = args
-  const replaced = recordNamed('element', args.elementId, (id) => model.elements.get(id))
-  if ('refusal' in replaced) return replaced
+  const replaced = model.elements.get(args.elementId ?? '')
+  if (!replaced) return elementNotHere(args.elementId, view)
   const to = successorArgument(args, view)
   if ('refusal' in to) return to
   const also = [...new Set(args.alsoRetiring)].filter((id) => id !== replaced.id)

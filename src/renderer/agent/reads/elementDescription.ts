@@ -42,7 +42,7 @@ export function elementDescription(element: Element, view: ReadView): object {
     parent: parentId === undefined ? undefined : model.elements.get(parentId)?.name,
     connections: rows
       .filter(({ sourceId, targetId }) => sourceId === id || targetId === id)
-      .map(connectionLines(model)),
+      .map(connectionLines(view)),
     drawnOn: drawnOn(id, view),
     decisions: byNumber(decisionList(model))
       .filter(({ subjectId }) => subjectId === id)

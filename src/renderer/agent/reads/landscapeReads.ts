@@ -13,6 +13,7 @@ import { type AgentAnswer, type AgentRefusal, json } from '#shared/agentTools/ag
 
 import type { CallArguments } from '../calls/call.ts'
 import type { ReadView } from '../session/toolView.ts'
+import { elementNotHere } from '../writes/elementNotHere.ts'
 import { recordNamed } from '../writes/recordNamed.ts'
 import { elementDescription } from './elementDescription.ts'
 import { connectionLines, diagramLine, elementLine } from './recordLines.ts'
@@ -48,7 +49,7 @@ export function elementsList(
   const { model } = view
   const diagram = asked(diagramId, (id) => diagramAsked(id, model))
   if (diagram && 'refusal' in diagram) return diagram
-  const parent = asked(parentId, (id) => elementAsked(id, model))
+  const parent = asked(parentId, (id) => elementAsked(id, view))
   if (parent && 'refusal' in parent) return parent
 
   const elements = unindex(model.elements, diagram?.order.members ?? model.order.elements).filter(
@@ -61,17 +62,18 @@ export function elementsList(
 }
 
 export function elementDescribe({ id }: CallArguments<'element.describe'>, view: ReadView): AgentAnswer {
-  const element = elementAsked(id, view.model)
+  const element = elementAsked(id, view)
   return 'refusal' in element ? element : json(elementDescription(element, view))
 }
 
 export function connectionsList(
   { diagramId, elementId }: CallArguments<'connections.list'>,
-  { model }: ReadView,
+  view: ReadView,
 ): AgentAnswer {
+  const { model } = view
   const diagram = asked(diagramId, (id) => diagramAsked(id, model))
   if (diagram && 'refusal' in diagram) return diagram
-  const element = asked(elementId, (id) => elementAsked(id, model))
+  const element = asked(elementId, (id) => elementAsked(id, view))
   if (element && 'refusal' in element) return element
 
   const rows = unindex(model.relations, model.order.relations).filter(
@@ -79,7 +81,7 @@ export function connectionsList(
       (!element || sourceId === element.id || targetId === element.id) &&
       (!diagram || (diagram.members.has(sourceId) && diagram.members.has(targetId))),
   )
-  return json({ connections: rows.map(connectionLines(model, plansDating(model))) })
+  return json({ connections: rows.map(connectionLines(view, plansDating(model))) })
 }
 
 /** By line, the plan that gave it its days: it ended it, or began its twin. */
@@ -119,6 +121,6 @@ function diagramAsked(id: string, { diagrams }: Model): Diagram | AgentRefusal {
   return recordNamed('diagram', id, (said) => diagrams.get(said))
 }
 
-export function elementAsked(id: string | null, { elements }: Model): Element | AgentRefusal {
-  return recordNamed('element', id, (said) => elements.get(said))
+export function elementAsked(id: string | null, view: ReadView): Element | AgentRefusal {
+  return view.model.elements.get(id ?? '') ?? elementNotHere(id, view)
 }

@@ -15,6 +15,7 @@ const sales = {
       category: 'a|b\r\nc',
       lifecycleDates: { retired: '2030-01-01', live: '2020-01-01' },
     }),
+    element('till', { partyId: 'care-team' }),
   ],
   relations: [line('flow', 'shop', 'gone', { isBidirectional: true })],
   diagrams: [],
@@ -41,6 +42,7 @@ Scope: sales
 | id | name | lifecycle | dates | successor | owner | category | vendor | technology | parent |
 | --- | --- | --- | --- | --- | --- | --- | --- | --- | --- |
 | shop | shop | live | live 2020-01-01, retired 2030-01-01 |  | Name withheld (code0) | a\\|b c |  |  |  |
+| till | till | live |  |  | care-team (care-team) |  |  |  |  |
 
 ## Connections
 
@@ -66,6 +68,6 @@ _None._
     ],
   })
   const asStored = await agent.call('project.export', { format: 'json' })
-  expect(asStored).toMatchObject({ elements: [{ id: 'shop' }], relations: [{ id: 'shop-gone' }] })
+  expect(asStored).toMatchObject({ elements: [{ id: 'shop' }, {}], relations: [{ id: 'shop-gone' }] })
   expect(JSON.stringify(asStored)).not.toContain('Ann')
 })

@@ -11,17 +11,15 @@ import { transitionLabel } from '#renderer/model/plans/planStatus.ts'
 
 import type { AgentRegister } from '../people/agentRegister.ts'
 import type { ReadView } from '../session/toolView.ts'
-import { decisionReach } from './recordLines.ts'
+import { decisionReach, namedIn } from './recordLines.ts'
 
 type Columns<Row> = { readonly [heading: string]: (row: Row) => string | number | undefined }
 
 /** A whole scope as one document, the same for the same scope. */
-export function exportMarkdown(
-  { scope, model, ancestorDecisions }: ReadView,
-  register: AgentRegister | undefined,
-): string {
+export function exportMarkdown(view: ReadView, register: AgentRegister | undefined): string {
+  const { scope, model, ancestorDecisions } = view
   const { elements, relations, diagrams } = storedForm(model)
-  const nameOf = (id: string | undefined) => (id === undefined ? undefined : model.elements.get(id)?.name)
+  const nameOf = (id: string | undefined) => (id === undefined ? undefined : namedIn(view)(id).name)
   const end = (id: string) => `${nameOf(id) ?? id} (${id})`
 
   function personWords(person: PersonReference | undefined): string | undefined {
@@ -38,7 +36,8 @@ export function exportMarkdown(
         lifecycleDates[phase] ? `${phase} ${lifecycleDates[phase]}` : [],
       ).join(', '),
     successor: ({ successorId }) => successorId,
-    owner: ({ owner }) => personWords(owner),
+    owner: ({ kind, owner, partyId }) =>
+      kind === 'application' && partyId ? end(partyId) : personWords(owner),
     category: ({ category }) => category,
     vendor: ({ vendor }) => vendor,
     technology: ({ technology }) => technology,

@@ -4,7 +4,6 @@ import type { Decision } from '#renderer/model/kinds/decision.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
 import type { Diagram } from '#renderer/model/kinds/workingBoard.ts'
-import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import { grouped } from '#renderer/model/lists/grouped.ts'
 
 import type { ReadView } from '../session/toolView.ts'
@@ -61,19 +60,21 @@ export function elementLine(element: Element, view: Known): object {
 
 /** Tells of lines; `datedBy` knows which plan gave one its days. */
 export function connectionLines(
-  { elements, relations, order }: Pick<Model, 'elements' | 'order' | 'relations'>,
+  view: Known,
   datedBy?: ReadonlyMap<string, { readonly planId: string; readonly plan: string }>,
 ) {
+  const { relations, order } = view.model
   const refining = grouped(
     order.relations.map((id) => relations.get(id)!),
     ({ refines }) => (refines === undefined ? [] : [refines]),
   )
+  const named = namedIn(view)
   const ends = ({ id, sourceId, targetId }: Relation) => ({
     id,
     sourceId,
-    source: elements.get(sourceId)?.name,
+    source: named(sourceId).name,
     targetId,
-    target: elements.get(targetId)?.name,
+    target: named(targetId).name,
   })
   return (relation: Relation): object => {
     const { id, type, label, protocol, technology, isBidirectional, validFrom, validUntil } = relation

@@ -63,8 +63,8 @@ export function serviceReportRead(
 
 const endLine = ({ where: scope, ...end }: ReportEnd) => ({ ...end, scope })
 
-function elementOfKind(id: string | null, kind: ElementKind, { model }: ReadView): Element | AgentRefusal {
-  const element = elementAsked(id, model)
+function elementOfKind(id: string | null, kind: ElementKind, view: ReadView): Element | AgentRefusal {
+  const element = elementAsked(id, view)
   if ('refusal' in element || element.kind === kind) return element
   return refused('agent.badArguments', `${element.id} is a ${element.kind}, not a ${kind}`)
 }

@@ -83,6 +83,12 @@ test.each([
   ['elements.list', { parentId: 'nobody' }, 'agent.unknownId', 'element nobody'],
   ['connections.list', { diagramId: 'nowhere' }, 'agent.unknownId', 'diagram nowhere'],
   ['element.describe', { id: null }, 'agent.unknownId', 'element null'],
+  [
+    'element.describe',
+    { id: 'care-team' },
+    'agent.unknownId',
+    'element care-team is kept in care, and is read and changed there',
+  ],
   ['plan.read', { id: 'TR-0009' }, 'agent.unknownId', 'plan TR-0009'],
   ['decision.read', { id: 'ADR-0077' }, 'agent.unknownId', 'decision ADR-0077'],
   ['platform.report', { platformId: 'shop' }, 'agent.badArguments', 'shop is a application, not a platform'],

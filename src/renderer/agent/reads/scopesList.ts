@@ -17,8 +17,10 @@ export function scopesList(_args: object, window: AgentWindow): AgentAnswer {
   return json({
     ...(open === undefined ? NOTHING_OPEN : { open }),
     scopes: scopes.map((scope) => {
-      const { path, name, kind, unitTypeId, diagrams: views } = scope
-      return { path, name, kind, unitTypeId, views, ...servingOf(scope), open: path === open }
+      const { path, name, kind, unitTypeId, diagrams } = scope
+      const isOpen = path === open
+      const views = isOpen ? window.session?.indexed().diagrams.size : diagrams
+      return { path, name, kind, unitTypeId, views, ...servingOf(scope), open: isOpen }
     }),
   })
 }

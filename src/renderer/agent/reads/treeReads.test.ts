@@ -18,8 +18,10 @@ test('the tree tells who serves each scope, and whether anything is open', async
       { path: 'sales', unitType: 'Domain', typeLink: 'disagrees', views: 1 },
     ],
   })
-  const { open, scopes } = await (await connectAgent()).call('scopes.list')
-  expect([open, scopes]).toMatchObject(['sales', [{}, {}, { open: true }]])
+  const { call } = await connectAgent()
+  await call('diagram.create', { kind: 'map', name: 'Map' })
+  const { open, scopes } = await call('scopes.list')
+  expect([open, scopes]).toMatchObject(['sales', [{}, {}, { open: true, views: 2 }]])
   expect((scopes as object[])[0]).not.toHaveProperty('servedBy')
 })
 

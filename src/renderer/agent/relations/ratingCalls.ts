@@ -6,8 +6,8 @@ import { given } from '#shared/given.ts'
 import { type CallArguments, type Calls, prepared, type Prepared } from '../calls/call.ts'
 import type { WriteView } from '../session/toolView.ts'
 import { atOrganisation } from '../writes/atOrganisation.ts'
+import { elementNotHere } from '../writes/elementNotHere.ts'
 import { operatingModelSeen } from '../writes/operatingModelSeen.ts'
-import { recordNamed } from '../writes/recordNamed.ts'
 import { wrong } from '../writes/wrong.ts'
 
 export const ratingCalls = {
@@ -22,8 +22,8 @@ function rateElement(
   view: WriteView,
 ): Prepared | AgentAnswer {
   const { model, tree } = view
-  const element = recordNamed('element', id, (said) => model.elements.get(said))
-  if ('refusal' in element) return element
+  const element = model.elements.get(id ?? '')
+  if (!element) return elementNotHere(id, view)
   const { name, kind, ref } = element
   if (kind !== 'function') return wrong(`${name} is a ${kind}: only a function is rated`)
   if (isStandIn(element)) {

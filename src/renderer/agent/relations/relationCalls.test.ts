@@ -83,6 +83,9 @@ test('a relation of another type is held to the rules of a new one, and says no 
   const across = { type: 'serves', sourceId: 'desk', targetId: 'crm', validFrom: TODAY }
   const added = await agent.change('relation.add', across)
   expect(relation(agent, added.id)).toEqual({ id: added.id, ...across })
+  expect((await agent.call('connections.list')).connections).toContainEqual(
+    expect.objectContaining({ id: added.id, source: 'desk', target: 'crm' }),
+  )
   expect(await agent.change('relation.add', across)).toMatchObject({ sameLabel: [added.id] })
   await agent.change('relation.remove', { id })
 })

@@ -8,7 +8,7 @@ import { type AgentAnswer, json, refused } from '#shared/agentTools/agentAnswer.
 
 import { type CallArguments, prepared, type Prepared } from '../calls/call.ts'
 import type { WriteView } from '../session/toolView.ts'
-import { recordNamed } from '../writes/recordNamed.ts'
+import { elementNotHere } from '../writes/elementNotHere.ts'
 
 /** Makes the list all that an application or a component uses from now on. */
 export function useTechnology(
@@ -16,8 +16,8 @@ export function useTechnology(
   view: WriteView,
 ): Prepared | AgentAnswer {
   const { model, ids, today, tree } = view
-  const element = recordNamed('element', args.elementId, (id) => model.elements.get(id))
-  if ('refusal' in element) return element
+  const element = model.elements.get(args.elementId ?? '')
+  if (!element) return elementNotHere(args.elementId, view)
   const { id: elementId, kind } = element
   if (kind !== 'application' && kind !== 'component') {
     return refused('command.technologyEnds', `${elementId} is a ${kind}`)

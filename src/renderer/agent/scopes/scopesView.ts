@@ -142,7 +142,9 @@ export function scopesView(now: () => ScopesGiven) {
           },
         )
         if (made.refused !== undefined) return scopeRefused(made.refused, parent)
-        await settled(isListed(made.path))
+        // The board comes with a write of its own.
+        const views = made.board ? 1 : 0
+        await settled((given) => (listedAt(given, made.path)?.diagrams ?? -1) >= views)
         const { id, ...said } = made
         return { ...said, revision: (await scopesNow().state(id))?.revision }
       }),

@@ -24,6 +24,8 @@ export interface AgentShell {
   readonly translate: Translate
   /** Whether the person has yet to say where work is kept: nobody would find what is written before. */
   sourceNeeded(): boolean
+  /** False while the place where work is kept is out of reach. */
+  connected?(): boolean
   /** The name of the connected agent. */
   client(): string | undefined
   readonly driving: Driving

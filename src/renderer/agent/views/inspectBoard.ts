@@ -9,6 +9,7 @@ import {
   rectCenter,
   rectContains,
   rectHolds,
+  type Size,
   unionRects,
 } from '#renderer/geometry/rectangles.ts'
 import { segmentRectClip } from '#renderer/geometry/segments.ts'
@@ -65,10 +66,15 @@ export function inspectBoard(model: Model, board: Diagram, limit: number = MOST_
   }
 }
 
-/** Each card is compared only with those that begin before it ends. */
-function overlapsOf(fromLeft: readonly Card[]): readonly object[] {
+interface Overlap extends Size {
+  readonly a: string
+  readonly b: string
+}
+
+/** Each is compared only with those that begin before it ends. */
+function overlapsOf(fromLeft: readonly (Rect & { readonly id: string })[]): readonly Overlap[] {
   return fromLeft.flatMap((one, at) => {
-    const over: object[] = []
+    const over: Overlap[] = []
     for (let next = at + 1; next < fromLeft.length; next += 1) {
       const other = fromLeft[next]!
       if (other.x >= one.x + one.width) break
@@ -140,7 +146,7 @@ function runsThrough(from: Point, to: Point, rect: Rect): boolean {
   return end > start && isStrictlyInside(rect, pointAlong(from, to, (start + end) / 2))
 }
 
-/** The cards of a landscape that lie elsewhere than they are filed. */
+/** The cards of a landscape that lie elsewhere than they are filed, and groups that lie across one another. */
 function landscapeFindings(board: Diagram, cards: readonly Card[], limit: number): object {
   const boxes = domainGroupRectMap(boxList(board))
   const nameOf = (groupId: string) => board.groups.get(groupId)?.name || groupId
@@ -162,10 +168,18 @@ function landscapeFindings(board: Diagram, cards: readonly Card[], limit: number
       },
     ]
   })
+  const groupOverlaps = overlapsOf(boxList(board).toSorted((one, other) => one.x - other.x)).flatMap(
+    ({ a, b, ...size }) => {
+      const [one, other] = [boxes.get(a)!, boxes.get(b)!]
+      const isNested = rectHolds(one, other) || rectHolds(other, one)
+      return isNested ? [] : [{ a: nameOf(a), b: nameOf(b), ...size }]
+    },
+  )
   const offCanvas = cards.flatMap((card) => (rectHolds(canvasRect(board), card) ? [] : [card.id]))
   return {
     outsideZone: cut(outsideZone, limit),
     outsideGroup: cut(outsideGroup, limit),
+    groupOverlaps: cut(groupOverlaps, limit),
     offCanvas: cut(offCanvas, limit),
   }
 }

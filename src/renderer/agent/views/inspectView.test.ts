@@ -46,6 +46,7 @@ test('a landscape is judged by what lies over, across or outside of something', 
     crossings: { total: 1, some: [{ connectionId: 'a-d', elementId: 'c' }] },
     outsideZone: { some: [{ elementId: 'd', zone: 'actors', actually: 'landscape' }] },
     outsideGroup: { total: 0 },
+    groupOverlaps: { total: 0 },
     orphans: { some: ['c'] },
     routes: { stored: 0, floating: 2 },
     groups: [
@@ -53,9 +54,15 @@ test('a landscape is judged by what lies over, across or outside of something', 
       { name: 'Inner', members: [] },
     ],
   })
-  const moved = { ...board, members: [card('b', 'landscape', { group: 'inner' })] }
+  const [outer, inner] = board.geometry.groups
+  const moved = {
+    ...board,
+    members: [card('b', 'landscape', { group: 'inner' })],
+    geometry: { ...board.geometry, groups: [outer, { ...inner, x: 300 }] },
+  }
   expect(await inspect(moved)).toMatchObject({
     outsideGroup: { some: [{ elementId: 'b', domainGroup: 'Inner', actually: 'Outer' }] },
+    groupOverlaps: { total: 1, some: [{ a: 'Inner', b: 'Outer', width: 120, height: 150 }] },
   })
   const empty = await inspect({ ...board, members: [] })
   expect(empty).not.toHaveProperty('bounds')

@@ -8,14 +8,16 @@ import { draftHeld } from '#renderer/kit/drafts/heldDrafts.ts'
 import type { ShellMoves } from '#renderer/shell/parts/moves.ts'
 import type { ShellParts } from '#renderer/shell/parts/shellParts.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
+import { pageRow } from '#shared/places/pages.ts'
 
 import { goAsAgent } from './goAsAgent.ts'
 import { useAgentGateway } from './useAgentGateway.ts'
 import { type AgentScopesGiven, connectedClient, useAgentScopes } from './useAgentScopes.ts'
 
-interface AgentShellGiven extends AgentScopesGiven, Pick<ShellParts, 'people'> {
+interface AgentShellGiven extends AgentScopesGiven, Pick<ShellParts, 'people' | 'tree'> {
   readonly moves: Pick<ShellMoves, 'go' | 'screenNow'>
   readonly sourceNeeded: boolean
+  readonly connected: (() => boolean) | undefined
 }
 
 /** Lets agents of this machine work in the window, and the person see it and stop it. */
@@ -41,10 +43,22 @@ export function useAgentShell(
         return latest.current.services.s
       },
       sourceNeeded: () => latest.current.sourceNeeded,
+      connected: () => latest.current.connected?.() !== false,
       client: () => connectedClient(latest.current),
       driving: drives,
       screen: () => latest.current.moves.screenNow(),
-      open: (place) => goAsAgent(latest.current.frame, latest.current.moves.go, place),
+      async open(place) {
+        const { frame, moves, repositories, tree } = latest.current
+        const { session } = frame.get()
+        const stays = session?.scope === place.scope && pageRow(place.page).on !== 'home'
+        if (!session || stays) return goAsAgent(frame, moves.go, place)
+        // The next call may build on what was written last, and the tree tells only what is stored.
+        await session.save().catch(() => undefined)
+        await repositories.scopes.settle?.(session.scope)
+        const arrived = await goAsAgent(frame, moves.go, place)
+        await tree.refresh()
+        return arrived
+      },
       draft: () => draftHeld() || textUnderCursor() !== undefined,
       textUnderCursor,
     }),

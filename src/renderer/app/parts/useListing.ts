@@ -2,7 +2,7 @@ import { useCallback, useEffect, useRef, useState } from 'react'
 
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
-import { summaryOf } from '#renderer/model/repositories/readScopes.ts'
+import { type ListedScopes, summaryOf } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { flattenScopes, isListed, NOT_LISTED, scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
 import type { OrganisationListing } from '#renderer/shell/parts/shellParts.ts'
@@ -56,33 +56,27 @@ export function useListing(
   useEffect(() => {
     if (connected?.() === false) return undefined
     let isWanted = true
-    const take = (listed: Pick<Answer, 'listFailed' | 'tree'>) => {
-      if (!isWanted) return
-      for (const { path, id } of flattenScopes(listed.tree)) idsRef.current.set(path, id)
-      setAnswer((held) => ({
-        of: revision,
-        listed: true,
-        ...listed,
+    const take = (tree?: ListedScopes) => {
+      for (const { path, id } of tree ? flattenScopes(tree) : []) idsRef.current.set(path, id)
+      setAnswer(({ tree: held }) => {
         // All that is worked out of the organisation stays where it has not changed, or does not list now.
-        tree:
-          isListed(held.tree) &&
-          (listed.listFailed || (isListed(listed.tree) && same(held.tree, listed.tree)))
-            ? held.tree
-            : listed.tree,
-      }))
+        const stays = !tree || (isListed(held) && same(held, tree))
+        return { of: revision, tree: stays ? held : tree, listed: true, listFailed: !tree }
+      })
     }
     scopes.tree().then(
       (tree) => {
-        if (isWanted) wasToldRef.current = false
-        take({ tree: summaryOf(tree), listFailed: false })
+        if (!isWanted) return
+        wasToldRef.current = false
+        take(summaryOf(tree))
       },
       (cause: unknown) => {
-        if (isWanted && !wasToldRef.current) {
-          wasToldRef.current = true
-          // A screen that stands in place of the organisation says so itself.
-          latest.current('organisation.list', cause, frame?.holding?.() ? undefined : 'picker.listFailed')
-        }
-        take({ tree: NOT_LISTED, listFailed: true })
+        if (!isWanted) return
+        // A screen that stands in place of the organisation says so itself.
+        const key = frame?.holding?.() ? undefined : 'picker.listFailed'
+        if (!wasToldRef.current) latest.current('organisation.list', cause, key)
+        wasToldRef.current = true
+        take()
       },
     )
     return () => {

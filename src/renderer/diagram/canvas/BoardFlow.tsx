@@ -6,6 +6,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { type BoardViewport, fitFloorAt } from '#renderer/kit/zoom/frameInRoom.ts'
 import { useTextScale } from '#renderer/kit/zoom/useTextScale.ts'
 import { ZOOM_CEILING, ZOOM_FLOOR } from '#renderer/kit/zoom/zoomSteps.ts'
+import { useSteady } from '#renderer/shell/places/useSteady.ts'
 import { usePrinting } from '#renderer/shell/preferences/usePrinting.ts'
 
 import { nodeTypes } from '../cards/nodeTypes.ts'
@@ -18,7 +19,6 @@ import { BoardConnectionLine } from './BoardConnectionLine.tsx'
 import { type LiveCards, LiveCardsContext } from './liveCardsContext.ts'
 import { type DragListener, useCardDragging } from './useCardDragging.ts'
 import { useLiveItems } from './useLiveItems.ts'
-import { useSteady } from './useSteady.ts'
 import { useWholeBoard } from './useWholeBoard.ts'
 
 type FlowProps = ReactFlowProps<BoardNode, BoardEdge>

@@ -9,6 +9,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { LogoPickerPopover } from '#renderer/kit/logos/LogoPickerPopover.tsx'
 import { keptAtTextSize } from '#renderer/kit/zoom/frameInRoom.ts'
 import { DENSE_LABEL_WORDS_FROM } from '#renderer/kit/zoom/readingDistance.ts'
+import { useSteady } from '#renderer/shell/places/useSteady.ts'
 
 import { useEditor } from '../editorShell/editorContext.ts'
 import { BoardFocusSheet } from '../focus/BoardFocusSheet.tsx'
@@ -40,7 +41,6 @@ import { useLabelRequest, useRouteEditingValue } from './useRouteEditingValue.ts
 import { useSecondPress } from './useSecondPress.ts'
 import { useSelectedInSight } from './useSelectedInSight.ts'
 import { useStartedLine } from './useStartedLine.ts'
-import { useSteady } from './useSteady.ts'
 import { useBoardZoom } from './zoom/useBoardZoom.ts'
 import { useFitBoard } from './zoom/useFitBoard.ts'
 

@@ -1,9 +1,10 @@
-import { type RefObject, useEffect, useState } from 'react'
+import { type RefObject, useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
 import { CloseIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
+import { usePageKeys } from '#renderer/kit/keys/usePageKeys.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { usePlaceHost } from '#renderer/kit/pages/placeHostContext.ts'
 
@@ -28,20 +29,14 @@ export function EmptyBoardNote({ viewId, board, ...note }: EmptyBoardNoteProps) 
     away.add(viewId)
     setAway(true)
   }
-
-  useEffect(() => {
-    if (isAway || pageUp) return undefined
-    const onKeyDown = (event: KeyboardEvent) => {
-      const { target } = event
-      const isHere = target === document.body || (target instanceof Node && board.current?.contains(target))
-      if (event.key !== 'Escape' || keyClaimed(event) || !isHere) return
-      claimKey(event)
-      away.add(viewId)
-      setAway(true)
-    }
-    document.addEventListener('keydown', onKeyDown)
-    return () => document.removeEventListener('keydown', onKeyDown)
-  }, [isAway, pageUp, board, viewId])
+  const dismissByKey = (press: KeyboardEvent) => {
+    const { key, target } = press
+    const isHere = target === document.body || (target instanceof Node && board.current?.contains(target))
+    if (key !== 'Escape' || keyClaimed(press) || !isHere) return
+    claimKey(press)
+    dismiss()
+  }
+  usePageKeys('afterControls', dismissByKey, !isAway && !pageUp)
 
   return isAway ? null : <EmptyBoard {...note} onDismiss={dismiss} />
 }

@@ -3,13 +3,13 @@ import { useMemo, useState } from 'react'
 
 import type { Point } from '#renderer/geometry/rectangles.ts'
 import { routeFor } from '#renderer/model/kinds/boardRoutes.ts'
+import { useSteady } from '#renderer/shell/places/useSteady.ts'
 
 import { useEditor } from '../editorShell/editorContext.ts'
 import { selectConnection } from '../edits/boardSelection.ts'
 import type { CanvasMenuTarget } from '../menu/canvasMenuContext.ts'
 import { labelsOn } from '../viewSettings/useViewSettings.ts'
 import type { RouteEditing } from './routeEditingContext.ts'
-import { useSteady } from './useSteady.ts'
 
 /** What the lines of a board are given. It stays the same record while no line would be drawn otherwise. */
 export function useRouteEditingValue(

@@ -1,7 +1,8 @@
 import { useMemo } from 'react'
 
+import { useSteady } from '#renderer/shell/places/useSteady.ts'
+
 import { DiagramCanvas } from '../canvas/DiagramCanvas.tsx'
-import { useSteady } from '../canvas/useSteady.ts'
 import { ContainerBoardContext } from '../cards/containerBoardContext.ts'
 import { useEditor } from '../editorShell/editorContext.ts'
 import type { AddRequest } from '../editorShell/editorParts.ts'

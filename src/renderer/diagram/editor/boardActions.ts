@@ -122,8 +122,6 @@ export function boardActions(live: LiveEditor, asks: () => ActionAsks) {
     landInterface: onBoard(landings.landInterface),
     moveLanding: onBoard(landings.moveLanding),
     removeLanding: inModel(lines.deleteConnection),
-    /** The line stays, and no longer refines an interface. */
-    detachLanding: inModel(landings.detachLanding),
 
     setHostedOn: onTechnology(technology.setHostedOn),
     /** Answers what may not be used. */
@@ -153,7 +151,6 @@ export function boardActions(live: LiveEditor, asks: () => ActionAsks) {
     addDomainGroup: onBoard(groups.addDomainGroup),
     /** Moves the card there as well. */
     setDomainGroup: onBoard(groups.setDomainGroup),
-    setDomainGroups: onBoard(groups.setDomainGroups),
     /** Makes the group where the board has none of that name. */
     fileUnderGroupNamed: onBoard(groups.fileUnderGroupNamed),
     setDomainGroupBox: onBoard(groups.setDomainGroupBox),

@@ -21,16 +21,6 @@ import { claimKey } from '#renderer/model/lists/ids.ts'
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
 import { boxAroundCards } from './boxAroundCards.ts'
 
-/** Files cards under a group; without one they belong to none. */
-export function setDomainGroups(
-  { diagram }: OpenBoard,
-  elementIds: readonly string[],
-  groupId?: string,
-): BoardEdit | undefined {
-  const commands = fileUnder(diagram, elementIds, groupId)
-  return commands.length > 0 ? { commands } : undefined
-}
-
 /**
  * Makes the group where the board has none of that name, around the cards in the landscape. Into one that is drawn there
  * the cards move.
@@ -41,7 +31,7 @@ export function fileUnderGroupNamed(
   said = '',
 ): BoardEdit | undefined {
   const name = said.trim()
-  if (name === '') return setDomainGroups(open, elementIds)
+  if (name === '') return takeOutOfGroups(open, elementIds)
   const { diagram } = open
   const { groups = [], members } = diagram
   const held = groups.find((group) => group.name === name)
@@ -122,11 +112,17 @@ export function renameDomainGroup(
   return { commands: [setGroup(diagram, { ...held, name })] }
 }
 
-/** Moves the card into the group as well. */
+/** Moves the card into the group as well; without one it belongs to none. */
 export function setDomainGroup(open: OpenBoard, elementId: string, groupId?: string): BoardEdit | undefined {
   return groupId === undefined
-    ? setDomainGroups(open, [elementId])
+    ? takeOutOfGroups(open, [elementId])
     : moveIntoGroup(open, [elementId], groupId)
+}
+
+/** The cards stay where they stand. */
+function takeOutOfGroups({ diagram }: OpenBoard, elementIds: readonly string[]): BoardEdit | undefined {
+  const commands = fileUnder(diagram, elementIds)
+  return commands.length > 0 ? { commands } : undefined
 }
 
 /** Cards stay where they stand if they lie in the group and hide no other; else they come to a free place of it. */

@@ -3,7 +3,6 @@ import { routeCommands } from '#renderer/model/boards/routeCommands.ts'
 import { isContainerOf, landedEnd, landingRow } from '#renderer/model/elements/landings.ts'
 import { routeFor } from '#renderer/model/kinds/boardRoutes.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
-import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import type { BoardEdit, OpenBoard } from './boardEdit.ts'
 import { selectConnection } from './boardSelection.ts'
@@ -45,12 +44,6 @@ export function moveLanding(open: OpenBoard, relationId: string, containerId: st
   if (!end) return undefined
   const { sourceId, targetId } = relation
   return reconnect(open, relationId, { sourceId, targetId, [`${end}Id`]: containerId })
-}
-
-/** The line stays, and is no longer a part of an interface. */
-export function detachLanding({ relations }: StoredModel, id: string): BoardEdit | undefined {
-  if (relations.find((relation) => relation.id === id)?.refines === undefined) return undefined
-  return { commands: [{ type: 'relation.update', id, patch: { refines: undefined } }] }
 }
 
 /** The application that the board is about, when the container is one of its own. */

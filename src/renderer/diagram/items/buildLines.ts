@@ -2,31 +2,19 @@ import { assignEdgeAnchors, type JoinedLine } from '#renderer/geometry/edgeAncho
 import { type EdgeRoute, routeSides, routeSource } from '#renderer/geometry/lineRoutes.ts'
 import type { Rect } from '#renderer/geometry/rectangles.ts'
 import { isSubject } from '#renderer/model/boards/applicationBoundary.ts'
-import { hoistedEnd, landedInterfaces } from '#renderer/model/boards/containerBoards.ts'
 import { isHexColour } from '#renderer/model/elements/hexColour.ts'
-import { isFlow, landedEnd } from '#renderer/model/elements/landings.ts'
-import { isGoneOn, livenessOf } from '#renderer/model/elements/liveness.ts'
+import { landedEnd } from '#renderer/model/elements/landings.ts'
 import { edgeRoutesOf } from '#renderer/model/kinds/boardRoutes.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
-import type { Element } from '#renderer/model/kinds/element.ts'
-import { placedNodes } from '#renderer/model/kinds/placements.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
 
 import { facingSides } from '../lines/facingSides.ts'
 import type { BoardEdge, BoardInputs, LineData } from './boardItems.ts'
+import { type DrawnLine, drawnLines, type Elements, placedIds, replacedLines } from './drawnLines.ts'
 import { drawnRects } from './drawnRects.ts'
 import { isMadeOf, isOnlyMoved, keepingUnchanged, madeOf, sameAnchors, sameEdge } from './keepUnchanged.ts'
 import { spokenName } from './spokenName.ts'
-
-type Elements = ReadonlyMap<string, Element>
-
-/** A relation between the two cards at which it is drawn. */
-interface DrawnLine {
-  readonly relation: Relation
-  readonly source: string
-  readonly target: string
-}
 
 interface LineRoute {
   readonly stored: EdgeRoute | undefined
@@ -175,33 +163,6 @@ function facingSubject(
   })
 }
 
-function placedIds({ diagram, asOfDay }: BoardInputs, elements: Elements): ReadonlySet<string> {
-  const standing = placedNodes(diagram).filter(({ id }) => {
-    const element = elements.get(id)
-    return element && !(asOfDay !== undefined && isGoneOn(element, asOfDay))
-  })
-  return new Set(standing.map(({ id }) => id))
-}
-
-function drawnLines(
-  { model, diagram, asOfDay }: BoardInputs,
-  elements: Elements,
-  placed: ReadonlySet<string>,
-): DrawnLine[] {
-  const { relations } = model
-  const landed = landedInterfaces(relations, elements, diagram, placed)
-  const liveness = livenessOf(model)
-  const isThere = (relation: Relation) => asOfDay === undefined || liveness.windowHolds(relation, asOfDay)
-  return relations
-    .filter((relation) => isFlow(relation) && !landed.has(relation.id) && isThere(relation))
-    .map((relation) => ({
-      relation,
-      source: hoistedEnd(elements, diagram, relation.sourceId),
-      target: hoistedEnd(elements, diagram, relation.targetId),
-    }))
-    .filter(({ source, target }) => source !== target && placed.has(source) && placed.has(target))
-}
-
 /** While a card is dragged, what the router once made of its lines is out of date. */
 function chosenRoute(
   { previewRoutes, draggingElementIds }: BoardInputs,
@@ -275,22 +236,4 @@ function colourOf({ color }: Relation): string | undefined {
 function headsOf({ isBidirectional, sourceArrowhead, targetArrowhead }: Relation) {
   const atSource = sourceArrowhead ?? (isBidirectional ? 'arrow' : 'none')
   return { arrowAtSource: atSource === 'arrow', arrowAtTarget: targetArrowhead !== 'none' }
-}
-
-/** The dotted lines from what is replaced to what comes after it. No record keeps their bends; they are only led. */
-function replacedLines(
-  { model, showLifecycle = true }: BoardInputs,
-  placed: ReadonlySet<string>,
-): readonly DrawnLine[] {
-  if (!showLifecycle) return []
-  return model.elements.flatMap(({ id: source, successorId: target }): DrawnLine[] => {
-    if (!target || !placed.has(source) || !placed.has(target)) return []
-    const relation = {
-      id: `replaces:${source}:${target}`,
-      type: 'flow',
-      sourceId: source,
-      targetId: target,
-    } as const
-    return [{ relation, source, target }]
-  })
 }

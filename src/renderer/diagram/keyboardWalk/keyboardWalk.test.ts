@@ -28,6 +28,7 @@ test.each([
   { from: card('b'), back: true, selected: [], to: undefined },
   { from: card('a'), back: true, selected: ['a'], to: undefined },
   { from: card('b'), back: false, selected: ['a'], to: undefined },
+  { from: card('b'), back: false, selected: ['a', 'b'], to: undefined },
 ])('Tab from $from.id (back: $back, selected: $selected) leads to $to.id', ({ from, back, selected, to }) => {
   expect(tabAfterCard(walk(selected), from, back)).toEqual(to)
 })

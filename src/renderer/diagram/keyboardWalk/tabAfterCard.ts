@@ -2,6 +2,7 @@ import { useReactFlow } from '@xyflow/react'
 import { type RefObject, useEffect } from 'react'
 
 import { keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
+import { grouped } from '#renderer/model/lists/grouped.ts'
 
 import type { BoardEdge, BoardNode } from '../items/boardItems.ts'
 
@@ -48,35 +49,25 @@ export interface WalkStop {
 
 /** Where Tab leads from a card or a line; nothing where the browser knows the way. */
 export function tabAfterCard(walk: BoardWalk, at: WalkStop, back: boolean): WalkStop | undefined {
-  const linesOf = (card: string) =>
-    walk.lines.filter((line) => {
-      const ends = walk.endsOf(line)
-      return ends?.source === card || ends?.target === card
-    })
-  const place = walk.cards.indexOf(at.id)
-  if (at.kind === 'card' && back && !walk.selected.has(at.id)) {
-    const before = place > 0 ? walk.cards[place - 1]! : undefined
-    const last = before !== undefined && walk.selected.has(before) ? linesOf(before).at(-1) : undefined
-    return last === undefined ? undefined : { kind: 'line', id: last }
-  }
-
-  const ends = at.kind === 'line' ? walk.endsOf(at.id) : undefined
-  const home =
-    at.kind === 'card' ? at.id : [...walk.selected].find((id) => id === ends?.source || id === ends?.target)
-  if (home === undefined || !walk.selected.has(home)) return undefined
-
-  const lines = linesOf(home)
-  const stops: WalkStop[] = [
-    { kind: 'card', id: home },
-    ...lines.map((id) => ({ kind: 'line' as const, id })),
-  ]
+  const stops = stopsOn(walk)
   const now = stops.findIndex(({ kind, id }) => kind === at.kind && id === at.id)
-  if (lines.length === 0 || now < 0 || (back && now === 0)) return undefined
-  const after = walk.cards[walk.cards.indexOf(home) + 1]
-  return (
-    stops[now + (back ? -1 : 1)] ??
-    (after === undefined ? { kind: 'beyond', id: home } : { kind: 'card', id: after })
-  )
+  if (now < 0) return undefined
+  const next = stops[now + (back ? -1 : 1)]
+  if (at.kind === 'card' && next?.kind !== 'line') return undefined
+  return next ?? { kind: 'beyond', id: walk.cards.at(-1)! }
+}
+
+/** The cards, each selected one with its lines after it. A line between two of these comes once, or Tab would go round. */
+function stopsOn({ cards, lines, selected, endsOf }: BoardWalk): readonly WalkStop[] {
+  const chosen = cards.filter((id) => selected.has(id))
+  const linesAfter = grouped(lines, (line) => {
+    const { source, target } = endsOf(line) ?? {}
+    return chosen.filter((id) => id === source || id === target).slice(0, 1)
+  })
+  return cards.flatMap((card): WalkStop[] => [
+    { kind: 'card', id: card },
+    ...(linesAfter.get(card) ?? []).map((id) => ({ kind: 'line' as const, id })),
+  ])
 }
 
 const CARD = '.react-flow__node[tabindex="0"]'

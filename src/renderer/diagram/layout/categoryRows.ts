@@ -1,4 +1,5 @@
 import { type Point, type Rect, unionRects } from '#renderer/geometry/rectangles.ts'
+import { grouped } from '#renderer/model/lists/grouped.ts'
 import { byId, byName } from '#shared/order.ts'
 
 export interface CategoryBox extends Rect {
@@ -19,12 +20,7 @@ const PADDING = 12
 
 /** A row for each category, from the highest on the board to the lowest, and last what has none. */
 function rowsOf<Box extends CategoryBox>(boxes: readonly Box[]): readonly (readonly Box[])[] {
-  const rows = new Map<string, Box[]>()
-  for (const box of boxes) {
-    const row = rows.get(categoryOf(box)) ?? []
-    rows.set(categoryOf(box), row)
-    row.push(box)
-  }
+  const rows = grouped(boxes, (box) => [categoryOf(box)])
   const height = (row: readonly Box[]) => row.reduce((sum, { y }) => sum + y, 0) / row.length
   return [...rows]
     .toSorted(

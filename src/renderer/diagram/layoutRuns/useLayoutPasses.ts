@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react'
+import { useRef, useState } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
@@ -6,6 +6,7 @@ import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import type { Notify } from '#renderer/shell/notices/useToasts.ts'
+import { useIsOpen } from '#renderer/shell/places/useIsOpen.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
 import type { ViewportMemory } from '../canvas/viewportMemory.ts'
@@ -99,15 +100,4 @@ export function useLayoutPasses(editor: LaidOutEditor): LayoutPasses {
       }
     },
   }
-}
-
-function useIsOpen(): () => boolean {
-  const open = useRef(true)
-  useEffect(() => {
-    open.current = true
-    return () => {
-      open.current = false
-    }
-  }, [])
-  return () => open.current
 }

@@ -114,9 +114,11 @@ function legsOn(board: Element): readonly Leg[] {
       width: 0,
       height: 0,
     }))
+    const outermost = [corners[0], corners.at(-1)]
     return corners.slice(1).flatMap((to, at) => {
-      const rect = unionRects([corners[at]!, to])
-      return rect ? [{ line, rect }] : []
+      const ofLeg = [corners[at]!, to]
+      const rect = unionRects(ofLeg)
+      return rect ? [{ line, rect, ends: ofLeg.filter((corner) => outermost.includes(corner)) }] : []
     })
   })
 }

@@ -40,6 +40,8 @@ test('a label slides along its line to where it hides fewer others, unless it wa
   expect(slide(0, 110, 60)).toEqual({ dx: 50, dy: 0 })
   expect(slide(0, 110, 115, 60, 150)).toEqual({ dx: -50, dy: 0 })
   expect([slide(0), slide(30, 110), slide(0, 110, 60, 150)]).toEqual([undefined, undefined, undefined])
+  const meeting = { ...own, ends: [way()[0]!, way().at(-1)!] }
+  expect(slideOffLines(label('one', 0, 8), way, [meeting], [])).toEqual({ dx: 22, dy: 0 })
 })
 
 test('a line crosses the boxes that it runs through, not those at its ends or whose rim it touches', () => {

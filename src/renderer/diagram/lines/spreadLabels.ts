@@ -84,12 +84,14 @@ function shiftsAlong(box: Rect, line: readonly Point[], keepOff: readonly Rect[]
 export interface Leg {
   readonly line: string
   readonly rect: Rect
+  /** Where it meets a card. */
+  readonly ends?: readonly Point[]
 }
 
 /**
- * The shift of a label, under the id of its line, along that line to where it hides as few others as can be: the head
- * of a hidden one would seem to come out of the label. Nothing where no place is better, or where somebody put the
- * label beside its line.
+ * The shift of a label, under the id of its line, along that line to where it leaves the ends of the line free and hides
+ * as few others as can be: the head of a hidden one would seem to come out of the label. Nothing where no place is
+ * better, or where somebody put the label beside its line.
  */
 export function slideOffLines(
   box: LabelBox,
@@ -99,15 +101,19 @@ export function slideOffLines(
 ): Shift | undefined {
   const hiddenBy = (label: Rect) =>
     legs.filter(({ line, rect }) => line !== box.id && rectsIntersect(rect, label)).length
+  const own = legs.filter(({ line }) => line === box.id)
   const middle = rectCenter(box)
-  const isOnLine = ({ line, rect }: Leg) => line === box.id && rectContains(expandRect(rect, ON_LINE), middle)
-  const hidden = hiddenBy(box)
-  if (hidden === 0 || !legs.some(isOnLine)) return undefined
+  if (!own.some(({ rect }) => rectContains(expandRect(rect, ON_LINE), middle))) return undefined
+  const hidesEnd = own.some(({ ends = [] }) => ends.some((end) => rectsIntersect(headAt(end), box)))
+  const hidden = hiddenBy(box) + Number(hidesEnd)
+  if (hidden === 0) return undefined
 
   const line = way()
-  const heads = [...line.slice(0, 1), ...line.slice(-1)].map((at) => expandRect(rectAt(at), HEAD))
+  const heads = [...line.slice(0, 1), ...line.slice(-1)].map(headAt)
   const [best] = shiftsAlong(box, line, [...cards, ...heads])
     .map(({ dx, dy }) => ({ dx, dy, hides: hiddenBy({ ...box, x: box.x + dx, y: box.y + dy }) }))
     .toSorted((one, other) => one.hides - other.hides)
   return best && best.hides < hidden ? { dx: best.dx, dy: best.dy } : undefined
 }
+
+const headAt = (end: Point) => expandRect(rectAt(end), HEAD)

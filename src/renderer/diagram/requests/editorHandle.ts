@@ -2,7 +2,7 @@ import { useEffect } from 'react'
 
 import type { Rect } from '#renderer/geometry/rectangles.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
-import { useLatest } from '#renderer/shell/places/useLatest.ts'
+import { useSteady } from '#renderer/shell/places/useSteady.ts'
 
 import type { RunFields } from '../edits/layoutResult.ts'
 
@@ -57,30 +57,18 @@ interface PublishedEditor extends EditorFacts, EditorActs {
 
 /** Publishes the handle for as long as the editor is there, and anew whenever what it says changes. */
 export function useEditorHandle(editor: PublishedEditor): void {
-  const latest = useLatest(editor)
-  const { onHandle, activeDiagramId, selectedElementId, busy, drawn, colourBy } = editor
+  const { onHandle, activeDiagramId, selectedElementId, busy, drawn, colourBy, ...acts } = editor
+  const unlessBusy = (act: EditorActs['tidy']) => async (meta?: RunFields) => {
+    if (busy) throw new EditorRefused('busy')
+    return act(meta)
+  }
+  const steady = useSteady<EditorActs>({
+    ...acts,
+    tidy: unlessBusy(acts.tidy),
+    routeEdges: unlessBusy(acts.routeEdges),
+  })
   useEffect(() => {
-    const unlessBusy =
-      (act: 'routeEdges' | 'tidy') =>
-      async (meta?: RunFields): Promise<void> => {
-        if (latest.current.busy) throw new EditorRefused('busy')
-        return latest.current[act](meta)
-      }
-    onHandle?.({
-      activeDiagramId,
-      selectedElementId,
-      busy,
-      drawn,
-      colourBy,
-      tidy: unlessBusy('tidy'),
-      routeEdges: unlessBusy('routeEdges'),
-      capture: (options) => latest.current.capture(options),
-      deleteSelection: () => latest.current.deleteSelection(),
-      requestDelete: (elementId) => latest.current.requestDelete(elementId),
-      selectAll: () => latest.current.selectAll(),
-      showShortcuts: () => latest.current.showShortcuts(),
-      exportPicture: () => latest.current.exportPicture(),
-    })
+    onHandle?.({ activeDiagramId, selectedElementId, busy, drawn, colourBy, ...steady })
     return () => onHandle?.(undefined)
-  }, [latest, onHandle, activeDiagramId, selectedElementId, busy, drawn, colourBy])
+  }, [onHandle, activeDiagramId, selectedElementId, busy, drawn, colourBy, steady])
 }

@@ -1,5 +1,5 @@
 import { useReactFlow } from '@xyflow/react'
-import { useEffect, useRef } from 'react'
+import { useCallback, useEffect, useRef } from 'react'
 
 import { nextPaint } from '#renderer/kit/pictures/nextPaint.ts'
 import { focusFieldWhenDrawn } from '#renderer/kit/propertyRows/focusFieldWhenDrawn.ts'
@@ -24,10 +24,9 @@ export function useFocusElement(inputs: FocusInputs): void {
   const { request } = inputs
   const { model, activeDiagramId } = useScopeSession()
   const latest = useLatest(inputs)
-  const { fitView } = useReactFlow()
+  const travelTo = useTravel()
   const handled = useRef<number>(undefined)
   const asked = useRef<number>(undefined)
-  const frame = useRef(0)
 
   useEffect(() => {
     if (!request || handled.current === request.nonce) return
@@ -47,7 +46,29 @@ export function useFocusElement(inputs: FocusInputs): void {
       latest.current.onShown?.()
       latest.current.select(line === undefined ? selectElement(id) : selectConnection(line))
       if (field !== undefined) focusFieldWhenDrawn(field)
-      cancelAnimationFrame(frame.current)
+      travelTo(id, takesKeys)
+      return
+    }
+    // Such a view has a page of its own, which brings the element into view.
+    const isApplication = elements.some((element) => element.id === id && element.kind === 'application')
+    const draws = (page: StoredDiagram) =>
+      drawnIn({ elements, diagrams: [page] }, id) || (page.kind === 'technology' && isApplication)
+    const other = diagrams.find(shows) ?? diagrams.find(draws)
+    const isUp = active && (view === active.id || draws(active))
+    if (other && !isUp) return goTo(other.id)
+    handled.current = nonce
+    if (other) latest.current.select(selectElement(id))
+  }, [request, model, activeDiagramId, latest, travelTo])
+}
+
+/** Brings a card of the open board into view, where the keyboard may go on. */
+function useTravel() {
+  const { fitView } = useReactFlow()
+  const frame = useRef(0)
+  useEffect(() => () => cancelAnimationFrame(frame.current), [])
+
+  return useCallback(
+    (id: string, takesKeys = false) => {
       const travel = () => {
         // A board that is being opened is first shown whole, which would take the place of this.
         const isOpening = !document.querySelector('.bk-board:not([data-unframed])')
@@ -59,22 +80,11 @@ export function useFocusElement(inputs: FocusInputs): void {
         // Of a large board only what is in sight is drawn.
         if (takesKeys && !focusCard(id)) void travelled.then(nextPaint).then(() => focusCard(id))
       }
+      cancelAnimationFrame(frame.current)
       frame.current = requestAnimationFrame(travel)
-      return
-    }
-    // Such a view has a page of its own, which brings the element into view.
-    const isApplication = elements.some((element) => element.id === id && element.kind === 'application')
-    const draws = (page: StoredDiagram) =>
-      drawnIn({ elements, diagrams: [page] }, id) || (page.kind === 'technology' && isApplication)
-    const other = diagrams.find(shows) ?? diagrams.find(draws)
-    if (!other) handled.current = nonce
-    else if (active && (view === active.id || draws(active))) {
-      handled.current = nonce
-      latest.current.select(selectElement(id))
-    } else goTo(other.id)
-  }, [request, model, activeDiagramId, latest, fitView])
-
-  useEffect(() => () => cancelAnimationFrame(frame.current), [])
+    },
+    [fitView],
+  )
 }
 
 /** Answers whether it is drawn. */

@@ -1,7 +1,6 @@
-import { useEffect, useEffectEvent } from 'react'
-
 import { commandKey } from '#renderer/kit/keys/keyClaims.ts'
 import { modalUp } from '#renderer/kit/keys/modalUp.ts'
+import { usePageKeys } from '#renderer/kit/keys/usePageKeys.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 
@@ -9,7 +8,7 @@ import { useShell } from '#renderer/shell/sources/useShell.ts'
 export function useFirstRunKeys(): void {
   const { hostCommands } = useShell()
   const { commands, provider } = useParts()
-  const hear = useEffectEvent((press: KeyboardEvent) => {
+  const hear = (press: KeyboardEvent) => {
     if (!commandKey(press) || press.altKey || modalUp()) return
     const key = press.key.toLowerCase()
     if (key !== 'o' && (press.shiftKey || !['s', ','].includes(key))) return
@@ -19,11 +18,6 @@ export function useFirstRunKeys(): void {
     const way = provider.offered.find(({ hostMenu }) => hostMenu) ?? provider.offered[0]
     if (press.shiftKey) way?.onConnect()
     else commands.bus.send({ type: 'open' })
-  })
-  useEffect(() => {
-    if (hostCommands) return undefined
-    const listener = (press: KeyboardEvent) => hear(press)
-    window.addEventListener('keydown', listener, true)
-    return () => window.removeEventListener('keydown', listener, true)
-  }, [hostCommands])
+  }
+  usePageKeys('beforeControls', hear, !hostCommands)
 }

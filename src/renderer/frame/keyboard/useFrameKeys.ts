@@ -1,9 +1,8 @@
-import { useEffect, useEffectEvent } from 'react'
-
 import { acceleratorMatches } from '#renderer/kit/keys/accelerator.ts'
 import { claimKey, commandKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
 import { modalUp } from '#renderer/kit/keys/modalUp.ts'
 import { takesText } from '#renderer/kit/keys/takesText.ts'
+import { usePageKeys } from '#renderer/kit/keys/usePageKeys.ts'
 import { closeMenus } from '#renderer/kit/surfaces/openMenus.ts'
 import type { ShellParts } from '#renderer/shell/parts/shellParts.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -22,24 +21,14 @@ export function useFrameKeys(): void {
   const hasHostMenu = useShell().hostCommands !== undefined
   const parts = useParts()
   const given: KeysGiven = { parts, hasHostMenu }
-  const hear = useEffectEvent((press: KeyboardEvent) => frameKey(given, press))
+  usePageKeys('beforeControls', (press) => frameKey(given, press))
   // A text editor has a use of its own for the key of the search.
-  const hearLeft = useEffectEvent((press: KeyboardEvent) => {
+  usePageKeys('last', (press) => {
     if (keyClaimed(press) || takeUndo(given, press, { leftByBoard: true })) return
     if (!acceleratorMatches(FRAME_KEYS.search.key, press) || modalUp()) return
     claimKey(press)
     parts.frame.set({ searching: true })
   })
-  useEffect(() => {
-    const listener = (press: KeyboardEvent) => hear(press)
-    const last = (press: KeyboardEvent) => hearLeft(press)
-    window.addEventListener('keydown', listener, true)
-    window.addEventListener('keydown', last)
-    return () => {
-      window.removeEventListener('keydown', listener, true)
-      window.removeEventListener('keydown', last)
-    }
-  }, [])
   usePanelEscape()
   useScreenUndo()
 }

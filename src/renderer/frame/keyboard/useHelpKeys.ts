@@ -4,6 +4,7 @@ import { FIRST_RUN_HELP, helpForScreen, PANEL_HELP } from '#renderer/kit/guide/h
 import { acceleratorMatches } from '#renderer/kit/keys/accelerator.ts'
 import { claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
 import { takesText } from '#renderer/kit/keys/takesText.ts'
+import { usePageKeys } from '#renderer/kit/keys/usePageKeys.ts'
 import type { CommandBus } from '#renderer/shell/parts/commands.ts'
 import type { AppCommand } from '#shared/appCommands/appCommand.ts'
 import { HELP_MENU_ITEM } from '#shared/appCommands/menuTables.ts'
@@ -22,7 +23,7 @@ export function useHelpKeys({ send, on, framed, hostMenu, place }: HelpKeys): vo
   const answer = useEffectEvent((command: AppCommand) => {
     if (command.type === 'manualHere') send({ type: 'manual', section: place() })
   })
-  const hear = useEffectEvent((press: KeyboardEvent) => {
+  usePageKeys('beforeControls', (press) => {
     const wanted = wantedBy(press)
     if (!wanted || keyClaimed(press) || (hostMenu && wanted !== 'shortcuts')) return
     if (takesText(press.target) && !(press.key === '?' && isEmptySearch(press.target))) return
@@ -33,11 +34,6 @@ export function useHelpKeys({ send, on, framed, hostMenu, place }: HelpKeys): vo
   })
 
   useEffect(() => on((command) => answer(command)), [on])
-  useEffect(() => {
-    const listener = (press: KeyboardEvent) => hear(press)
-    window.addEventListener('keydown', listener, true)
-    return () => window.removeEventListener('keydown', listener, true)
-  }, [])
 }
 
 function wantedBy(press: KeyboardEvent): 'help' | 'shortcuts' | 'whole' | undefined {

@@ -1,11 +1,12 @@
 import './pageHosts.css'
-import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { type RefObject, useEffect, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
 
 import { DraftArea, useDraftSurface } from '../drafts/DraftArea.tsx'
 import { leaveWithDrafts } from '../drafts/leaveWithDrafts.ts'
 import { claimKey, keyClaimed } from '../keys/keyClaims.ts'
 import { modalUp } from '../keys/modalUp.ts'
+import { usePageKeys } from '../keys/usePageKeys.ts'
 import { leavesFieldFirst } from './leavesFieldFirst.ts'
 import type { PageDialogProps } from './PageDialog.tsx'
 import { usePlaceHost } from './placeHostContext.ts'
@@ -23,16 +24,11 @@ export function PlacePage({ host, onClose, className = '', children, ...given }:
   const surface = useDraftSurface()
   useFocusWhileOpen(page)
 
-  const closeByEscape = useEffectEvent((press: KeyboardEvent) => {
+  usePageKeys('last', (press) => {
     if (press.key !== 'Escape' || keyClaimed(press) || surfaceUp() || page.current?.nextElementSibling) return
     claimKey(press)
     if (!leavesFieldFirst(press)) leaveWithDrafts(() => onClose?.(), { surface })
   })
-  useEffect(() => {
-    const hear = (press: KeyboardEvent) => closeByEscape(press)
-    window.addEventListener('keydown', hear)
-    return () => window.removeEventListener('keydown', hear)
-  }, [])
 
   return createPortal(
     <section

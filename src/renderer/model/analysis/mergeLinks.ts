@@ -1,5 +1,6 @@
 import type { Cause, CauseStrength } from '../kinds/cause.ts'
 import { isScopeBelow, isWithinScope } from '../kinds/scopePaths.ts'
+import { grouped } from '../lists/grouped.ts'
 import {
   addressKey,
   type AnalysisWork,
@@ -127,11 +128,7 @@ function landingKey({ kind, into }: Pick<Row, 'kind' | 'into'>): string {
 }
 
 /** The links that land on one holder and one target together. */
-function byLanding<R extends Row>(rows: readonly R[]): Map<string, R[]> {
-  const groups = new Map<string, R[]>()
-  for (const row of rows) groups.set(landingKey(row), [...(groups.get(landingKey(row)) ?? []), row])
-  return groups
-}
+const byLanding = <R extends Row>(rows: readonly R[]) => grouped(rows, (row) => [landingKey(row)])
 
 /** The strength of the link that stands already where this one would land. */
 function heldStrength(read: ScopeAnalysis | undefined, { kind, into }: Row): CauseStrength | undefined {
@@ -172,27 +169,26 @@ function refusalOf(
 
 /** Answers whether a link would close a loop within its scope, once the records are one and every link has landed. */
 function loopsAmong({ survivor, absorbed, scopes }: Joined, rows: readonly Row[]) {
-  const links = new Map<string, RecordAddress[]>()
   const after = (address: RecordAddress) =>
     absorbed.some((each) => sameAddress(each, address)) ? survivor : address
-  const add = (holder: RecordAddress, target: RecordAddress) => {
-    if (holder.scope !== target.scope || sameAddress(holder, target)) return
-    const key = addressKey(holder)
-    links.set(key, [...(links.get(key) ?? []), target])
-  }
   const explaining = (cause: Cause) => (isCauseMerged(cause) ? [] : cause.explains)
-  for (const { scope, causes } of scopes.values()) {
-    for (const cause of causes) {
-      for (const link of explaining(cause)) {
-        add(after({ scope, id: cause.id }), after(targetOf(scope, link)))
-      }
-    }
-  }
-  for (const { kind, into } of rows) if (kind === 'explains') add(into.holder, into.target)
+  const standing = [...scopes.values()].flatMap(({ scope, causes }) =>
+    causes.flatMap((cause) =>
+      explaining(cause).map((link) => ({
+        holder: after({ scope, id: cause.id }),
+        target: after(targetOf(scope, link)),
+      })),
+    ),
+  )
+  const landing = rows.flatMap(({ kind, into }) => (kind === 'explains' ? [into] : []))
+  const within = [...standing, ...landing].filter(
+    ({ holder, target }) => holder.scope === target.scope && !sameAddress(holder, target),
+  )
+  const links = grouped(within, ({ holder }) => [addressKey(holder)])
 
   return (holder: RecordAddress, target: RecordAddress): boolean => {
     const met = new Set([addressKey(target)])
-    for (const key of met) for (const next of links.get(key) ?? []) met.add(addressKey(next))
+    for (const key of met) for (const next of links.get(key) ?? []) met.add(addressKey(next.target))
     return met.has(addressKey(holder))
   }
 }
@@ -202,7 +198,6 @@ export function moveLinks(work: AnalysisWork, links: readonly MergeLink[], choic
   const moving = links.filter(({ moves }) => moves)
   const arrivals = [...byLanding(moving).values()].flatMap((group): Arrival[] => {
     const [first] = group
-    if (!first) return []
     const chosen = group.flatMap(({ key }) => choices[key]?.strength ?? [])
     const held = heldStrength(work.at(first.into.holder.scope), first)
     const offered = [...group.map(({ strength }) => strength), ...(held ? [held] : [])]

@@ -3,6 +3,7 @@ import { byId } from '#shared/order.ts'
 import { isAbout } from '../comments/commentable.ts'
 import type { Cause, CauseStrength } from '../kinds/cause.ts'
 import type { Observation, ObservationEvent } from '../kinds/observation.ts'
+import { grouped } from '../lists/grouped.ts'
 import {
   addressKey,
   type AnalysisWork,
@@ -195,16 +196,17 @@ function explaining(scopes: readonly ScopeAnalysis[], record: RecordAddress): Ex
 
 /** By the record that they explain. */
 function explainersIn(scopes: readonly ScopeAnalysis[]): ReadonlyMap<string, readonly Explainer[]> {
-  const explainers = new Map<string, Explainer[]>()
-  for (const { scope, causes } of scopes) {
-    for (const cause of causes) {
-      if (isCauseMerged(cause)) continue
-      for (const link of cause.explains) {
-        const key = addressKey(targetOf(scope, link))
-        const explainer = { cause, holder: { scope, id: cause.id }, strength: link.strength }
-        explainers.set(key, [...(explainers.get(key) ?? []), explainer])
-      }
-    }
-  }
-  return explainers
+  const explainers = scopes.flatMap(({ scope, causes }) =>
+    causes
+      .filter((cause) => !isCauseMerged(cause))
+      .flatMap((cause) =>
+        cause.explains.map((link) => ({
+          cause,
+          holder: { scope, id: cause.id },
+          strength: link.strength,
+          target: targetOf(scope, link),
+        })),
+      ),
+  )
+  return grouped(explainers, ({ target }) => [addressKey(target)])
 }

@@ -22,9 +22,10 @@ const model = {
 } as const
 
 test('days that matter stand in their order, each once, and today is none of them', () => {
-  expect(daysWorthLooking([model, model], '2030-01-01', says)).toEqual([
+  const sameDay = { ...model, elements: ['ERP', 'HR'].map((name) => ({ ...model.elements[0], name })) }
+  expect(daysWorthLooking([model, model, sameDay], '2030-01-01', says)).toEqual([
     { day: '2029-01-01', label: '2029-01-01' },
-    { day: '2030-05-01', label: 'CRM retired' },
+    { day: '2030-05-01', label: 'CRM retired +2' },
   ])
 })
 

@@ -49,6 +49,7 @@ test.each([
 
 test.each([
   ['', 'Images', [], 'images-2'],
+  ['', 'Aux', [], 'aux-2'],
   ['x', 'Team A', ['team-a'], 'x/team-a-2'],
   ['x', '!', [], 'x/element'],
   ['x', 'a'.repeat(300), [], `x/${'a'.repeat(100)}`],

@@ -17,6 +17,15 @@ const RESERVED_SCOPE_NAMES = [
   'logos',
 ]
 
+/** Windows makes no folder of these names, and a folder of work is shared with it. */
+const WINDOWS_DEVICES = [
+  'con',
+  'prn',
+  'aux',
+  'nul',
+  ...['com', 'lpt'].flatMap((port) => Array.from({ length: 10 }, (_, number) => `${port}${number}`)),
+]
+
 export function isReservedScopeName(name: string): boolean {
   return RESERVED_SCOPE_NAMES.includes(name)
 }
@@ -77,5 +86,5 @@ export function scopePathLabel(path: string): string {
 
 /** The path of a new scope, given the segments that its siblings have taken. */
 export function scopePathFor(parent: string, name: string, taken: Iterable<string> = []): string {
-  return joinScope(parent, claimKey(name, new Set([...taken, ...RESERVED_SCOPE_NAMES])))
+  return joinScope(parent, claimKey(name, new Set([...taken, ...RESERVED_SCOPE_NAMES, ...WINDOWS_DEVICES])))
 }

@@ -159,6 +159,18 @@ test.each(['ready', 'kept elsewhere'])('an application that is %s keeps its own 
   expect(transitions).toHaveLength(1)
 })
 
+test.each([
+  { dates: undefined, kept: { retired: '2025-09-01' } },
+  {
+    dates: { retiring: '2024-01-01', retired: '2025-01-01' },
+    kept: { retiring: '2024-01-01', retired: '2025-09-01' },
+  },
+])('an application that is phased out already, with $dates, is not live again', ({ dates, kept }) => {
+  const old = application('old', { lifecycle: 'retiring', ...(dates && { lifecycleDates: dates }) })
+  const { elements } = replaced({}, { ...stored, elements: [old, ...stored.elements.slice(1)] })
+  expect(elements[0]?.lifecycleDates).toEqual(kept)
+})
+
 test('a replacement within one day has no time to run side by side', () => {
   expect(replaced({ cutover: '2025-06-01' }).relations).toEqual([])
 })

@@ -1,6 +1,8 @@
 import type { Command } from '../commands/command.ts'
+import { phaseAt } from '../elements/liveness.ts'
 import { isStandIn } from '../elements/standIns.ts'
 import type { Element } from '../kinds/element.ts'
+import type { LifecycleDates } from '../kinds/lifecycle.ts'
 import { personRefOf } from '../kinds/personReference.ts'
 import type { PersonReference } from '../kinds/personReference.ts'
 import { placedNode } from '../kinds/placements.ts'
@@ -68,8 +70,10 @@ export function replacementCommands(
   }
   const tapsUntil = dayBefore(cutover)
   const commands = leaving.flatMap(({ elementId, role }): Command[] => {
-    const dates = { ...held.get(elementId)?.lifecycleDates, retiring: shadowFrom, retired: cutover }
-    const patch = { lifecycleDates: dates, successorId: successor.id }
+    const patch = {
+      lifecycleDates: retirementDates(held.get(elementId), shadowFrom, cutover),
+      successorId: successor.id,
+    }
     const tap: Relation = {
       id: ids.connection(),
       type: 'flow',
@@ -92,6 +96,17 @@ export function replacementCommands(
     planId: plan.id,
     toId: successor.id,
   }
+}
+
+/** The dates of an application that another one replaces. One that is phased out by then stays so since its own day. */
+export function retirementDates(
+  element: Element | undefined,
+  shadowFrom: string,
+  cutover: string,
+): LifecycleDates {
+  const { retired: _postponed, ...dates } = element?.lifecycleDates ?? {}
+  const isPhasedOut = element && phaseAt({ ...element, lifecycleDates: dates }, shadowFrom) === 'retiring'
+  return { ...dates, ...(!isPhasedOut && { retiring: shadowFrom }), retired: cutover }
 }
 
 function ownerOf(said: PersonReference | undefined): Pick<Transition, 'owner'> {

@@ -9,6 +9,7 @@ import type { StoredModel } from '../kinds/workingModel.ts'
 import { isUnit } from '../organisation/units.ts'
 import { portsOf, unportCommands } from './interfacePorts.ts'
 import { elementsWithRole } from './planElements.ts'
+import { tapsOf } from './tapsOf.ts'
 import { takesOver } from './twins.ts'
 
 /** The days that a plan gives to what it names. */
@@ -51,21 +52,10 @@ export function takenBack(model: StoredModel, plan: Transition, today: string): 
   const ports = portsOf(model, plan).filter(
     ({ from, to, on }) => to && isToCome(on) && takesOver(from, to) && !twinsOfOthers.has(to.id),
   )
-  return [...elements, ...ports.flatMap(unportCommands), ...tapsToCome()]
-
-  /** What would run from the old to the new while both are there. */
-  function tapsToCome(): Command[] {
-    const leaving = elementsWithRole(plan, 'retires', 'changes')
-    const arriving = elementsWithRole(plan, 'introduces')
-    return model.relations
-      .filter(
-        ({ lineStyle, sourceId, targetId, validFrom, validUntil }) =>
-          lineStyle === 'dashed' &&
-          isToCome(validFrom) &&
-          isDay(validUntil) &&
-          leaving.includes(sourceId) &&
-          arriving.includes(targetId),
-      )
-      .map(({ id }) => ({ type: 'relation.delete', id }))
-  }
+  const taps = tapsOf(model.relations, plan).filter(({ validFrom }) => isToCome(validFrom))
+  return [
+    ...elements,
+    ...ports.flatMap(unportCommands),
+    ...taps.map(({ id }) => ({ type: 'relation.delete', id })),
+  ]
 }

@@ -39,35 +39,52 @@ export async function bringPictures(
   for (const each of read) if (each.path !== scope) libraries.set(each.path, each)
   // Another try would keep a picture, and leave the text where it is.
   const images = repositoryBeneath(pictures.images)
+  const from = [...libraries.values()]
 
   for (const [path, said] of written) {
-    const reached = libraries.get(path)
     const texts = textsIn(said)
-    const lacking = new Set(texts.flatMap((text) => [...imagesUsedIn(text)]))
-    for (const { name } of reached?.images ?? []) lacking.delete(imageNameKey(name))
-    const coming: ImageEntry[] = []
-    for (const { id, images: library } of reached && lacking.size > 0 ? libraries.values() : []) {
-      for (const picture of library) {
-        if (!lacking.delete(imageNameKey(picture.name))) continue
-        const found = await images.bytesAt(id, picture.contentAddress)
-        if (!found) continue
-        const contentAddress = keptAt(await images.put(reached!.id, picture.name, found.bytes))
-        coming.push({ ...picture, contentAddress })
-      }
-    }
+    const coming = await copiedInto(libraries.get(path), texts, { images, from })
     if (path === scope) {
       if (coming.length > 0) pictures.take(coming)
       continue
     }
-    const logos = Array.from(libraries.values(), ({ logoLibrary }) => logoLibrary)
-      .flat()
-      .filter(({ key }, at, all) => texts.includes(key) && all.findIndex((each) => each.key === key) === at)
+    const logos = logosNamedIn(texts, from)
     if (coming.length + logos.length === 0) continue
     await changeScope(repositoryBeneath(scopes), path, (now) => [
       ...joining(now, coming),
       ...logosJoining(now, logos),
     ])
   }
+}
+
+/** Copies the pictures that the texts show and the library lacks out of others. Answers their entries. */
+async function copiedInto(
+  reached: Library | undefined,
+  texts: readonly string[],
+  { images, from }: Pick<ScopesAndImages, 'images'> & { readonly from: readonly Library[] },
+): Promise<readonly ImageEntry[]> {
+  const lacking = new Set(texts.flatMap((text) => [...imagesUsedIn(text)]))
+  for (const { name } of reached?.images ?? []) lacking.delete(imageNameKey(name))
+  if (!reached || lacking.size === 0) return []
+
+  const coming: ImageEntry[] = []
+  for (const { id, images: library } of from) {
+    for (const picture of library) {
+      if (!lacking.delete(imageNameKey(picture.name))) continue
+      const found = await images.bytesAt(id, picture.contentAddress)
+      if (!found) continue
+      const contentAddress = keptAt(await images.put(reached.id, picture.name, found.bytes))
+      coming.push({ ...picture, contentAddress })
+    }
+  }
+  return coming
+}
+
+/** Of several libraries with a logo of one key the first has it. */
+function logosNamedIn(texts: readonly string[], from: readonly Library[]): readonly LogoEntry[] {
+  return from
+    .flatMap(({ logoLibrary }) => logoLibrary)
+    .filter(({ key }, at, all) => texts.includes(key) && all.findIndex((each) => each.key === key) === at)
 }
 
 function joining({ images }: ScopeSnapshot, coming: readonly ImageEntry[]) {

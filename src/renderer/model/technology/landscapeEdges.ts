@@ -1,4 +1,4 @@
-import type { TechnologyLandscape } from './landscape.ts'
+import type { LandscapeApplication, TechnologyLandscape } from './landscape.ts'
 import { platformList, serviceList } from './landscapeLists.ts'
 import { narrowRealisers } from './leverage.ts'
 
@@ -29,52 +29,62 @@ export function nodeKey(kind: CardKind, id: string): string {
   return `${kind}:${id}`
 }
 
+type Line = Omit<LandscapeEdge, 'count'>
+
 /** The lines between the cards; those that run alike are one line, which counts them. */
-export function landscapeEdges(
-  landscape: TechnologyLandscape,
-  { services, foldHosting, folded }: EdgeView,
-): LandscapeEdge[] {
+export function landscapeEdges(landscape: TechnologyLandscape, view: EdgeView): readonly LandscapeEdge[] {
   const platforms = platformList(landscape)
   const chains = new Map(platforms.map(({ node, above }) => [node.id, [node, ...above].map(({ id }) => id)]))
   const realisers = new Map(serviceList(landscape).map(({ node }) => [node.id, node.realisedBy]))
   const behind = (service: string, hosts: readonly string[]) =>
     narrowRealisers(realisers.get(service) ?? [], hosts, (id) => chains.get(id) ?? [id])
 
+  const fromApplications = landscape.groups.flatMap(({ key, applications }) =>
+    applications.flatMap((application) => {
+      const from = view.folded.has(key) ? nodeKey('group', key) : nodeKey('application', application.id)
+      return linesOf(application, view, behind).map((line) => ({ from, ...line }))
+    }),
+  )
+  const fromServices = platforms.flatMap(({ node }) =>
+    node.realises.map((service): Line => ({
+      from: nodeKey('service', service),
+      to: nodeKey('platform', node.id),
+      kind: 'realises',
+    })),
+  )
+  return counted(view.services ? [...fromApplications, ...fromServices] : fromApplications)
+}
+
+/** What an application uses and stands on. */
+function linesOf(
+  { uses, implied, binds, hostedOn }: LandscapeApplication,
+  { services, foldHosting }: EdgeView,
+  behind: (service: string, hosts: readonly string[]) => readonly string[],
+): readonly Omit<Line, 'from'>[] {
+  const toService = (id: string) => ({ to: nodeKey('service', id), kind: 'uses' as const })
+  const toPlatform = (id: string, kind: LandscapeEdge['kind']) => ({ to: nodeKey('platform', id), kind })
+  const through = (service: string) =>
+    behind(service, hostedOn).map((id) => ({ ...toPlatform(id, 'leverages'), via: [service] }))
+
+  const reached = new Set([
+    ...binds,
+    ...[...uses, ...implied].flatMap((service) => behind(service, hostedOn)),
+  ])
+  return [
+    ...(services ? uses.map(toService) : uses.flatMap(through)),
+    ...(services ? implied.map((id) => ({ ...toService(id), implied: true as const })) : []),
+    ...binds.map((id) => toPlatform(id, 'binds')),
+    ...hostedOn.filter((id) => !foldHosting || !reached.has(id)).map((id) => toPlatform(id, 'hostedOn')),
+  ]
+}
+
+function counted(lines: readonly Line[]): readonly LandscapeEdge[] {
   const edges = new Map<string, LandscapeEdge>()
-  function draw(edge: Omit<LandscapeEdge, 'count'>): void {
-    const key = [edge.from, edge.to, edge.kind, edge.implied].join('\0')
+  for (const line of lines) {
+    const key = [line.from, line.to, line.kind, line.implied].join('\0')
     const before = edges.get(key)
-    const via = [...new Set([...(before?.via ?? []), ...(edge.via ?? [])])]
-    edges.set(key, { ...edge, count: (before?.count ?? 0) + 1, ...(via.length > 0 && { via }) })
-  }
-
-  for (const { key, applications } of landscape.groups) {
-    for (const { id, uses, implied, binds, hostedOn } of applications) {
-      const from = folded.has(key) ? nodeKey('group', key) : nodeKey('application', id)
-      for (const service of uses) {
-        if (services) draw({ from, to: nodeKey('service', service), kind: 'uses' })
-        else {
-          for (const platform of behind(service, hostedOn)) {
-            draw({ from, to: nodeKey('platform', platform), kind: 'leverages', via: [service] })
-          }
-        }
-      }
-      for (const service of services ? implied : []) {
-        draw({ from, to: nodeKey('service', service), kind: 'uses', implied: true })
-      }
-      for (const platform of binds) draw({ from, to: nodeKey('platform', platform), kind: 'binds' })
-
-      const reached = [...binds, ...[...uses, ...implied].flatMap((service) => behind(service, hostedOn))]
-      for (const platform of hostedOn) {
-        if (foldHosting && reached.includes(platform)) continue
-        draw({ from, to: nodeKey('platform', platform), kind: 'hostedOn' })
-      }
-    }
-  }
-  for (const { node } of services ? platforms : []) {
-    for (const service of node.realises) {
-      draw({ from: nodeKey('service', service), to: nodeKey('platform', node.id), kind: 'realises' })
-    }
+    const via = [...new Set([...(before?.via ?? []), ...(line.via ?? [])])]
+    edges.set(key, { ...line, count: (before?.count ?? 0) + 1, ...(via.length > 0 && { via }) })
   }
   return [...edges.values()]
 }

@@ -3,6 +3,7 @@ import { readOnce } from '#shared/readOnce.ts'
 
 import { type ScopeKind, isScopeKind, SCOPE_KINDS } from '../kinds/scopeKinds.ts'
 import { ancestorScopes, isWithinScope, ROOT_SCOPE, scopePathLabel } from '../kinds/scopePaths.ts'
+import { grouped } from '../lists/grouped.ts'
 import { steady } from '../lists/sameData.ts'
 import type { ScopeSummary } from '../scopes/scopeSummary.ts'
 import { TOPICS_PLACE } from './topics.ts'
@@ -20,15 +21,10 @@ export function scopeTree(summaries: readonly ScopeSummary[], rootName = ''): Sc
   }
   const listed = new Map([unnamedRoot, ...summaries].map((summary) => [summary.path, summary]))
 
-  const pathsUnder = new Map<string, string[]>()
-  for (const path of [...listed.keys()].toSorted(byId)) {
+  const pathsUnder = grouped([...listed.keys()].toSorted(byId), (path) => {
     const parent = ancestorScopes(path).find((above) => listed.has(above))
-    if (parent === undefined) continue
-
-    const siblings = pathsUnder.get(parent)
-    if (siblings) siblings.push(path)
-    else pathsUnder.set(parent, [path])
-  }
+    return parent === undefined ? [] : [parent]
+  })
 
   const withChildren = (summary: ScopeSummary): ScopeSummary => ({
     ...summary,

@@ -9,6 +9,7 @@ import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
+import { useSteady } from '#renderer/shell/places/useSteady.ts'
 
 import { explainedAboveIn } from './analysis/explainedAbove.ts'
 import { type ChangeWork, commitBelow, commitWork } from './commitWork.ts'
@@ -83,8 +84,9 @@ export function useObservationsPage() {
 
   const [asked, ask] = useState<AskedStep>()
   const [askedPanel, setAskedPanel] = useState<ReaderContext['asked']>()
-  const { dialogs, ...lifecycle } = useLifecycle({ work, commit, changeBelow, today, nameOf })
-  const latest = useLatest({ opening, lifecycle, share })
+  const { dialogs, ...steps } = useLifecycle({ work, commit, changeBelow, today, nameOf })
+  const latest = useLatest({ opening, share })
+  const lifecycle = useSteady(steps)
 
   // The same until something of the analysis changes, so that lists and pictures are not drawn again for less.
   const reader = useMemo((): ReaderContext => {
@@ -113,11 +115,7 @@ export function useObservationsPage() {
       ...recordsAway({ here, everywhere: analyses, absorbedAbove, nameOfScope, openKey, openScope }),
       commit,
       ...(changeBelow && { changeBelow }),
-      lifecycle: {
-        seeAgain: (...given) => latest.current.lifecycle.seeAgain(...given),
-        verify: (cause) => latest.current.lifecycle.verify(cause),
-        moveExperiment: (...given) => latest.current.lifecycle.moveExperiment(...given),
-      },
+      lifecycle,
       ask: recordAsks(ask, { readOnly, hasOthers: index.scopes().some((path) => path !== here) }),
       ...(!readOnly && { openLink, edit }),
       openKey,
@@ -147,6 +145,7 @@ export function useObservationsPage() {
     indexed,
     commit,
     changeBelow,
+    lifecycle,
     askedPanel,
     follows,
     go,

@@ -2,6 +2,7 @@ import { type RefObject, useEffect, useEffectEvent, useRef } from 'react'
 
 import { chordHeld, claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
 import { takesText } from '#renderer/kit/keys/takesText.ts'
+import { usePageKeys } from '#renderer/kit/keys/usePageKeys.ts'
 
 /** Looking somebody up takes no press: the search field has the focus at first, and "/" leads back to it. */
 export function useFindReady(box: RefObject<HTMLElement | null>, isReady: boolean): void {
@@ -15,16 +16,11 @@ export function useFindReady(box: RefObject<HTMLElement | null>, isReady: boolea
     focusAtFirst()
   }, [isReady])
 
-  const hear = useEffectEvent((press: KeyboardEvent) => {
+  usePageKeys('last', (press) => {
     const isPlain = press.key === '/' && !chordHeld(press) && !press.altKey
     const isCovered = box.current?.closest('[aria-hidden="true"]')
     if (!isPlain || keyClaimed(press) || isCovered || takesText(press.target)) return
     claimKey(press)
     focusFind()
   })
-  useEffect(() => {
-    const listener = (press: KeyboardEvent) => hear(press)
-    window.addEventListener('keydown', listener)
-    return () => window.removeEventListener('keydown', listener)
-  }, [])
 }

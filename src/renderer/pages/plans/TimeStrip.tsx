@@ -24,6 +24,8 @@ interface TimeStripProps {
 
 /** The least width, in pixels, in which a milestone says what it is. */
 const ROOM_FOR_A_WORD = 90
+/** The strip is as wide as the text on an upright sheet of A4. */
+const PAPER_PX = 690
 
 const percent = (fraction: number) => `${fraction * 100}%`
 
@@ -31,7 +33,7 @@ const percent = (fraction: number) => `${fraction * 100}%`
 export function TimeStrip({ label, today, from, to, items, pickedId, onPick }: TimeStripProps) {
   const { t, language } = useStrings()
   const strip = useRef<HTMLDivElement>(null)
-  const width = useMeasuredWidth(strip)
+  const width = useMeasuredWidth(strip, PAPER_PX)
   const charWidth = rulerCharPx(rootFontPx())
   const view: AxisView = fitView([...items.map(({ day }) => day), from ?? '', to ?? '', today]) ?? {
     start: today,

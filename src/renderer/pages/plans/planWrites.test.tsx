@@ -27,11 +27,11 @@ const plan: Transition = {
   ],
   body: '',
 }
-const dated = (id: string, live: string, retired?: string) =>
-  element(id, 'application', { lifecycleDates: { live, ...(retired && { retired }) } })
+const dated = (id: string, live: string, going: object = {}) =>
+  element(id, 'application', { lifecycleDates: { live, ...going } })
 const records = {
   elements: [
-    dated('old', '2020-01-01', '2030-03-01'),
+    dated('old', '2020-01-01', { retiring: '2029-06-01', retired: '2030-03-01' }),
     dated('new', '2030-01-01'),
     dated('kept', '2021-01-01'),
     element('crm', 'application'),
@@ -54,7 +54,7 @@ async function open(readOnly = false) {
   return { ...workspace, ask, parts: () => workspace.parts }
 }
 
-test('a plan moves with all that is dated in it, but for when the old went live, as one step', async () => {
+test('a plan moves with all that is dated in it, but for how things were before it, as one step', async () => {
   const { ask, command, model } = await open()
   expect(await ask(({ shiftTransition }) => shiftTransition('plan', 31))).toBe(true)
   const datesNow = () => [
@@ -67,6 +67,7 @@ test('a plan moves with all that is dated in it, but for when the old went live,
     '2030-03-04',
     '',
     '2020-01-01',
+    '2029-06-01',
     '2030-04-01',
     '2030-02-01',
     '2021-01-01',
@@ -77,10 +78,20 @@ test('a plan moves with all that is dated in it, but for when the old went live,
     '2030-02-01',
     '',
     '2020-01-01',
+    '2029-06-01',
     '2030-03-01',
     '2030-01-01',
     '2021-01-01',
   ])
+})
+
+test('the shadow run of a replacement moves with its plan', async () => {
+  const { ask, model } = await open()
+  const days = { shadowFrom: '2031-01-01', cutover: '2031-06-01' }
+  const from = [{ elementId: 'crm', role: 'retires' as const }]
+  const id = await ask(({ replace }) => replace({ from, to: { name: 'Newer' }, ...days }))
+  await ask(({ shiftTransition }) => shiftTransition(id!, 31))
+  expect(model().relations.at(-1)).toMatchObject({ validFrom: '2031-02-01', validUntil: '2031-07-01' })
 })
 
 test('a plan that is abandoned no longer moves any interface, and says so with a way back', async () => {

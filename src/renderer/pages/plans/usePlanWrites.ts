@@ -26,6 +26,7 @@ import { nextPlanNumber } from '#renderer/model/plans/planStatus.ts'
 import { type Replacement, replacementCommands } from '#renderer/model/plans/replacementCommands.ts'
 import { replacementWords } from '#renderer/model/plans/replacementWords.ts'
 import { takenBack } from '#renderer/model/plans/takenBack.ts'
+import { tapsOf } from '#renderer/model/plans/tapsOf.ts'
 import { landStep } from '#renderer/session/landStep.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import { undoStep } from '#renderer/session/undoStep.ts'
@@ -116,17 +117,23 @@ function planWrites({ session, makeId, notify, today, t }: PlansGiven) {
         const element = elements.get(elementId)
         // The dates of what another scope keeps are that scope's to say.
         if (!element?.lifecycleDates || isStandIn(element)) return []
-        // When something went live that the plan takes away is no plan, but how things were.
-        const isPlanned = (phase: string) => phase !== 'live' || introduced.has(elementId)
+        // When something went live that the plan takes away is no plan, but how things were; so is all before the plan.
+        const isPlanned = (phase: string, day: string) =>
+          introduced.has(elementId) || (phase !== 'live' && day >= (plan.from ?? ''))
         const lifecycleDates = Object.fromEntries(
           Object.entries(element.lifecycleDates).map(([phase, day]) => [
             phase,
-            isPlanned(phase) ? addDays(day, days) : day,
+            isPlanned(phase, day) ? addDays(day, days) : day,
           ]),
         )
         return [{ type: 'element.update', id: elementId, patch: { lifecycleDates } }]
       })
-      return lands(plans.update(id, { from, to, milestones, moves }), ...dated)
+      const taps = tapsOf(session.current().relations, plan).map(({ id: tap, validFrom, validUntil }) => ({
+        type: 'relation.update',
+        id: tap,
+        patch: { validFrom: addDays(validFrom, days), validUntil: addDays(validUntil, days) },
+      }))
+      return lands(plans.update(id, { from, to, milestones, moves }), ...dated, ...taps)
     },
     updateElementDates: (id: string, lifecycleDates: Element['lifecycleDates']): boolean =>
       lands({ type: 'element.update', id, patch: { lifecycleDates } }),

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useState } from 'react'
 
 import { useDraft } from '#renderer/kit/drafts/useDraft.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -6,6 +6,7 @@ import { fieldOver } from '#renderer/model/allCommands/fieldOver.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
 import type { SettingsPatch } from '#renderer/shell/parts/scopeSettings.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { useIsOpen } from '#renderer/shell/places/useIsOpen.ts'
 
 import { useSettings } from './settingsContext.ts'
 
@@ -60,7 +61,7 @@ export function useFieldLanding<Value>({
   const { refusals, services } = useParts()
   const [typed, setTyped] = useState<Typed<Value>>()
   const [busy, setBusy] = useState(false)
-  const isUp = useRef(true)
+  const isOpen = useIsOpen()
   const isSent = typed !== undefined && 'over' in typed
   const { refused } = typed ?? {}
   const differs = (value: Value, other: Value) => !same(said(value), said(other))
@@ -84,7 +85,7 @@ export function useFieldLanding<Value>({
     setBusy(false)
     if (answer.ok) return
     const { isPassed, refusal } = answer
-    if (isPassed && !isUp.current) services.toasts.notify(t('settings.passed', { what: undo }), 'warning')
+    if (isPassed && !isOpen()) services.toasts.notify(t('settings.passed', { what: undo }), 'warning')
     setTyped((now) => {
       if (now?.value !== value) return now
       return isPassed ? { value, known: [saw], asks: true } : { ...now, refused: { id: refusal } }
@@ -118,13 +119,7 @@ export function useFieldLanding<Value>({
     if (unsent) void send(typed.value)
   })
   useEffect(() => (unsent ? refusals.holdUnsent(() => sendNow()) : undefined), [refusals, unsent])
-  useEffect(() => {
-    isUp.current = true
-    return () => {
-      isUp.current = false
-      sendNow()
-    }
-  }, [])
+  useEffect(() => () => sendNow(), [])
 
   // The frame lists the same refusal, and may end it first.
   const refusal = refused?.id

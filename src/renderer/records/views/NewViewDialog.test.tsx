@@ -35,7 +35,13 @@ test('a drawing takes its name from what it is about, and no blank one', async (
   expect(draw).not.toHaveBeenCalled()
 
   await userEvent.click(screen.getByRole('button', { name: 'Another' }))
-  await userEvent.type(screen.getByRole('combobox', { name: 'About' }), 'bill{Enter}')
+  const about = screen.getByRole('combobox', { name: 'About' })
+  await userEvent.click(about)
+  expect(screen.getAllByRole('option').map(({ textContent }) => textContent)).toEqual([
+    'Billing',
+    'Meter register',
+  ])
+  await userEvent.type(about, 'bill{Enter}')
   await userEvent.type(name, 'Sketch {Enter}')
   expect(draw.mock.calls).toEqual([['Sketch', 'bills']])
 })

@@ -7,6 +7,7 @@ import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Picker } from '#renderer/kit/picker/Picker.tsx'
 import { BoardKindIcon } from '#renderer/records/scopeTree/BoardKindIcon.tsx'
+import { byName } from '#shared/order.ts'
 
 /** Views that the model draws by itself, in the order in which they are offered. */
 const MODEL_VIEWS = {
@@ -135,7 +136,9 @@ function About({ elements, subject, onChange }: AboutProps) {
         label={t('newView.about')}
         placeholder={t('newView.aboutHint')}
         posture="popup"
-        options={elements.map(({ id, name: label }) => ({ id, label }))}
+        options={elements
+          .map(({ id, name: label }) => ({ id, label }))
+          .toSorted((one, other) => byName(one.label, other.label))}
         onPick={({ id }) => onChange(id)}
       />
     )

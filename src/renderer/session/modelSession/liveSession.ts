@@ -5,16 +5,14 @@ import { summariseCommands } from '#renderer/model/history/summariseCommands.ts'
 import { type Model, storedForm } from '#renderer/model/kinds/workingModel.ts'
 import { idPolicy } from '#renderer/model/lists/ids.ts'
 import { resolveActive } from '#renderer/model/scopes/activeView.ts'
-import type { ProblemOffer } from '#renderer/shell/notices/problemOffer.ts'
-import type { Notify } from '#renderer/shell/notices/useToasts.ts'
 import type { SessionChange, SessionStep } from '#renderer/shell/sources/scopeSession.ts'
 import { given } from '#shared/given.ts'
 import { listeners } from '#shared/listeners.ts'
-import type { Translate } from '#shared/words/interpolate.ts'
 
 import type { AdoptedScope, JournalStep, ModelSession, Next, RefusedStep } from './modelSession.ts'
 import { boardStillThere, orphanedBoards } from './orphanedBoards.ts'
 import { pickRun, type PutOn, putOn, reportOf, stackWith, stackWithout, staying, takenOff } from './rebase.ts'
+import { type NoticesGiven, sessionNotices } from './sessionNotices.ts'
 import { hasBoardOf, openedState, type SessionState, snapshotOf } from './sessionState.ts'
 import { stepJournal } from './stepJournal.ts'
 import {
@@ -35,9 +33,7 @@ import {
   writtenSince,
 } from './undoStack.ts'
 
-export interface SessionAsks {
-  readonly notify: Notify
-  readonly s: Translate
+export interface SessionAsks extends NoticesGiven {
   /** The ids taken anywhere in the organisation, asked anew each time. */
   takenInTree(): Iterable<string>
   /** What an element of another scope is called. */
@@ -47,7 +43,6 @@ export interface SessionAsks {
   readonly readOnly?: boolean
   /** Lets a single change through although the scope is read-only. */
   letThrough?(command: Command, model: Model): boolean
-  readonly problem?: ProblemOffer | undefined
 }
 
 /** The part of a session that stays the same while it is open. */
@@ -84,6 +79,7 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
   }
   let stack = EMPTY_STACK
   let turns = 0
+  const notices = sessionNotices(asks)
   const journal = stepJournal(journaling)
   const moved = listeners()
   const changes = listeners<SessionChange>()
@@ -107,17 +103,10 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
     set({ model, activeDiagramId, revision: state.revision + 1 }, nextStack)
   }
 
-  function refuse(where: string, key: string, command?: Command): undefined {
-    const { notify, s, problem } = asks()
-    notify(s(key), 'error', problem?.({ where, key, ...(command && { command: command.type }) }))
-  }
-
   function mayChange(command?: Command): boolean {
-    const { readOnly, letThrough, notify, s, problem } = asks()
+    const { readOnly, letThrough } = asks()
     if (!readOnly || (command && letThrough?.(command, state.model))) return true
-    const key = 'shell.readOnlyRefused'
-    const facts = { where: 'session.readOnly', key, ...(command && { command: command.type }) }
-    notify(s(key), 'warning', problem?.(facts))
+    notices.readOnly(command)
     return false
   }
 
@@ -162,12 +151,9 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
     }
 
     const { step, stack: next } = stacked(fold, marks, before)
-    const waits = isOwn(marks) && published.any()
-    const keepsFuture = !isOwn(marks) || unattended
-    setModel(
-      change.model,
-      trimmed({ ...(waits ? unsettledWith(next, changeId) : next), ...(!keepsFuture && { future: [] }) }),
-    )
+    const held = isOwn(marks) && published.any() ? unsettledWith(next, changeId) : next
+    const endsRedo = isOwn(marks) && !unattended
+    setModel(change.model, trimmed(endsRedo ? { ...held, future: [] } : held))
     const { stepId, origin, by } = step
     announce({ ...told, ...given({ origin, by }), stepId, at: step.at, revision: state.revision })
   }
@@ -181,26 +167,15 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
     if (!mayChange(command)) return undefined
     const before = state.model
     const answer = apply(before, command, { guarded: true })
-    if (!answer.ok) return refuse('session.dispatch', answer.reason, command)
+    if (!answer.ok) return notices.refused('session.dispatch', answer.reason, command)
 
     if (options.activeDiagramId !== undefined) set({ activeDiagramId: options.activeDiagramId })
     if (answer.model === before) return storedForm(before)
 
     const { unattended: _, ...kept } = command
     record({ model: answer.model, commands: [kept as Command], inverses: [answer.inverse] }, marksOf(command))
-    tellOrphans(command, before, answer.model)
+    notices.boardsWent(orphanedBoards(command, before, answer.model))
     return storedForm(state.model)
-  }
-
-  function tellOrphans(command: Command, before: Model, after: Model): void {
-    const [name, ...others] = orphanedBoards(command, before, after)
-    if (name === undefined) return
-    const { notify, s } = asks()
-    notify(
-      others.length === 0
-        ? s('shell.orphanOne', { name })
-        : s('shell.orphanOther', { count: others.length + 1 }),
-    )
   }
 
   /** Undoes or repeats a step, and tells of it. What others have written since stays. */
@@ -215,8 +190,8 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
     const answer = apply(state.model, transaction(commands))
     const isAllPassed = passed.length > 0 && answer.ok && answer.model === state.model
     const tried = isAllPassed ? apply(state.model, transaction(passed)) : answer
-    if (!tried.ok) refuse(`session.${kind}`, tried.reason)
-    else if (passed.length > 0) asks().notify(asks().s('shell.changedSince'), 'info')
+    if (!tried.ok) notices.refused(`session.${kind}`, tried.reason)
+    else if (passed.length > 0) notices.passed()
     if (!answer.ok || isAllPassed) return false
 
     const at = Date.now()
@@ -246,11 +221,7 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
     if (!mayChange()) return
     const step = newestOwn(stack)
     if (!step) return
-    if (step.barrier !== undefined) {
-      const { notify, s } = asks()
-      notify(s(step.barrier), 'warning')
-      return
-    }
+    if (step.barrier !== undefined) return notices.barred(step.barrier)
     if (!takeBack([step])) set({}, withoutSteps(stack, [step]))
   }
 
@@ -290,7 +261,7 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
     applyExternal(command, { by, at = Date.now(), stepId, via }) {
       const { model: before, activeDiagramId } = state
       const answer = apply(before, command)
-      if (!answer.ok) return refuse('session.external', answer.reason, command)
+      if (!answer.ok) return notices.refused('session.external', answer.reason, command)
       if (answer.model === before) return storedForm(before)
 
       record(
@@ -299,9 +270,7 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
       )
       ids.refresh()
       const shown = before.diagrams.get(activeDiagramId)
-      if (shown && !answer.model.diagrams.has(activeDiagramId)) {
-        asks().notify(asks().s('shell.viewDeletedBy', { who: by ?? '', name: shown.name }), 'info')
-      }
+      if (shown && !answer.model.diagrams.has(activeDiagramId)) notices.viewDeleted(shown.name, by)
       return storedForm(state.model)
     },
 
@@ -310,7 +279,7 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
       const before = state.model
       const off = run.beneath ? { ok: true as const, model: run.beneath } : takenOff(before, picked.folds)
       if (!off.ok) {
-        refuse('session.rebase', off.reason)
+        notices.refused('session.rebase', off.reason)
         return { reapplied: [], dropped: [], unknown: picked.unknown, supplied: [], refused: off.reason }
       }
       set({ model: off.model }, stackWithout(stack, picked))

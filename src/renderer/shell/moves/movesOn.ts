@@ -108,27 +108,37 @@ export function movesOn(
   }
 
   async function openScope(to: Place, how: Going, isLast: () => boolean): Promise<void> {
-    const { scopes, failed, idOf, treeChanged, writable } = now()
-    const { scope: path, page, id } = heldPlace(to).place
+    const { scopes, idOf } = now()
+    const { scope: path } = heldPlace(to).place
     const known = idOf(path)
     const scope = await readScopeKnown(scopes, path, known)
     if (!isLast()) return
-    if (scope) {
-      const arrival = arriveAt(to, scope)
-      return arrival.open ? land(arrival, how) : landAtHome(to, arrival, how)
-    }
+    if (!scope) return openUnkept(to, how, { isLast, wasListed: known !== undefined })
+    const arrival = arriveAt(to, scope)
+    if (arrival.open) land(arrival, how)
+    else landAtHome(to, arrival, how)
+  }
+
+  /** Nothing is stored there: a place that somebody means to begin is made, or only looked at. */
+  async function openUnkept(
+    to: Place,
+    how: Going,
+    { isLast, wasListed }: { readonly isLast: () => boolean; readonly wasListed: boolean },
+  ): Promise<void> {
+    const { scopes, failed, treeChanged, writable } = now()
+    const { scope: path, page, id } = heldPlace(to).place
     // Without saying which, only a view that the scope already has can be shown. A drawing is asked for by its id.
     if (isViewPageName(page) && page !== 'drawing' && !id)
       return land(arriveAt({ scope: path, page: 'home' }), how)
 
-    // A scope that was listed has been removed since: made again, it would come back empty.
-    const opensOnNothing = pageRow(page).on === 'scope' && !id
     const notThere = (where: string) => {
       treeChanged()
       how.stay?.()
       failed(where, 'shell.scopeGone', 'picker.loadFailed')
     }
-    if (known !== undefined || !opensOnNothing) return notThere('organisation.open.gone')
+    // A scope that was listed has been removed since: made again, it would come back empty.
+    const opensOnNothing = pageRow(page).on === 'scope' && !id
+    if (wasListed || !opensOnNothing) return notThere('organisation.open.gone')
 
     const name = scopePathLabel(path)
     if (!writable(path)) return land(arriveAt(to, unkept(path, name)), how)

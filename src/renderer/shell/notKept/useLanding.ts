@@ -4,6 +4,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { WriteRefusalStore } from '#renderer/model/refusedWrites/refusedWrites.ts'
 
 import { useParts } from '../parts/useParts.ts'
+import { useIsOpen } from '../places/useIsOpen.ts'
 
 /** Whether a change has landed; of a change outside the open scope that is known later. */
 export type Landing = boolean | Promise<boolean>
@@ -19,13 +20,7 @@ export function useLanding() {
   const { t } = useStrings()
   const { refusals } = useParts()
   const [state, set] = useState<'failed' | 'working'>()
-  const isOpen = useRef(true)
-  useEffect(() => {
-    isOpen.current = true
-    return () => {
-      isOpen.current = false
-    }
-  }, [])
+  const isOpen = useIsOpen()
 
   const held = useRef<{ readonly id: number; readonly landed: () => void }>(undefined)
   useEffect(
@@ -55,7 +50,7 @@ export function useLanding() {
       set(hasLanded ? undefined : 'failed')
       settleHeld(hasLanded)
       // An answer that comes late says nothing of a form that is closed by then.
-      if (hasLanded && isOpen.current) landed(made as Exclude<Made, false | undefined>)
+      if (hasLanded && isOpen()) landed(made as Exclude<Made, false | undefined>)
     }
     const settleHeld = (hasLanded: boolean) => {
       const before = held.current?.id

@@ -5,7 +5,7 @@ import type { Place } from '#shared/places/place.ts'
 import type { FrameStore } from '../frame/frameStore.ts'
 import { PlaceHistory } from './placeHistory.ts'
 import { readingPlaces } from './readingPlaces.ts'
-import { useLatest } from './useLatest.ts'
+import { useSteady } from './useSteady.ts'
 
 interface PlaceMoves {
   readonly open: (place: Place, stay: () => void) => void
@@ -18,18 +18,15 @@ interface PlaceMoves {
 
 /** Binds the window's history to the place that the frame holds. */
 export function usePlaceHistory(frame: FrameStore, moves: PlaceMoves): void {
-  const latest = useLatest(moves)
+  const steady = useSteady(moves)
 
   useEffect(() => {
     const reading = readingPlaces(document)
     const history = new PlaceHistory(window, {
-      open: (place, stay) => latest.current.open(place, stay),
-      nearest: (place) => latest.current.nearest(place),
-      failed: (cause) => latest.current.failed(cause),
-      unknown: () => latest.current.unknown(),
+      ...steady,
       settled(place) {
         reading.arrived()
-        latest.current.settled(place)
+        steady.settled(place)
       },
       left: reading.leave,
       back: reading.comeBack,
@@ -45,5 +42,5 @@ export function usePlaceHistory(frame: FrameStore, moves: PlaceMoves): void {
     look()
     const stops = [frame.subscribe(look), history.listen(), reading.stop]
     return () => stops.forEach((stop) => stop())
-  }, [frame, latest])
+  }, [frame, steady])
 }

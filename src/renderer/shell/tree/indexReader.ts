@@ -24,7 +24,7 @@ export class IndexReader {
   readonly #failed: (cause: unknown) => void
   #held: HeldReading | undefined
   #read = NOTHING_READ
-  #isReading = false
+  #reading: Promise<void> | undefined
   /** A change that came while reading may have been missed by it. */
   #wantsAnother = false
   #isClosed = false
@@ -35,23 +35,25 @@ export class IndexReader {
     this.#failed = failed
   }
 
-  async read(): Promise<void> {
-    if (this.#isReading) {
-      this.#wantsAnother = true
-      return
-    }
-    this.#isReading = true
+  /** Settles once all has been read that had changed by now. */
+  read(): Promise<void> {
+    this.#wantsAnother = true
+    this.#reading ??= this.#readAll()
+    return this.#reading
+  }
+
+  async #readAll(): Promise<void> {
     try {
-      do {
+      while (this.#wantsAnother) {
         this.#wantsAnother = false
         const held = await readIndex(this.#repository, this.#held)
         if (this.#isClosed) return
         this.#take(held)
-      } while (this.#wantsAnother)
+      }
     } catch (cause) {
       if (!this.#isClosed) this.#failed(cause)
     } finally {
-      this.#isReading = false
+      this.#reading = undefined
     }
   }
 

@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react'
+import { flushSync } from 'react-dom'
 
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { IndexRepository } from '#renderer/model/repositories/repositories.ts'
@@ -9,8 +10,8 @@ import type { SourceChanges } from '../sources/providerParts.ts'
 import { IndexReader, NOTHING_READ, type TreeRead } from './indexReader.ts'
 
 export interface ShellTreeIndex extends TreeRead {
-  /** Reads what has changed. For the shell's own changes, of which the source does not tell. */
-  readonly refresh: () => void
+  /** Reads what has changed, and settles once it stands here. For changes of which the source does not tell in time. */
+  readonly refresh: () => Promise<void>
 }
 
 /**
@@ -26,17 +27,19 @@ export function useTreeIndex(
   const [read, setRead] = useState(NOTHING_READ)
   const reader = useRef<IndexReader>(undefined)
   const latest = useLatest(failed)
-  const refresh = useCallback(() => {
-    if (connected?.() !== false) void reader.current?.read()
+  const refresh = useCallback(async () => {
+    if (connected?.() !== false) await reader.current?.read()
   }, [connected])
 
   useEffect(() => {
-    const made = new IndexReader(repository, setRead, (cause) => latest.current('index', cause))
+    // Whoever waits for the reading looks at the tree right after it.
+    const take = (read: TreeRead) => flushSync(() => setRead(read))
+    const made = new IndexReader(repository, take, (cause) => latest.current('index', cause))
     reader.current = made
-    refresh()
+    void refresh()
     return () => made.close()
   }, [repository, latest, refresh])
 
-  useEffect(() => changes?.(ROOT_SCOPE, refresh, true), [changes, refresh])
+  useEffect(() => changes?.(ROOT_SCOPE, () => void refresh(), true), [changes, refresh])
   return { ...read, refresh }
 }

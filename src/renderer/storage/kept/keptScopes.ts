@@ -5,6 +5,7 @@ import {
   isSafeScopePath,
   isWithinScope,
 } from '#renderer/model/kinds/scopePaths.ts'
+import { grouped } from '#renderer/model/lists/grouped.ts'
 import type {
   Applied,
   Refused,
@@ -144,14 +145,11 @@ export class KeptScopes implements ScopeRepository {
 /** A scope whose parent is missing hangs under the nearest one above it, so that none is out of reach. */
 function treeOf(kept: readonly KeptScope[]): ScopeNode {
   const byAddress = new Map(kept.map((scope) => [scope.address, scope]))
-  const childrenOf = new Map<string, KeptScope[]>()
-  for (const scope of kept.toSorted((one, other) => byId(one.address, other.address))) {
-    const above = ancestorScopes(scope.address).find((address) => byAddress.has(address))
-    if (above === undefined) continue
-    const siblings = childrenOf.get(above)
-    if (siblings) siblings.push(scope)
-    else childrenOf.set(above, [scope])
-  }
+  const inOrder = kept.toSorted((one, other) => byId(one.address, other.address))
+  const childrenOf = grouped(inOrder, ({ address }) => {
+    const above = ancestorScopes(address).find((each) => byAddress.has(each))
+    return above === undefined ? [] : [above]
+  })
 
   const nodeOf = ({ id, address, says: said, updatedAt }: KeptScope, parent?: string): ScopeNode => ({
     ...said,

@@ -93,18 +93,17 @@ export function useLibrary(
     return true
   }
 
-  /** Answers whether the element has landed; nothing where something is to be asked first. */
-  function pick(id: string, at: Spot, landed: Question['landed']): boolean | undefined {
+  /** `landed` hears whether the element is there, which may take another question. */
+  function pick(id: string, at: Spot, landed: Question['landed']): void {
     const { model, board } = open()
-    if (!board) return false
+    if (!board) return landed(false)
     const plan = planFromLibrary({ id, scope: path, model, diagram: board, index })
     if ('refused' in plan) {
       toasts.notify(s(plan.refused, { name: index.lookup(id)?.name ?? id }), 'warning')
-      return false
+      return landed(false)
     }
     if (plan.kind === 'unowned') {
-      ask({ kind: 'asking', own: plan.own, drawOnly: plan.drawOnly, at, landed })
-      return undefined
+      return ask({ kind: 'asking', own: plan.own, drawOnly: plan.drawOnly, at, landed })
     }
     const { element } = plan
     const { name } = element
@@ -115,9 +114,8 @@ export function useLibrary(
     const coming = { element, said, isOwn: !isStandIn(element) }
     // Only an application may as well be a system of somebody else, and only a landscape tells them apart.
     const isClear = coming.isOwn || at || element.kind !== 'application' || board.kind !== 'layer7'
-    if (isClear) return land(coming, at)
-    ask({ kind: 'placing', coming, at, landed })
-    return undefined
+    if (isClear) landed(land(coming, at))
+    else ask({ kind: 'placing', coming, at, landed })
   }
 
   return {
@@ -133,17 +131,11 @@ export function useLibrary(
       const chosen = chosenWords(index, path, nameOfScope, s)
       ask({ kind: 'picking', rows: libraryRows(index, model, board, chosen), at, landed() {} })
     },
-    onPickExisting: (id, at) =>
-      new Promise((landed) => {
-        const isThere = pick(id, at, landed)
-        if (isThere !== undefined) landed(isThere)
-      }),
+    onPickExisting: (id, at) => new Promise((landed) => pick(id, at, landed)),
     question: question && asked(question),
     answers: {
       pick(id) {
-        if (!question) return
-        const isThere = pick(id, question.at, question.landed)
-        if (isThere !== undefined) answered(isThere)
+        if (question) pick(id, question.at, answered)
       },
       own() {
         if (question?.kind !== 'asking') return

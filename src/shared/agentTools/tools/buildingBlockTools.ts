@@ -54,7 +54,7 @@ export const buildingBlockTools = {
           ['name', 'needs'],
         ),
         sbbs: records(
-          'The catalogue of solutions, replacing the list.',
+          'The catalogue of solutions, which blocks.list answers as solutions, replacing the list.',
           {
             ...ITEM,
             name: string('Its name.'),

@@ -120,7 +120,7 @@ export const causeTools = {
       'Merge what is one reason in two wordings. A reason behind another reason is linked with cause.link instead.',
       'values says how the one that stays reads afterwards; a field left out stays as it is. It is verified, or a root cause, only where a person said so of the merged cause, and verified needs the evidence in the body.',
       'Links go along in both directions, and so do the solutions that address an absorbed cause, unless links says move false for one. A link that the tree forbids stays behind, and the answer says why.',
-      'The causes may live in different scopes. Each scope is written, or none is; where the app can write only the scope open, such a merge is refused.',
+      'The causes may live in different scopes. Each scope is written, or none is; where the app can write only the scope open, such a merge is refused. Undo does not take back a merge that writes another scope, and after one that leaves the open scope alone it takes back the step before.',
     ],
     inputSchema: fields(
       {

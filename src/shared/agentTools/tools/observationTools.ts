@@ -188,7 +188,7 @@ export const observationTools = {
       'Merge what is one thing seen or written down more than once, not what merely has one cause: two facts with one cause stay two observations.',
       'values says how the one that stays reads afterwards; a field left out stays as it is. Take the best of all of them: the clearest title, the earliest date, and a body with what the others add.',
       'Links to causes go along unless links says move false for one. A link that the tree forbids stays behind, and the answer says why.',
-      'The records may live in different scopes. Each scope is written, or none is; where the app can write only the scope open, such a merge is refused.',
+      'The records may live in different scopes. Each scope is written, or none is; where the app can write only the scope open, such a merge is refused. Undo does not take back a merge that writes another scope, and after one that leaves the open scope alone it takes back the step before.',
       'A bright spot and a problem are never merged; neutral merges with either. An archived observation is not merged either.',
     ],
     inputSchema: fields(

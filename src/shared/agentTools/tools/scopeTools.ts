@@ -10,7 +10,9 @@ export const scopeTools = {
       'Makes a scope under another and answers its path. With servedBy it also links the unit that serves it; if that link cannot be written, the scope is made all the same and the answer says how to write it.',
     inputSchema: fields(
       {
-        parent: string('The path of the scope it goes under; "" the organisation.'),
+        parent: string(
+          'The path of the scope it goes under; "" the organisation. Needed unless topic is true.',
+        ),
         name: string('Its name; not blank.'),
         servedBy: string('The id of a unit (an actor with a unit type) that is to serve it.'),
         topic: boolean("Makes a topic: a scope filed under the organisation's Topics."),

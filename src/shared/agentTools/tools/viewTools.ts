@@ -113,7 +113,7 @@ export const viewTools = {
       'Reports how a view is laid out, in numbers: on a board its bands and groups, overlaps, lines through cards, cards in the wrong band, without lines or off the board; on other views what they lay out and what is wrong there. Read it before and after moving anything.',
     rules: [
       'Read it before and after moving anything, and compare.',
-      'On a board, overlaps are cards over one another, crossings lines that run through a card, outsideZone and outsideGroup cards that are filed in one place and lie in another, and orphans cards without a line. density says how full each band is.',
+      'On a board, overlaps are cards over one another, crossings lines that run through a card, outsideZone and outsideGroup cards that are filed in one place and lie in another, groupOverlaps groups that lie across one another, which diagram.tidy lays apart, and orphans cards without a line. density says how full each band is.',
       'A line without a stored route (floating in routes) is taken to run straight between its cards. The app draws it around what is in its way, so a crossing of such a line may not show.',
       'A list says total and some: total counts all of them, some holds the first.',
       'Cards are mended with placeNextTo, element.place and moveBy, and lines with diagram.route.',

@@ -7,8 +7,8 @@ import { fitFloorAt } from '#renderer/kit/zoom/frameInRoom.ts'
 import { travelMs } from '#renderer/kit/zoom/travelMs.ts'
 import { useTextScale } from '#renderer/kit/zoom/useTextScale.ts'
 import { stepZoom, ZOOM_HOME } from '#renderer/kit/zoom/zoomSteps.ts'
+import { useSteady } from '#renderer/shell/places/useSteady.ts'
 
-import { useSteady } from '../useSteady.ts'
 import { useFitBoard } from './useFitBoard.ts'
 import { useZoomInWords } from './useZoomInWords.ts'
 

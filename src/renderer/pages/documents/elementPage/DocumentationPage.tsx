@@ -3,7 +3,6 @@ import { useRef, useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { FocusedWindow } from '#renderer/kit/pages/FocusedWindow.tsx'
 import { PageDialog } from '#renderer/kit/pages/PageDialog.tsx'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import { SeamResizer } from '#renderer/kit/panels/SeamResizer.tsx'
@@ -12,9 +11,7 @@ import { RecordActions } from '#renderer/kit/recordPage/RecordActions.tsx'
 import { RecordPage } from '#renderer/kit/recordPage/RecordPage.tsx'
 import type { RecordSection } from '#renderer/kit/recordPage/recordSections.ts'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
-import { MarkdownEditor } from '#renderer/lazyParts.ts'
 import { documentedElements } from '#renderer/model/documents/documentedElements.ts'
-import { documentTemplate } from '#renderer/model/documents/documentTemplate.ts'
 import { fillEmptySections } from '#renderer/model/documents/emptySections.ts'
 import { headingsAt } from '#renderer/model/documents/headings.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
@@ -22,7 +19,6 @@ import { kindLabel } from '#renderer/model/kinds/elementKinds.ts'
 import { isUnit } from '#renderer/model/organisation/units.ts'
 import { drawnHeading } from '#renderer/records/documents/drawnHeading.ts'
 import { renderMarkdown } from '#renderer/records/documents/renderMarkdown.tsx'
-import { useWritingView } from '#renderer/records/documents/useWritingView.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useAsked } from '#renderer/shell/frame/usePlace.ts'
 import { useOpenScopeGone } from '#renderer/shell/parts/useOpenScopeGone.ts'
@@ -32,6 +28,7 @@ import { useSeamWidth } from '#renderer/shell/preferences/useSeamWidth.ts'
 import { RecordRail } from './RecordRail.tsx'
 import { RecordText } from './RecordText.tsx'
 import { useRecordText, type WriteElement } from './useRecordText.ts'
+import { WritingWindow } from './WritingWindow.tsx'
 
 export interface DocumentationPageProps {
   readonly elementId: string
@@ -218,58 +215,5 @@ function Step({ label, to, onShow }: StepProps) {
     >
       {label === 'previous' ? `‹ ${t(words.short)}` : `${t(words.short)} ›`}
     </Button>
-  )
-}
-
-interface WritingWindowProps {
-  readonly name: string
-  readonly text: ReturnType<typeof useRecordText>
-  readonly refused: string | undefined
-  readonly aside: readonly RecordSection[]
-}
-
-function WritingWindow({ name, text, refused, aside }: WritingWindowProps) {
-  const { t } = useStrings()
-  const { view, views } = useWritingView()
-  return (
-    <FocusedWindow
-      data-guide="record.writing"
-      title={t('doc.editing', { name })}
-      views={views}
-      changed={text.changed}
-      saveRefused={refused}
-      error={text.changedMeanwhile ? t('kit.draft.changedMeanwhile') : undefined}
-      onSave={text.save}
-      onCancel={text.cancel}
-      aside={
-        aside.length > 0 && (
-          <div className="doc-record__aside">
-            {aside.map(({ id, heading, children }) => (
-              <section key={id}>
-                <h2>{heading}</h2>
-                {children}
-              </section>
-            ))}
-          </div>
-        )
-      }
-    >
-      <MarkdownEditor
-        variant="pane"
-        autoFocus
-        attachable
-        takesPictures
-        label={t('doc.source')}
-        labelHidden
-        shownAs={view}
-        value={text.draft ?? ''}
-        onChange={text.type}
-        onBlur={text.commit}
-        template={{ label: t('doc.insertTemplate'), text: documentTemplate(t) }}
-        renderPreview={(markdown, shown) =>
-          markdown.trim() === '' ? t('common.empty') : renderMarkdown(markdown, shown)
-        }
-      />
-    </FocusedWindow>
   )
 }

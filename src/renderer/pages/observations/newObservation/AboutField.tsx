@@ -7,6 +7,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PickerMany } from '#renderer/kit/picker/PickerMany.tsx'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useUnkept } from '#renderer/shell/notKept/useUnkept.ts'
+import { byName } from '#shared/order.ts'
 
 interface AboutFieldProps {
   /** Ids of elements of the open scope. */
@@ -20,7 +21,9 @@ export function AboutField({ value, onChange }: AboutFieldProps) {
   const { elements } = useScopeSession().model
   const unkept = useUnkept('observation.about')
   const [isPicking, setPicking] = useState(false)
-  const options = elements.map(({ id, name }) => ({ id, label: name }))
+  const options = elements
+    .map(({ id, name }) => ({ id, label: name }))
+    .toSorted((one, other) => byName(one.label, other.label))
   const chosen = value.map((id) => {
     const held = options.find((option) => option.id === id)
     return held ?? { id, label: `${id} (${t('observation.aboutNotHere')})` }

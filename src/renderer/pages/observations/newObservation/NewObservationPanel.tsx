@@ -4,45 +4,23 @@ import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { Panel } from '#renderer/kit/panels/Panel.tsx'
-import type { IndexedAnalysis } from '#renderer/model/repositories/analysisIndex.ts'
 import { PersonRefField } from '#renderer/records/people/PersonRefField.tsx'
-import { useLanding } from '#renderer/shell/notKept/useLanding.ts'
-import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 
-import { changeIn, type ChangeWork } from '../commitWork.ts'
 import { Fold } from '../dialogs/fields/Fold.tsx'
-import { useRecordedBy } from '../editor/useRecordedBy.ts'
 import { formKey } from '../forms/formKey.ts'
-import { FIELD_EXAMPLE, problemsLine, problemText } from '../forms/formWords.ts'
-import { observationBody } from '../forms/observationSections.ts'
-import { recordObservation } from '../forms/recordObservation.ts'
-import { useDiscardAsk } from '../forms/useDiscardAsk.ts'
+import { FIELD_EXAMPLE } from '../forms/formWords.ts'
 import { useReader } from '../readers/readerContext.ts'
 import { AboutField } from './AboutField.tsx'
 import { CausesSection } from './CausesSection.tsx'
-import { causesToRecord, isWritten, NO_CAUSES, recordLabel } from './namedCauses.ts'
+import { recordLabel } from './namedCauses.ts'
 import { ObservationDetails } from './ObservationDetails.tsx'
-import {
-  hasWords,
-  nothingSaid,
-  problemsOf,
-  type SaidObservation,
-  type SaidProblems,
-} from './saidObservation.ts'
 import { TitleWritten } from './TitleWritten.tsx'
 import { ToneChoice } from './ToneChoice.tsx'
-
-interface NewObservationPanelProps {
-  /** The scopes to which an observation may belong, the open one first. */
-  readonly scopes: readonly IndexedAnalysis[]
-  /** Given the observation where nobody has said yet why it is so. */
-  readonly onRecorded: (unexplained?: { readonly id: string; readonly scope?: string | undefined }) => void
-  readonly onClose: () => void
-}
+import { type NewObservationGiven, useNewObservation } from './useNewObservation.ts'
 
 /** Records what somebody saw, in one step. */
-export function NewObservationPanel(props: NewObservationPanelProps) {
+export function NewObservationPanel(props: NewObservationGiven) {
   const { t } = useReader()
   useBackToOpener()
   return (
@@ -70,85 +48,23 @@ function useBackToOpener(): void {
   )
 }
 
-function NewObservationForm({ scopes, onRecorded, onClose }: NewObservationPanelProps) {
-  const reader = useReader()
-  const { t, today, here, nameOfScope } = reader
+function NewObservationForm(given: NewObservationGiven) {
+  const { scopes } = given
+  const { t, here, nameOfScope } = useReader()
   const names = usePersonNames()
-  const recordedBy = useRecordedBy()
-  const { makeId } = useParts().props
-  const [said, say] = useState(() => nothingSaid(today))
-  const [path, setPath] = useState(here)
-  const [causes, setCauses] = useState(NO_CAUSES)
-  const [hasDropped, setDropped] = useState(false)
-  const [problems, setProblems] = useState<SaidProblems>({})
-  const [refused, setRefused] = useState<string>()
+  const observation = useNewObservation(given)
+  const { said, change, lists, scope, problemWith, line } = observation
   const [isDetailed, setDetailed] = useState(false)
   const [isKnowing, setKnowing] = useState(false)
-  const { working, land } = useLanding()
-  const draft = useDiscardAsk(hasWords(said) || causes.rows.length > 0 || isWritten(causes.draft), onClose)
-  const lists = scopes.find((each) => each.scope === path) ?? scopes[0]!
-  const scope = lists.scope === here ? undefined : lists.scope
-  const named = causesToRecord(causes)
-
-  function change(next: Partial<SaidObservation>) {
-    say({ ...said, ...next })
-    setRefused(undefined)
-    // Each problem goes as its field is mended; who is affected is said in a section.
-    const mended = new Set('sections' in next ? ['affected'] : Object.keys(next))
-    setProblems(Object.fromEntries(Object.entries(problems).filter(([field]) => !mended.has(field))))
-  }
-
-  function changeScope(next: string) {
-    const kept = causes.rows.filter(({ kind }) => kind === 'new')
-    setDropped(kept.length < causes.rows.length)
-    setCauses({ ...causes, rows: kept })
-    setPath(next)
-    setRefused(undefined)
-  }
-
-  function record() {
-    const wrong = problemsOf(said, today)
-    setProblems(wrong)
-    if (Object.keys(wrong).length > 0) return
-
-    setRefused(undefined)
-    const { sections, ...fields } = said
-    const about = scope === undefined ? said.about : []
-    let id = ''
-    const add: ChangeWork = (now) => {
-      const body = observationBody(sections, t)
-      const recorded = recordObservation(now, {
-        ...fields,
-        about,
-        body,
-        recordedBy,
-        causes: named,
-        makeId,
-        t,
-      })
-      id = recorded.id
-      return { observations: recorded.observations, causes: recorded.causes }
-    }
-    land(
-      () => changeIn(reader, scope, add, setRefused),
-      () => {
-        draft.landed()
-        onRecorded(named.length > 0 ? undefined : { id, scope })
-      },
-    )
-  }
-
-  const problem = (field: keyof typeof FIELD_EXAMPLE) => problemText(field, problems[field], t)
-  const line = refused ?? problemsLine(Object.keys(problems).length, t)
   return (
     <form
       noValidate
       className="obs-form"
       onSubmit={(submission) => {
         submission.preventDefault()
-        record()
+        observation.record()
       }}
-      onKeyDown={(key) => formKey(key, { record, cancel: draft.cancel })}
+      onKeyDown={(key) => formKey(key, observation)}
     >
       {scopes.length > 1 && (
         <SelectField
@@ -161,28 +77,23 @@ function NewObservationForm({ scopes, onRecorded, onClose }: NewObservationPanel
               name: nameOfScope(value),
             }),
           }))}
-          onChange={changeScope}
+          onChange={observation.changeScope}
         />
       )}
       <ToneChoice tone={said.tone} onChange={(tone) => change({ tone })} />
       <TitleWritten
         said={said}
         lists={lists}
-        problem={problem('title')}
+        problem={problemWith('title')}
         onChange={change}
-        onSeenAgain={(observation) =>
-          reader.lifecycle.seeAgain(observation, scope, () => {
-            draft.landed()
-            onRecorded()
-          })
-        }
+        onSeenAgain={observation.seenAgain}
         onMoved={() => setDetailed(true)}
       />
       <TextField
         label={t('observation.whereField')}
         required
         hint={t(FIELD_EXAMPLE.where)}
-        error={problem('where')}
+        error={problemWith('where')}
         value={said.where}
         onChange={(where) => change({ where })}
         data-testid="form-where"
@@ -193,8 +104,8 @@ function NewObservationForm({ scopes, onRecorded, onClose }: NewObservationPanel
         required
         names={names}
         value={said.by}
-        error={problems.by !== undefined}
-        helperText={problem('by') ?? t(FIELD_EXAMPLE.by)}
+        error={problemWith('by') !== undefined}
+        helperText={problemWith('by') ?? t(FIELD_EXAMPLE.by)}
         onChange={(by) => change({ by })}
       />
       <TextField
@@ -202,32 +113,32 @@ function NewObservationForm({ scopes, onRecorded, onClose }: NewObservationPanel
         required
         rows={2}
         hint={t(FIELD_EXAMPLE.affected)}
-        error={problem('affected')}
+        error={problemWith('affected')}
         value={said.sections.affected}
         onChange={(affected) => change({ sections: { ...said.sections, affected } })}
         data-testid="form-affected"
       />
       <Fold
         label={t('observation.formMore')}
-        open={isDetailed || problems.date !== undefined}
+        open={isDetailed || problemWith('date') !== undefined}
         onToggle={setDetailed}
       >
-        <ObservationDetails said={said} dateProblem={problem('date')} onChange={change} />
+        <ObservationDetails said={said} dateProblem={problemWith('date')} onChange={change} />
       </Fold>
       <Fold
         label={t('observation.formKnowWhy')}
-        open={isKnowing || causes.rows.length > 0}
+        open={isKnowing || observation.causes.rows.length > 0}
         onToggle={setKnowing}
       >
-        {hasDropped && (
+        {observation.hasDropped && (
           <p role="status" className="obs-hint">
             {t('observation.formScopeDropped')}
-            <Button size="small" variant="quiet" onClick={() => setDropped(false)}>
+            <Button size="small" variant="quiet" onClick={observation.hearDropped}>
               {t('common.close')}
             </Button>
           </p>
         )}
-        <CausesSection lists={lists} value={causes} onChange={setCauses} />
+        <CausesSection lists={lists} value={observation.causes} onChange={observation.setCauses} />
       </Fold>
       <footer className="obs-form__foot">
         {line && (
@@ -238,11 +149,11 @@ function NewObservationForm({ scopes, onRecorded, onClose }: NewObservationPanel
         {/* Undo reaches the open scope alone. */}
         {scope === undefined && <small>{t('observation.formOneStep')}</small>}
         <div className="obs-form__acts">
-          <Button disabled={working} onClick={draft.cancel}>
+          <Button disabled={observation.working} onClick={observation.cancel}>
             {t('common.cancel')}
           </Button>
-          <Button type="submit" variant="primary" working={working} data-testid="form-record">
-            {recordLabel(named, t)}
+          <Button type="submit" variant="primary" working={observation.working} data-testid="form-record">
+            {recordLabel(observation.named, t)}
           </Button>
         </div>
       </footer>

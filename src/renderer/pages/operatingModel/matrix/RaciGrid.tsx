@@ -68,7 +68,7 @@ export function RaciGrid({ grid, label, unit, picked, onPick, onAddColumn }: Rac
         : [{ id: NO_PART, label: t('operating.noPartColumn'), short: `+${folded.length}` }],
     [folded, t],
   )
-  const answer = useAnswer(unit)
+  const answer = useAnswerColumn(unit)
   const role = model.roles.find(({ id }) => id === picked?.column)
   const row = grid.rows.find(({ responsibility }) => responsibility.id === picked?.row)
 
@@ -120,7 +120,7 @@ export function RaciGrid({ grid, label, unit, picked, onPick, onAddColumn }: Rac
 }
 
 /** Whether each row has its one accountable role, and for a unit who that is elsewhere. */
-function useAnswer(unit: UnitFact | undefined): MatrixAnswer {
+function useAnswerColumn(unit: UnitFact | undefined): MatrixAnswer {
   const { t } = useStrings()
   const { responsibilities, roles } = useOperating().model
   return useMemo(() => {

@@ -1,6 +1,7 @@
-import { useEffect, useEffectEvent, useMemo, useState } from 'react'
+import { useEffect, useMemo, useState } from 'react'
 
 import { claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
+import { usePageKeys } from '#renderer/kit/keys/usePageKeys.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import { unitFits } from '#renderer/model/organisation/unitMove.ts'
 import type { UnitViews } from '#renderer/model/treeIndex/unitViewsHere.ts'
@@ -34,18 +35,13 @@ export function useChartMove(
   useEffect(() => {
     return readOnly ? undefined : takeMoves((unitId) => hold({ unitId, parent: undefined }))
   }, [takeMoves, readOnly])
-  const pressEscape = useEffectEvent((press: KeyboardEvent) => {
+  const letGo = (press: KeyboardEvent) => {
     if (press.key !== 'Escape' || keyClaimed(press)) return
     claimKey(press)
     stop()
-  })
-  useEffect(() => {
-    if (!held) return undefined
-    const hear = (press: KeyboardEvent) => pressEscape(press)
-    // Before the editor around the chart, which lets go of what is selected.
-    document.addEventListener('keydown', hear)
-    return () => document.removeEventListener('keydown', hear)
-  }, [held])
+  }
+  // Before the editor around the chart, which lets go of what is selected.
+  usePageKeys('afterControls', letGo, held !== undefined)
 
   const { options, current, parent: target } = plan
   const moving = useMemo((): ChartMoving | undefined => {

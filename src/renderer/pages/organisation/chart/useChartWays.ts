@@ -7,6 +7,7 @@ import { type ChartUnit, type OrgChart, wayTo } from '#renderer/model/organisati
 import type { UnitViews } from '#renderer/model/treeIndex/unitViewsHere.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
+import { useSteady } from '#renderer/shell/places/useSteady.ts'
 
 import type { ChartFolds } from './bar/useChartFolds.ts'
 import type { ChartActs, ChartStand } from './chartDrawing.ts'
@@ -112,7 +113,7 @@ export function useChartWays(given: WaysGiven) {
     else if (scope !== undefined) moves.go({ scope, page: 'element', id })
   }
 
-  const acts = useSteady({
+  const acts = useSteady<ChartActs>({
     pick,
     press,
     open,
@@ -156,25 +157,4 @@ export function useChartWays(given: WaysGiven) {
     [pickedId, chosen, above, tabStop, folded, locatedId, moving],
   )
   return { stand, acts, goTo, arriveAt, current, move: { plan, stop, start } }
-}
-
-/** The same functions for as long as the chart is up, so that no box is drawn again for them. */
-function useSteady(acts: ChartActs): ChartActs {
-  const latest = useLatest(acts)
-  return useMemo(
-    () => ({
-      pick: (id) => latest.current.pick(id),
-      press: (id, event) => latest.current.press(id, event),
-      open: (id) => latest.current.open(id),
-      choose: (holder, id) => latest.current.choose(holder, id),
-      focus: (id) => latest.current.focus(id),
-      toggle: (id) => latest.current.toggle(id),
-      openMenu: (unit, anchor) => latest.current.openMenu(unit, anchor),
-      fill: (id, roleId, anchor) => latest.current.fill(id, roleId, anchor),
-      addInside: (id) => latest.current.addInside(id),
-      move: (id, parentId) => latest.current.move(id, parentId),
-      chooseTarget: (id) => latest.current.chooseTarget(id),
-    }),
-    [latest],
-  )
 }

@@ -10,20 +10,20 @@ export const UNREAD = 'unread'
 /** What names a person in any scope; nothing until that is known. */
 export function usePointsAt(id: string): PointsAtPerson | typeof UNREAD | undefined {
   const { pointsAt, people } = useParts().people
-  return useAnswer(pointsAt, id, people)
+  return useSettledAnswer(pointsAt, id, people)
 }
 
 /** The records whose texts hold a name; nothing until they are known, and for somebody without a name. */
 export function useMentions(name: string | undefined): readonly Mention[] | typeof UNREAD | undefined {
   const { mentionsOf, people } = useParts().people
-  return useAnswer(mentionsOf, name, people)
+  return useSettledAnswer(mentionsOf, name, people)
 }
 
 /** Whoever steps through the list with the arrow keys asks only where they stop. */
 const SETTLED_MS = 300
 
 /** An answer for another person, or from before the register changed, is none. */
-function useAnswer<Answer>(
+function useSettledAnswer<Answer>(
   ask: (about: string) => Promise<Answer>,
   about: string | undefined,
   register: unknown,

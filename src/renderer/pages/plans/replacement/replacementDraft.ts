@@ -3,7 +3,7 @@ import type { Element } from '#renderer/model/kinds/element.ts'
 import { datesInOrder } from '#renderer/model/kinds/lifecycle.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import { isDay } from '#renderer/model/kinds/storedDays.ts'
-import type { Replacement } from '#renderer/model/plans/replacementCommands.ts'
+import { type Replacement, retirementDates } from '#renderer/model/plans/replacementCommands.ts'
 import { byName } from '#shared/order.ts'
 
 /** What a person has said so far of how an application is replaced. */
@@ -74,11 +74,7 @@ export function lifecyclesHold(
   const held = recordsById(elements)
   const retiring = from
     .filter(({ role }) => role === 'retires')
-    .map(({ elementId }) => ({
-      ...held.get(elementId)?.lifecycleDates,
-      retiring: shadowFrom,
-      retired: cutover,
-    }))
+    .map(({ elementId }) => retirementDates(held.get(elementId), shadowFrom, cutover))
   const successor = 'elementId' in to ? held.get(to.elementId) : undefined
   const goesLive = successor && !isStandIn(successor) && !isDay(successor.lifecycleDates?.live)
   return [...retiring, ...(goesLive ? [{ ...successor.lifecycleDates, live: shadowFrom }] : [])].every(

@@ -1,10 +1,11 @@
-import { fireEvent, render, screen } from '@testing-library/react'
+import { act, fireEvent, render, screen } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { useState } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 
 import type { AxisView } from './axisView.ts'
 import { TimeAxis } from './TimeAxis.tsx'
+import { TimeBar } from './TimeBar.tsx'
 
 const WIDTH = 1200
 const YEAR: AxisView = { start: '2026-01-01', days: 365 }
@@ -31,7 +32,8 @@ function openAxis(first: AxisView, day?: string) {
         names={{ width: 260, onWidth: () => {} }}
         data-guide="axis"
       >
-        {null}
+        <TimeBar from="2026-03-01" to="2026-03-17" name="Agreed" tone="agreed" />
+        <TimeBar from="2026-03-01" to="2026-03-17" name="Agreed" tone="agreed" marks={['2026-03-01']} />
       </TimeAxis>
     )
   }
@@ -75,4 +77,17 @@ test.each([
   screen.getByRole('slider').focus()
   await userEvent.keyboard(keys)
   expect(seen.day).toBe(day)
+})
+
+test('words are left out where a mark at the start of their bar leaves them no room', () => {
+  openAxis(YEAR)
+  expect(screen.getAllByRole('img').map(({ textContent }) => textContent)).toEqual(['Agreed', ''])
+})
+
+test('on paper, which is narrower, the ruler says no more than fits there', () => {
+  const { axis } = openAxis(YEAR)
+  const firstWord = () => axis.querySelector('.axis__cell')?.textContent
+  expect(firstWord()).toBe('Jan 2026')
+  act(() => void window.dispatchEvent(new Event('beforeprint')))
+  expect(firstWord()).toBe('2026')
 })

@@ -47,6 +47,9 @@ export const NAMES_DEFAULT = 260
 const NAMES_LEAST = 160
 const NAMES_MOST = 520
 
+/** What an upright sheet of A4 leaves to the ruler. */
+const PAPER_PX = 460
+
 /** An arrow key moves the axis by this share of what it shows. */
 const ARROW_SHARE = 1 / 12
 const ARROWS = new Map([
@@ -67,7 +70,7 @@ export function TimeAxis(props: TimeAxisProps) {
   const { t, language } = useStrings()
   const axis = useRef<HTMLDivElement>(null)
   const ruler = useRef<HTMLDivElement>(null)
-  const width = useMeasuredWidth(ruler)
+  const width = useMeasuredWidth(ruler, PAPER_PX)
   const moves = useAxisMoves(props, axis, ruler)
   const cells = wordedRuler(view, width, LOCALE[language], rulerCharPx(rootFontPx()))
   const drawnBy = useMemo(() => ({ view, width }), [view, width])

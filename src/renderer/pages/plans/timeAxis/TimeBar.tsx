@@ -29,6 +29,8 @@ interface TimeBarProps {
 }
 
 const PADDING_PX = 8
+/** What a mark covers of the bar that begins under it. */
+const MARK_REM = 0.5
 
 /** A span of time in the lane of a row. */
 export function TimeBar({ from, to, name, tone, marks = [], says, onOpen }: TimeBarProps) {
@@ -40,15 +42,22 @@ export function TimeBar({ from, to, name, tone, marks = [], says, onOpen }: Time
   const runs = runsKey(bar)
   const words = runs === undefined ? name : t(runs, { name })
   const shown = [bar.runsBefore && '‹', name, bar.runsAfter && '›'].filter(Boolean).join(' ')
-  const ends = marks.map((day) => fractionOf(view, day)).filter((at) => at > bar.left)
-  const room = (Math.min(bar.left + bar.width, ...ends) - bar.left) * width - PADDING_PX
+  const marked = marks.map((day) => fractionOf(view, day))
+  const ends = marked.filter((at) => at > bar.left)
+  const beginsMarked = marked.includes(bar.left)
+  const padding = PADDING_PX + (beginsMarked ? rootFontPx() * MARK_REM : 0)
+  const room = (Math.min(bar.left + bar.width, ...ends) - bar.left) * width - padding
   const hasRoom = width === 0 || shown.length * rulerCharPx(rootFontPx()) <= room
   const drawn = {
     className: 'axis__bar',
     'data-tone': tone,
     title: says ?? words,
     'aria-label': words,
-    style: { left: `${bar.left * 100}%`, width: `${bar.width * 100}%` },
+    style: {
+      left: `${bar.left * 100}%`,
+      width: `${bar.width * 100}%`,
+      ...(beginsMarked && { paddingInlineStart: `calc(var(--s-1) + ${MARK_REM}rem)` }),
+    },
   }
   const inside = tone !== 'shadow' && hasRoom && shown
   if (!onOpen) {

@@ -1,9 +1,14 @@
 import { type RefObject, useLayoutEffect, useState } from 'react'
 
 import { watchSize } from '#renderer/kit/tabs/watchSize.ts'
+import { usePrinting } from '#renderer/shell/preferences/usePrinting.ts'
 
-/** The width of an element in pixels; 0 until it is measured. */
-export function useMeasuredWidth(element: RefObject<HTMLElement | null>): number {
+/**
+ * The width of an element in pixels; 0 until it is measured. Paper is laid out too late to be measured: there it is at
+ * most the other width.
+ */
+export function useMeasuredWidth(element: RefObject<HTMLElement | null>, onPaper: number): number {
+  const isPrinting = usePrinting()
   const [width, setWidth] = useState(0)
   useLayoutEffect(() => {
     const here = element.current
@@ -12,5 +17,5 @@ export function useMeasuredWidth(element: RefObject<HTMLElement | null>): number
     measure()
     return watchSize([here], measure)
   }, [element])
-  return width
+  return isPrinting ? Math.min(width, onPaper) : width
 }

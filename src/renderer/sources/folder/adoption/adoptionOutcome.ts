@@ -1,8 +1,9 @@
+import { grouped } from '#renderer/model/lists/grouped.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import { reasonIn } from '#shared/words/reasonOf.ts'
 
 import { COUNTED, type CopyCounts } from './copyCounts.ts'
-import type { CopyFailure, CopyTally } from './copyScopes.ts'
+import type { CopyTally } from './copyScopes.ts'
 
 export interface AdoptionOutcome {
   readonly title: string
@@ -43,10 +44,12 @@ function leftBehind(tally: CopyTally, t: Translate): string[] {
   const failed = failures.filter(({ what }) => what === 'scope')
   const notWritten = new Set(failed.map(({ address }) => address))
   const notRead = missed.filter((address) => !notWritten.has(address))
+  const byReason = grouped(failed, ({ cause }) => [reasonIn(cause, t)])
   return [
-    ...[...byReason(failed, t)].map(([reason, addresses]) =>
-      t('folder.adoptNotWritten', { count: addresses.length, paths: pathsSaid(addresses), reason }),
-    ),
+    ...Array.from(byReason, ([reason, alike]) => {
+      const paths = pathsSaid(alike.map(({ address = '' }) => address))
+      return t('folder.adoptNotWritten', { count: alike.length, paths, reason })
+    }),
     ...(notRead.length > 0
       ? [t('folder.adoptNotRead', { count: notRead.length, paths: pathsSaid(notRead) })]
       : []),
@@ -64,15 +67,6 @@ function leftBehind(tally: CopyTally, t: Translate): string[] {
     }),
     ...(stopped ? [t('folder.adoptStopped', { left: stopped.left })] : []),
   ]
-}
-
-function byReason(failures: readonly CopyFailure[], t: Translate): ReadonlyMap<string, string[]> {
-  const reasons = new Map<string, string[]>()
-  for (const { cause, address = '' } of failures) {
-    const reason = reasonIn(cause, t)
-    reasons.set(reason, [...(reasons.get(reason) ?? []), address])
-  }
-  return reasons
 }
 
 const COUNT_WORDS = {

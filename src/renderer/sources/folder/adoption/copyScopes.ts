@@ -16,7 +16,7 @@ import { type CopyCounts, copyCountsOf, sumOf } from './copyCounts.ts'
 import { differencesBetween, holdsNothing, picturesDiffer } from './scopeDifferences.ts'
 import { nodesByAddress } from './surveyCopy.ts'
 
-export interface CopyFailure {
+interface CopyFailure {
   readonly what: 'read' | 'scope' | 'people' | 'settings'
   readonly cause: unknown
   readonly address?: string
@@ -175,13 +175,7 @@ async function copyOne(
   const { from, into, tally } = copying
   const { address } = node
   const there = held && (await into.scopes.state(held.id))
-  const isEqual = there !== undefined && differencesBetween(state, there).length === 0
-  if (there && (isEqual || !holdsNothing(there, state))) {
-    if (!isEqual) {
-      tally.kept += 1
-      tally.differs.push(address)
-      return undefined
-    }
+  if (there && differencesBetween(state, there).length === 0) {
     const lists = await picturesDiffer({ images: from.images, state }, { images: into.images, state: there })
     if (lists.includes('images')) {
       tally.unlike.push({ address, lists })
@@ -189,6 +183,11 @@ async function copyOne(
     }
     if (lists.length > 0) await bring(copying, state, held, there)
     return { node, isBrought: lists.length > 0, hasOwnName: false }
+  }
+  if (there && !holdsNothing(there, state)) {
+    tally.kept += 1
+    tally.differs.push(address)
+    return undefined
   }
 
   const isNamed = held !== undefined && !held.unnamed && held.name.trim() !== ''

@@ -6,6 +6,7 @@ import {
   ROOT_SCOPE,
   scopePathLabel,
 } from '#renderer/model/kinds/scopePaths.ts'
+import { grouped } from '#renderer/model/lists/grouped.ts'
 import type {
   Applied,
   Refused,
@@ -18,6 +19,7 @@ import type { NewScope, ScopeWork } from '#renderer/model/repositories/scopeWork
 import { bareScope } from '#renderer/model/scopes/scopeSummary.ts'
 import { fingerprint } from '#shared/files/fingerprint.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
+import { given } from '#shared/given.ts'
 import { byId } from '#shared/order.ts'
 
 import type { FolderSnapshot } from '../../folderFormat/folderSnapshot.ts'
@@ -225,25 +227,19 @@ function treeOf({ nodes, unreadable }: FolderTree): ScopeTree {
     }
   })
   const dates = new Map(nodes.map(({ id, updatedAt }) => [id, updatedAt]))
-  const childrenOf = new Map<string, ScopeNode[]>()
-  // From the last address to the first, so that what lies below a scope is there when the scope is made.
-  const root = told
-    .toSorted((one, other) => byId(other.address, one.address))
-    .map((each): ScopeNode => {
-      const updatedAt = dates.get(each.id)
-      const children = childrenOf.get(each.id)?.toReversed() ?? []
-      const node = { ...each, ...(updatedAt !== undefined && { updatedAt }), children }
-      if (each.parent !== undefined) {
-        childrenOf.set(each.parent, [...(childrenOf.get(each.parent) ?? []), node])
-      }
-      return node
-    })
-    .at(-1)
+  const inOrder = told.toSorted((one, other) => byId(one.address, other.address))
+  const childrenOf = grouped(inOrder, ({ parent }) => (parent === undefined ? [] : [parent]))
+  const nodeOf = (each: (typeof told)[number]): ScopeNode => ({
+    ...each,
+    ...given({ updatedAt: dates.get(each.id) }),
+    children: (childrenOf.get(each.id) ?? []).map(nodeOf),
+  })
+  const [root] = inOrder
   if (root?.address !== ROOT_SCOPE) throw new Error('The walk of a folder always finds the organisation.')
   const rows = told.map((each) => stableJson(each)).toSorted(byId)
   return {
     revision: fingerprint(['tree', ...rows, ...unreadable]),
-    root,
+    root: nodeOf(root),
     ...(unreadable.length > 0 && { unreadable }),
   }
 }

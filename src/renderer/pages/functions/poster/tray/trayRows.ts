@@ -1,3 +1,4 @@
+import { grouped } from '#renderer/model/lists/grouped.ts'
 import { isUnit } from '#renderer/model/organisation/units.ts'
 import { posterTiles } from '#renderer/model/sheets/poster/posterSizes.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
@@ -94,18 +95,14 @@ export function tilesByApplication({
   laidOut: { areas },
   on,
 }: Pick<Covered, 'laidOut' | 'on'>): ReadonlyMap<string, readonly string[]> {
-  const covered = new Map<string, string[]>()
-  for (const { groupings, capabilities } of areas) {
-    for (const list of [...groupings.map((grouping) => grouping.capabilities), capabilities]) {
-      for (const { capability } of posterTiles(list)) {
-        const { id: tile } = capability.element
-        for (const id of on.coverage(tile).supportedBy) {
-          covered.set(id, [...(covered.get(id) ?? []), tile])
-        }
-      }
-    }
-  }
-  return covered
+  const tiles = areas
+    .flatMap(({ groupings, capabilities }) => [
+      ...groupings.map((grouping) => grouping.capabilities),
+      capabilities,
+    ])
+    .flatMap(posterTiles)
+    .map(({ capability }) => capability.element.id)
+  return grouped(tiles, (tile) => on.coverage(tile).supportedBy)
 }
 
 /** The scopes below, to which functions may be handed. */

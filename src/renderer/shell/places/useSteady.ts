@@ -1,11 +1,11 @@
 import { useState } from 'react'
 
-import { useLatest } from '#renderer/shell/places/useLatest.ts'
+import { useLatest } from './useLatest.ts'
 
 type Handlers = Readonly<Record<string, ((...given: never[]) => unknown) | undefined>>
 
 /**
- * The same functions at every drawing, which do what the latest do. The canvas hands them to every card and line, and
+ * The same functions at every drawing, which do what the latest do. A canvas hands them to every card and line, and
  * would draw all of these again for a new one.
  */
 export function useSteady<H extends { readonly [name in keyof H]: Handlers[string] }>(handlers: H): H {
