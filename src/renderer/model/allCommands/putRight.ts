@@ -23,8 +23,8 @@ interface Landed {
 
 /**
  * Where changes made here and elsewhere come together, there may stand what neither side has made: two new cards on one
- * place, two records of one number, two units under each other, a cause of what is gone or a line to it, one person twice in a role.
- * Answers what puts that right.
+ * place, two records of one number, two units under each other, a cause of what is gone or a line to it, one person twice
+ * in a role. Answers what puts that right.
  */
 export function putRight(
   now: Model,
