@@ -20,7 +20,7 @@ import {
   unportCommands,
 } from '#renderer/model/plans/interfacePorts.ts'
 import { newPlan } from '#renderer/model/plans/newPlan.ts'
-import { shiftDays } from '#renderer/model/plans/planDays.ts'
+import { endShifted, shiftDays } from '#renderer/model/plans/planDays.ts'
 import { elementsWithRole } from '#renderer/model/plans/planElements.ts'
 import { nextPlanNumber } from '#renderer/model/plans/planStatus.ts'
 import { type Replacement, replacementCommands } from '#renderer/model/plans/replacementCommands.ts'
@@ -117,15 +117,11 @@ function planWrites({ session, makeId, notify, today, t }: PlansGiven) {
         const element = elements.get(elementId)
         // The dates of what another scope keeps are that scope's to say.
         if (!element?.lifecycleDates || isStandIn(element)) return []
-        // When something went live that the plan takes away is no plan, but how things were; so is all before the plan.
-        const isPlanned = (phase: string, day: string) =>
-          introduced.has(elementId) || (phase !== 'live' && day >= (plan.from ?? ''))
-        const lifecycleDates = Object.fromEntries(
-          Object.entries(element.lifecycleDates).map(([phase, day]) => [
-            phase,
-            isPlanned(phase, day) ? addDays(day, days) : day,
-          ]),
-        )
+        const lifecycleDates = introduced.has(elementId)
+          ? Object.fromEntries(
+              Object.entries(element.lifecycleDates).map(([phase, day]) => [phase, addDays(day, days)]),
+            )
+          : endShifted(element.lifecycleDates, plan, days)
         return [{ type: 'element.update', id: elementId, patch: { lifecycleDates } }]
       })
       const taps = tapsOf(session.current().relations, plan).map(({ id: tap, validFrom, validUntil }) => ({
