@@ -30,6 +30,20 @@ test('the same notice said again while it stands is one notice, unless it offers
   expect(result.current.toast?.key).toBe(3)
 })
 
+test('what is undone is no longer told as done, and what the undo itself tells stays', () => {
+  const { result } = renderHook(() => useToasts())
+  act(() => result.current.notify('Moved', 'success'))
+  act(() => result.current.turned())
+  expect(result.current.open).toBe(false)
+
+  act(() => result.current.notify('Moved', 'success'))
+  act(() => {
+    result.current.notify('Others have changed it since')
+    result.current.turned()
+  })
+  expect(result.current.open).toBe(true)
+})
+
 test('a run of failed writes is told once, and so is the first that lands after it', () => {
   const notify = vi.fn()
   const seeYourWork = { label: 'See', onClick: () => {} }

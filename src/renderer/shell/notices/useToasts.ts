@@ -15,6 +15,8 @@ export interface Toasts {
   readonly open: boolean
   readonly notify: Notify
   readonly close: () => void
+  /** Something was undone or redone: what the notice tells as done may be just that. */
+  readonly turned: () => void
   /** The bar has finished closing. */
   readonly exited: () => void
 }
@@ -32,11 +34,15 @@ export function useToasts(): Toasts {
     setShown((shown) => withNotice(shown, { message, severity, ...toastOffer(offer) }))
   }, [])
   const close = useCallback(() => setShown((shown) => ({ ...shown, open: false })), [])
+  const turned = useCallback(
+    () => setShown((shown) => (shown.toast?.severity === 'success' ? { ...shown, open: false } : shown)),
+    [],
+  )
   const exited = useCallback(
     () => setShown((shown) => (shown.open ? shown : { open: false, lastKey: shown.lastKey })),
     [],
   )
-  return { ...(toast && { toast }), open, notify, close, exited }
+  return { ...(toast && { toast }), open, notify, close, turned, exited }
 }
 
 const toastOffer = (offer: Parameters<Notify>[2]): Pick<ToastRecord, 'action' | 'undo'> => {
