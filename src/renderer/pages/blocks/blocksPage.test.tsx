@@ -1,4 +1,4 @@
-import { render, screen, within } from '@testing-library/react'
+import { act, render, screen, within } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test, vi } from 'vitest'
 
@@ -126,6 +126,20 @@ test.each([
     expect(screen.getByRole('textbox', { name: field })).toHaveProperty('value', holds)
   },
 )
+
+test('whoever comes back to a list of capabilities writes on where they were', async () => {
+  await openBlocks({ scope: 'care', id: 'own', tab: 'requirements' })
+  await userEvent.click(await screen.findByRole('button', { name: t('blocks.addCapability') }))
+  await userEvent.click(screen.getByRole('button', { name: t('blocks.pasteList') }))
+  const list = screen.getByRole<HTMLTextAreaElement>('textbox', { name: t('blocks.listField') })
+  await userEvent.type(list, 'By letter{Enter}By e-mail')
+  list.setSelectionRange(9, 9)
+  act(() => {
+    list.blur()
+    list.focus()
+  })
+  expect(list.selectionStart).toBe(9)
+})
 
 test.each([false, true])(
   'a comparison is only read where the scope may not be written: %s',

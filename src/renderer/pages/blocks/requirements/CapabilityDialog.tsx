@@ -102,9 +102,10 @@ export function CapabilityDialog({ onClose }: { readonly onClose: () => void }) 
             label={t('blocks.listField')}
             hint={t('blocks.listHelp')}
             value={pasted}
-            onFocus={({ currentTarget: { value }, target }) =>
-              target.setSelectionRange(value.length, value.length)
-            }
+            onFocus={({ target }) => {
+              // Whoever finds words there writes on after them, and whoever comes back where they were.
+              if (target.selectionEnd === 0) target.setSelectionRange(pasted.length, pasted.length)
+            }}
             onChange={paste}
           />
           {listed.length > 0 && (
