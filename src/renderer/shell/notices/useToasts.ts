@@ -15,7 +15,10 @@ export interface Toasts {
   readonly open: boolean
   readonly notify: Notify
   readonly close: () => void
-  /** Something was undone or redone: what the notice tells as done may be just that. */
+  /**
+   * Something was undone or redone in the open scope: what the notice tells as done may be just that. One with an undo
+   * of its own stays, since it tells of what lies beyond the scope, and may be the only way back.
+   */
   readonly turned: () => void
   /** The bar has finished closing. */
   readonly exited: () => void
@@ -35,7 +38,11 @@ export function useToasts(): Toasts {
   }, [])
   const close = useCallback(() => setShown((shown) => ({ ...shown, open: false })), [])
   const turned = useCallback(
-    () => setShown((shown) => (shown.toast?.severity === 'success' ? { ...shown, open: false } : shown)),
+    () =>
+      setShown((shown) => {
+        const { severity, undo } = shown.toast ?? {}
+        return severity === 'success' && !undo ? { ...shown, open: false } : shown
+      }),
     [],
   )
   const exited = useCallback(
