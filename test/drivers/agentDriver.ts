@@ -9,9 +9,8 @@ import { driving } from '#renderer/agent/session/driving.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import { agentRun } from '#renderer/model/history/agentRun.ts'
 import { ancestorScopes } from '#renderer/model/kinds/scopePaths.ts'
-import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
-import { changeScope, changeScopes, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
+import { changeScope, changeScopes } from '#renderer/model/repositories/changeScopes.ts'
 import { landAcross } from '#renderer/model/repositories/landAcross.ts'
 import { landPeopleMoves } from '#renderer/model/repositories/landPeopleMoves.ts'
 import { type NamesPolicy, policyOf, policyPatch } from '#renderer/model/repositories/namesPolicy.ts'
@@ -22,7 +21,6 @@ import {
   readScopes,
   summaryOf,
 } from '#renderer/model/repositories/readScopes.ts'
-import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import { typedByUnitType } from '#renderer/model/scopes/typeChoice.ts'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
 import { liveSession } from '#renderer/session/modelSession/liveSession.ts'
@@ -38,12 +36,16 @@ import { given } from '#shared/given.ts'
 import type { Screen } from '#shared/places/screen.ts'
 import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
 
+import { keepScope, type SaidModel } from './keepScope.ts'
 import { element, line, unit } from './smallRecords.ts'
 
 export const TODAY = '2026-05-04'
 
-/** The lists of a scope, with no more of each record than a test needs. */
-type Said = { readonly [Field in keyof StoredModel | 'kind' | 'relevantTo' | 'unitTypeId']?: unknown }
+interface Said extends SaidModel {
+  readonly kind?: unknown
+  readonly relevantTo?: unknown
+  readonly unitTypeId?: unknown
+}
 
 interface Given {
   /** What each scope holds, by path, beside or in place of the lists of the small organisation. */
@@ -101,16 +103,8 @@ export async function connectAgent({
 }: Given = {}) {
   const repositories = repositoriesIn(new MemoryStore(), 'memory', 'me')
   for (const [path, said] of Object.entries({ ...SMALL, ...scopes })) {
-    const { kind, relevantTo, unitTypeId, ...model } = { ...SMALL[path], ...said }
-    const id = await ensureScope(repositories.scopes, path, { name: path })
-    const content = {
-      model: { name: path, elements: [], relations: [], diagrams: [], ...model },
-      images: [],
-      ...given({ kind, relevantTo, unitTypeId }),
-    }
-    landed(
-      await repositories.scopes.apply([{ scope: id, steps: [stepOf({ type: 'scope.replace', content })] }]),
-    )
+    const { kind, relevantTo, unitTypeId, ...lists } = { ...SMALL[path], ...said }
+    await keepScope(repositories.scopes, path, lists, given({ kind, relevantTo, unitTypeId }))
   }
   const entries = (people ?? []).map(
     (entry, at) =>
