@@ -55,6 +55,7 @@ function Observations() {
     [stage, view, reader, names],
   )
   const isMap = lens === 'map'
+  const isReadAlone = full && selected !== undefined && !form
   // Also what lies below and is not looked at: from an empty page nobody could bring it back.
   const isBare = [reader.work, ...reader.below].every(({ scope: _scope, ...lists }) =>
     Object.values(lists).every((list) => list.length === 0),
@@ -85,16 +86,19 @@ function Observations() {
   return (
     <ReaderProvider value={reader}>
       <div className="obs-page" onKeyDown={escape}>
-        {isBare && !form && <NothingYet onBegin={reader.readOnly ? undefined : forms.openNew} />}
-        {!(isBare && !form) && !(full && selected && !form) && (
-          <StagePage
-            opening={opening}
-            looked={looked}
-            groups={groups}
-            forms={forms}
-            onMenu={(target, at) => openMenu({ target, at })}
-            onHowToRead={() => setReading(true)}
-          />
+        {isBare && !form ? (
+          <NothingYet onBegin={reader.readOnly ? undefined : forms.openNew} />
+        ) : (
+          !isReadAlone && (
+            <StagePage
+              opening={opening}
+              looked={looked}
+              groups={groups}
+              forms={forms}
+              onMenu={(target, at) => openMenu({ target, at })}
+              onHowToRead={() => setReading(true)}
+            />
+          )
         )}
         <DraftArea surface={record}>{read()}</DraftArea>
         <Menu
