@@ -59,7 +59,6 @@ export function ChartPage(inputs: ChartPageInputs) {
   const [popped, pop] = useState<Popped>()
   const [isPicturing, setPicturing] = useState(false)
   const focused = wayTo(chart.roots, look.focus ?? '').at(-1)
-  const isPicked = selectedId !== undefined || chosenId !== undefined
   const [isSummaryAsked, askSummary] = useState(false)
   const { stand, acts, goTo, arriveAt, current, move } = useChartWays({
     inputs,
@@ -77,8 +76,8 @@ export function ChartPage(inputs: ChartPageInputs) {
   })
   const { moving } = stand
   const adding = useNewUnit({ here, chart, day, readOnly, goTo: arriveAt })
-  const listsExceptions = look.lines === 'exceptions' && !isPicked && !isSummaryAsked && !moving
-  useChartDock(!moving && !listsExceptions && (isPicked || isSummaryAsked), inputs.onDock)
+  const beside = besideChart()
+  useChartDock(beside === 'inspector', inputs.onDock)
   const { capture, still } = useChartCapture(pane)
   useLentPage(inputs.onHandle, {
     diagramId: view.id,
@@ -128,6 +127,13 @@ export function ChartPage(inputs: ChartPageInputs) {
     people: chart.people,
     vacant: vacanciesIn(chart.roots),
     findings: [...byUnit.values()].reduce((sum, count) => sum + count, 0),
+  }
+
+  /** The one panel that there is room for. */
+  function besideChart(): 'exceptions' | 'inspector' | 'move' | undefined {
+    if (moving) return 'move'
+    if (selectedId !== undefined || chosenId !== undefined || isSummaryAsked) return 'inspector'
+    return look.lines === 'exceptions' ? 'exceptions' : undefined
   }
 
   return (
@@ -215,8 +221,8 @@ export function ChartPage(inputs: ChartPageInputs) {
               <ChartStill {...still} name={view.name} lines={lines}>
                 {tree}
               </ChartStill>
-              {moving && <MovePanel move={move.plan} onClose={move.stop} />}
-              {listsExceptions && (
+              {beside === 'move' && <MovePanel move={move.plan} onClose={move.stop} />}
+              {beside === 'exceptions' && (
                 <ExceptionsPanel
                   chart={chart}
                   organisation={organisation}
