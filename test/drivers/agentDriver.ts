@@ -173,70 +173,13 @@ export async function connectAgent({
     },
   } satisfies AgentShell
 
-  const path = open ?? ''
-  const opened = (await readScope(repositories.scopes, path))!
-  const live = liveSession(opened, false, () => ({
-    notify: () => {},
-    s: (key) => key,
-    takenInTree: () => tree.index().takenIds(),
-    readOnly: now.isReadOnly,
-  }))
-  const lands = {
-    scope: path,
-    session: live,
-    scopes: repositories.scopes,
-    writable: () => !now.isReadOnly,
-    origin: 'agent' as const,
-    save,
-  }
-  let made = 0
-
-  async function save(): Promise<void> {
-    const content = contentOf(live.snapshot() as typeof opened)
-    await changeScope(repositories.scopes, path, () => [{ type: 'scope.replace', content }])
-    await tree.refresh()
-  }
-
-  const openScope: AgentSession = {
-    scope: path,
-    indexed: live.indexed,
-    dispatch: live.dispatch,
-    blocked: () => (now.isReadOnly ? 'agent.readOnly' : undefined),
-    activeDiagramId: live.currentActiveId,
-    ancestorDecisions: () => [],
+  const { live, agentSession } = await sessionOn(open ?? '', {
+    repositories,
     tree,
-    revision: live.revision,
-    history: live.history,
-    undo: live.undo,
-    undoRun: (of) => live.undoRun(agentRun(live.history(), of).steps),
-    save,
-    images: live.currentImages,
-    ids: live.ids,
-    makeId: (prefix) => `${prefix}-${(made += 1)}`,
-    today: () => TODAY,
-    translate: DEFAULT_TRANSLATE,
-    people: () => entries,
-    me: () => undefined,
-    account: () => undefined,
-    unkept: () => undefined,
-    changeAcross: (paths, change) => landAcross(lands, paths, change),
-    landSteps: (steps) => landPeopleMoves(lands, steps),
-    async followScopeTypes(typeByPath) {
-      await changeScopes(
-        repositories.scopes,
-        [...typeByPath.keys()],
-        () =>
-          new Map(
-            [...typeByPath].map(([scope, unitTypeId]): [string, Command[]] => [
-              scope,
-              [{ type: 'scope.describe', patch: typedByUnitType(unitTypeId) }],
-            ]),
-          ),
-      )
-      return [...typeByPath.keys()]
-    },
-    ...session,
-  }
+    people: entries,
+    isReadOnly: () => now.isReadOnly,
+  })
+  const openScope: AgentSession = { ...agentSession, ...session }
   const window = { shell, ...(open !== null && { session: openScope }) }
 
   const answer = (tool: string, args: unknown = {}): Promise<AgentAnswer> =>
@@ -281,6 +224,81 @@ export async function connectAgent({
     now,
     session: openScope,
   }
+}
+
+interface SessionGiven {
+  readonly repositories: ReturnType<typeof repositoriesIn>
+  readonly tree: Awaited<ReturnType<typeof treeOver>>
+  readonly people: readonly RegisterEntry[]
+  isReadOnly(): boolean
+}
+
+/** The session of an open scope: the person's own, and as an agent reaches it. */
+async function sessionOn(path: string, { repositories, tree, people, isReadOnly }: SessionGiven) {
+  const { scopes } = repositories
+  const opened = (await readScope(scopes, path))!
+  const live = liveSession(opened, false, () => ({
+    notify: () => {},
+    s: (key) => key,
+    takenInTree: () => tree.index().takenIds(),
+    readOnly: isReadOnly(),
+  }))
+  const lands = {
+    scope: path,
+    session: live,
+    scopes,
+    writable: () => !isReadOnly(),
+    origin: 'agent' as const,
+    save,
+  }
+  let made = 0
+
+  async function save(): Promise<void> {
+    const content = contentOf(live.snapshot() as typeof opened)
+    await changeScope(scopes, path, () => [{ type: 'scope.replace', content }])
+    await tree.refresh()
+  }
+
+  const agentSession: AgentSession = {
+    scope: path,
+    indexed: live.indexed,
+    dispatch: live.dispatch,
+    blocked: () => (isReadOnly() ? 'agent.readOnly' : undefined),
+    activeDiagramId: live.currentActiveId,
+    ancestorDecisions: () => [],
+    tree,
+    revision: live.revision,
+    history: live.history,
+    undo: live.undo,
+    undoRun: (of) => live.undoRun(agentRun(live.history(), of).steps),
+    save,
+    images: live.currentImages,
+    ids: live.ids,
+    makeId: (prefix) => `${prefix}-${(made += 1)}`,
+    today: () => TODAY,
+    translate: DEFAULT_TRANSLATE,
+    people: () => people,
+    me: () => undefined,
+    account: () => undefined,
+    unkept: () => undefined,
+    changeAcross: (paths, change) => landAcross(lands, paths, change),
+    landSteps: (steps) => landPeopleMoves(lands, steps),
+    async followScopeTypes(typeByPath) {
+      await changeScopes(
+        scopes,
+        [...typeByPath.keys()],
+        () =>
+          new Map(
+            [...typeByPath].map(([scope, unitTypeId]): [string, Command[]] => [
+              scope,
+              [{ type: 'scope.describe', patch: typedByUnitType(unitTypeId) }],
+            ]),
+          ),
+      )
+      return [...typeByPath.keys()]
+    },
+  }
+  return { live, agentSession }
 }
 
 async function treeOver({ scopes, index }: ReturnType<typeof repositoriesIn>) {
