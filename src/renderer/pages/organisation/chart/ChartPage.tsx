@@ -10,7 +10,7 @@ import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { levelOfFolds } from '#renderer/model/organisation/chartFolds.ts'
-import { vacanciesIn, wayTo } from '#renderer/model/organisation/chartReading.ts'
+import { wayTo } from '#renderer/model/organisation/chartReading.ts'
 import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { useLentPage } from '#renderer/records/views/useLentPage.ts'
 import { useUnitViews } from '#renderer/session/useUnitViews.ts'
@@ -27,12 +27,12 @@ import { type ChartDrawing, ChartDrawingContext, ChartStandContext } from './cha
 import type { ChartPageInputs } from './chartPageInputs.ts'
 import { ChartPicture, ChartStill, useChartCapture } from './chartPicture.tsx'
 import { ChartSide } from './ChartSide.tsx'
-import { Counts } from './Counts.tsx'
 import { useChartLines } from './lines/useChartLines.ts'
 import { NewUnitPress } from './newUnit/NewUnitPress.tsx'
 import { useNewUnit } from './newUnit/useNewUnit.tsx'
 import { ExceptionsPanel } from './panels/ExceptionsPanel.tsx'
 import { MovePanel } from './panels/MovePanel.tsx'
+import { SummaryPress } from './SummaryPress.tsx'
 import { OrgTree } from './tree/OrgTree.tsx'
 import { useChartDock } from './useChartDock.ts'
 import { useChartLook } from './useChartLook.ts'
@@ -122,12 +122,6 @@ export function ChartPage(inputs: ChartPageInputs) {
   )
   const tree = <OrgTree organisation={nameOfScope(ROOT_SCOPE)} roots={chart.roots} focused={focused} />
   const top = useMemo(() => (focused ? [focused] : chart.roots), [focused, chart])
-  const counts = {
-    units: chart.units,
-    people: chart.people,
-    vacant: vacanciesIn(chart.roots),
-    findings: [...byUnit.values()].reduce((sum, count) => sum + count, 0),
-  }
 
   /** The one panel that there is room for. */
   function besideChart(): 'exceptions' | 'inspector' | 'move' | undefined {
@@ -202,18 +196,15 @@ export function ChartPage(inputs: ChartPageInputs) {
                   if (!moving) chooseNothing()
                 }}
                 summary={
-                  <button
-                    type="button"
-                    className="chart__summary"
-                    data-guide="chart.summary"
-                    aria-pressed={isSummaryAsked}
-                    onClick={() => {
+                  <SummaryPress
+                    chart={chart}
+                    findings={byUnit}
+                    isOn={isSummaryAsked}
+                    onPress={() => {
                       chooseNothing()
                       askSummary(!isSummaryAsked)
                     }}
-                  >
-                    <Counts counts={counts} />
-                  </button>
+                  />
                 }
               >
                 {tree}
