@@ -1,6 +1,5 @@
 import { byId } from '#shared/order.ts'
 
-import type { LifecycleDates } from '../kinds/lifecycle.ts'
 import { addDays } from '../kinds/storedDays.ts'
 import type { Transition, UnitMove } from '../kinds/transition.ts'
 
@@ -18,21 +17,6 @@ export function shiftDays(plan: Transition, days: number): Transition {
     ...(to !== undefined && { to: addDays(to, days) }),
     milestones: milestones.map((milestone) => ({ ...milestone, date: addDays(milestone.date, days) })),
     ...(moves && { moves: moves.map((move) => ({ ...move, on: addDays(move.on, days) })) }),
-  }
-}
-
-/**
- * The dates of something that a plan takes away, once the plan has moved. When it went live, and a phase-out from before
- * the plan, is how things were; but that lasts no longer than until the end.
- */
-export function endShifted(dates: LifecycleDates, { from = '' }: Transition, days: number): LifecycleDates {
-  const { retiring, retired } = dates
-  const phaseOut = retiring && retiring >= from ? addDays(retiring, days) : retiring
-  const end = retired && addDays(retired, days)
-  return {
-    ...dates,
-    ...(phaseOut && { retiring: end && end < phaseOut ? end : phaseOut }),
-    ...(end && { retired: end }),
   }
 }
 
