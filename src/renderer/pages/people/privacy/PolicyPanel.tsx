@@ -10,7 +10,12 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import { Section } from '#renderer/kit/pages/Section.tsx'
 import { StepLadder } from '#renderer/kit/recordPage/StepLadder.tsx'
-import { AGENT_SEES, dueOn, type NamesPolicy } from '#renderer/model/repositories/namesPolicy.ts'
+import {
+  AGENT_SEES,
+  dueOn,
+  type NamesPolicy,
+  UNREAD_POLICY,
+} from '#renderer/model/repositories/namesPolicy.ts'
 import { mayDo } from '#renderer/records/people/personRights.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
@@ -24,6 +29,10 @@ export function PolicyPanel() {
   const { people: register } = useParts()
   const { policy } = register
   if (!policy) return <PageState state="loading" />
+  // What is saved over it would take the place of all that stands there.
+  if (policy === UNREAD_POLICY) {
+    return <PageState state="unreadable" onRetry={() => void register.refresh()} />
+  }
   return (
     <div className="people-policy-page">
       <Section title={t('people.policy')} data-guide="people.policy">

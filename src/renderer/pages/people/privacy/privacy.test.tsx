@@ -2,8 +2,10 @@ import { screen, waitFor } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test } from 'vitest'
 
+import type { SettingsOwner } from '#renderer/model/repositories/repositories.ts'
 import type { HeldAssignment } from '#renderer/model/treeIndex/personInOrganisation.ts'
 import type { PointsAtPerson } from '#renderer/model/treeIndex/pointsAtPerson.ts'
+import { memoryRepositories } from '#renderer/storage/browser/memoryRepositories.ts'
 import { openPeople, press } from '#test/drivers/openPeople.tsx'
 
 import { whatWeHold } from './whatWeHold.ts'
@@ -26,6 +28,20 @@ test('a shorter time asks first when it forgets names, and changes nothing else'
   await waitFor(async () =>
     expect(await repositories.settings.read({ of: 'organisation' })).toEqual({ people: { keepNameDays: 3 } }),
   )
+})
+
+test('a rule on names that does not read is not written over', async () => {
+  const kept = memoryRepositories()
+  const read = async ({ of }: SettingsOwner) => {
+    if (of === 'organisation') throw new Error('torn')
+    return {}
+  }
+  await openPeople({
+    place: () => ({ tab: 'privacy' }),
+    register: { repositories: { ...kept, settings: { ...kept.settings, read } } },
+  })
+  await screen.findByRole('alert')
+  expect(screen.queryByRole('button', { name: 'Save' })).toBeNull()
 })
 
 const person = { id: 'ada', pseudonym: 'KIWI', kind: 'internal', state: 'active', name: 'Ada Lind' } as const
