@@ -1,6 +1,8 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
 
+import { laidScopes, layWork } from '../drivers/laidWork.ts'
 import { type OpenApp, openApp } from '../drivers/openApp.ts'
+import { element, line, unit } from '../drivers/smallRecords.ts'
 
 const VIEW = '/?example=vennmark-water#/-/conway/who-talks-to-whom'
 
@@ -40,6 +42,26 @@ test('a person presses a line that nobody speaks for, says how its units work to
     .poll(async () => (await right(lastColumn.boundingBox())) <= (await reader.boundingBox())!.x)
     .toBe(true)
   expect(app.complaints).toEqual([])
+})
+
+test('a unit with a long word for its name keeps its column, so that no line runs through its cards', async () => {
+  const page = await app.newPage('/icon.svg')
+  const ids = Array.from({ length: 9 }, (_, at) => `${at}`)
+  const work = {
+    name: 'Acme',
+    unitTypes: [{ id: 'team', name: 'Team', top: true, within: [], slots: [] }],
+    elements: ids.flatMap((id) => [
+      unit(id, { name: id === '0' ? 'Anästhesieüberwachungsstation' : `Eyes ${id}` }),
+      element(`Laboratory ${id}`, { partyId: id }),
+    ]),
+    relations: ids.slice(1).map((id) => line('flow', 'Laboratory 0', `Laboratory ${id}`)),
+    diagrams: [{ id: 'map', kind: 'conway', name: 'Map', members: [] }],
+  }
+  await layWork(page, laidScopes({ '': work as never }))
+  await page.goto(new URL('/#/-/conway/map', page.url()).href)
+  await page.getByRole('radio', { name: 'Lines' }).click()
+  await page.locator('.conway__line').nth(7).waitFor()
+  await expect.poll(() => page.evaluate(crossedCards)).toEqual([])
 })
 
 /** The cards through which a line runs, told by the page. */

@@ -1,12 +1,12 @@
 import { readdir, readFile, rename, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 
-import type { Page } from 'playwright-core'
 import { expect, test, vi } from 'vitest'
 
 import { scopeFiles } from '#renderer/storage/folderFormat/scopeFiles.ts'
 
 import { openDesktop } from '../drivers/openDesktop.ts'
+import type { OpenDesktop } from '../drivers/startDesktop.ts'
 import { temporaryFolder } from '../drivers/temporaryFolder.ts'
 import { temporaryGitFolder } from '../drivers/temporaryGitFolder.ts'
 
@@ -15,7 +15,7 @@ const header = (id: string, name: string, diagrams: readonly string[] = []) =>
   json({ activeDiagramId: diagrams[0] ?? '', diagrams, id, name, type: 'brackwyn-architecture', version: 19 })
 
 /** The application on the desktop over a folder that holds one scope with a board. */
-async function openFolderOfWork(): Promise<{ readonly page: Page; readonly root: string }> {
+async function openFolderOfWork(): Promise<Pick<OpenDesktop, 'page' | 'quit'> & { readonly root: string }> {
   const root = join(await temporaryFolder(), 'work')
   const files = {
     'sales/scope.json': header('sales-1', 'Sales', ['board']),
@@ -33,11 +33,11 @@ async function openFolderOfWork(): Promise<{ readonly page: Page; readonly root:
   }
   const made = await temporaryFolder(files)
   await rename(made, root)
-  const { window, page } = await openDesktop()
+  const { window, page, quit } = await openDesktop()
   vi.spyOn(window, 'chooseFolder').mockResolvedValue(root)
   await page.getByRole('button', { name: 'Choose a folder' }).click()
   await page.getByRole('treeitem', { name: 'Sales' }).waitFor()
-  return { page, root }
+  return { page, root, quit }
 }
 
 test('the home of a folder that is away invites nobody to begin, and shows the scopes once it is back', async () => {
@@ -48,6 +48,21 @@ test('the home of a folder that is away invites nobody to begin, and shows the s
   expect(await page.getByRole('textbox', { name: 'Name this organisation' }).count()).toBe(0)
   await rename(`${root}-away`, root)
   await page.getByRole('treeitem', { name: 'Sales' }).waitFor()
+})
+
+test('a start that does not find the folder of last time names it', async () => {
+  const { root, quit } = await openFolderOfWork()
+  const left = await quit()
+  await rename(root, `${root}-away`)
+  const { window, page } = await openDesktop(left)
+  const named = page.getByRole('status').filter({ hasText: 'You last worked in the folder “work”' })
+  await named.waitFor()
+
+  await rename(`${root}-away`, root)
+  vi.spyOn(window, 'chooseFolder').mockResolvedValue(root)
+  await named.getByRole('button', { name: 'Choose a folder' }).click()
+  await page.getByRole('treeitem', { name: 'Sales' }).waitFor()
+  expect(await named.count()).toBe(0)
 })
 
 test('whoever takes over a version with the marks of a merge is told that it does not read, until it does', async () => {

@@ -1,3 +1,5 @@
+import { readFile } from 'node:fs/promises'
+
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 
@@ -58,6 +60,17 @@ test('a chart leads its lines around the boxes, stays where it is as panels open
   await box('North').locator('.chart__slot').waitFor({ state: 'hidden' })
   await page.emulateMedia({ media: 'print' })
   expect(await page.evaluate(printed)).toEqual({ people: 11, edits: 0 })
+
+  // The frame around what shows another day belongs to the window.
+  await page.emulateMedia({ media: 'screen' })
+  await page.goto(new URL('/#/-/chart/chart?day=2030-06-01', page.url()).href)
+  await page.getByText('1 Jun 2030').first().waitFor()
+  await page.getByRole('button', { name: 'Export' }).click()
+  const savingLater = page.waitForEvent('download')
+  await page.getByRole('dialog').getByRole('button', { name: 'Save' }).click()
+  const png = await readFile(await (await savingLater).path(), 'base64')
+  const [edge, inside] = await page.evaluate(coloursIn, png)
+  expect(edge).toEqual(inside)
   expect(app.complaints).toEqual([])
 })
 
@@ -156,6 +169,31 @@ test('the first unit of a chart is made by keys, and these go on at it', async (
   expect(await page.getByRole('listbox').count()).toBe(0)
 })
 
+test('a unit that moves into a folded one is seen there, no notice says so once that is undone, and none moves once it is gone', async () => {
+  const page = await app.newPage('/icon.svg')
+  await layWork(page, laidScopes({ '': organisation as never }))
+  await page.goto(new URL('/#/-/chart/chart', page.url()).href)
+  await page.getByRole('radio', { name: '3' }).click()
+  await boxIn(page)('North').getByRole('button', { name: 'North', exact: true }).click()
+  await page.getByRole('radio', { name: '2' }).click()
+  await boxIn(page)('North').waitFor({ state: 'detached' })
+  await page.getByRole('navigation').getByRole('button', { name: 'Move…' }).click()
+  await page.getByRole('option', { name: /^Works/ }).click()
+  await page.getByRole('button', { name: 'Move', exact: true }).click()
+  await boxIn(page)('North').locator(':focus').waitFor()
+
+  const said = page.getByText('North was moved (Works).')
+  await said.waitFor()
+  await page.keyboard.press('Control+z')
+  await page.getByRole('button', { name: 'Sales: move the unit' }).waitFor()
+  expect(await said.count()).toBe(0)
+
+  await page.keyboard.press('Delete')
+  await page.getByRole('button', { name: 'Delete from the model' }).click()
+  await boxIn(page)('North').waitFor({ state: 'detached' })
+  await page.locator('.chart__outline button[aria-disabled="true"]', { hasText: 'Move…' }).waitFor()
+})
+
 /** How much of a box lies outside the pane, in pixels. */
 function hiddenPart(box: Element): number {
   const inner = box.getBoundingClientRect()
@@ -196,4 +234,14 @@ function crossings(): readonly string[] {
       })
       .map(({ dataset }) => dataset['elementId'] ?? '')
   })
+}
+
+/** The colours of a picture at its lowest corner, and a little inside. */
+async function coloursIn(png: string): Promise<readonly (readonly number[])[]> {
+  const image = new Image()
+  image.src = `data:image/png;base64,${png}`
+  await image.decode()
+  const pen = new OffscreenCanvas(image.width, image.height).getContext('2d')!
+  pen.drawImage(image, 0, 0)
+  return [1, 9].map((from) => [...pen.getImageData(image.width - from, image.height - from, 1, 1).data])
 }

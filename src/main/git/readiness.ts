@@ -9,14 +9,8 @@ import { gitSaysYes } from './runGit.ts'
 import { statusRows } from './workingChanges.ts'
 
 const UNMERGED: readonly string[] = ['DD', 'AU', 'UD', 'UA', 'DU', 'AA', 'UU']
-const MIDWAY = [
-  'MERGE_HEAD',
-  'CHERRY_PICK_HEAD',
-  'REVERT_HEAD',
-  'REBASE_HEAD',
-  'rebase-merge',
-  'rebase-apply',
-]
+/** Not REBASE_HEAD, which stays after a rebase that met a conflict, and then says nothing. */
+const MIDWAY = ['MERGE_HEAD', 'CHERRY_PICK_HEAD', 'REVERT_HEAD', 'rebase-merge', 'rebase-apply']
 
 /** Whether the history can take a commit. */
 export async function readiness(root: string): Promise<Readiness> {

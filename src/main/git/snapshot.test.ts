@@ -106,10 +106,17 @@ test('unfinished work of git is never recorded', async () => {
   run('merge', '--abort')
   await expect(readiness(root)).resolves.toBe('ready')
 
+  expect(() => run('rebase', 'other')).toThrow('rebase other')
+  await expect(readiness(root)).resolves.toBe('midway')
+  await writeFile(join(root, 'a.md'), 'both')
+  run('add', 'a.md')
+  run('-c', 'core.editor=true', 'rebase', '--continue')
+  await expect(readiness(root)).resolves.toBe('ready')
+
   run('checkout', '-q', '--detach')
   await expect(readiness(root)).resolves.toBe('detached')
   await expect(snapshot(root, 'no')).rejects.toThrow('shell.historyDetached')
-  expect(run('log', '--format=%s')).toBe('ours\nfirst')
+  expect(run('log', '--format=%s')).toBe('ours\ntheirs\nfirst')
 })
 
 test('a repository within the folder is recorded by its commit, and starts no program', async () => {

@@ -15,7 +15,7 @@ import { useShellServices } from '#renderer/shell/parts/useShellServices.ts'
 import { recentViewGone, rememberSettled } from '#renderer/shell/places/recentPlaces.ts'
 import { screenOf } from '#renderer/shell/places/screenOf.ts'
 import { useProjectOrder, useSavedFilters } from '#renderer/shell/preferences/useListPreferences.ts'
-import { sourceKey } from '#renderer/shell/sources/sourceLabel.ts'
+import { sourceIsAlarming, sourceKey } from '#renderer/shell/sources/sourceLabel.ts'
 import { useTreeFindings } from '#renderer/shell/tree/useTreeFindings.ts'
 import { useTreeIndex } from '#renderer/shell/tree/useTreeIndex.ts'
 import { useHostFacts } from '#renderer/shell/window/useHostFacts.ts'
@@ -55,7 +55,6 @@ export function useShellBase(props: AppProps) {
     s,
   })
 
-  useClosingTold(props.closing, frame, pageWrites)
   const todayDay = useToday()
   const writable = useCallback((path: string) => !readsOnly && !readOnlyAt?.(path), [readsOnly, readOnlyAt])
 
@@ -67,6 +66,9 @@ export function useShellBase(props: AppProps) {
   const organisation = useListing(repositories.scopes, changes, failed, kind)
   const { refresh: refreshTree } = organisation
   const listing = withoutTimes(organisation.tree)
+  const isBegun = listing.name !== '' || listing.children.length > 0
+  const isKeptNowhere = isBegun && sourceIsAlarming(source)
+  useClosingTold(props.closing, frame, pageWrites, isKeptNowhere || props.visiting?.isOverUnkept === true)
   const wholeIndex = useMemo(() => indexWithUnread(index, scopesUnread(index, listing)), [index, listing])
   const treeChanged = useCallback(() => {
     refreshTree()
@@ -131,6 +133,10 @@ export function useShellBase(props: AppProps) {
       else agentServer.openDialog()
     },
     share: share.share,
+    visitExample() {
+      const [first] = props.examples
+      if (first && !props.visiting) props.onVisitExample(first)
+    },
     hostControls,
     placeFirst: props.sourceNeeded ? () => toasts.notify(s('source.placeFirst'), 'info') : undefined,
   })

@@ -545,9 +545,9 @@ export const frameWords: WordRows = {
     de: 'Dies ist ein Beispiel: Behalten Sie eine Kopie, um Ihre Änderungen zu speichern',
   },
   'menu.saveNothingOpen': {
-    en: 'Open a view first',
-    nl: 'Open eerst een weergave',
-    de: 'Öffnen Sie zuerst eine Ansicht',
+    en: 'This page saves by itself',
+    nl: 'Deze pagina wordt vanzelf opgeslagen',
+    de: 'Diese Seite speichert sich von selbst',
   },
   'menu.selectAll': { en: 'Select all', nl: 'Alles selecteren', de: 'Alles auswählen' },
   'menu.selectMembers': {

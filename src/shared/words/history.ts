@@ -812,6 +812,11 @@ export const historyWords: WordRows = {
     nl: 'Wie deze map verwijdert, verwijdert ook dit werk. Bewaar elders een kopie, of synchroniseer de map.',
     de: 'Wer diesen Ordner löscht, löscht auch diese Arbeit. Bewahren Sie anderswo eine Kopie auf, oder synchronisieren Sie ihn.',
   },
+  'folder.unopened': {
+    en: 'You last worked in the folder “{name}”, which is not open now. Choose it again; if it is on a drive, connect that first.',
+    nl: 'Je werkte het laatst in de map “{name}”, en die is nu niet geopend. Kies de map opnieuw; staat hij op een losse schijf, sluit die dan eerst aan.',
+    de: 'Sie haben zuletzt im Ordner „{name}“ gearbeitet, der jetzt nicht geöffnet ist. Wählen Sie ihn erneut aus; liegt er auf einem externen Laufwerk, schließen Sie es zuerst an.',
+  },
   'folder.unreadInTheWay': {
     en: 'Nothing was written, because it would have replaced what cannot be read here: {files}. Mend that in the folder, for example by finishing a merge or putting back an earlier version. Then try again.',
     nl: 'Er is niets geschreven, want dat zou vervangen wat hier niet te lezen is: {files}. Herstel dat in de map, bijvoorbeeld door een merge af te ronden of een eerdere versie terug te zetten. Probeer het daarna opnieuw.',

@@ -14,7 +14,12 @@ export function reasonOf(cause: unknown): string {
   return String(cause)
 }
 
+/** How browsers say that a part of the app, which loads on first use, has not come. */
+const PART_NOT_LOADED = /dynamically imported module|importing a module script/i
+
 /** The same for a person: a failure that carries a text key is said in their language. */
 export function reasonIn(cause: unknown, s: Translate): string {
-  return cause instanceof ShellError ? messageFor(cause, s) : reasonOf(cause)
+  if (cause instanceof ShellError) return messageFor(cause, s)
+  const reason = reasonOf(cause)
+  return PART_NOT_LOADED.test(reason) ? s('common.partNotLoaded') : reason
 }

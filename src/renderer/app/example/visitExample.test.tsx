@@ -9,6 +9,7 @@ import { takeWayIn } from '../waysIn/takeWayIn.ts'
 import { keepExample, keepNotNow, keepNow } from './keepExample.ts'
 import { leaveExample } from './leaveExample.ts'
 import { visitExample } from './visitExample.ts'
+import { visitingOf } from './visitingOf.ts'
 
 wayTo('example')
 const folder = wayTo('testVisitFolder')
@@ -36,7 +37,8 @@ const query = () => location.search
 beforeEach(() => history.replaceState(null, '', '/?open=x'))
 
 test('an example is visited over the person’s own source, and left for its home', async () => {
-  const { page, render, at } = startedPage({ examples: examples(true) })
+  const source = { provider: 'memory', name: '', key: '', transient: true }
+  const { page, render, at } = startedPage({ examples: examples(true), parts: { source } })
   const entries = history.length
   await Promise.all([visitExample(page, offer), visitExample(page, offer)])
   expect([page.shell.source.provider, query(), page.choseFrom, history.length - entries]).toEqual([
@@ -46,6 +48,7 @@ test('an example is visited over the person’s own source, and left for its hom
     1,
   ])
   await vi.waitFor(() => expect(page.visit?.holdsWork).toBe(true))
+  expect(visitingOf(page)?.isOverUnkept).toBe(true)
 
   await leaveExample(page)
   expect([at(), query(), location.hash, page.visit]).toEqual(['memory:', '?open=x', '#/-/home', undefined])

@@ -1,4 +1,5 @@
 import type { Visit } from '#renderer/shell/parts/appProps.ts'
+import { sourceIsAlarming } from '#renderer/shell/sources/sourceLabel.ts'
 
 import type { BootState } from '../start/bootState.ts'
 import { keepExample, keepNotNow, keepNow } from './keepExample.ts'
@@ -11,6 +12,7 @@ export function visitingOf(page: BootState): Visit | undefined {
   return {
     name: visit.offer.label,
     ...(visit.holdsWork && { holdsWork: true }),
+    ...(visit.holdsWork && sourceIsAlarming(visit.from.shell.source) && { isOverUnkept: true }),
     onKeep: () => void keepExample(page),
     onLeave: () => void leaveExample(page),
     ...(visit.asking && {

@@ -62,9 +62,11 @@ export function useWorkingFiles(given: WorkingFilesGiven): WorkingFiles {
           ...(people?.recorder && { recorder: (account) => people.recorder?.(account) }),
         })
       },
-      async adoptScopes(opened, options) {
+      async adoptScopes(opened, { before, ...options } = {}) {
         try {
-          return await INTERCHANGE.bringIn(repositories, opened, options)
+          // Where none is kept the person was told that there is no way back: a history does not begin unasked.
+          const keeps = before !== undefined && (await isHistoryKept(latest.current))
+          return await INTERCHANGE.bringIn(repositories, opened, { ...options, ...(keeps && { before }) })
         } catch (cause) {
           if (isInPart(cause)) throw cause
           const reason = reasonIn(cause, latest.current.s)
@@ -88,7 +90,7 @@ export function useWorkingFiles(given: WorkingFilesGiven): WorkingFiles {
     chooseDestination: destination,
     copyRefused: () => given.props.copyRefused?.(),
     onCopySaved: given.copies.note,
-    keepsHistory: async () => (await given.props.historyKept?.()) ?? true,
+    keepsHistory: () => isHistoryKept(given),
   }
   const home = useHomeFileDoors({ ...given, scopes: repositories.scopes, workingFiles, writes })
 
@@ -106,3 +108,6 @@ export function useWorkingFiles(given: WorkingFilesGiven): WorkingFiles {
     ),
   }
 }
+
+const isHistoryKept = async ({ props }: Pick<WorkingFilesGiven, 'props'>): Promise<boolean> =>
+  (await props.historyKept?.()) ?? true

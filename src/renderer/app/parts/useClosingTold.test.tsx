@@ -9,7 +9,10 @@ import { useClosingTold } from './useClosingTold.ts'
 test('the host is told of work in any screen and of what any source refused', async () => {
   const frame = frameStore()
   const told = { onUnsavedWork: vi.fn(), onRefusedWork: vi.fn() }
-  renderHook(() => useClosingTold(told, frame, pageWrites))
+  const { rerender } = renderHook(
+    ({ isKeptNowhere }) => useClosingTold(told, frame, pageWrites, isKeptNowhere),
+    { initialProps: { isKeptNowhere: false } },
+  )
   const last = () => [told.onUnsavedWork.mock.lastCall?.[0], told.onRefusedWork.mock.lastCall?.[0]]
   expect(last()).toEqual([false, 0])
 
@@ -41,4 +44,6 @@ test('the host is told of work in any screen and of what any source refused', as
   expect(isAsked()).toBe(true)
   left.forget()
   expect(isAsked()).toBe(false)
+  rerender({ isKeptNowhere: true })
+  expect(isAsked()).toBe(true)
 })

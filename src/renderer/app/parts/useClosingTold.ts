@@ -10,7 +10,13 @@ interface Writes {
 }
 
 /** Tells of all work that closing the window would lose, whatever screen holds it. */
-export function useClosingTold(closing: ClosingTold, frame: FrameStore, writes: Writes): void {
+export function useClosingTold(
+  closing: ClosingTold,
+  frame: FrameStore,
+  writes: Writes,
+  /** The page alone keeps the work. */
+  isKeptNowhere: boolean,
+): void {
   useEffect(() => {
     let told: { holds?: boolean; refused?: number } = {}
     const tell = () => {
@@ -35,11 +41,11 @@ export function useClosingTold(closing: ClosingTold, frame: FrameStore, writes: 
   useEffect(() => {
     // What was refused is held by this page alone, and would go with it.
     const guard = (leaving: Event) => {
-      if (writes.underway() + writes.refused() > 0) leaving.preventDefault()
+      if (isKeptNowhere || writes.underway() + writes.refused() > 0) leaving.preventDefault()
     }
     window.addEventListener('beforeunload', guard)
     return () => window.removeEventListener('beforeunload', guard)
-  }, [writes])
+  }, [writes, isKeptNowhere])
 }
 
 function refusedRows(screen: FrameState['screen']): number {

@@ -45,6 +45,21 @@ test.each([
   expect(location.search).not.toContain('open')
 })
 
+test('where the place of last time does not open, the recent ones are known all the same', async () => {
+  const away = wayTo('testAway', {
+    hostMenu: true,
+    resume: async () => ({
+      toString() {
+        throw new Error('away')
+      },
+    }),
+    recent: async () => [{ key: '/other', label: 'Other' }],
+  })
+  const { page } = startedPage({ ways: [away] })
+  await expect(startApp(page, askedInAddress())).rejects.toThrow('away')
+  expect(page.recents).toEqual([{ key: '/other', label: 'Other' }])
+})
+
 test('a page begins in the language that was chosen in this browser', () => {
   expect(firstLanguage()).toBe('en')
   localStorage.setItem('tolmar.preferences', '{"language":"nl"}')

@@ -34,10 +34,11 @@ export async function startApp(page: BootState, { place, around }: AskedAtStart)
   page.stored = preferencesFrom(await page.shell.preferences.read())
   document.documentElement.dataset['textSize'] = String(readTextSize(page.stored))
 
+  // Before anything opens: where that fails, they are ways on.
+  await readRecents(page)
   if (!(await sourceFromLocation(page))) await resumed(page)
   const example = page.examples?.offers.find(({ key }) => key === exampleInAddress())
   if (example) await enterExample(page, example, { atStart: true })
-  await readRecents(page)
   const recovered = await recoveredPart(page)
 
   // The person may have gone on while the source was opening.

@@ -31,7 +31,7 @@ test('the menu of a page begins with what opens something, and sends what is cho
 })
 
 test.each([
-  { visiting: undefined, reason: 'Open a view first' },
+  { visiting: undefined, reason: 'This page saves by itself' },
   { visiting: true as const, reason: 'This is an example: there is nothing of yours to save' },
   { visiting: 'copy' as const, reason: 'This is an example: keep a copy to save what you changed' },
 ])('saving with no scope of one’s own says “$reason”', async ({ visiting, reason }) => {

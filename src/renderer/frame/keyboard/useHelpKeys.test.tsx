@@ -32,7 +32,7 @@ test.each([
   }
   render(<Page />)
   fireEvent.keyDown(screen.getByLabelText(at), { key, shiftKey: key === '?' })
-  expect(heard).toEqual(sends ? [sends] : [])
+  expect(heard.at(-1)).toEqual(sends)
 })
 
 test.each([

@@ -11,7 +11,7 @@ import { HELP_MENU_ITEM } from '#shared/appCommands/menuTables.ts'
 import type { Place } from '#shared/places/place.ts'
 
 interface HelpKeys extends CommandBus {
-  /** The frame is up, which alone can show the sheet of keys. */
+  /** The frame is up, which alone can show the sheet of keys; the help has them too. */
   readonly framed: boolean
   readonly hostMenu: boolean
   /** The section of the help for where the person is. */
@@ -22,6 +22,7 @@ interface HelpKeys extends CommandBus {
 export function useHelpKeys({ send, on, framed, hostMenu, place }: HelpKeys): void {
   const answer = useEffectEvent((command: AppCommand) => {
     if (command.type === 'manualHere') send({ type: 'manual', section: place() })
+    if (command.type === 'shortcuts' && !framed) send({ type: 'manual', section: PANEL_HELP.shortcuts })
   })
   usePageKeys('beforeControls', (press) => {
     const wanted = wantedBy(press)
@@ -30,7 +31,7 @@ export function useHelpKeys({ send, on, framed, hostMenu, place }: HelpKeys): vo
     claimKey(press)
     if (wanted === 'help') send({ type: 'manual', section: place() })
     else if (wanted === 'whole') send({ type: 'manual' })
-    else send(framed ? { type: 'shortcuts' } : { type: 'manual', section: PANEL_HELP.shortcuts })
+    else send({ type: 'shortcuts' })
   })
 
   useEffect(() => on((command) => answer(command)), [on])

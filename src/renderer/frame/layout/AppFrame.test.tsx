@@ -113,7 +113,7 @@ test('what a menu or a chord cannot do now is said', async () => {
   act(() => bus.send({ type: 'undo' }))
   expect(await screen.findByText('There is nothing to undo')).toBeTruthy()
   press('s')
-  expect(await screen.findByText('Open a view first')).toBeTruthy()
+  expect(await screen.findByText('This page saves by itself')).toBeTruthy()
   expect(heard.commands).toEqual([])
 })
 

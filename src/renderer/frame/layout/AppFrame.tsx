@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useEffectEvent, useState } from 'react'
+import { type ReactNode, useEffect, useState } from 'react'
 
 import { useClosesWithPlace } from '#renderer/kit/dialogs/useClosesWithPlace.ts'
 import { useFrame, useFrameStore, usePlace, useScopeUp } from '#renderer/shell/frame/usePlace.ts'
@@ -34,7 +34,6 @@ export function AppFrame({ children }: { children: ReactNode }) {
   usePanelFocus(place.panel)
   useKeptFocus()
   useAgentsPlace()
-  useExampleCommand()
 
   const Hold = !isScopeOpen && kind.frame?.holding?.() ? kind.frame.Hold : undefined
   const slot = useSlotProps()
@@ -138,14 +137,4 @@ function SnapshotOver() {
       <Snapshot key={`${opening} ${scope}`} open={isOpen} onClose={() => setOpen(false)} />
     )
   )
-}
-
-function useExampleCommand(): void {
-  const { commands, props } = useParts()
-  const { bus } = commands
-  const visit = useEffectEvent(() => {
-    const [first] = props.examples
-    if (first && !props.visiting) props.onVisitExample(first)
-  })
-  useEffect(() => bus.on(({ type }) => type === 'example' && visit()), [bus])
 }

@@ -63,10 +63,10 @@ export function ScopeTreePanel(props: ScopeTreePanelProps) {
   const footFold = useFootFold({ panel, rows, foot })
   const treeKeys = useTreeKeys(rows)
 
-  const { tree, unread } = useMemo(
-    () => withUnread({ ...props.tree, children: sortScopes(props.tree.children, props.order) }),
-    [props.tree, props.order],
-  )
+  const { tree, unread } = useMemo(() => {
+    const whole = withUnread(props.tree)
+    return { ...whole, tree: { ...whole.tree, children: sortScopes(whole.tree.children, props.order) } }
+  }, [props.tree, props.order])
   const scopes = useMemo(() => flattenScopes(tree), [tree])
   const asked = text.trim()
   const matching = useMemo(

@@ -33,9 +33,10 @@ test.each([
   expect([...scopesFound(TREE, asked, TODAY)]).toEqual(found)
 })
 
-test('a scope that would not read is listed bare under the one above it', () => {
-  const { tree, unread } = withUnread({ ...TREE, unreadable: ['sales/broken', 'gone/lost', ''] })
-  const sales = tree.children.find(({ path }) => path === 'sales')
-  expect(sales?.children.map(({ name }) => name)).toEqual(['broken'])
-  expect(unread).toEqual(new Set(['sales/broken', 'gone/lost']))
+test('a scope that would not read is listed bare in its place, between those above and below it', () => {
+  const listed = scopeTree([...SCOPES, scope('sales/broken/shop', 'Shop')])
+  const { tree, unread } = withUnread({ ...listed, unreadable: ['sales/broken', 'sales/broken/lost', ''] })
+  const [sales] = tree.children
+  expect(sales?.children).toMatchObject([{ name: 'broken', children: [{ name: 'lost' }, { name: 'Shop' }] }])
+  expect(unread).toEqual(new Set(['sales/broken', 'sales/broken/lost']))
 })

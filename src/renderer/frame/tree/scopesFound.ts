@@ -1,9 +1,9 @@
-import { parentScope, ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
+import { ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
 import { matchesQuery } from '#renderer/model/lists/searchStems.ts'
 import type { ListedScopes } from '#renderer/model/repositories/readScopes.ts'
 import { linkHolds } from '#renderer/model/scopes/relevantTo.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
-import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
+import { flattenScopes, scopeTree } from '#renderer/model/treeIndex/scopeTree.ts'
 
 /** The paths of the scopes that a find text names, and of those to which a topic of that name matters today. */
 export function scopesFound(tree: ScopeSummary, asked: string, today: string): ReadonlySet<string> {
@@ -17,16 +17,9 @@ export function scopesFound(tree: ScopeSummary, asked: string, today: string): R
 /** The tree with a bare row for each scope that is there and would not read. */
 export function withUnread(tree: ListedScopes): { tree: ScopeSummary; unread: ReadonlySet<string> } {
   const unread = (tree.unreadable ?? []).filter((path) => path !== ROOT_SCOPE)
-  const placed = (scope: ScopeSummary): ScopeSummary => ({
-    ...scope,
-    children: [
-      ...scope.children.map(placed),
-      ...unread.filter((path) => parentScope(path) === scope.path).map(bareLeaf),
-    ],
-  })
-  return { tree: unread.length > 0 ? placed(tree) : tree, unread: new Set(unread) }
-}
-
-function bareLeaf(path: string): ScopeSummary {
-  return { path, name: scopePathLabel(path), diagrams: 0, children: [] }
+  const rows = unread.map((path) => ({ path, name: scopePathLabel(path), diagrams: 0, children: [] }))
+  return {
+    tree: unread.length > 0 ? scopeTree([...flattenScopes(tree), ...rows]) : tree,
+    unread: new Set(unread),
+  }
 }

@@ -3,8 +3,9 @@ import { createdBy } from '#renderer/model/allCommands/createdBy.ts'
 import { type Command, partsOf } from '#renderer/model/commands/command.ts'
 import { listOfKind } from '#renderer/model/kinds/recordLists.ts'
 import { type Model, recordsIn } from '#renderer/model/kinds/workingModel.ts'
-import { isRowWithId, isText } from '#renderer/model/lists/plainData.ts'
+import { isRowWithId, isText, textsIn } from '#renderer/model/lists/plainData.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
+import type { SessionStep } from '#renderer/shell/sources/scopeSession.ts'
 import { recordOf } from '#shared/files/jsonRecord.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
@@ -39,6 +40,21 @@ export function namesOf({ command, competing }: Met, model: Model): readonly str
   })
   const made = createdBy(command).flatMap(({ record }) => saidName(record) ?? [])
   return [...new Set(made.length > 0 ? made : names)]
+}
+
+/** What others have removed of all that a change names, as it was called: by their step, or else by the change itself. */
+export function removedName(
+  { command, competing }: Met,
+  history: readonly SessionStep[],
+): string | undefined {
+  const named = new Set(textsIn(command))
+  const removed = history
+    .filter(({ stepId }) => competing.some((step) => step.stepId === stepId))
+    .flatMap(({ inverses }) => inverses.flatMap(createdBy))
+    .filter(({ record }) => named.has(record.id))
+    .map(({ record }) => record)
+  const patches = partsOf(command).map(({ patch }) => patch)
+  return [...removed, ...patches].flatMap((record) => saidName(record) ?? [])[0]
 }
 
 /** The rows of a board that a single command writes. */

@@ -24,8 +24,10 @@ export function restoreKeptFragment(page: PageWindow): void {
   page.history.replaceState(page.history.state, '', `${addressOf(page)}#${hash.replace(/^#/, '')}`)
 }
 
-function takenFrom({ sessionStorage }: PageWindow): string | undefined {
+function takenFrom(page: PageWindow): string | undefined {
   try {
+    // A browser that keeps nothing for the page refuses the storage itself.
+    const { sessionStorage } = page
     const kept = sessionStorage.getItem(KEPT_FRAGMENT_KEY)
     sessionStorage.removeItem(KEPT_FRAGMENT_KEY)
     return kept ?? undefined

@@ -152,4 +152,12 @@ test('the place in an address outlives the sign-in, on that very page and once',
     keepFragment(pageAt('/a#/sales').page)
     expect([restored(elsewhere), kept.size]).toEqual([[], 0])
   }
+
+  const { page } = pageAt('/a')
+  Object.defineProperty(page, 'sessionStorage', {
+    get() {
+      throw new DOMException('The browser keeps nothing here', 'SecurityError')
+    },
+  })
+  expect(() => restoreKeptFragment(page)).not.toThrow()
 })

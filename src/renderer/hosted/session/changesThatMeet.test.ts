@@ -2,10 +2,11 @@ import { expect, test } from 'vitest'
 
 import { type Command, transaction } from '#renderer/model/commands/command.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
-import { toDiagram } from '#renderer/model/kinds/workingBoard.ts'
+import { fromDiagram, toDiagram } from '#renderer/model/kinds/workingBoard.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
 import { childrenInOrder } from '#renderer/model/sheets/functionTree.ts'
+import { placeBlocks } from '#renderer/model/sheets/poster/placeBlocks.ts'
 import { moveAmongSiblings } from '#renderer/model/sheets/siblingMoves.ts'
 import { openHostedPage } from '#test/drivers/hostedPage.ts'
 import { salesServer } from '#test/drivers/hostedServer.ts'
@@ -32,6 +33,12 @@ const landscape = toDiagram({
 const deepened = (zones: object): Command => ({ type: 'board.set', diagramId: 'd', patch: { zones } })
 const note = { id: 'n', kind: 'note', text: 'Read me' }
 const place = { id: 'n', x: 1, y: 1, width: 100, height: 100 }
+const blocks = ['order', 'ship', 'bill'].map((id, x) => ({ id, x, y: 0, width: 100, height: 100 }))
+const blockMoved = (id: string): Command => {
+  const layout = { blocks, waiting: [], placed: false, bandRows: 1 as const, width: 900, height: 900 }
+  const place = { x: 500, y: 0, width: 100, height: 100 }
+  return transaction(placeBlocks(fromDiagram(poster), layout, new Map([[id, place]])))
+}
 const area = ['order', 'ship', 'bill', 'remind'].map((id): Element => ({
   id,
   kind: 'function',
@@ -75,6 +82,20 @@ test.each<{
     ],
     read: ({ diagrams }) => diagrams[0]?.poster,
     stand: { tile: 'l', items: [note] },
+  },
+  {
+    what: 'the first two blocks that are moved on a poster',
+    was: transaction([
+      ...area.map((element) => ({ type: 'element.create', element })),
+      { type: 'diagram.create', diagram: poster },
+    ]),
+    both: [blockMoved('order'), blockMoved('ship')],
+    read: ({ diagrams }) => diagrams[0]?.geometry?.nodes.map(({ id, x }) => [id, x]).toSorted(),
+    stand: [
+      ['bill', 2],
+      ['order', 500],
+      ['ship', 500],
+    ],
   },
   {
     what: 'the depths of two bands of one landscape',

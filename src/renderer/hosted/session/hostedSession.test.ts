@@ -138,6 +138,24 @@ test.each<[string, Command]>([
   },
 )
 
+test('a line goes with the application to which it was drawn while somebody removed that', async () => {
+  const { environment, door, ada, bo, calm } = await adaAndBo()
+  const { scopes } = environment.repositoriesFor('Ada')
+  await changeScope(scopes, 'sales', () => [create('erp')])
+  await expect.poll(() => [ada, bo].map(({ session }) => session.indexed().elements.size)).toEqual([2, 2])
+  door.hold()
+  ada.session.dispatch(line('line', 'erp', 'crm'))
+  // Of another scope, which keeps it.
+  ada.session.dispatch(line('far', 'erp', 'elsewhere'))
+  bo.session.dispatch({ type: 'element.delete', id: 'crm' })
+  await calm(bo)
+  door.letGo()
+  await calm(ada)
+  const lines = async () => (await readScope(scopes, 'sales'))?.model.relations.map(({ id }) => id)
+  await expect.poll(lines).toEqual(['far'])
+  expect(ada.work.unresolved()).toEqual([])
+})
+
 test.each<{ and: string; goesOn(page: HostedPage): void; asked: number }>([
   {
     and: 'what it was joined to and drawn on',

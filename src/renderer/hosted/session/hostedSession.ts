@@ -16,7 +16,7 @@ import type { SessionWork } from '../pending/pendingWork.ts'
 import { isBesideTheModel, isWholeScope } from './besideTheModel.ts'
 import { explainedConflicts } from './explainedConflicts.ts'
 import { type FollowedScope, followedScope } from './followedScope.ts'
-import { type LandedStep, publishing } from './publishing.ts'
+import { type KnownBefore, type LandedStep, publishing } from './publishing.ts'
 import { replacedUnseen } from './replacedUnseen.ts'
 import { takenUnseen } from './takenUnseen.ts'
 import { type WhoElse, whoElseIn } from './whoElse.ts'
@@ -76,8 +76,8 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
   const open = new Map<string, FollowedScope>()
   const known = new WeakMap<ScopeSession, FollowedScope>()
   const conflicts = explainedConflicts(work, explainedWithin)
-  /** How often a step that is being made once more has been so before. */
-  let making: Pick<PendingStep, 'reminted'> = {}
+  /** Of a step that is being made once more. */
+  let making: KnownBefore = {}
   let isRecovered = queue === undefined
   /** Where the scopes stood when that was last read, by their ids. */
   let paths: ReadonlyMap<string, string> = new Map()
@@ -98,8 +98,8 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
       const followed = open.get(step.scope)
       if (followed) giveWayAtLast(followed)
     },
-    makeAgain(session, command, reminted) {
-      making = given({ reminted })
+    makeAgain(session, command, known) {
+      making = known
       try {
         return session.dispatch(command) !== undefined
       } finally {
@@ -134,12 +134,13 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     const command = only && commands.length === 1 ? only : transaction(commands)
     const { id: scopeId } = followed.session
     const scope = scopeNow(followed.session)
-    const base = steps.baseOn(followed.head(), scope, command)
+    const { base: since = Infinity, ...before } = making
+    const base = Math.min(since, steps.baseOn(followed.head(), scope, command))
     const over = movedUnder && followed.lastUnder(command)
     followed.made(changeId)
     const replaced = replacedBy(commands, inverses)
     const said = { scope, scopeId, changeId, stepId, base, command, replaced, at, account, unattended }
-    const step = given({ ...said, ...making })
+    const step = given({ ...said, ...before })
     steps.add(step)
     // No server refuses it: by now the person has what they replace, and it may be their own from another tab.
     if (over) steps.ask(step, 'command.overlap', [over])
@@ -194,12 +195,13 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
 
   /** Of what only both sides together have made, the side that lands later gives way. */
   function giveWay(
-    { session }: FollowedScope,
+    { session, lastUnder }: FollowedScope,
     command: Command,
     { sent, before }: { readonly sent?: PendingStep | undefined; readonly before?: Model } = {},
   ) {
     const moves = movesUnderThemselves(session.indexed(), [command])
-    const righting = putRight(session.indexed(), [command], { onlyNew: true, before })
+    const wasHere = (id: string) => lastUnder({ type: 'element.delete', id }) !== undefined
+    const righting = putRight(session.indexed(), [command], { onlyNew: true, before, wasHere })
     if (righting) session.dispatch(righting)
     for (const move of sent ? moves : []) {
       conflicts.ask({ ...sent!, changeId: crypto.randomUUID(), command: move }, UNDER_ITSELF)

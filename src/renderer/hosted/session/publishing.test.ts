@@ -34,6 +34,58 @@ test('what was made offline in a scope that is gone never lands in another one a
   expect(bo.work.unresolved()).toMatchObject([{ command: create('offline') }])
 })
 
+const update = (patch: object): Command => ({ type: 'element.update', id: 'crm', patch })
+const described = update({ description: 'Keeps\nand\nfinds' })
+const bills = update({ description: 'Keeps\nand\nfinds bills' })
+const clients = { description: 'Keeps clients\nand\nfinds' }
+
+test.each<{
+  what: string
+  ours: readonly Command[]
+  theirs: readonly Command[]
+  vendor: string
+  asked: number
+}>([
+  {
+    what: 'replaces nothing that somebody else wrote, unasked, after a new record of one id',
+    ours: [
+      create('new'),
+      { type: 'element.update', id: 'new', patch: { name: 'Ours' } },
+      update({ vendor: 'Ours' }),
+    ],
+    theirs: [create('new'), update({ vendor: 'Theirs' })],
+    vendor: 'Theirs',
+    asked: 1,
+  },
+  {
+    what: 'replaces nothing that somebody else wrote, unasked, after lines of one text',
+    ours: [update(clients), update({ description: 'Keeps our clients\nand\nfinds', vendor: 'Ours' })],
+    theirs: [bills, update({ vendor: 'Theirs' })],
+    vendor: 'Theirs',
+    asked: 1,
+  },
+  {
+    what: 'stands as it was said last, after one that met somebody else’s',
+    ours: [update({ ...clients, vendor: 'First' }), update({ vendor: 'Second' })],
+    theirs: [bills],
+    vendor: 'Second',
+    asked: 0,
+  },
+])('a later change $what', async ({ ours, theirs, vendor, asked }) => {
+  const { environment } = await salesServer()
+  const { scopes } = environment.repositoriesFor('Ada')
+  await changeScope(scopes, 'sales', () => [create('crm'), described])
+  const bo = await openHostedPage(environment, 'Bo')
+  await environment.stop()
+  for (const command of ours) bo.session.dispatch(command)
+  for (const command of theirs) await changeScope(scopes, 'sales', () => [command])
+  await environment.start()
+  bo.backNow()
+  await expect.poll(() => bo.work.pending()).toEqual([])
+  expect((await readScope(scopes, 'sales'))?.model.elements[0]).toMatchObject({ vendor })
+  expect(bo.work.unresolved()).toHaveLength(asked)
+})
+
 test('words typed over newer ones are asked about, also where a page has read its scope again', async () => {
   const { environment } = await salesServer()
   const { scopes } = environment.repositoriesFor('Ada')

@@ -3,7 +3,9 @@ import { idsCreatedBy } from '#renderer/model/allCommands/createdBy.ts'
 import { writeSet } from '#renderer/model/allCommands/writeSet.ts'
 import { type Command, isFieldEdit, transaction } from '#renderer/model/commands/command.ts'
 import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
-import { overlaps } from '#shared/protocol/keyOverlap.ts'
+import { given } from '#shared/given.ts'
+import { claimedKeys, overlaps } from '#shared/protocol/keyOverlap.ts'
+import { readOnce } from '#shared/readOnce.ts'
 
 import type { CompetingStep, PublishAnswer, SequencedStep } from '../channel/commandChannel.ts'
 import { BUILDS_ON, conflictOf, HELD_BACK, SCOPE_GONE } from '../pending/conflict.ts'
@@ -14,10 +16,14 @@ import type { HostedSessionSettings } from './hostedSession.ts'
 import { idsHeld, madeBeside, namesAny, remint, rewritten, type Swaps } from './makeAgain.ts'
 import { buildingOn, mayGoOut } from './sendingOrder.ts'
 
+const writesOf = readOnce(writeSet)
 const isNew = ({ state }: PendingStep) => state === 'new' || state === 'joined'
 const isUnsent = (step: PendingStep) => isNew(step) || step.state === undefined
 
 export type LandedStep = Pick<SequencedStep, 'command' | 'seq'> & Pick<PendingStep, 'scope' | 'scopeId'>
+
+/** What a change that is made once more keeps of the first time. */
+export type KnownBefore = Partial<Pick<PendingStep, 'base' | 'reminted' | 'replaced'>>
 
 interface PublishingSettings extends Pick<
   HostedSessionSettings,
@@ -32,8 +38,8 @@ interface PublishingSettings extends Pick<
   lost(scope: string): void
   /** A step of ours stands in everybody's order, and no open scope has seen it come. */
   landedUnseen(step: LandedStep): void
-  /** Makes a change as the person did; answers whether it landed. */
-  makeAgain(session: ScopeSession, command: Command, reminted: number | undefined): boolean
+  /** Makes a change as the person did, with what is known of it from before; answers whether it landed. */
+  makeAgain(session: ScopeSession, command: Command, known: KnownBefore): boolean
 }
 
 /** So soon after somebody has left a field, what they wrote there goes out. */
@@ -72,22 +78,17 @@ export function publishing(settings: PublishingSettings) {
     if (settings.maySend?.() === false) return
     const isHeld = (step: PendingStep) => !all && isFieldEdit(step.command) && settings.isWriting?.() === true
     for (const scope of new Set(work.pending().map((step) => step.scope))) {
-      const staying: ReadonlySet<string>[] = []
-      for (const step of mayGoOut(waitingIn(scope)).filter(isUnsent)) {
-        if (!work.held(step.changeId)) continue
-        if (settings.isDisplaced(step)) {
-          ask(step, SCOPE_GONE)
-          continue
+      const before = claimedKeys()
+      for (const step of mayGoOut(waitingIn(scope))) {
+        const writes = writesOf(step.command)
+        // It would land before what it was written over, where that is refused or taken back.
+        const isOver = before.overlap(writes)
+        if (isUnsent(step)) {
+          if (isHeld(step)) lookAgain()
+          else if (step.state === 'joined') void onceKept(step).then(() => flush({ all }))
+          else if (!isOver && !isPublished(step)) continue
         }
-        const writes = writeSet(step.command)
-        if (isHeld(step)) lookAgain()
-        else if (step.state === 'joined') void onceKept(step).then(() => flush({ all }))
-        // Else a text would land over what took it back.
-        else if (!staying.some((each) => overlaps(each, writes))) {
-          publish(step)
-          continue
-        }
-        staying.push(writes)
+        before.add(writes)
       }
     }
   }
@@ -127,9 +128,15 @@ export function publishing(settings: PublishingSettings) {
     takeOff(scope, [before])
   }
 
-  function publish(step: PendingStep) {
+  function isPublished(step: PendingStep): boolean {
     const { scope, changeId, base, command, at } = step
-    if (heldBack?.(command)) return ask(step, HELD_BACK)
+    // What it builds on may have been asked about just now, and it with that.
+    if (!work.held(changeId)) return false
+    const refusal = settings.isDisplaced(step) ? SCOPE_GONE : heldBack?.(command) && HELD_BACK
+    if (refusal) {
+      ask(step, refusal)
+      return false
+    }
     underway.set(changeId, step)
     work.advance(changeId, 'sent')
     channel.publish({ scope, stepId: changeId, base, command, at }).then(
@@ -139,6 +146,7 @@ export function publishing(settings: PublishingSettings) {
         onFailure?.(cause)
       },
     )
+    return true
   }
 
   function answered(sent: PendingStep, answer: PublishAnswer) {
@@ -221,33 +229,44 @@ export function publishing(settings: PublishingSettings) {
    * only refused once more.
    */
   function isMadeAgain(step: PendingStep, reason: string, competing: readonly CompetingStep[] = []): boolean {
-    const { scope, command } = step
-    const followed = scopeAt(scope)
-    const theirs = competing.flatMap((other) => other.command ?? [])
+    const followed = scopeAt(step.scope)
+    const told = competing.flatMap((other) => (other.command ? [other] : []))
+    const theirs = told.map(({ command }) => command)
     const isKnown = reason === 'command.taken' || (reason === 'command.overlap' && theirs.length > 0)
     if (!isKnown || theirs.length < competing.length || !followed || followed.isLost()) return false
     const { session } = followed
     const again = madeBeside(step, { theirs, beneath: followed.beneath(), now: session.indexed() })
     if (!again || (reason === 'command.taken' && again.swaps.size === 0)) return false
 
-    // What was written to the same fields after it stays the later. From the first on that names what it creates, none
-    // was sent.
-    const later = waitingAfter(step)
-    const writes = writeSet(command)
-    const ids = new Set(idsCreatedBy(command))
-    const built = later.findIndex((each) => namesAny(each.command, ids))
-    const after = later
-      .filter((each, at) => (built >= 0 && at >= built) || overlaps(writeSet(each.command), writes))
-      .map((each) => ({ ...each, command: rewritten(each.command, again.swaps) }))
+    const after = writtenOver(step).map((each) => ({
+      ...each,
+      command: rewritten(each.command, again.swaps),
+    }))
     const first = {
       ...step,
       command: again.command,
+      base: Math.max(step.base, ...told.map(({ seq }) => seq)),
       ...(again.swaps.size > 0 && { reminted: (step.reminted ?? 0) + 1 }),
     }
-    takeOff(scope, [first, ...after])
+    takeOff(step.scope, [first, ...after])
     const swaps = [...makeAnew(session, [first, ...after], { reason, competing }), ...again.swaps]
     if (swaps.length > 0) session.steps.renamed(Object.fromEntries(swaps))
     return true
+  }
+
+  /** What was written to the same fields after a step, or names what it creates. None of it was sent. */
+  function writtenOver(step: PendingStep): readonly PendingStep[] {
+    const later = waitingAfter(step)
+    const ids = new Set(idsCreatedBy(step.command))
+    const built = later.findIndex((each) => namesAny(each.command, ids))
+    const written = claimedKeys()
+    written.add(writeSet(step.command))
+    return later.filter(({ command }, at) => {
+      const writes = writeSet(command)
+      const isOver = (built >= 0 && at >= built) || written.overlap(writes)
+      if (isOver) written.add(writes)
+      return isOver
+    })
   }
 
   /**
@@ -264,17 +283,24 @@ export function publishing(settings: PublishingSettings) {
     // All of them first: the next change sends whatever still waits.
     for (const { changeId } of run) work.acknowledge(changeId)
     for (const step of run) {
-      const { command, replaced = {}, unattended, reminted } = step
+      const { command, base, replaced = {}, unattended, reminted } = step
       const taken = remint(command, idsHeld(session.indexed()))
       if (taken) swaps = new Map([...swaps, ...taken.swaps])
-      const { command: over, clashes } = commandOver(rewritten(command, swaps), replaced, session.indexed())
+      const {
+        command: over,
+        agreed,
+        clashes,
+      } = commandOver(rewritten(command, swaps), replaced, session.indexed())
       // The first one can stand beside theirs, but a later one may have met them in the same field.
       if (overlaps(clashes, written)) {
         conflicts.ask(step, 'command.overlap', competing)
         continue
       }
       const again = { ...over, ...(unattended && { unattended }) }
-      if (!settings.makeAgain(session, again, reminted)) work.refuse(conflictOf(step, reason))
+      // Only the server knows whom else it meets: it was asked about the first one alone.
+      const isJoined = [...writeSet(over)].every((key) => agreed.has(key))
+      const known = given({ reminted, ...(!isJoined && { base, replaced }) })
+      if (!settings.makeAgain(session, again, known)) work.refuse(conflictOf(step, reason))
     }
     return swaps
   }

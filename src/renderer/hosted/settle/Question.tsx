@@ -13,7 +13,7 @@ import type { SlotProps } from '#renderer/shell/sources/sourceScreens.ts'
 import { CopyWords } from '../changes/CopyWords.tsx'
 import { inTheWay } from '../changes/inTheWay.ts'
 import { holdsWords, type OwnWord, ownWords } from '../changes/ownWords.ts'
-import { theirSide } from '../changes/theirSide.ts'
+import { removedName, theirSide } from '../changes/theirSide.ts'
 import type { SettleChoice } from '../conflicts/settleCommand.ts'
 import { ReportButton, type ReportProblem } from '../feedback/ReportButton.tsx'
 import type { Resolution } from '../pending/conflict.ts'
@@ -55,8 +55,12 @@ export function Question(props: QuestionProps) {
     work.restore([conflict])
     open({ scope: conflict.scope, page: 'settle' })
   }
-  const sentence = (key?: string) =>
-    key === undefined ? inTheWay(conflict, t) : t(key, { who: theirSide(conflict, t).who })
+  const sentence = (key?: string) => {
+    if (key === undefined) return inTheWay(conflict, t)
+    const { who } = theirSide(conflict, t)
+    const name = key === 'hosted.settle.gone' ? removedName(conflict, session.history()) : undefined
+    return name === undefined ? t(key, { who }) : t('hosted.settle.goneNamed', { who, name })
+  }
   const words = ownWords(conflict.command, t, session.indexed())
   const drop = (
     <>

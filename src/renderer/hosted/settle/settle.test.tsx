@@ -25,6 +25,7 @@ const register: Element = {
   lifecycle: 'retiring',
   category: 'Theirs',
 }
+const billing: Element = { id: 'billing', kind: 'application', name: 'Billing', lifecycle: 'live' }
 const update = (patch: object, id = 'register'): Command => ({ type: 'element.update', id, patch })
 const before = update({ lifecycle: 'retiring', category: 'Theirs' })
 const ours = update({ lifecycle: 'live', category: 'Ours' })
@@ -58,6 +59,7 @@ function settling(...met: readonly Met[]) {
   const session = Object.assign(scope, {
     scope: 'metering',
     current: () => storedForm(scope.indexed()),
+    history: () => [{ stepId: 'ada', inverses: [{ type: 'element.create', element: billing }] }],
     steps: { onChange: () => () => {} },
   }) as unknown as ScopeSession
   const work = pendingWork()
@@ -127,7 +129,8 @@ const CHOOSE = ['Keep mine', ...GIVE_UP]
 const refused = (reason: string, mayWrite = true): Met => ({ reason, mayWrite, alone: true })
 
 test.each<[string, Met, string, readonly string[]]>([
-  ['the record is gone', { command: update({ name: 'x' }, 'gone') }, 'Ada has removed', GIVE_UP],
+  ['the record is gone', { command: update({ vendor: 'x' }, 'billing') }, 'Ada has removed Billing', GIVE_UP],
+  ['nobody knows what it was', { command: update({ vendor: 'x' }, 'gone') }, 'what your change was', GIVE_UP],
   ['a newer server wrote there', refused('scope.newer'), 'a newer version', GIVE_UP],
   ['the scope is only read', refused('agent.readOnly', false), 'You may read', GIVE_UP],
   ['the rights are back', refused('agent.readOnly'), 'it can be now', CHOOSE],

@@ -78,6 +78,11 @@ export const settleWords: WordRows = {
     nl: '{who} heeft verwijderd waar je wijziging over ging, dus ze kan niet blijven staan.',
     de: '{who} hat entfernt, worum es in Ihrer Änderung ging. Sie kann daher nicht gelten.',
   },
+  'hosted.settle.goneNamed': {
+    en: '{who} has removed {name}, so your change to it cannot stand.',
+    nl: '{who} heeft {name} verwijderd, dus je wijziging daaraan kan niet blijven staan.',
+    de: '{who} hat {name} entfernt. Ihre Änderung daran kann daher nicht gelten.',
+  },
   'hosted.settle.goneNobody': {
     en: 'What your change was about is no longer there, so it cannot stand.',
     nl: 'Waar je wijziging over ging, is er niet meer, dus ze kan niet blijven staan.',

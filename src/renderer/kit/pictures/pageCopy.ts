@@ -74,6 +74,7 @@ export async function pageCopy(
   }
   for (const around of ancestors(page)) {
     const copy = bare(around)
+    copy.dataset['around'] = ''
     copy.style.setProperty('display', 'contents', 'important')
     copy.style.setProperty('container', 'none', 'important')
     within(copy)

@@ -1,5 +1,7 @@
 /** A picture shows how things are once they have moved. */
 const STILL = '*,::before,::after{animation:none!important;transition:none!important}'
+/** What the page stands in is there for the rules alone, and draws nothing. */
+const AROUND = '[data-around]::before,[data-around]::after{content:none!important}'
 
 /**
  * The style rules of the page, as XML for a document of its own. That has another size, so what they ask of the window
@@ -8,7 +10,7 @@ const STILL = '*,::before,::after{animation:none!important;transition:none!impor
 export async function pageStyles(classes: ReadonlySet<string>): Promise<string> {
   const sheets = [...document.styleSheets, ...document.adoptedStyleSheets]
   const texts = await Promise.all(sheets.map((sheet) => writtenIn(sheet).catch(() => '')))
-  return [...texts, STILL]
+  return [...texts, STILL, AROUND]
     .join('\n')
     .replaceAll(/@font-face\s*\{[^}]*\}/g, '')
     .replaceAll(

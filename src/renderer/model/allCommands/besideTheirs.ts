@@ -8,7 +8,7 @@ import { same } from '../lists/sameData.ts'
 import { apply } from './applyCommand.ts'
 import { commandOver } from './commandOver.ts'
 import { idsCreatedBy } from './createdBy.ts'
-import { type Replaced, saidBy } from './replaced.ts'
+import { placesFound, type Replaced, saidBy } from './replaced.ts'
 import { writeSet } from './writeSet.ts'
 
 interface Others {
@@ -26,7 +26,8 @@ interface Beside {
 /** A change beside those of others that it met. */
 export function besideTheirs(command: Command, replaced: Replaced, others: Others): Beside {
   const { agreed } = commandOver(command, replaced, others.now)
-  return parted([command], [command], agreed, others)
+  // Who lays out a whole board states also the places of what they have left where it was.
+  return parted([command], [command, ...placesFound(command, replaced)], agreed, others)
 }
 
 /** What turns a change back, laid over all that others have written since. What they built on it keeps all of it. */

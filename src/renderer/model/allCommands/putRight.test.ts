@@ -83,6 +83,13 @@ test.each<{
     stands: ['theirs'],
   },
   {
+    what: 'a line to what others have removed goes with it',
+    ours: served('mine'),
+    theirs: { type: 'element.delete', id: 'control' },
+    read: ({ relations }) => relations,
+    stands: [],
+  },
+  {
     what: 'a note that was put exactly on another one steps aside',
     ours: note('mine'),
     theirs: note('theirs'),
@@ -97,6 +104,6 @@ test.each<{
   }
   const before = land(began, theirs)
   const met = land(before, ours)
-  const righting = putRight(met, [ours], { before })
+  const righting = putRight(met, [ours], { before, wasHere: (id) => began.elements.has(id) })
   expect(read(storedForm(land(met, righting!)))).toEqual(stands)
 })

@@ -9,7 +9,7 @@ import { KINDS } from '../kinds/recordLists.ts'
 import { type Model, recordMap, storedForm } from '../kinds/workingModel.ts'
 import { isText } from '../lists/plainData.ts'
 import { loopsAt } from '../organisation/units.ts'
-import { idsCreatedBy } from './createdBy.ts'
+import { createdBy, idsCreatedBy } from './createdBy.ts'
 import { idsRenumberedBy, numbersApart } from './numbersApart.ts'
 
 interface Landed {
@@ -17,17 +17,19 @@ interface Landed {
   readonly onlyNew?: boolean
   /** The model that ours have landed on. */
   readonly before?: Model | undefined
+  /** Whether this element stood here. A line may end at one of another scope. */
+  wasHere?(id: string): boolean
 }
 
 /**
  * Where changes made here and elsewhere come together, there may stand what neither side has made: two new cards on one
- * place, two records of one number, two units under each other, a cause of what is gone, one person twice in a role.
- * Answers what puts that right.
+ * place, two records of one number, two units under each other, a cause of what is gone or a line to it, one person twice
+ * in a role. Answers what puts that right.
  */
 export function putRight(
   now: Model,
   ours: readonly Command[],
-  { onlyNew = false, before }: Landed = {},
+  { onlyNew = false, before, wasHere = () => false }: Landed = {},
 ): Command | undefined {
   const added = new Set(ours.flatMap(idsCreatedBy))
   const numbered = new Set([...added, ...ours.flatMap(idsRenumberedBy)])
@@ -36,6 +38,7 @@ export function putRight(
     ...(numbered.size === 0 ? [] : numbersApart(now, numbered)),
     ...movesUnderThemselves(now, ours).map(({ id }) => movedTo(id, before?.elements.get(id)?.parentId)),
     ...linksToGone(now, ours),
+    ...linesToGone(now, ours, wasHere),
     ...saidTwice(now, ours),
     ...itemsApart(now, ours),
   ]
@@ -68,6 +71,19 @@ function saidTwice(now: Model, ours: readonly Command[]): readonly Command[] {
       said.add(says)
       return isTwice ? [{ type: remove, id: record.id }] : []
     })
+  })
+}
+
+/** New lines to what others have removed: had they been there, they would have gone with it. */
+function linesToGone(
+  { elements, relations }: Model,
+  ours: readonly Command[],
+  wasHere: (id: string) => boolean,
+): readonly Command[] {
+  return ours.flatMap(createdBy).flatMap(({ record: { id } }) => {
+    const line = relations.get(id)
+    const isGone = line && [line.sourceId, line.targetId].some((end) => !elements.has(end) && wasHere(end))
+    return isGone ? [{ type: 'relation.delete', id }] : []
   })
 }
 

@@ -1,6 +1,6 @@
 import { type Command, partsOf } from '../commands/command.ts'
 import type { Model } from '../kinds/workingModel.ts'
-import { isPlainRecord, isText } from '../lists/plainData.ts'
+import { isPlainRecord, isRowWithId, isText } from '../lists/plainData.ts'
 import { apply } from './applyCommand.ts'
 
 /**
@@ -19,6 +19,27 @@ export function fieldsSaid({ patch, settings }: Command): { readonly [field: str
   return settings === undefined ? {} : { settings }
 }
 
+const PLACED_IN: ReadonlyMap<string, string> = new Map([
+  ['box.set', 'boxes'],
+  ['node.set', 'nodes'],
+])
+
+/** Where a command puts what stands on a board, each thing by itself. */
+function placesSaid(command: Command): readonly (readonly [place: string, row: { readonly id: string }])[] {
+  const rows = command[PLACED_IN.get(command.type) ?? '']
+  if (!Array.isArray(rows)) return []
+  return rows
+    .filter(isRowWithId)
+    .map((row) => [`${command.type}/${String(command['diagramId'])}/${row.id}`, row])
+}
+
+/** What puts all that a command places back to where it stood. */
+export const placesFound = (command: Command, replaced: Replaced): readonly Command[] =>
+  partsOf(command).flatMap((part) => {
+    const found = placesSaid(part).flatMap(([place]) => replaced[place] ?? [])
+    return found.length > 0 ? [{ ...part, [PLACED_IN.get(part.type)!]: found }] : []
+  })
+
 /** Given a change with the commands that undo it. */
 export function replacedBy(commands: readonly Command[], undoing: readonly Command[]): Replaced {
   // What a patch only repeats is not undone, and stood there as it says.
@@ -29,11 +50,12 @@ export function replacedBy(commands: readonly Command[], undoing: readonly Comma
 export function saidBy(commands: readonly Command[]): Replaced {
   const said = commands
     .flatMap(partsOf)
-    .flatMap((command) =>
-      Object.entries(fieldsSaid(command)).map(
+    .flatMap((command) => [
+      ...Object.entries(fieldsSaid(command)).map(
         ([field, value]) => [placeOf(command, field), value ?? null] as const,
       ),
-    )
+      ...placesSaid(command),
+    ])
   return Object.fromEntries([...new Map(said)].filter(([, value]) => !isText(value) || value.includes('\n')))
 }
 

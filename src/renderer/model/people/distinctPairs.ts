@@ -38,14 +38,16 @@ export function tidyDistinct(
 ): readonly DistinctPair[] {
   const register = registerOf(people)
   const kept = new Map<string, DistinctPair>()
-  for (const { a, b, on } of distinct) {
+  for (const pair of distinct) {
+    const { a, b, on } = pair
     const [one, other] = [resolvePerson(a, register), resolvePerson(b, register)]
     if (!one || !other || one === other) continue
     if (one.state === 'forgotten' || other.state === 'forgotten') continue
 
     const key = pairKey(one.id, other.id)
     const held = kept.get(key)
-    if (!held || on < held.on) kept.set(key, { a: one.id, b: other.id, on })
+    if (held && on >= held.on) continue
+    kept.set(key, one.id === a && other.id === b ? pair : { a: one.id, b: other.id, on })
   }
   return [...kept].toSorted(([one], [other]) => byId(one, other)).map(([, pair]) => pair)
 }

@@ -37,6 +37,24 @@ test.each([
       { line: 3, name: 'Open' },
     ],
   },
+  {
+    what: 'of a personnel system, with first names in a column of their own',
+    text: 'Nr;Name;Vorname;E-Mail\n1;Lind;Ada;ada@acme.example\n2;Bo Müller;Bo\n3;Johannsen;Johann\n4;Roy',
+    rows: [
+      ada,
+      { line: 3, name: 'Bo Müller' },
+      { line: 4, name: 'Johann Johannsen' },
+      { line: 5, name: 'Roy' },
+    ],
+  },
+  {
+    what: 'in which no column holds the whole name',
+    text: 'Voornaam\tTussenvoegsel\tAchternaam\nAda\tvan der\tLind\n\t\tBell',
+    rows: [
+      { line: 2, name: 'Ada van der Lind' },
+      { line: 3, name: 'Bell' },
+    ],
+  },
   { what: 'of headings alone', text: 'name;email', rows: [] },
 ])('a list $what is read', ({ text, rows }) => {
   expect(readCsv(text)).toEqual(rows.map((row) => ({ ...row, key: expect.any(String) })))

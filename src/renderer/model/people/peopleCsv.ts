@@ -12,7 +12,7 @@ export interface CsvRow {
   readonly kind?: RegisterEntry['kind']
 }
 
-type Column = 'email' | 'kind' | 'name'
+type Column = 'email' | 'family' | 'given' | 'infix' | 'kind' | 'name'
 
 const SEPARATORS = [',', ';', '\t'] as const
 /** Tells Excel how the lines after it are cut, and nobody's name. */
@@ -36,6 +36,9 @@ const HEADINGS: Readonly<Record<Column, readonly string[]>> = {
     'e-mailadres',
   ],
   kind: ['kind', 'soort', 'art', 'type'],
+  given: ['first name', 'given name', 'vorname', 'voornaam', 'roepnaam'],
+  infix: ['tussenvoegsel', 'tussenvoegsels', 'namenszusatz'],
+  family: ['last name', 'family name', 'surname', 'nachname', 'familienname', 'achternaam'],
 }
 
 const KIND_WORDS: ReadonlyMap<string, RegisterEntry['kind']> = new Map([
@@ -53,8 +56,17 @@ export function readCsv(text: string): readonly CsvRow[] {
   const separator = separatorOf(first.written)
   const headings = cellsOf(first.written, separator).map((cell) => cell.toLowerCase())
   const columnOf = (column: Column) => headings.findIndex((cell) => HEADINGS[column].includes(cell))
-  const isHeaded = columnOf('name') >= 0
+  const isHeaded = columnOf('name') >= 0 || columnOf('family') >= 0
   const at = (column: Column) => (isHeaded ? columnOf(column) : OWN_ORDER.indexOf(column))
+
+  /** Personnel systems keep first names in a column of their own, also beside one that is called “Name”. */
+  function nameIn(cells: readonly string[]): string {
+    const [name, given, infix, family] = (['name', 'given', 'infix', 'family'] as const).map((column) =>
+      normalName(cells[at(column)] ?? ''),
+    ) as [string, string, string, string]
+    const isWhole = name !== '' && ` ${name.replaceAll(',', ' ')} `.includes(` ${given} `)
+    return isWhole ? name : normalName([given, infix, name || family].join(' '))
+  }
 
   const met = new Map<string, number>()
   return (isHeaded ? lines.slice(1) : lines).map(({ written, line }) => {
@@ -66,7 +78,7 @@ export function readCsv(text: string): readonly CsvRow[] {
     return {
       line,
       key: `${before} ${written}`,
-      name: normalName(cells[at('name')] ?? ''),
+      name: nameIn(cells),
       ...(email && { email }),
       ...(kind && { kind }),
     }

@@ -120,6 +120,36 @@ test.each([
   ])
 })
 
+test.each([
+  { what: 'the first half of a move', hasLanded: true },
+  { what: 'nothing of a move, and others have changed a scope since', hasLanded: false },
+])('where a server goes after $what, another try lands all that is missing', async ({ hasLanded }) => {
+  const forget = vi.fn()
+  const { lands, heldIn } = await organisation({ published: true, holdAcross: () => forget })
+  const { id } = (await readScope(lands.scopes, 'it'))!
+  const refusals = writeRefusals(vi.fn(), vi.fn())
+  const write = lands.scopes.apply.bind(lands.scopes)
+  vi.spyOn(lands.scopes, 'apply').mockImplementationOnce(async (...work) => {
+    if (hasLanded) await write(...work)
+    throw new TypeError('Failed to fetch')
+  })
+  const kept = repositoriesIn(new MemoryStore(), 'memory', 'me')
+  const { scopes } = watchRepositories({ ...kept, scopes: lands.scopes }, refusals)
+  const moves = new Map([
+    ['sales', [ends(ada.id, '2026-06-30'), adds(holds('ada', 'head', 'desk'))]],
+    ['it', [adds(holds('ada', 'techie', 'lab'))]],
+  ])
+  const landing = landPeopleMoves({ ...lands, scopes, id: () => id }, moves)
+  await expect(landing).rejects.toThrow('Failed to fetch')
+  await changeScope(lands.scopes, 'sales', () => [adds(holds('eve', 'seller', 'desk'))])
+
+  expect(await refusals.retry()).toBe(true)
+  expect((await heldIn('sales')).map(([, until]) => until)).toContain('2026-06-30')
+  expect(await heldIn('sales')).toHaveLength(4)
+  expect(await heldIn('it')).toEqual([['ada techie lab', undefined]])
+  expect(forget).toHaveBeenCalledOnce()
+})
+
 test('nobody loses a role elsewhere when the open scope refuses their new one', async () => {
   const { lands, heldIn, session } = await organisation()
   session.closed = true

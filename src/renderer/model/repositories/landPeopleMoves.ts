@@ -12,6 +12,7 @@ import { landOpenScope, type OpenScopeWrites, putBack, writeOthers } from './ope
 import type { ScopeSnapshot } from './readScopes.ts'
 import { refusedBy } from './refusalTags.ts'
 import type { ScopeRepository } from './repositories.ts'
+import { repositoryBeneath } from './watchRepositories.ts'
 
 /** What to do in one scope. A function is asked for the scope as it stands when it is written. */
 export type MovesInScope = readonly Command[] | ((model: Model) => readonly Command[])
@@ -64,9 +65,8 @@ export async function landPeopleMoves(
   let steps = new Map<string, Step>()
   let before: ReadonlyMap<string, ScopeSnapshot> = new Map()
   const others = [...moves.keys()].filter((path) => path !== scope)
-  // Another try would land this half alone: whoever asked is told, and asks for the whole again.
-  const write = (store: ScopeRepository) =>
-    changeScopes(moves.has(scope) ? store : scopes, others, (read) => {
+  const writeIn = (store: ScopeRepository, paths: readonly string[]) =>
+    changeScopes(store, paths, (read) => {
       stopped = undefined
       steps = new Map()
       before = read
@@ -77,12 +77,19 @@ export async function landPeopleMoves(
       }
       return new Map(stopped ? [] : Array.from(steps, ([path, { command }]) => [path, [command!]]))
     })
+  // Another try would land this half alone: whoever asked is told, and asks for the whole again.
+  const write = (store: ScopeRepository) => writeIn(moves.has(scope) ? store : scopes, others)
+  const writeAll = async () => {
+    const written = await writeIn(repositoryBeneath(scopes), [...moves.keys()])
+    if (written && !stopped) onTreeChanged?.()
+    return written !== undefined && !stopped
+  }
   const ownCommand = () => {
     const step = openStep(lands, moves)
     return 'reason' in step ? undefined : step.command
   }
   try {
-    if (!(await writeOthers(lands, write, ownCommand))) return await goneIn(scopes, others)
+    if (!(await writeOthers(lands, write, ownCommand, writeAll))) return await goneIn(scopes, others)
   } catch (cause) {
     if (!(cause instanceof ShellError)) throw cause
     return refusedBy(cause)

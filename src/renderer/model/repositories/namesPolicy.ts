@@ -16,6 +16,9 @@ export interface NamesPolicy {
 
 export const DEFAULT_POLICY: NamesPolicy = { keepNameDays: 365, removeAfterDays: 730, agentsSee: 'names' }
 
+/** While nobody can read what the organisation has said, which may be that agents see no names. */
+export const UNREAD_POLICY: NamesPolicy = { ...DEFAULT_POLICY, agentsSee: 'pseudonyms' }
+
 /** Where the organisation's settings keep it. */
 const POLICY_KEY = 'people'
 

@@ -1,14 +1,18 @@
+import { ShellError } from '#shared/words/shellError.ts'
+
 import { apply } from '../allCommands/applyCommand.ts'
 import { commandOver } from '../allCommands/commandOver.ts'
 import { saidBy } from '../allCommands/replaced.ts'
 import type { Command } from '../commands/command.ts'
 import { fromArrays, type Model } from '../kinds/workingModel.ts'
+import { stepsSummary } from '../refusedWrites/stepsSummary.ts'
 import { changeScopes } from './changeScopes.ts'
 import { holdWrite } from './holdWrite.ts'
 import type { ScopeSnapshot } from './readScopes.ts'
+import { tagRefusal } from './refusalTags.ts'
 import type { ScopeRepository } from './repositories.ts'
-import type { ScopeWork } from './scopeWork.ts'
-import { repositoryBeneath } from './watchRepositories.ts'
+import { isRefused, type ScopeWork, stepOf } from './scopeWork.ts'
+import { repositoryBeneath, storeBehind } from './watchRepositories.ts'
 import { withApply } from './withApply.ts'
 
 /** The session of the scope that is open, as changes over several scopes reach it. */
@@ -21,6 +25,8 @@ export interface OpenModel {
 export interface OpenScopeWrites {
   /** Where the open scope lies. */
   readonly scope: string
+  /** By this the open scope is written from beside its session. */
+  id?(): string | undefined
   readonly session: OpenModel
   /** Holds for the next page what is not written, and writes it. Fails where the scope could not be written. */
   save(): Promise<unknown>
@@ -34,20 +40,25 @@ const GONE_WITHIN_MS = 1000
 
 /**
  * Writes what the other scopes get of a change, before the open one has its part. The whole is held meanwhile: were the
- * page to go in between, a record that moves would stand in both scopes, or in neither.
+ * page to go in between, a record that moves would stand in both scopes, or in neither. So it would where a server goes
+ * before it has answered: then the whole is held for another try. `anew` makes it where others have changed a scope.
  */
 export async function writeOthers<Outcome>(
-  { scopes, holdAcross }: OpenScopeWrites & { readonly scopes: ScopeRepository },
+  { id, scopes, holdAcross, published }: OpenScopeWrites & { readonly scopes: ScopeRepository },
   write: (store: ScopeRepository) => Promise<Outcome>,
   own: () => Command | undefined,
+  anew: () => Promise<boolean> = async () => false,
 ): Promise<Outcome> {
   const beneath = repositoryBeneath(scopes)
   if (!holdAcross) return holdWrite(scopes, write(beneath))
   let forget = () => {}
+  let whole: readonly ScopeWork[] = []
   const holding = withApply(beneath, (work, how) => {
     forget()
     const command = own()
     if (command) forget = holdAcross(work, command)
+    const open = id?.()
+    whole = command && open !== undefined ? [...work, { scope: open, steps: [stepOf(command)] }] : []
     return beneath.apply(work, how)
   })
   try {
@@ -55,9 +66,24 @@ export async function writeOthers<Outcome>(
     forget()
     return outcome
   } catch (cause) {
+    const isUnanswered = published && whole.length > 0 && !(cause instanceof ShellError)
+    const held = isUnanswered ? storeBehind(scopes)?.add({ cause, ...heldWhole() }) : undefined
     // A page that goes still hears its request to a server fail, which may have landed there.
-    setTimeout(forget, GONE_WITHIN_MS)
+    if (held === undefined) setTimeout(forget, GONE_WITHIN_MS)
+    else tagRefusal(cause, held)
     throw cause
+  }
+
+  function heldWhole() {
+    return {
+      summary: stepsSummary(whole.flatMap(({ steps }) => steps.map(({ command }) => command))),
+      async retry() {
+        // What has landed of it lands only once.
+        const answer = await beneath.apply(whole)
+        return isRefused(answer) ? answer.refused === 'shell.scopeMoved' && anew() : true
+      },
+      ended: () => forget(),
+    }
   }
 }
 

@@ -78,11 +78,12 @@ async function landEach(
   places: readonly PlacedScope[],
 ): Promise<readonly string[]> {
   const landing = arriving.map((scope, at) => ({ scope, place: places[at]! }))
-  const contents: ScopeContent[] = []
-  for (const { scope, place } of landing) contents.push(await withPictures(repositories, scope, place))
+  // Before the pictures, which can take minutes: what others write meanwhile is not to be written over.
   const expected = await Promise.all(
     landing.map(({ scope, place }) => expectedRevision(repositories, scope, place)),
   )
+  const contents: ScopeContent[] = []
+  for (const { scope, place } of landing) contents.push(await withPictures(repositories, scope, place))
 
   const work = landing.map(({ scope: { putBack }, place }, at): ScopeWork => {
     const expects = expected[at]

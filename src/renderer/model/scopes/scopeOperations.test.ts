@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 
 import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
 import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
@@ -43,6 +43,14 @@ test('two people who make a scope of one name at once get two scopes, each with 
   expect(await createScopeAt(repositories, { parent: 'gone', name: 'A', ancestorsRequired: true })).toEqual({
     refused: 'shell.scopeGone',
   })
+})
+
+test('an address that one place never answered for is none of another place', async () => {
+  const [one, other] = [await organisationOf('sales'), await organisationOf()]
+  vi.spyOn(one.scopes, 'create').mockRejectedValueOnce(new Error('offline'))
+  const make = (into: typeof one) => createScopeAt(into, { parent: '', name: 'Sales' })
+  await expect(make(one)).rejects.toThrow('offline')
+  expect(await make(other)).toMatchObject({ path: 'sales' })
 })
 
 test('no scope takes over what is said of one that was removed, be it new or moved there', async () => {

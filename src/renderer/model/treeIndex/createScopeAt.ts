@@ -16,6 +16,7 @@ import { scopesNamed } from '../repositories/moveScope.ts'
 import { type ModelAt, modelsOf, nodesOf, summaryOf } from '../repositories/readScopes.ts'
 import type { Repositories, ScopeRepository, ScopeTree } from '../repositories/repositories.ts'
 import { isRefused, landed, stepOf } from '../repositories/scopeWork.ts'
+import { repositoryBeneath } from '../repositories/watchRepositories.ts'
 import { flattenScopes, namesUnder, unreadableAt } from './scopeTree.ts'
 import { TOPICS_PLACE } from './topics.ts'
 
@@ -40,8 +41,11 @@ export interface CreatedScope {
   readonly refused?: undefined
 }
 
-/** Where scopes were asked for without an answer, by parent and name: one may stand there, and another try begins there. */
-const unanswered = new Map<string, string>()
+/**
+ * Where scopes of each source were asked for without an answer, by parent and name: one may stand there, and another try
+ * begins there.
+ */
+const unansweredIn = new WeakMap<ScopeRepository, Map<string, string>>()
 
 /** Makes a scope, with a first board where one is asked for. */
 export async function createScopeAt(
@@ -53,6 +57,9 @@ export async function createScopeAt(
   const models = modelsOf(await index.read())
   const taken = new Set<string>()
   const asking = `${parent}/${name}`
+  const source = repositoryBeneath(scopes)
+  const unanswered = unansweredIn.get(source) ?? new Map<string, string>()
+  unansweredIn.set(source, unanswered)
 
   for (;;) {
     const tree = await scopes.tree()

@@ -9,6 +9,7 @@ import { grouped } from '../lists/grouped.ts'
 import { type Manager, managersOfHolder, nearestManager, viaOf } from '../organisation/managers.ts'
 import { type LandingLine, linesOfHolder, type ReportingLine } from '../organisation/reportingLines.ts'
 import { isExceptionPlacement } from '../organisation/slots.ts'
+import { unitNames } from '../organisation/unitNames.ts'
 import type { TreeIndex } from './treeIndex.ts'
 
 type Index = Pick<TreeIndex, 'assignments' | 'lookup' | 'organisation' | 'units'>
@@ -141,9 +142,9 @@ export function reportingOf(
 }
 
 function namesIn(index: Index) {
-  const { roles } = index.organisation()
+  const { roles, units } = index.organisation()
   return {
-    unitName: (id: string) => index.lookup(id)?.name ?? id,
+    unitName: (id: string) => unitNames(units).get(id) ?? index.lookup(id)?.name ?? id,
     roleName: (id: string) => recordsById(roles).get(id)?.name ?? id,
   }
 }

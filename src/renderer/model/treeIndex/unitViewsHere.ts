@@ -2,6 +2,7 @@ import { isStandIn } from '../elements/standIns.ts'
 import type { UnitElement } from '../kinds/organisation.ts'
 import { recordsById } from '../kinds/remembered.ts'
 import { isWithinScope } from '../kinds/scopePaths.ts'
+import { unitNames } from '../organisation/unitNames.ts'
 import type { IndexedModel } from '../repositories/indexedModel.ts'
 import type { OrganisationAt } from './organisationAt.ts'
 import { organisationHere } from './organisationHere.ts'
@@ -15,6 +16,7 @@ export interface UnitViews {
   /** The scope that defines an element. */
   scopeOf(id: string): string | undefined
   heldHere(id: string): boolean
+  /** Units of one name say in it what they stand in. */
   name(id: string): string
   outside(id: string): boolean
   /** The plans that bring a unit in and take it away; of several the first. */
@@ -26,6 +28,7 @@ type UnitPlans = { readonly [Role in UnitPlan['role']]?: UnitPlan['plan'] }
 export function unitViewsHere(index: TreeIndex, scope: string, model: IndexedModel): UnitViews {
   const at = organisationHere(index, scope, model)
   const held = recordsById(model.elements)
+  const names = unitNames(at.organisation.units)
   const heldHere = (id: string) => {
     const element = held.get(id)
     return element !== undefined && !isStandIn(element)
@@ -42,7 +45,7 @@ export function unitViewsHere(index: TreeIndex, scope: string, model: IndexedMod
     includes: belongsTo(scope, at),
     scopeOf: (id) => (heldHere(id) ? scope : (at.unitAt(id)?.scope ?? index.lookup(id)?.master)),
     heldHere,
-    name: (id) => held.get(id)?.name ?? at.unitAt(id)?.name ?? index.lookup(id)?.name ?? id,
+    name: (id) => names.get(id) ?? held.get(id)?.name ?? index.lookup(id)?.name ?? id,
     outside: (id) => held.get(id)?.outside || (!heldHere(id) && index.lookup(id)?.outside) || false,
     plansOf: (unitId) => plans.get(unitId) ?? {},
   }

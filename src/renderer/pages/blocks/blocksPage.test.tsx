@@ -8,6 +8,7 @@ import { changeScope, ensureScope } from '#renderer/model/repositories/changeSco
 import { HomePages } from '#renderer/pages/home/HomePages.tsx'
 import { memoryRepositories } from '#renderer/storage/browser/memoryRepositories.ts'
 import type { Place } from '#shared/places/place.ts'
+import { ShellError } from '#shared/words/shellError.ts'
 import { translator } from '#shared/words/translate.ts'
 import { AppAround, type Heard, scopeNamed } from '#test/drivers/frameDriver.tsx'
 
@@ -100,21 +101,31 @@ test('the name of a new block stays when it could not be made', async () => {
   expect(name).toHaveProperty('value', 'Sign-in')
 })
 
-test('whoever types the next capability at once loses no letter of it', async () => {
-  const { scopes } = await openBlocks({ scope: 'care', id: 'own', tab: 'requirements' })
-  const apply = scopes.apply.bind(scopes)
-  let land = () => {}
-  const taking = new Promise<void>((landed) => (land = landed))
-  vi.spyOn(scopes, 'apply').mockImplementationOnce((writes) => taking.then(() => apply(writes)))
-  await userEvent.click(await screen.findByRole('button', { name: t('blocks.addCapability') }))
-  await userEvent.keyboard('By letter{Enter}By e-mail')
-  land()
-  expect(await screen.findByText(t('blocks.added', { name: 'By letter' }))).toBeTruthy()
-  expect(screen.getByRole('textbox', { name: t('blocks.capabilityText') })).toHaveProperty(
-    'value',
-    'By e-mail',
-  )
-})
+test.each([
+  { lands: true, typed: 'By e-mail', field: t('blocks.capabilityText'), holds: 'By e-mail' },
+  { lands: false, typed: '', field: t('blocks.capabilityText'), holds: 'By letter' },
+  { lands: false, typed: 'By e-mail', field: t('blocks.listField'), holds: 'By letter\nBy e-mail' },
+])(
+  'whoever types “$typed” while a capability is on its way loses no letter, landed: $lands',
+  async ({ lands, typed, field, holds }) => {
+    const { scopes } = await openBlocks({ scope: 'care', id: 'own', tab: 'requirements' })
+    const apply = scopes.apply.bind(scopes)
+    let answer = () => {}
+    const taking = new Promise<void>((answered) => (answer = answered))
+    vi.spyOn(scopes, 'apply').mockImplementationOnce(async (writes) => {
+      await taking
+      if (!lands) throw new ShellError('shell.storageFull')
+      return apply(writes)
+    })
+    await userEvent.click(await screen.findByRole('button', { name: t('blocks.addCapability') }))
+    await userEvent.keyboard(`By letter{Enter}${typed}`)
+    answer()
+    expect(
+      await screen.findByText(lands ? t('blocks.added', { name: 'By letter' }) : t('common.pick.notWritten')),
+    ).toBeTruthy()
+    expect(screen.getByRole('textbox', { name: field })).toHaveProperty('value', holds)
+  },
+)
 
 test.each([false, true])(
   'a comparison is only read where the scope may not be written: %s',

@@ -28,6 +28,10 @@ interface Stored {
   readonly hasBoard?: boolean
   readonly readOnly?: boolean
   readonly at?: string
+  /** The scope of the home is there, and would not read. */
+  readonly isUnread?: boolean
+  /** Files that did not read. */
+  readonly unreadable?: readonly string[]
   /** In the scope of the home. */
   readonly elements?: readonly object[]
 }
@@ -37,11 +41,13 @@ async function openHome({
   hasBoard = false,
   readOnly = false,
   at = '',
+  isUnread = false,
+  unreadable,
   elements = [],
 }: Stored): Promise<Heard> {
   const repositories = memoryRepositories()
   const { scopes } = repositories
-  if (at !== '') await ensureScope(scopes, at, { name: at })
+  if (at !== '' && !isUnread) await ensureScope(scopes, at, { name: at })
   const view = {
     id: 'main',
     name: 'At a glance',
@@ -53,7 +59,13 @@ async function openHome({
     { type: 'project.settings', patch: { name } },
     ...(hasBoard ? [{ type: 'diagram.create', diagram: view }] : []),
   ])
+  const listing = summaryOf(await scopes.tree())
   await changeScope(scopes, at, () => elements.map((element) => ({ type: 'element.create', element })))
+  const stateOf = scopes.state.bind(scopes)
+  scopes.state = async (id) => {
+    const state = await stateOf(id)
+    return state && { ...state, ...(unreadable && { unreadable }) }
+  }
   const heard: Heard = { places: [], commands: [] }
   const findings = {
     initiatives: 0,
@@ -70,13 +82,16 @@ async function openHome({
         readOnly,
         preferences: { recentPlaces: { 'browser:': RECENT } },
         scopes: [
-          ...flattenScopes(summaryOf(await scopes.tree())),
+          ...flattenScopes(listing),
           ...(hasBoard ? [{ path: 'mine', name: 'Mine', personal: true, diagrams: 0, children: [] }] : []),
         ],
         frame: { place: { scope: at, page: 'home' } },
         props: { repositories },
         parts: { findings } as object,
-        organisation: { open: (scope, { page, kind }) => void heard.places.push({ scope, page, id: kind }) },
+        organisation: {
+          open: (scope, { page, kind }) => void heard.places.push({ scope, page, id: kind }),
+          ...(isUnread && { tree: { ...listing, unreadable: [at] } }),
+        },
       }}
     >
       <OrganisationScreen {...NOTHING_ASKED} />
@@ -136,6 +151,18 @@ test('a scope whose applications stand on no view is not called empty', async ()
   await userEvent.click(await screen.findByRole('button', { name: 'Applications' }))
   expect(heard.places).toEqual([{ scope: 'sales', page: 'register' }])
   expect(screen.queryByRole('button', { name: 'Record a decision' })).toBeNull()
+})
+
+test('the home of a scope that did not read says so, and nothing of the organisation', async () => {
+  await openHome({ name: 'Acme', at: 'sales', isUnread: true })
+  expect(await screen.findByText('What it holds shows as soon as it can be read.')).toBeTruthy()
+  expect(screen.getAllByRole('heading').map(({ textContent }) => textContent)).not.toContain('Acme')
+})
+
+test('nothing is called empty where a part of the scope did not read', async () => {
+  await openHome({ name: 'Acme', hasBoard: true, unreadable: ['model.json'] })
+  expect(await screen.findByText('All pages')).toBeTruthy()
+  expect(screen.queryByText('empty')).toBeNull()
 })
 
 test('a home does not call a scope empty that did not read', async () => {

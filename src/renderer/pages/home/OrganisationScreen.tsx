@@ -42,6 +42,7 @@ export function OrganisationScreen({
   const { findings, organisation, todayDay: today, tree, writable } = useParts()
   const { index } = tree
   const { scope, isFailed } = useHomeReading(path)
+  const isUnread = isFailed || (organisation.tree.unreadable?.includes(path) ?? false)
   const model = scope?.model
   usePreloadViews(model)
   const { platformTree } = findings
@@ -51,9 +52,9 @@ export function OrganisationScreen({
   }, [model, today, platformTree, index])
   const home: HomeUp = {
     path,
-    here: scopeAt(organisation.tree, path) ?? organisation.tree,
+    here: scopeAt(organisation.tree, path) ?? { path, name: '', diagrams: 0, children: [] },
     // A change would lose what did not read.
-    mayWrite: writable(path) && !scope?.unreadable,
+    mayWrite: writable(path) && !isUnread && !scope?.unreadable,
     dialogs,
     views,
     ...given({ scope, pages, undo }),
@@ -62,7 +63,7 @@ export function OrganisationScreen({
     <HomeContext value={home}>
       <ScopePictures id={scope?.id} path={path} library={scope?.images}>
         <WithRecords>
-          <HomeBody isUnread={isFailed} />
+          <HomeBody isUnread={isUnread} />
           <HomeQuestions />
         </WithRecords>
       </ScopePictures>

@@ -38,7 +38,10 @@ export function ScopeHome({ pages }: { readonly pages: OrganisationPages }) {
         )}
         {isKnown && (
           <div className="home__links">
-            <LinkLine label={t(isEmpty ? 'org.allPages' : 'org.nothingYet')} links={quiet.map(keptLink)} />
+            <LinkLine
+              label={t(isEmpty || scope?.unreadable ? 'org.allPages' : 'org.nothingYet')}
+              links={quiet.map(keptLink)}
+            />
             <LinkLine
               label={t('org.alsoAcross')}
               links={kept.filter(({ isAcross }) => isAcross).map(keptLink)}

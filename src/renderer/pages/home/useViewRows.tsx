@@ -41,7 +41,8 @@ export function useViewRows(pages: OrganisationPages): readonly HomeRow[] {
       id,
       icon: <BoardKindIcon kind={kind} />,
       name,
-      fact: viewFact(view, pages, language, t),
+      // What stands on it may be among what did not read.
+      fact: scope?.unreadable ? '' : viewFact(view, pages, language, t),
       isUnder,
       ...doorOf(view, views),
       end: <MoreMenu size="small" label={t('frame.scopeMenu', { name })} items={menu} />,

@@ -91,24 +91,25 @@ export async function landIn(
   path: string | undefined,
   change: (scope: ScopeSnapshot) => readonly Command[] | string | undefined,
 ): Promise<boolean> {
-  let answer: ReturnType<typeof change> = path === undefined ? undefined : []
+  if (path === undefined) {
+    notify(t('command.gone'), 'error')
+    return false
+  }
+  let isMade = true
   try {
-    const written: Written =
-      path === undefined
-        ? { ok: false, reason: 'unchanged' }
-        : await writeIn(path, (scope) => {
-            answer = change(scope)
-            return typeof answer === 'string' ? undefined : answer
-          })
-    if (typeof answer === 'string') {
-      notify(answer, 'error')
+    const written = await writeIn(path, (scope) => {
+      const answer = change(scope)
+      isMade = typeof answer === 'object'
+      if (typeof answer === 'object') return answer
+      // Told here, since another try of a held write asks again long after this has answered.
+      notify(answer ?? t('command.gone'), 'error')
       // The screen showed what stood before.
       treeChanged()
-      return false
-    }
-    const refusal = answer === undefined ? 'command.gone' : refusalKey(written)
+      return undefined
+    })
+    const refusal = refusalKey(written)
     if (refusal !== undefined) notify(t(refusal), 'error')
-    return refusal === undefined
+    return isMade && refusal === undefined
   } catch (cause) {
     failed('blocks.write', cause, cause instanceof ShellError ? cause.key : 'common.pick.notWritten')
     return false

@@ -139,6 +139,19 @@ test('what others have written meanwhile stands, and the person is told what it 
   expect((await modelAt('it')).elements).toEqual([log])
 })
 
+test('another try of a refused write says what others have written meanwhile, too', async () => {
+  const kept = repositories
+  const refused = writeRefusals(vi.fn(), vi.fn())
+  vi.spyOn(kept.scopes, 'apply').mockRejectedValueOnce(new ShellError('shell.storageFull'))
+  repositories = watchRepositories(kept, refused)
+  const isTheirs = ({ name }: Element) => (name === 'Theirs' ? 'Theirs' : undefined)
+  expect(await (await blocks()).update('log', needSet('till', 'order', 1), isTheirs)).toBe(false)
+  repositories = kept
+  await write('it', { type: 'element.update', id: 'log', patch: { name: 'Theirs' } })
+  expect(await refused.retry()).toBe(false)
+  expect(told).toEqual([t('shell.storageFull'), 'Theirs'])
+})
+
 test.each<{ what: string; said: Partial<CoverageCell>; now: CoverageCell; isTold: boolean }>([
   { what: 'of another field', said: { level: 2 }, now: { level: 1, how: 'By hand' }, isTold: false },
   { what: 'that say the same', said: { level: 2 }, now: { level: 2 }, isTold: false },

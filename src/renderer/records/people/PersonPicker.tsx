@@ -56,6 +56,8 @@ export function PersonPicker(props: PersonPickerProps) {
     onChange(id)
     adding(false)
     setQuery('')
+    // The row goes with the query, and another Enter would pick whoever stands in its place.
+    search.current?.focus()
   }
   const takeAway = () => {
     // The button goes with the person, and would take the focus with it.

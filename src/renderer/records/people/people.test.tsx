@@ -73,6 +73,11 @@ test('the first eight who are still here are offered, and Enter picks the only o
   expect(answered).not.toHaveBeenCalled()
   await userEvent.type(search, '{Escape}{Enter}')
   expect(answered).toHaveBeenCalledOnce()
+
+  // The second Enter picks nobody else.
+  await userEvent.type(search, 'person h{ArrowDown}{Enter}{Enter}')
+  expect(picked()).toBe(ids.get('Person h'))
+  expect(answered).toHaveBeenCalledTimes(2)
 })
 
 test('Enter chooses whoever is meant, and neither answers the form with it nor takes them away again', async () => {

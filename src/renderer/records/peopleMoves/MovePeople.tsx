@@ -13,6 +13,7 @@ import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import { addDays } from '#renderer/model/kinds/storedDays.ts'
 import type { NextPlace, PersonMoved } from '#renderer/model/organisation/peopleMoveSteps.ts'
 import { type PeopleMove, type RolePlace, samePlace } from '#renderer/model/organisation/peopleToMove.ts'
+import { unitNames } from '#renderer/model/organisation/unitNames.ts'
 import type { ManagedReach } from '#renderer/model/people/managedReach.ts'
 import type { PeopleMoved } from '#renderer/model/repositories/landPeopleMoves.ts'
 import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
@@ -156,7 +157,7 @@ function Row({ move, table, may, choice, onChoose }: RowProps) {
   const people = usePersonNames()
   const { assignment, lastDay, unitEnds, roleEnds, slotEnds } = move
   const { units, roles } = table.organisation
-  const unitName = (id: string) => recordsById(units).get(id)?.name ?? id
+  const unitName = (id: string) => unitNames(units).get(id) ?? id
   const roleName = (id: string) => recordsById(roles).get(id)?.name ?? id
   const placeName = ({ unitId, roleId }: RolePlace) =>
     t('move.place', { role: roleName(roleId), unit: unitName(unitId) })

@@ -5,6 +5,7 @@ import { unitsOn } from '#renderer/model/organisation/organisationOn.ts'
 import { compareUnits, unitTypeRank } from '#renderer/model/organisation/ownOrder.ts'
 import { type FiledIn, scopesServed } from '#renderer/model/organisation/servedScopes.ts'
 import { servesOn } from '#renderer/model/organisation/servingUnits.ts'
+import { unitNames } from '#renderer/model/organisation/unitNames.ts'
 import { isUnit } from '#renderer/model/organisation/units.ts'
 import { scopeTrail } from '#renderer/model/scopes/scopeTrail.ts'
 import { filedInBy } from '#renderer/model/treeIndex/serveScopeBy.ts'
@@ -39,7 +40,7 @@ export function unitChoices(offered: UnitsOffered): readonly GroupedPickerOption
       const place = kept === undefined ? undefined : scopeTrail(kept, nameOfScope)
       return {
         id: unit.id,
-        label: unit.name,
+        label: unitNames(organisation.units).get(unit.id) ?? unit.name,
         group: types.get(unit.unitTypeId ?? '') ?? s('common.pick.otherUnits'),
         note: refused ?? (place && s('common.pick.filedIn', { scope: place })),
         disabled: refused !== undefined,

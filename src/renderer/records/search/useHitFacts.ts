@@ -2,6 +2,7 @@ import { useCallback } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
+import { unitNames } from '#renderer/model/organisation/unitNames.ts'
 import type { SearchHit } from '#renderer/model/search/ranking.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
@@ -25,12 +26,15 @@ export interface HitFacts {
 
 export function useHitFacts(): (hit: SearchHit) => HitFacts {
   const { t, language } = useStrings()
-  const { todayDay } = useParts()
+  const { todayDay, tree } = useParts()
+  const { index } = tree
   const { access, register } = usePersonNames()
   const nameOfScope = useScopeNames()
   return useCallback(
     (hit) => {
-      const title = titleOf(hit)
+      const unit = hit.kind === 'element' ? unitNames(index.organisation().units).get(hit.id) : undefined
+      // A name that was just changed is not in the index yet.
+      const title = unit?.startsWith(titleOf(hit)) ? unit : titleOf(hit)
       const about = hit.about.join(' → ')
       const { leftOn = '' } = (hit.status === 'left' && register?.get(hit.id)) || {}
       return {
@@ -46,6 +50,6 @@ export function useHitFacts(): (hit: SearchHit) => HitFacts {
         snippet: hit.snippet === title ? '' : hit.snippet,
       }
     },
-    [t, language, todayDay, access, register, nameOfScope],
+    [t, language, todayDay, index, access, register, nameOfScope],
   )
 }

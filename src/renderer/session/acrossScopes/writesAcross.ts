@@ -49,6 +49,7 @@ export function useOpenWrites(
   const { people, writable, writes } = useParts()
   const open = {
     scope,
+    id: () => session.snapshot().id,
     scopes: repositories.scopes,
     session,
     save,

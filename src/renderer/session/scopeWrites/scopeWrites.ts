@@ -203,7 +203,8 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
     landedOver = []
     if (publishes || session.readOnly) return
     const ours = met.map(({ command }) => command)
-    const righting = putRight(session.indexed(), ours, { before: began })
+    const wasHere = (id: string) => began.elements.has(id)
+    const righting = putRight(session.indexed(), ours, { before: began, wasHere })
     if (righting) session.dispatch(righting)
   }
 

@@ -18,6 +18,7 @@ const nobody = () => ({
   openPreferences: vi.fn(),
   openAgent: vi.fn(),
   share: vi.fn(),
+  visitExample: vi.fn(),
   hostControls: { openHelp: vi.fn() },
 })
 
@@ -48,6 +49,7 @@ test('commands of the host and of the page reach the shell, the doors of a home,
       openPreferences: note('preferences'),
       openAgent: note('agent'),
       share: note('share'),
+      visitExample: note('example'),
       hostControls: { openHelp: note('help') },
     }),
   )
@@ -55,6 +57,7 @@ test('commands of the host and of the page reach the shell, the doors of a home,
 
   host?.({ type: 'theme', mode: 'dark' })
   host?.({ type: 'reopen', key: '/work' })
+  host?.({ type: 'example' })
   bus.send({ type: 'zoom', how: 'in' })
   bus.send({ type: 'manual', section: 'boards' })
   bus.send({ type: 'export' })
@@ -63,6 +66,7 @@ test('commands of the host and of the page reach the shell, the doors of a home,
   expect(log).toEqual([
     'theme dark',
     'reopen /work',
+    'example',
     'zoom in',
     'help help/?lang=nl&theme=dark#boards',
     'export',

@@ -22,13 +22,15 @@ interface CommandsGiven {
   readonly openPreferences: () => void
   readonly openAgent: () => void
   readonly share: () => void
+  readonly visitExample: () => void
   readonly hostControls: Pick<HostControls, 'openHelp'>
   /** Given while nobody has said where work is kept: says that this comes first. */
   readonly placeFirst?: (() => void) | undefined
 }
 
-/** What works on work, or on pages that stand around it. */
+/** What works on work or may be kept with it, and pages that stand around it. */
 const NEEDS_PLACE: ReadonlySet<AppCommand['type']> = new Set([
+  'example',
   'export',
   'history',
   'open',
@@ -73,6 +75,8 @@ function answer(command: AppCommand, given: CommandsGiven, files: HomeFilesDoor 
       return given.share()
     case 'history':
       return given.openHistory()
+    case 'example':
+      return given.visitExample()
     case 'export':
       return files?.exportWorkingFile()
     case 'open':

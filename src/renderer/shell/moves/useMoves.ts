@@ -1,5 +1,6 @@
 import { useMemo } from 'react'
 
+import type { AgentTree } from '#renderer/agent/session/agentTree.ts'
 import { ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
 import { scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
 import type { Screen } from '#shared/places/screen.ts'
@@ -15,12 +16,11 @@ import { screenOf } from '../places/screenOf.ts'
 import { useLatest } from '../places/useLatest.ts'
 import { usePlaceHistory } from '../places/usePlaceHistory.ts'
 import { noteLastView } from '../places/wayBack.ts'
-import type { ShellTree } from '../tree/useShellTree.ts'
 import { movesOn, type MovesGiven } from './movesOn.ts'
 
 interface WindowGiven extends MovesGiven {
   readonly frame: FrameStore
-  readonly tree: ShellTree
+  readonly tree: AgentTree
   readonly listing: OrganisationListing['tree']
   /** Where the scope stands now that was once seen at the path. */
   readonly nowAt: (path: string) => string

@@ -33,6 +33,6 @@ export function useOpeningFailures(deps: OpeningFailure): void {
 /** An error of the program itself, whose message tells a person nothing. */
 function isFault(cause: unknown): boolean {
   if (cause instanceof ReferenceError || cause instanceof RangeError) return true
-  // Browsers tell of a connection that failed by the same kind of error.
-  return cause instanceof TypeError && !/fetch|network|load failed/i.test(cause.message)
+  // Browsers tell of a connection that failed, and of a script that did not come, by the same kind of error.
+  return cause instanceof TypeError && !/fetch|network|load failed|module/i.test(cause.message)
 }

@@ -85,6 +85,8 @@ export interface Visit {
   readonly name: string
   /** The organisation that was left for the example holds work of its own. */
   readonly holdsWork?: true
+  /** This page alone keeps that work. */
+  readonly isOverUnkept?: true
   onKeep(): void
   onLeave(): void
   readonly asking?: { onKeep(): void; onCancel(): void }

@@ -1,4 +1,4 @@
-import { type NamesPolicy, policyOf } from '#renderer/model/repositories/namesPolicy.ts'
+import { type NamesPolicy, policyOf, UNREAD_POLICY } from '#renderer/model/repositories/namesPolicy.ts'
 import type { PeopleListing } from '#renderer/model/repositories/peopleRepository.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
 
@@ -19,14 +19,14 @@ export async function readRegister(
   { people: register, settings }: Register,
   source: SourcePeople | undefined,
 ): Promise<RegisterRead> {
-  const [{ people, distinct }, organisation, person] = await Promise.all([
+  const [{ people, distinct }, policy, person] = await Promise.all([
     register.list(),
-    settings.read({ of: 'organisation' }),
+    settings.read({ of: 'organisation' }).then(policyOf, () => UNREAD_POLICY),
     settings.read({ of: 'person' }),
   ])
   const said = person[ME]
   const me = source?.me ? source.me() : typeof said === 'string' ? said : undefined
-  return { people, distinct, policy: policyOf(organisation), me }
+  return { people, distinct, policy, me }
 }
 
 interface Told {

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 
 import { ensureScope } from '#renderer/model/repositories/changeScopes.ts'
-import { readScope } from '#renderer/model/repositories/readScopes.ts'
+import { readScope, summaryOf } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import { emptyContent } from '#renderer/model/scopes/scopeContent.ts'
@@ -40,7 +40,11 @@ async function organisation(): Promise<ScopeRepository> {
   return scopes
 }
 
+/** As a folder lists it where a merge was left open in one of its scopes. */
+const HALF_MERGED = 'north/merge'
 const scopes = await organisation()
+const listed = { ...(await scopes.tree()), unreadable: [HALF_MERGED] }
+scopes.tree = async () => listed
 
 function placeAt(address: string) {
   const place = readPlace(address)
@@ -55,10 +59,10 @@ async function startAt(address: string): Promise<Landing> {
 }
 
 const tree: PlaceTree = {
-  scopes: () => ['', 'north', 'north/bare'].map((path) => ({ path })),
+  listing: () => summaryOf(listed),
   async read(path) {
     const held = await readPlaceOrNearest(scopes, path)
-    return held.nearest === undefined ? held : undefined
+    return held?.nearest === undefined ? held : undefined
   },
 }
 
@@ -131,14 +135,17 @@ test('a scope that takes too long to read shows its home, and what comes later c
   vi.useRealTimers()
 })
 
-test('a scope that is listed and will not read is not told to be gone', async () => {
+test('a scope that will not read is not told to be gone', async () => {
   const failed = vi.fn()
   const offline = { ...tree, read: () => Promise.reject(new Error('offline')) }
   const place = placeAt('#/north/-/board/b1')
   expect(await landingFor(place, offline, () => undefined, failed)).toEqual(place)
   expect(failed).toHaveBeenCalledOnce()
-  const started = await landedAt(Promise.resolve(undefined), place)
-  expect(started).toEqual({ place: { scope: 'north', page: 'home' }, notice: 'org.notReadTip' })
+
+  const address = `#/${HALF_MERGED}/-/board/b1`
+  expect(await landingFor(placeAt(address), tree, () => undefined, failed)).toEqual(placeAt(address))
+  const home = { scope: HALF_MERGED, page: 'home' }
+  expect(await startAt(address)).toEqual({ place: home, notice: 'org.notReadTip' })
 })
 
 test('the scope on the screen answers for what it holds now', async () => {

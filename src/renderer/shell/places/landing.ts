@@ -57,9 +57,14 @@ export function placeToRead(to: Place): string | undefined {
   return on === 'home' || on === 'frame' ? undefined : to.scope
 }
 
-export async function readPlaceOrNearest(scopes: ScopeRepository, path: string): Promise<HeldScope> {
+/** Nothing for a scope that is there and would not read. */
+export async function readPlaceOrNearest(
+  scopes: ScopeRepository,
+  path: string,
+): Promise<HeldScope | undefined> {
   const paths = [path, ...ancestorScopes(path)]
   const [snapshot, ...above] = await readScopes(scopes, paths)
+  if (!snapshot && (await scopes.tree()).unreadable?.includes(path)) return undefined
   if (!snapshot) return { nearest: above.find((scope) => scope !== undefined)?.path ?? ROOT_SCOPE }
   return {
     snapshot,

@@ -2,6 +2,8 @@ import type { Decision } from '#renderer/model/kinds/decision.ts'
 import type { RecordListName } from '#renderer/model/kinds/recordLists.ts'
 import { ancestorScopes, ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { type Model, recordsIn, type StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import type { ListedScopes } from '#renderer/model/repositories/readScopes.ts'
+import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 import { given } from '#shared/given.ts'
 import { diagramKind, isViewPageName, pageRow, viewPage } from '#shared/places/pages.ts'
 import type { Place } from '#shared/places/place.ts'
@@ -104,7 +106,7 @@ const isWorking = (model: StoredModel | Model): model is Model => 'order' in mod
 
 /** What a window that is open knows of the organisation. */
 export interface PlaceTree {
-  scopes(): readonly { readonly path: string }[]
+  listing(): ListedScopes
   read(path: string): Promise<ReadScope | undefined>
 }
 
@@ -116,10 +118,12 @@ export async function landingFor(
   failed: (cause: unknown) => void,
 ): Promise<Place> {
   const { scope, page, id } = place
-  const listed = new Set(tree.scopes().map(({ path }) => path))
+  const listing = tree.listing()
+  const unread = listing.unreadable ?? []
+  const listed = new Set([...flattenScopes(listing).map(({ path }) => path), ...unread])
   const asksTheScope = pageRow(page).on !== 'home' && (!page || id !== undefined)
-  // A scope that is listed and would not read is not gone: opening it says what is wrong.
-  let isUnread = !asksTheScope
+  // A scope that would not read is not gone: opening it says what is wrong.
+  let isUnread = !asksTheScope || unread.includes(scope)
   let read: ReadScope | undefined
   if (asksTheScope || !listed.has(scope)) {
     try {

@@ -9,23 +9,20 @@ import {
   readScopesKnown,
 } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
-import { flattenScopes, scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
+import { scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
 
 import { useLatest } from '../places/useLatest.ts'
 import { findingsOn, treeFindings, type TreeReading } from './treeReading.ts'
 
-/** The organisation as agents and the moves of the shell read it. Its answers are always those of the moment. */
-export interface ShellTree extends AgentTree {
-  /** The organisation first, and each scope before those below it. */
-  scopes(): readonly { readonly path: string }[]
-}
-
-/** Made once for each source. */
+/**
+ * The organisation as agents and the moves of the shell read it, made once for each source. Its answers are always those
+ * of the moment.
+ */
 export function useShellTree(
   reading: TreeReading,
   models: readonly ModelAt[],
   scopes: ScopeRepository,
-): ShellTree {
+): AgentTree {
   const latest = useLatest({ reading, models })
 
   return useMemo(
@@ -33,7 +30,6 @@ export function useShellTree(
       index: () => latest.current.reading.index,
       models: () => latest.current.models,
       listing: () => latest.current.reading.listing,
-      scopes: () => flattenScopes(latest.current.reading.listing),
       read: (path) => readWithAbove(scopes, path, latest.current.reading.listing),
       readAlone: (path) => readScopeKnown(scopes, path, scopeAt(latest.current.reading.listing, path)?.id),
       findings(day) {

@@ -1,5 +1,6 @@
 import { useMemo } from 'react'
 
+import type { AgentTree } from '#renderer/agent/session/agentTree.ts'
 import { liveObservations } from '#renderer/model/analysis/observationStates.ts'
 import type { Finding } from '#renderer/model/checks/finding.ts'
 import type { PlatformTree } from '#renderer/model/elements/hosting.ts'
@@ -11,7 +12,7 @@ import { platformTreeOf } from '#renderer/model/treeIndex/platformTreeOf.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 
 import { findingsByScope, registerOf, technologyOf } from './treeReading.ts'
-import { type ShellTree, useShellTree } from './useShellTree.ts'
+import { useShellTree } from './useShellTree.ts'
 
 /** What the scopes say together. */
 export interface TreeFindings {
@@ -20,7 +21,7 @@ export interface TreeFindings {
   /** How many live ones the scopes below the home keep. */
   readonly localObservations: number
   readonly platformTree: PlatformTree
-  readonly shellTree: ShellTree
+  readonly shellTree: AgentTree
   /** What the checks find today, by scope. */
   treeFindings(): ReadonlyMap<string, readonly Finding[]>
   /** The applications and the technology, each with what is found about it today. */

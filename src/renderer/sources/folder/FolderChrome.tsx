@@ -8,6 +8,7 @@ import { listed } from '#shared/words/listed.ts'
 import { FolderAdoptionQuestion } from './adoption/FolderAdoptionQuestion.tsx'
 import { LeftBehindSaid } from './adoption/LeftBehindSaid.tsx'
 import { SyncStrip } from './SyncStrip.tsx'
+import { UnopenedFolderStrip } from './UnopenedFolderStrip.tsx'
 
 /** What folders have to say, also to somebody who has just gone back from one. */
 export function FolderChrome({ own: given, ...asked }: SourceScreenProps) {
@@ -16,6 +17,7 @@ export function FolderChrome({ own: given, ...asked }: SourceScreenProps) {
   return (
     <>
       <LeftBehindSaid />
+      <UnopenedFolderStrip />
       {own?.adoption && <FolderAdoptionQuestion own={own} adoption={own.adoption} {...asked} />}
       {own?.sync && <SyncStrip own={own} {...asked} />}
     </>

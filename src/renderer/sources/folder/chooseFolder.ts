@@ -4,7 +4,8 @@ import type { RecentSource } from '#renderer/shell/sources/sourceProvider.ts'
 import type { FolderOpening } from '#renderer/storage/folder/opening/folderOpening.ts'
 
 import { readFolders, readWorkingDirectory } from './rememberedFolder.ts'
-import { canChooseDirectory, chooseDirectory, rememberedDirectory } from './rememberedHandle.ts'
+import { canChooseDirectory, chooseDirectory, mayUse, rememberedDirectory } from './rememberedHandle.ts'
+import { unopenedFolder } from './unopenedFolder.ts'
 
 type Opened = Promise<FolderOpening | undefined>
 
@@ -24,20 +25,31 @@ export async function chooseFolderOpening(): Opened {
 
 /** The folder of the page before; not one into which work was being copied when that page ended. */
 export async function resumeFolder(preferences: StoredPreferences): Opened {
-  const opening = await rememberedOpening(preferences)
-  const isUnfinished = opening && readFolders(preferences, 'adoptingFolders').includes(opening.root)
-  return isUnfinished ? undefined : opening
+  const remembered = await rememberedFolder(preferences)
+  if (!remembered || readFolders(preferences, 'adoptingFolders').includes(remembered.root)) return undefined
+  if (!remembered.open) unopenedFolder.say(nameOf(remembered.root))
+  return remembered.open?.()
 }
 
-async function rememberedOpening(preferences: StoredPreferences): Opened {
+interface RememberedFolder {
+  readonly root: string
+  /** Absent where the folder is away, or the browser would first ask whether this page may use it. */
+  readonly open?: () => Opened
+}
+
+async function rememberedFolder(preferences: StoredPreferences): Promise<RememberedFolder | undefined> {
   const files = desktopFiles()
   if (!files) {
     const handle = canChooseDirectory() ? await rememberedDirectory() : undefined
-    return handle && (await loadFolderStorage()).browserOpening(handle)
+    if (!handle) return undefined
+    const open = async () => (await loadFolderStorage()).browserOpening(handle)
+    return { root: handle.name, ...((await mayUse(handle)) && { open }) }
   }
   const root = readWorkingDirectory(preferences)
+  if (root === undefined) return undefined
   const recent = (await files.recentDirectories()).find((folder) => folder.root === root)
-  return recent && (await loadFolderStorage()).desktopOpening(files, recent)
+  const open = recent && (async () => (await loadFolderStorage()).desktopOpening(files, recent))
+  return { root, ...(open && { open }) }
 }
 
 /** Only the host remembers folders by their path. */

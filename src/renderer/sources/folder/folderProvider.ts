@@ -15,6 +15,7 @@ import { FolderPreferences } from './FolderPreferences.tsx'
 import { FolderYourWork } from './FolderYourWork.tsx'
 import { withoutWorkingDirectory, withWorkingDirectory } from './rememberedFolder.ts'
 import { canChooseDirectory, forgetDirectory, rememberDirectory } from './rememberedHandle.ts'
+import { unopenedFolder } from './unopenedFolder.ts'
 
 const isDesktop = () => desktopFiles() !== undefined
 
@@ -41,10 +42,12 @@ export const FOLDER_SOURCE: SourceProvider<FolderOpening> = {
     offer: ({ source }) => (source.provider === 'folder' ? { labelKey: 'picker.changeFolder' } : undefined),
     resume: resumeFolder,
     async remember(preferences, { root, handle }) {
+      unopenedFolder.say(undefined)
       if (!isDesktop()) await rememberDirectory(handle)
       return withWorkingDirectory(preferences, root)
     },
     async forget(preferences) {
+      unopenedFolder.say(undefined)
       if (!isDesktop()) await forgetDirectory()
       return withoutWorkingDirectory(preferences)
     },

@@ -44,11 +44,13 @@ export async function forgetDirectory(): Promise<void> {
   await transact('readwrite', (store) => store.delete(KEY))
 }
 
-/** Only where the browser still lets this page into it: a start asks the person nothing. */
 export async function rememberedDirectory(): Promise<DirectoryHandleLike | undefined> {
-  const handle = (await transact('readonly', (store) => store.get(KEY))) as GrantedHandle | undefined
-  const permission = await handle?.queryPermission?.(READ_AND_WRITE).catch(() => 'denied')
-  return permission === 'granted' ? handle : undefined
+  return (await transact('readonly', (store) => store.get(KEY))) as DirectoryHandleLike | undefined
+}
+
+/** Whether the browser lets this page into the folder without asking, as a start must not. */
+export async function mayUse(handle: GrantedHandle): Promise<boolean> {
+  return (await handle.queryPermission?.(READ_AND_WRITE).catch(() => 'denied')) === 'granted'
 }
 
 /** A handle that cannot be kept or found is one that nobody remembers, so this never fails. */

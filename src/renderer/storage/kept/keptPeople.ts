@@ -1,4 +1,4 @@
-import { pairKey } from '#renderer/model/people/distinctPairs.ts'
+import { type DistinctPair, pairKey } from '#renderer/model/people/distinctPairs.ts'
 import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
 import {
   type Minting,
@@ -79,7 +79,7 @@ export class KeptPeople extends PeopleRegister {
           ? this.#left
           : { people: await valuesOn(tx, 'people'), distinct: await valuesOn(tx, 'peopleDistinct') }
       const answer = changePeople(people, change, this.#minting, new Set(removed), distinct)
-      return isRefused(answer) ? answer : { ...answer, revision: await land(tx, answer) }
+      return isRefused(answer) ? answer : { ...answer, revision: await land(tx, answer, distinct) }
     })
     if (!isRefused(applied)) this.#left = applied
     return applied
@@ -93,14 +93,17 @@ async function valuesOn<Shelf extends 'people' | 'peopleDistinct'>(tx: KeptTrans
 async function land(
   tx: KeptTransaction,
   { people, changed, removed, tombstones, distinct, distinctChanged }: PeopleChanged,
+  distinctBefore: readonly DistinctPair[],
 ): Promise<string> {
   const toWrite = new Set(changed)
   for (const entry of people) if (toWrite.has(entry.id)) tx.put('people', entry.id, entry)
   for (const id of removed) tx.delete('people', id)
   for (const id of tombstones) tx.put('peopleRemoved', id, true)
   if (distinctChanged) {
-    tx.deleteRange('peopleDistinct', {})
-    for (const pair of distinct) tx.put('peopleDistinct', pairKey(pair.a, pair.b), pair)
+    // A list of hundreds of people answers one pair after the other.
+    const [before, after] = [new Set(distinctBefore), new Set(distinct)]
+    for (const pair of before) if (!after.has(pair)) tx.delete('peopleDistinct', pairKey(pair.a, pair.b))
+    for (const pair of after) if (!before.has(pair)) tx.put('peopleDistinct', pairKey(pair.a, pair.b), pair)
   }
 
   if (distinctChanged || [changed, removed, tombstones].some((ids) => ids.length > 0)) {

@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest'
 
 import type { Observation } from '#renderer/model/kinds/observation.ts'
 import { writeRefusals } from '#renderer/model/refusedWrites/refusedWrites.ts'
+import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
 import type { CarriedScope, OpenedWorkingFile } from '#renderer/model/repositories/interchange.ts'
 import { readWhole } from '#renderer/model/repositories/readWhole.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
@@ -118,6 +119,18 @@ test.each([
     expect((await scopes.tree()).root.name).toBe(stays)
   },
 )
+
+test('a file is refused where somebody writes while its pictures arrive', async () => {
+  const repositories = memoryRepositories()
+  const { scopes, images } = repositories
+  const put = images.put.bind(images)
+  vi.spyOn(images, 'put').mockImplementation(async (...picture) => {
+    await changeScope(scopes, '', () => [{ type: 'project.settings', patch: { name: 'Mine' } }])
+    return put(...picture)
+  })
+  expect(await bringIn(repositories, ACME).then(() => false, isScopeMoved)).toBe(true)
+  expect((await scopes.tree()).root.name).toBe('Mine')
+})
 
 test('a file that other programs unpacked and packed again opens as it was', async () => {
   const entries = unzipSync((await carryOut(await organisationWith(ACME))).bytes)

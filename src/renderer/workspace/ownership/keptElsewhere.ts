@@ -2,17 +2,19 @@ import type { Party, TechnologyAnswers } from '#renderer/diagram/inspectors/elem
 import type { Element } from '#renderer/model/kinds/element.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
 import { ancestorScopes } from '#renderer/model/kinds/scopePaths.ts'
+import { unitNames } from '#renderer/model/organisation/unitNames.ts'
 import { applicationOf, type TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 
 type Label = (path: string) => string
 
 /** The actors that the scopes above keep, the nearest scope first. */
 export function partiesAbove(index: TreeIndex, scope: string, nameOfScope: Label): readonly Party[] {
+  const names = unitNames(index.organisation().units)
   const actors = index.entries().filter(({ kind }) => kind === 'actor')
   return ancestorScopes(scope).flatMap((path) =>
     actors
       .filter(({ master }) => master === path)
-      .map(({ id, name }) => ({ id, name, where: nameOfScope(path) })),
+      .map(({ id, name }) => ({ id, name: names.get(id) ?? name, where: nameOfScope(path) })),
   )
 }
 

@@ -4,6 +4,7 @@ import type { Command } from '#renderer/model/commands/command.ts'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import { addDays } from '#renderer/model/kinds/storedDays.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import { unitNames } from '#renderer/model/organisation/unitNames.ts'
 import { isUnit } from '#renderer/model/organisation/units.ts'
 import { refusalKey, type Written } from '#renderer/model/repositories/writeInScope.ts'
 import { worldOf } from '#renderer/model/treeIndex/deletionWorld.ts'
@@ -67,7 +68,7 @@ export function unitDeletionSlot(
 
   // Fetched ahead; a failure shows where they are drawn, with another try.
   Parts.preload().catch(() => {})
-  const names = namesFor(at, new Map(world.actors.map(({ id, name }) => [id, name])))
+  const names = namesFor(at, unitNames(world.actors))
   const [only] = units.length === 1 ? units : []
 
   return {
@@ -108,16 +109,13 @@ export function unitDeletionSlot(
   }
 }
 
-function namesFor(
-  at: UnitDeletionAt,
-  unitNames: ReadonlyMap<string, string>,
-): UnitDeletionPartsProps['names'] {
+function namesFor(at: UnitDeletionAt, ofUnits: ReadonlyMap<string, string>): UnitDeletionPartsProps['names'] {
   const { index, nameOfScope } = at
   const { roles, unitTypes } = operatingModelNow(at)
   const nameIn = (records: readonly { readonly id: string; readonly name: string }[]) => (id: string) =>
     records.find((record) => record.id === id)?.name ?? id
   return {
-    unit: (id) => unitNames.get(id) ?? index.lookup(id)?.name ?? id,
+    unit: (id) => ofUnits.get(id) ?? index.lookup(id)?.name ?? id,
     role: nameIn(roles),
     type: nameIn(unitTypes),
     scope: nameOfScope,

@@ -37,6 +37,8 @@ test('an element is described by the scope that defines it, which is read once s
   await changeScope(scopes, 'it', () => [
     { type: 'element.update', id: 'mail', patch: { description: 'Sends it.' } },
   ])
+  state.mockRejectedValueOnce(new Error('offline'))
   rerender(await listed())
+  expect(said()).toEqual(['Keeps customers.', undefined, undefined])
   await waitFor(() => expect(said()).toEqual(['Keeps customers.', 'Sends it.', undefined]))
 })

@@ -27,10 +27,12 @@ export function useOwnerDescriptions(scopes: ScopeRepository, tree: ListedScopes
         const described = await Promise.all(
           paths.map(async (path) => {
             const id = scopeAt(listing.current, path)?.id
-            return [path, await describedIn(scopes, path, id)] as const
+            return [path, await describedIn(scopes, path, id).catch(() => undefined)] as const
           }),
         )
-        setRead((before) => new Map([...before, ...described]))
+        const come = described.flatMap(([path, said]) => (said ? [[path, said] as const] : []))
+        if (come.length > 0) setRead((before) => new Map([...before, ...come]))
+        return described.flatMap(([path, said]) => (said ? [] : path))
       },
     ),
   )
@@ -45,10 +47,13 @@ export function useOwnerDescriptions(scopes: ScopeRepository, tree: ListedScopes
   )
 }
 
-/** Reads all that is asked for during one drawing at once, and nothing again that was not written since. */
+/**
+ * Reads all that is asked for during one drawing at once, and nothing again that was not written since. `read` answers
+ * what could not be read, for which the next drawing asks again.
+ */
 function askingTogether(
   writtenAt: (path: string) => string | undefined,
-  read: (paths: readonly string[]) => Promise<void>,
+  read: (paths: readonly string[]) => Promise<readonly string[]>,
 ) {
   const asked = new Map<string, string | undefined>()
   let waiting: string[] = []
@@ -58,19 +63,18 @@ function askingTogether(
     asked.set(path, at)
     if (waiting.push(path) > 1) return
     queueMicrotask(() => {
-      void read(waiting)
+      void read(waiting).then((failed) => failed.forEach((each) => asked.delete(each)))
       waiting = []
     })
   }
 }
 
-/** What cannot be read is simply not described. */
 async function describedIn(
   scopes: ScopeRepository,
   path: string,
   id: string | undefined,
 ): Promise<ReadonlyMap<string, string>> {
-  const kept = await readScopeKnown(scopes, path, id).catch(() => undefined)
+  const kept = await readScopeKnown(scopes, path, id)
   return new Map(
     kept?.model.elements.flatMap((element) =>
       !isStandIn(element) && element.description ? [[element.id, element.description] as const] : [],

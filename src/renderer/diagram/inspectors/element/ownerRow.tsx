@@ -5,6 +5,7 @@ import { applicationOwner, ownerPatch } from '#renderer/model/elements/applicati
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { isBlankRef } from '#renderer/model/kinds/personReference.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import { unitNames } from '#renderer/model/organisation/unitNames.ts'
 import { personEdit } from '#renderer/records/people/personEdit.tsx'
 
 import { fieldRow } from './fieldRow.tsx'
@@ -49,7 +50,7 @@ function unitRow(ctx: RowsContext): InspectorRow {
 
   const options: readonly PickerOption[] = [
     ...(owner.kind === 'none' ? [] : [{ id: '', label: t('owner.nobody') }]),
-    ...here.map(({ id, name }) => ({ id, label: name })),
+    ...here.map(({ id, name }) => ({ id, label: unitNames(model.elements).get(id) ?? name })),
     ...above.map(({ id, name, where }) => ({ id, label: name, group: where })),
     ...(unknown === undefined ? [] : [{ id: unknown, label: unknown }]),
   ]

@@ -1,6 +1,7 @@
 import { applicationOwner } from '#renderer/model/elements/applicationOwner.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { isBlankRef } from '#renderer/model/kinds/personReference.ts'
+import { unitNames } from '#renderer/model/organisation/unitNames.ts'
 import type { PersonNames } from '#renderer/model/people/personNames.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import { listed } from '#shared/words/listed.ts'
@@ -24,8 +25,8 @@ export function applicationOwnerWords(
   const owner = applicationOwner(application)
   if (owner.kind === 'named') return names.text(owner.name)
   if (owner.kind === 'unit') {
-    const isIt = ({ id }: Pick<Party, 'id'>) => id === owner.unitId
-    return (elements.find(isIt) ?? parties.find(isIt))?.name ?? owner.unitId
+    const isIt = ({ id }: Party) => id === owner.unitId
+    return unitNames(elements).get(owner.unitId) ?? parties.find(isIt)?.name ?? owner.unitId
   }
   const theirs = answeredBy?.owner
   return theirs === undefined || isBlankRef(theirs) ? '' : names.text(theirs)

@@ -2,12 +2,13 @@ import type { Rect } from '#renderer/geometry/rectangles.ts'
 
 import type { Command } from '../../commands/command.ts'
 import type { StoredDiagram } from '../../kinds/diagram.ts'
-import { POSTER_COLUMN_ID } from './firstLayout.ts'
+import { POSTER_COLUMN_ID, type PosterBlock } from './firstLayout.ts'
 import type { PosterLayout } from './posterPlaces.ts'
 
 /**
  * Puts blocks and free items of a poster at their new places. The first block that anybody moves takes all others
- * along into the places they had: from then on the poster is laid out by what is stored.
+ * along into the places they had: from then on the poster is laid out by what is stored. Two who do so at once say the
+ * same of these places, and apart from them what each has moved.
  */
 export function placeBlocks(
   { id: diagramId, geometry }: StoredDiagram,
@@ -15,20 +16,27 @@ export function placeBlocks(
   moved: ReadonlyMap<string, Rect>,
 ): readonly Command[] {
   const all = [...blocks, ...waiting]
-  const movesBlocks = all.some(({ id }) => moved.has(id))
-  const written = all
-    .filter(({ id }) => moved.has(id) || (movesBlocks && !placed))
-    .map((block) => ({ ...block, ...moved.get(block.id) }))
-  const nodes = written.filter(({ id }) => id !== POSTER_COLUMN_ID)
-  const boxes = written.filter(({ id }) => id === POSTER_COLUMN_ID)
+  const movedBlocks = all.flatMap((block) => {
+    const place = moved.get(block.id)
+    return place ? [{ ...block, ...place }] : []
+  })
   const items = (geometry?.items ?? []).filter(({ id }) => moved.has(id))
   return [
-    ...(nodes.length > 0 ? [{ type: 'node.set', diagramId, nodes }] : []),
-    ...(boxes.length > 0 ? [{ type: 'box.set', diagramId, boxes }] : []),
+    ...(movedBlocks.length > 0 && !placed ? blocksAt(diagramId, all) : []),
+    ...blocksAt(diagramId, movedBlocks),
     ...items.map((item) => ({
       type: 'poster.item.place',
       diagramId,
       place: { ...item, ...moved.get(item.id) },
     })),
+  ]
+}
+
+function blocksAt(diagramId: string, blocks: readonly PosterBlock[]): readonly Command[] {
+  const nodes = blocks.filter(({ id }) => id !== POSTER_COLUMN_ID)
+  const boxes = blocks.filter(({ id }) => id === POSTER_COLUMN_ID)
+  return [
+    ...(nodes.length > 0 ? [{ type: 'node.set', diagramId, nodes }] : []),
+    ...(boxes.length > 0 ? [{ type: 'box.set', diagramId, boxes }] : []),
   ]
 }

@@ -7,6 +7,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { BlockCapability } from '#renderer/model/kinds/buildingBlock.ts'
 import { useBlocks } from '#renderer/records/buildingBlocks/blocksContext.ts'
 import { useLanding } from '#renderer/shell/notKept/useLanding.ts'
+import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
 import { useBlock } from '../blockContext.ts'
 import { AspectField } from './AspectField.tsx'
@@ -23,6 +24,7 @@ export function CapabilityDialog({ onClose }: { readonly onClose: () => void }) 
   const [pasted, paste] = useState('')
   const [added, tell] = useState<string>()
   const [round, next] = useState(0)
+  const latest = useLatest({ draft, pasted })
   const { error, land, working } = useLanding()
 
   const known = (row.block.capabilities ?? []).map(({ text }) => text)
@@ -30,23 +32,42 @@ export function CapabilityDialog({ onClose }: { readonly onClose: () => void }) 
   const isBlank = isList ? listed.length === 0 : draft.text.trim() === ''
   const reason = refusal ?? (isBlank ? t('blocks.capabilityNeedsWords') : undefined)
 
-  function add(capabilities: readonly Omit<BlockCapability, 'id'>[], landed: () => void) {
+  function add(
+    capabilities: readonly Omit<BlockCapability, 'id'>[],
+    landed: () => void,
+    notLanded?: () => void,
+  ) {
     if (reason !== undefined) return
     const made = capabilities.map((capability) => ({ id: makeId('cap'), ...capability }))
-    land(() => write((block) => ({ capabilities: [...(block.capabilities ?? []), ...made] })), landed)
+    land(async () => {
+      const isKept = await write((block) => ({ capabilities: [...(block.capabilities ?? []), ...made] }))
+      if (!isKept) notLanded?.()
+      return isKept
+    }, landed)
   }
   const one = () => [
     { text: draft.text.trim(), ...(draft.must && { must: true as const }), ...(aspect && { aspect }) },
   ]
   const addAndClose = () => add(one(), onClose)
   function addAndNext() {
-    if (working) return
-    add(one(), () => {
+    if (working || reason !== undefined) return
+    const landed = () => {
       tell(draft.text.trim())
       setDraft((now) => (now === draft ? EMPTY : now))
-    })
-    // The words stay until they have landed, but whoever types on writes over them.
+    }
+    add(one(), landed, () => giveBack(draft))
+    setDraft(EMPTY)
     next(round + 1)
+  }
+  /** Whoever has begun the next one meanwhile finds both in the list. */
+  function giveBack(refused: typeof EMPTY) {
+    const { draft: begun, pasted: before } = latest.current
+    if (begun.text === '') return setDraft(refused)
+    paste(
+      [before, ...[refused, begun].map(({ text, must }) => (must ? `! ${text}` : text))].join('\n').trim(),
+    )
+    setDraft(EMPTY)
+    list(true)
   }
   const addListed = () =>
     add(
@@ -81,6 +102,9 @@ export function CapabilityDialog({ onClose }: { readonly onClose: () => void }) 
             label={t('blocks.listField')}
             hint={t('blocks.listHelp')}
             value={pasted}
+            onFocus={({ currentTarget: { value }, target }) =>
+              target.setSelectionRange(value.length, value.length)
+            }
             onChange={paste}
           />
           {listed.length > 0 && (
@@ -101,8 +125,7 @@ export function CapabilityDialog({ onClose }: { readonly onClose: () => void }) 
             label={t('blocks.capabilityText')}
             hint={t('blocks.capabilityHelp')}
             value={draft.text}
-            onFocus={({ currentTarget }) => currentTarget.select()}
-            onChange={(text) => setDraft({ ...(working ? EMPTY : draft), text })}
+            onChange={(text) => setDraft({ ...draft, text })}
           />
           <Tick
             label={t('blocks.mustLabel')}

@@ -114,7 +114,7 @@ export function useConwayActions(
       asked?.dialog === 'interaction' ? (
         <InteractDialog
           interacting={asked.interacting}
-          units={units.toSorted(compareUnits(unitTypeRank(unitTypes)))}
+          units={units.toSorted(compareUnits(unitTypeRank(unitTypes))).map(({ id }) => named(id))}
           scopeName={nameOfScope(scope)}
           onClose={close}
         />

@@ -44,6 +44,7 @@ export function ConwayGrid() {
     <div ref={grid} className="conway__grid">
       <Matrix
         rotateHeads
+        wrapRows
         label={t('conway.gridLabel')}
         rowHeading=""
         rows={rows}

@@ -1,4 +1,5 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { CanvasName } from '#renderer/kit/marks/CanvasName.tsx'
 import { Card } from '#renderer/kit/marks/Card.tsx'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
 
@@ -37,7 +38,7 @@ export function UnitColumn({ unitId, marked, markedFirst = false }: UnitColumnPr
         onClick={() => choose(unitId)}
       >
         <small>{type?.name ?? (unitId === undefined ? '' : t('conway.party'))}</small>
-        {nameOf(unitId)}
+        <CanvasName text={nameOf(unitId)} />
       </button>
       {inOrder.map(({ id, name, partyId }) => (
         <Card

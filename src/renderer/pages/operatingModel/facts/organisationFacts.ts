@@ -7,6 +7,7 @@ import { unitsOn } from '#renderer/model/organisation/organisationOn.ts'
 import { kindOfUnitLine } from '#renderer/model/organisation/ownLines.ts'
 import { lineByModel } from '#renderer/model/organisation/saidLines.ts'
 import { isExceptionPlacement, slotsOn, typeOfUnit } from '#renderer/model/organisation/slots.ts'
+import { unitNames } from '#renderer/model/organisation/unitNames.ts'
 import { isUnit } from '#renderer/model/organisation/units.ts'
 import type { OrganisationAt } from '#renderer/model/treeIndex/organisationAt.ts'
 import { byName } from '#shared/order.ts'
@@ -72,7 +73,7 @@ export function organisationFacts(given: FactsGiven): OrganisationFacts {
   const units = there
     .map((unit) => ({
       id: unit.id,
-      name: unit.name,
+      name: unitNamed(organisation, unit.id),
       scope: unitAt(unit.id)?.scope,
       typeId: unit.unitTypeId,
       roles: [...new Set([...slots(unit).map(({ role }) => role), ...(heldIn.get(unit.id) ?? [])])],
@@ -111,7 +112,7 @@ export function organisationFacts(given: FactsGiven): OrganisationFacts {
       const isMeant = (unitId: string) =>
         typeId === undefined || recordsById(organisation.units).get(unitId)?.unitTypeId === typeId
       const holding = holdingFrom(organisation, roleId, day).filter(({ unitId }) => isMeant(unitId))
-      const nameOf = (unitId: string) => recordsById(organisation.units).get(unitId)?.name ?? unitId
+      const nameOf = (unitId: string) => unitNamed(organisation, unitId)
       return {
         people: new Set(holding.map(personOf)).size,
         units: [...new Set(holding.map(({ unitId }) => unitId))].map(nameOf),
@@ -133,7 +134,7 @@ function saidByUnit(unit: UnitElement, { at, day }: FactsGiven): OperatingExcept
         kind,
         units: 1,
         unitId: unit.id,
-        unitName: unit.name,
+        unitName: unitNamed(organisation, unit.id),
         scope: unitAt(unit.id)?.scope,
         saysRole: line.to?.role,
         saysUnit: line.to && unitNamed(organisation, line.to.unit),
@@ -153,7 +154,7 @@ function saidByHolder(assignment: Assignment, { at, day, personName }: FactsGive
     roleId,
     units: 1,
     unitId: unit.id,
-    unitName: unit.name,
+    unitName: unitNamed(organisation, unit.id),
     scope: assignmentAt(assignment),
     assignmentId: id,
     holder: personName(assignment),
@@ -174,7 +175,7 @@ function saidByHolder(assignment: Assignment, { at, day, personName }: FactsGive
   return [...lines, { ...common, on: 'outside', key: `outside/${id}`, kind: 'solid' }]
 }
 
-const unitNamed = ({ units }: Organisation, id: string) => recordsById(units).get(id)?.name ?? id
+const unitNamed = ({ units }: Organisation, id: string) => unitNames(units).get(id) ?? id
 
 function saidByModel(
   { unitTypes, roles }: Organisation,

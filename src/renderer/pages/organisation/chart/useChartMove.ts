@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from 'react'
+import { useEffect, useEffectEvent, useMemo, useState } from 'react'
 
 import { claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
 import { usePageKeys } from '#renderer/kit/keys/usePageKeys.ts'
@@ -18,6 +18,7 @@ export function useChartMove(
   onMoved: (unitId: string) => void,
 ) {
   const [held, hold] = useState<{ readonly unitId: string; readonly parent: string | undefined }>()
+  const [moved, setMoved] = useState<{ readonly unitId: string }>()
   const { organisation } = here.at
   const plan = useMovePlan({
     here,
@@ -26,9 +27,12 @@ export function useChartMove(
     begun: held,
     onMoved(unitId) {
       hold(undefined)
-      onMoved(unitId)
+      setMoved({ unitId })
     },
   })
+  // The way to its new place is known once the chart is read again.
+  const arrive = useEffectEvent(({ unitId }: { readonly unitId: string }) => onMoved(unitId))
+  useEffect(() => (moved ? arrive(moved) : undefined), [moved])
   const start = (unitId: string, parent?: string) => hold({ unitId, parent })
   const stop = () => hold(undefined)
 

@@ -37,7 +37,7 @@ export function useChartWays(given: WaysGiven) {
   const [roved, rove] = useState<string>()
 
   const isOn = (id: string | undefined): id is string => id !== undefined && wayTo(chart.roots, id).length > 0
-  const current = isOn(selectedId) ? selectedId : went
+  const current = [selectedId, went].find(isOn)
   // A unit that another scope keeps cannot be selected in this one, so the chart alone holds it.
   const isForeign = selectedId === undefined && chosenId === undefined && isOn(went) && !here.heldHere(went)
   const pickedId = selectedId ?? (isForeign ? went : undefined)
@@ -156,5 +156,5 @@ export function useChartWays(given: WaysGiven) {
     () => ({ pickedId, chosenId: chosen, above, tabStop, folded, locatedId, moving }),
     [pickedId, chosen, above, tabStop, folded, locatedId, moving],
   )
-  return { stand, acts, goTo, arriveAt, current, move: { plan, stop, start } }
+  return { stand, acts, goTo, arriveAt, current, move: { plan, stop } }
 }

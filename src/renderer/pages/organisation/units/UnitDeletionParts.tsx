@@ -117,7 +117,7 @@ function Inside({ plan, choice, onChoice, names, s }: UnitDeletionPartsProps) {
         <SelectField
           label={s('unitDelete.intoPick', { type })}
           value={picked}
-          options={into.map(({ id, name }) => ({ value: id, label: name }))}
+          options={into.map(({ id }) => ({ value: id, label: names.unit(id) }))}
           onChange={pick}
         />
       )}

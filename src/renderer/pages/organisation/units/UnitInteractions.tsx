@@ -45,8 +45,11 @@ export function UnitInteractions() {
     ]
   }, [relations, index, scope, id, here, editable, nameOfScope])
   const units = useMemo(
-    () => unitsOn(organisation, day).toSorted(compareUnits(unitTypeRank(organisation.unitTypes))),
-    [organisation, day],
+    () =>
+      unitsOn(organisation, day)
+        .toSorted(compareUnits(unitTypeRank(organisation.unitTypes)))
+        .map((unit) => ({ id: unit.id, name: here.name(unit.id) })),
+    [organisation, day, here],
   )
   // A unit that is gone stays to be read where it was named.
   const partnerId = interacting?.mode === 'edit' ? otherEnd(interacting.row, id) : id

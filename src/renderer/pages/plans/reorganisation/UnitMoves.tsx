@@ -65,7 +65,7 @@ export function useMoveLine({ unitName, leadsNowhere }: PlanOrganisation): (move
 
 const TOP = ''
 
-function AddMove({ facts: { organisation } }: UnitMovesProps) {
+function AddMove({ facts: { organisation, unitName } }: UnitMovesProps) {
   const { t } = useStrings()
   const { plan, set } = usePlan()
   const [unitId, setUnit] = useState('')
@@ -82,7 +82,7 @@ function AddMove({ facts: { organisation } }: UnitMovesProps) {
     isReady && makesLoop({ units: organisation.units, moves: others }, { unitId, parentId: id, on })
   const parents = units.filter(({ id }) => id !== unitId && !loops(id))
   const parent = parents.some(({ id }) => id === parentId) ? parentId : TOP
-  const optionOf = ({ id, name }: (typeof units)[number]) => ({ value: id, label: name })
+  const optionOf = ({ id }: (typeof units)[number]) => ({ value: id, label: unitName(id) })
 
   function add(submission: FormEvent) {
     submission.preventDefault()

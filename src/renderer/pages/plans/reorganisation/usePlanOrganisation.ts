@@ -4,6 +4,7 @@ import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import type { UnitMove } from '#renderer/model/kinds/transition.ts'
 import { beforeAndAfter, planReorganisation } from '#renderer/model/organisation/planReorganisation.ts'
 import { reorganisationRoots } from '#renderer/model/organisation/reorganisedTrees.ts'
+import { unitNames } from '#renderer/model/organisation/unitNames.ts'
 import { indexedModel } from '#renderer/model/repositories/indexedModel.ts'
 import { organisationHere } from '#renderer/model/treeIndex/organisationHere.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
@@ -44,7 +45,7 @@ export function usePlanOrganisation() {
       indexed,
       /** Somebody has deleted the unit to which it leads, so that it moves nothing. */
       leadsNowhere: ({ parentId }: UnitMove) => parentId !== undefined && !at.unitAt(parentId),
-      unitName: (id: string) => at.unitAt(id)?.name ?? index.lookup(id)?.name ?? id,
+      unitName: (id: string) => unitNames(organisation.units).get(id) ?? index.lookup(id)?.name ?? id,
       roleName: (id: string) => recordsById(organisation.roles).get(id)?.name ?? id,
     }
   }, [plan, scope, model, index])

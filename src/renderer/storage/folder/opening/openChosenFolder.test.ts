@@ -228,6 +228,7 @@ test('a folder in the middle of a merge opens as it stands', async () => {
   expect([own.pulled, await historyKept(), run('rev-parse', 'HEAD')]).toEqual([undefined, false, head])
   expect(reports.map(({ message }) => message)).toEqual([
     'pull on open failed',
+    'the scope “a” was not upgraded',
     'upgraded 0 scopes, created 0, failed 1, snapshot unavailable',
   ])
   expect(await readFile(join(root, 'a/model.json'), 'utf8')).toBe(conflict)

@@ -156,9 +156,12 @@ async function upgradeFormat(
           (await new FileSystemFolderSettings(handle).readFolder()).legacyOrganisationName ?? name,
       },
     )
-    if (upgraded + created + failed === 0) return setAside
-    const message = `upgraded ${upgraded} scopes, created ${created}, failed ${failed}, snapshot ${recorded}`
-    diagnostics.report({ level: failed > 0 ? 'warn' : 'info', where, message })
+    for (const [path, cause] of failed) {
+      diagnostics.report({ level: 'warn', where, message: `the scope “${path}” was not upgraded`, cause })
+    }
+    if (upgraded + created + failed.size === 0) return setAside
+    const message = `upgraded ${upgraded} scopes, created ${created}, failed ${failed.size}, snapshot ${recorded}`
+    diagnostics.report({ level: failed.size > 0 ? 'warn' : 'info', where, message })
     return setAside
   } catch (cause) {
     diagnostics.report({ level: 'error', where, message: 'upgrading the file format failed', cause })

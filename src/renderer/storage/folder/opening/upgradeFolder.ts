@@ -13,7 +13,8 @@ import type { FileSystemScopeStore } from '../scopes/folderScopeStore.ts'
 export interface Upgraded {
   readonly upgraded: number
   readonly created: number
-  readonly failed: number
+  /** Why scopes stayed as they were, by their paths. */
+  readonly failed: ReadonlyMap<string, unknown>
   /** Whether the folder was recorded as it stood before. */
   readonly recorded: 'nothing to record' | 'taken' | 'unavailable'
   /** Files that said more than could be read, and were copied before they were written anew. */
@@ -23,7 +24,7 @@ export interface Upgraded {
 const NOTHING_UPGRADED: Upgraded = {
   upgraded: 0,
   created: 0,
-  failed: 0,
+  failed: new Map(),
   recorded: 'nothing to record',
   setAside: [],
 }
@@ -45,18 +46,21 @@ export async function upgradeFolder(
   if (outdated.length === 0 || !(await isSigned(store))) return NOTHING_UPGRADED
 
   const isRecorded = await record().catch(() => false)
-  const counts = { upgraded: 0, created: 0, failed: 0 }
+  let upgraded = 0
+  const failed = new Map<string, unknown>()
   const setAside: string[] = []
   for (const path of outdated) {
-    const isSaved = await saved(async () => {
+    try {
       const scope = await store.load(path)
       if (!scope) throw new Error('the scope did not read')
       setAside.push(...(await store.saveTogether([{ scope, expects: scope.revision, upgrades: true }])))
-    })
-    counts[isSaved ? 'upgraded' : 'failed'] += 1
+      upgraded += 1
+    } catch (cause) {
+      failed.set(path, cause)
+    }
   }
-  await nameTheFolders(store, counts, await rootName().catch(() => undefined))
-  return { ...counts, recorded: isRecorded ? 'taken' : 'unavailable', setAside }
+  const created = await nameTheFolders(store, failed, await rootName().catch(() => undefined))
+  return { upgraded, created, failed, recorded: isRecorded ? 'taken' : 'unavailable', setAside }
 }
 
 /**
@@ -72,31 +76,34 @@ async function isSigned(store: FileSystemScopeStore): Promise<boolean> {
   })
 }
 
-/** Earlier versions had folders without a header between the organisation and its scopes. */
+/** Earlier versions had folders without a header between the organisation and its scopes. Answers how many it named. */
 async function nameTheFolders(
   store: FileSystemScopeStore,
-  counts: { created: number; failed: number },
+  failed: Map<string, unknown>,
   rootName = '',
-): Promise<void> {
+): Promise<number> {
   const listed = await store.list()
   const known = new Set(flattenScopes(listed).map(({ path }) => path))
   const missing = new Set([...known].flatMap(ancestorScopes).filter((path) => !known.has(path)))
   if (listed.unnamed) missing.add(ROOT_SCOPE)
 
+  let created = 0
   for (const path of [...missing].toSorted(byId)) {
     const isRoot = path === ROOT_SCOPE
     const name = isRoot ? rootName.trim() || listed.name : scopePathLabel(path)
-    const isSaved = await saved(async () => {
-      if (await holdsHeader(store, path)) return
+    try {
+      if (await holdsHeader(store, path)) continue
       const scope = {
         ...bareScope(path, name),
         kind: isRoot ? ('organisation' as const) : ('domain' as const),
       }
       await store.saveTogether([{ scope, isNew: true }])
-      counts.created += 1
-    })
-    if (!isSaved) counts.failed += 1
+      created += 1
+    } catch (cause) {
+      failed.set(path, cause)
+    }
   }
+  return created
 }
 
 /** Whether a folder holds a scope, be it one whose header is damaged. */
@@ -110,9 +117,3 @@ async function holdsHeader({ root }: FileSystemScopeStore, path: string): Promis
   }
   return false
 }
-
-const saved = (saving: () => Promise<void>): Promise<boolean> =>
-  saving().then(
-    () => true,
-    () => false,
-  )

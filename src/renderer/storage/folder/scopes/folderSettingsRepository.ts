@@ -37,8 +37,11 @@ export class FolderSettingsRepository implements SettingsRepository {
   async read(owner: SettingsOwner): Promise<Settings> {
     if (owner.of === 'person') return structuredClone(await this.#person.read())
     const file = await this.#fileOf(owner)
-    const text = file && (await this.#textOf(file).catch(() => undefined))
-    return jsonRecordIn(text) ?? {}
+    const text = file && (await this.#textOf(file))
+    const held = jsonRecordIn(text)
+    // Taken for unset, they would let names be forgotten that the organisation wants to keep.
+    if (file && text !== undefined && !held) throw new Error(`The settings in ${file.name} do not read.`)
+    return held ?? {}
   }
 
   write(owner: SettingsOwner, patch: Settings): Promise<Settings> {

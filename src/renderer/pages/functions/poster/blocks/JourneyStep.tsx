@@ -1,4 +1,5 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { RunningName } from '#renderer/kit/marks/CanvasName.tsx'
 import type { JourneyStep as Step } from '#renderer/model/sheets/journeyLanes.ts'
 
 import { PosterIcon } from '../items/PosterIcon.tsx'
@@ -24,7 +25,9 @@ export function JourneyStep({ element, outside, isFirst }: Step & { readonly isF
         aria-label={outside ? t('sheet.outsideStep', { name }) : name}
       >
         {EDGE}
-        <span className="poster-step__name">{name}</span>
+        <span className="poster-step__name">
+          <RunningName text={name} />
+        </span>
       </button>
       <IconPress elementId={id} name={name} />
     </div>

@@ -12,21 +12,19 @@ export function fitZoom(width: number, drawn: number, scale = 1): number {
   return Math.max(clampZoom(fitFloorAt(scale)), clampZoom(Math.min(home, width / drawn)))
 }
 
-/** Of the free rooms of a pane the one in which a drawing is the largest, or else shows the most. */
+/**
+ * Of the free rooms of a pane the one in which a drawing is the largest, or else the one with the most space: whatever
+ * of a tall drawing is not seen there is scrolled to, so that it need not stand at the edge of the pane for that.
+ */
 export function chartRoom(pane: Size, drawing: Size, rooms: readonly Insets[]): Insets {
-  let best = { room: NO_INSETS, zoom: 0, shown: 0 }
+  let best = { room: NO_INSETS, zoom: 0, space: 0 }
   for (const room of rooms) {
     const free = { width: pane.width - room.left - room.right, height: pane.height - room.top - room.bottom }
     if (free.width <= 0 || free.height <= 0) continue
     const zoom = fitZoom(free.width, drawing.width)
-    const shown = share(free.width, drawing.width * zoom) * share(free.height, drawing.height * zoom)
+    const space = free.width * free.height
     const isLarger = zoom > best.zoom + SAME
-    const showsMore = zoom > best.zoom - SAME && shown > best.shown + SAME
-    if (isLarger || showsMore) best = { room, zoom, shown }
+    if (isLarger || (zoom > best.zoom - SAME && space > best.space)) best = { room, zoom, space }
   }
   return best.room
-}
-
-function share(free: number, needed: number): number {
-  return needed > 0 ? Math.min(1, free / needed) : 1
 }
