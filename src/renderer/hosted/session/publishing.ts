@@ -179,8 +179,8 @@ export function publishing(settings: PublishingSettings) {
       return work.advance(changeId, undefined)
     }
     const step = stepNamed(changeId)
-    if (step && isThere()) return ask(step, SCOPE_GONE)
-    work.advance(changeId, undefined)
+    if (step && isThere()) ask(step, SCOPE_GONE)
+    else work.advance(changeId, undefined)
     flush()
   }
 
@@ -211,7 +211,9 @@ export function publishing(settings: PublishingSettings) {
     tryAgain(scope)
     setTimeout(() => {
       const left = stepNamed(changeId)
-      if (left?.state === 'held') ask(left, 'command.overlap', competing)
+      if (left?.state !== 'held') return
+      ask(left, 'command.overlap', competing)
+      flush()
     }, settings.explainedWithin)
   }
 
