@@ -74,7 +74,7 @@ export function useKeptPages(pages: OrganisationPages): readonly KeptPage[] {
       icon: <ObservationIcon />,
       guide: 'org.card.observations',
       fact: observationsFact(pages, below, t, language),
-      holds: observations.total + below + observations.causes.length > 0,
+      holds: observations.total + observations.bright + below + observations.causes.length > 0,
     },
     {
       page: 'principles',

@@ -28,7 +28,7 @@ test.each([
       causes: [cause('c1')],
     },
     below: 2,
-    says: '2 observations, 1 bright, 1 assumed, 2 below',
+    says: '1 observation, 1 bright, 1 assumed, 2 below',
   },
   { lists: { causes: roots }, below: 0, says: '2 assumed, 2 root causes' },
   {

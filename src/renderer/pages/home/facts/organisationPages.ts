@@ -25,7 +25,6 @@ export interface OrganisationPages {
   readonly decisions: { readonly statuses: readonly DecisionStatus[]; readonly latest?: Decision }
   readonly observations: {
     readonly total: number
-    /** How many of them. */
     readonly bright: number
     readonly causes: readonly Cause['state'][]
     readonly roots: number
@@ -58,6 +57,7 @@ export function organisationPages(
   const ofKind = (kind: string) => elements.filter((element) => element.kind === kind)
   const top = (kind: string) => ofKind(kind).filter(({ parentId }) => parentId === undefined).length
   const seen = liveObservations(observations)
+  const bright = seen.filter(isBright).length
   const roots = rootCauses(causes)
   const latest = decisions.reduce<Decision | undefined>(
     (newest, each) => (newest && newest.number > each.number ? newest : each),
@@ -80,8 +80,8 @@ export function organisationPages(
     },
     decisions: { statuses: decisions.map(({ status }) => status), ...(latest && { latest }) },
     observations: {
-      total: seen.length,
-      bright: seen.filter(isBright).length,
+      total: seen.length - bright,
+      bright,
       causes: liveCauses(causes).map(({ state }) => state),
       roots: roots.length,
       covered: roots.length - rootsWithoutSolution(causes, solutions).length,
