@@ -16,7 +16,8 @@ import type { SessionWork } from '../pending/pendingWork.ts'
 import { isBesideTheModel, isWholeScope } from './besideTheModel.ts'
 import { explainedConflicts } from './explainedConflicts.ts'
 import { type FollowedScope, followedScope } from './followedScope.ts'
-import { type KnownBefore, type LandedStep, publishing } from './publishing.ts'
+import type { KnownBefore } from './makeAgain.ts'
+import { type LandedStep, publishing } from './publishing.ts'
 import { replacedUnseen } from './replacedUnseen.ts'
 import { takenUnseen } from './takenUnseen.ts'
 import { type WhoElse, whoElseIn } from './whoElse.ts'
@@ -98,7 +99,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
       const followed = open.get(step.scope)
       if (followed) giveWayAtLast(followed)
     },
-    makeAgain(session, command, known) {
+    make(session, command, known) {
       making = known
       try {
         return session.dispatch(command) !== undefined

@@ -1,19 +1,13 @@
-import { commandOver } from '#renderer/model/allCommands/commandOver.ts'
-import { idsCreatedBy } from '#renderer/model/allCommands/createdBy.ts'
 import { writeSet } from '#renderer/model/allCommands/writeSet.ts'
-import { type Command, isFieldEdit, transaction } from '#renderer/model/commands/command.ts'
-import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
-import { given } from '#shared/given.ts'
+import { type Command, isFieldEdit } from '#renderer/model/commands/command.ts'
 import { claimedKeys, overlaps } from '#shared/protocol/keyOverlap.ts'
 import { readOnce } from '#shared/readOnce.ts'
 
 import type { CompetingStep, PublishAnswer, SequencedStep } from '../channel/commandChannel.ts'
 import { BUILDS_ON, conflictOf, HELD_BACK, SCOPE_GONE } from '../pending/conflict.ts'
 import type { PendingStep } from '../pending/pendingStep.ts'
-import type { ExplainedConflicts } from './explainedConflicts.ts'
-import type { FollowedScope } from './followedScope.ts'
 import type { HostedSessionSettings } from './hostedSession.ts'
-import { idsHeld, madeBeside, namesAny, remint, rewritten, type Swaps } from './makeAgain.ts'
+import { type MakesAgain, makingAgain } from './makeAgain.ts'
 import { buildingOn, mayGoOut } from './sendingOrder.ts'
 
 const writesOf = readOnce(writeSet)
@@ -22,24 +16,28 @@ const isUnsent = (step: PendingStep) => isNew(step) || step.state === undefined
 
 export type LandedStep = Pick<SequencedStep, 'command' | 'seq'> & Pick<PendingStep, 'scope' | 'scopeId'>
 
-/** What a change that is made once more keeps of the first time. */
-export type KnownBefore = Partial<Pick<PendingStep, 'base' | 'reminted' | 'replaced'>>
-
-interface PublishingSettings extends Pick<
-  HostedSessionSettings,
-  'account' | 'channel' | 'findScopes' | 'heldBack' | 'isWriting' | 'maySend' | 'onFailure' | 'queue' | 'work'
-> {
-  readonly conflicts: ExplainedConflicts
+interface PublishingSettings
+  extends
+    Pick<MakesAgain, 'conflicts' | 'make' | 'scopeAt'>,
+    Pick<
+      HostedSessionSettings,
+      | 'account'
+      | 'channel'
+      | 'findScopes'
+      | 'heldBack'
+      | 'isWriting'
+      | 'maySend'
+      | 'onFailure'
+      | 'queue'
+      | 'work'
+    > {
   readonly explainedWithin: number
-  scopeAt(scope: string): FollowedScope | undefined
   /** Its scope is gone, and another one stands at the path: there the step would land as well. */
   isDisplaced(step: PendingStep): boolean
   /** The model of the scope can no longer be kept up. */
   lost(scope: string): void
   /** A step of ours stands in everybody's order, and no open scope has seen it come. */
   landedUnseen(step: LandedStep): void
-  /** Makes a change as the person did, with what is known of it from before; answers whether it landed. */
-  makeAgain(session: ScopeSession, command: Command, known: KnownBefore): boolean
 }
 
 /** So soon after somebody has left a field, what they wrote there goes out. */
@@ -65,6 +63,7 @@ export function publishing(settings: PublishingSettings) {
   function takeOff(scope: string, steps: readonly PendingStep[]) {
     if (scopeAt(scope)?.takeOff(steps.map(({ changeId }) => changeId)) === false) lost(scope)
   }
+  const makeAgain = makingAgain({ ...settings, takeOff, waitingAfter })
 
   /** A change on top of one that waits is as old as that: what came between was never seen without it. */
   function baseOn(head: number, scope: string, command: Command): number {
@@ -190,7 +189,7 @@ export function publishing(settings: PublishingSettings) {
   }
 
   function refused(step: PendingStep, reason: string, competing?: readonly CompetingStep[]) {
-    if (isMadeAgain(step, reason, competing)) return
+    if (makeAgain(step, reason, competing)) return
     // Nobody asked for it, so that nobody is surprised when it is done once more after what came between.
     if (reason === 'command.overlap' && step.unattended) waitForOthers(step, competing)
     else ask(step, reason, competing)
@@ -222,87 +221,6 @@ export function publishing(settings: PublishingSettings) {
     for (const { changeId, state, base } of waitingIn(scope)) {
       if (state === 'held' && followed.head() > base) work.advance(changeId, undefined, followed.head())
     }
-  }
-
-  /**
-   * Where both sides can have what they wrote, nobody is asked. While a step of theirs is still on its way here, ours is
-   * only refused once more.
-   */
-  function isMadeAgain(step: PendingStep, reason: string, competing: readonly CompetingStep[] = []): boolean {
-    const followed = scopeAt(step.scope)
-    const told = competing.flatMap((other) => (other.command ? [other] : []))
-    const theirs = told.map(({ command }) => command)
-    const isKnown = reason === 'command.taken' || (reason === 'command.overlap' && theirs.length > 0)
-    if (!isKnown || theirs.length < competing.length || !followed || followed.isLost()) return false
-    const { session } = followed
-    const again = madeBeside(step, { theirs, beneath: followed.beneath(), now: session.indexed() })
-    if (!again || (reason === 'command.taken' && again.swaps.size === 0)) return false
-
-    const after = writtenOver(step).map((each) => ({
-      ...each,
-      command: rewritten(each.command, again.swaps),
-    }))
-    const first = {
-      ...step,
-      command: again.command,
-      base: Math.max(step.base, ...told.map(({ seq }) => seq)),
-      ...(again.swaps.size > 0 && { reminted: (step.reminted ?? 0) + 1 }),
-    }
-    takeOff(step.scope, [first, ...after])
-    const swaps = [...makeAnew(session, [first, ...after], { reason, competing }), ...again.swaps]
-    if (swaps.length > 0) session.steps.renamed(Object.fromEntries(swaps))
-    return true
-  }
-
-  /** What was written to the same fields after a step, or names what it creates. None of it was sent. */
-  function writtenOver(step: PendingStep): readonly PendingStep[] {
-    const later = waitingAfter(step)
-    const ids = new Set(idsCreatedBy(step.command))
-    const built = later.findIndex((each) => namesAny(each.command, ids))
-    const written = claimedKeys()
-    written.add(writeSet(step.command))
-    return later.filter(({ command }, at) => {
-      const writes = writeSet(command)
-      const isOver = (built >= 0 && at >= built) || written.overlap(writes)
-      if (isOver) written.add(writes)
-      return isOver
-    })
-  }
-
-  /**
-   * Makes steps that were taken off once more; one that does not land waits for the person. Answers all new ids: what
-   * a later step makes may be taken too, and what comes after it would land on the record of somebody else.
-   */
-  function makeAnew(
-    session: ScopeSession,
-    run: readonly PendingStep[],
-    { reason, competing }: { readonly reason: string; readonly competing: readonly CompetingStep[] },
-  ): Swaps {
-    const written = writeSet(transaction(competing.flatMap(({ command }) => command ?? [])))
-    let swaps: Swaps = new Map()
-    // All of them first: the next change sends whatever still waits.
-    for (const { changeId } of run) work.acknowledge(changeId)
-    for (const step of run) {
-      const { command, base, replaced = {}, unattended, reminted } = step
-      const taken = remint(command, idsHeld(session.indexed()))
-      if (taken) swaps = new Map([...swaps, ...taken.swaps])
-      const {
-        command: over,
-        agreed,
-        clashes,
-      } = commandOver(rewritten(command, swaps), replaced, session.indexed())
-      // The first one can stand beside theirs, but a later one may have met them in the same field.
-      if (overlaps(clashes, written)) {
-        conflicts.ask(step, 'command.overlap', competing)
-        continue
-      }
-      const again = { ...over, ...(unattended && { unattended }) }
-      // Only the server knows whom else it meets: it was asked about the first one alone.
-      const isJoined = [...writeSet(over)].every((key) => agreed.has(key))
-      const known = given({ reminted, ...(!isJoined && { base, replaced }) })
-      if (!settings.makeAgain(session, again, known)) work.refuse(conflictOf(step, reason))
-    }
-    return swaps
   }
 
   return {

@@ -1,7 +1,9 @@
 import { idsCreatedBy } from '#renderer/model/allCommands/createdBy.ts'
+import { writeSet } from '#renderer/model/allCommands/writeSet.ts'
+import { claimedKeys } from '#shared/protocol/keyOverlap.ts'
 
 import type { PendingStep } from '../pending/pendingStep.ts'
-import { namesAny } from './makeAgain.ts'
+import { namesAny } from './freshIds.ts'
 
 /**
  * The steps of one scope that may be on their way, given the oldest first. One that names what an earlier one creates
@@ -26,5 +28,22 @@ export function buildingOn(step: PendingStep, later: readonly PendingStep[]): re
     if (!namesAny(command, ids)) return false
     for (const id of idsCreatedBy(command)) ids.add(id)
     return true
+  })
+}
+
+/** The later steps that write to the same fields, or name what the step creates, with all that came after such a name. */
+export function writtenOver(
+  { command: made }: PendingStep,
+  later: readonly PendingStep[],
+): readonly PendingStep[] {
+  const ids = new Set(idsCreatedBy(made))
+  const built = later.findIndex(({ command }) => namesAny(command, ids))
+  const written = claimedKeys()
+  written.add(writeSet(made))
+  return later.filter(({ command }, at) => {
+    const writes = writeSet(command)
+    const isOver = (built >= 0 && at >= built) || written.overlap(writes)
+    if (isOver) written.add(writes)
+    return isOver
   })
 }
