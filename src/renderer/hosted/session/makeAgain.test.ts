@@ -52,6 +52,7 @@ test('of several new records with the ids of others all stand, each with the nam
 const update = (id: string, patch: object): Command => ({ type: 'element.update', id, patch })
 
 test.each([
+  { what: 'went out alone', second: create('new-2') },
   {
     what: 'goes on about the first',
     second: transaction([create('new-2'), update('new', { vendor: 'Ours' })]),

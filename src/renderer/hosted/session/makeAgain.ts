@@ -15,7 +15,7 @@ import type { PendingStep } from '../pending/pendingStep.ts'
 import type { SessionWork } from '../pending/pendingWork.ts'
 import type { ExplainedConflicts } from './explainedConflicts.ts'
 import type { FollowedScope } from './followedScope.ts'
-import { idsHeld, type MadeAgain, remint, rewritten, type Swaps } from './freshIds.ts'
+import { idsHeld, type MadeAgain, namesAny, remint, rewritten, type Swaps } from './freshIds.ts'
 import { writtenOver } from './sendingOrder.ts'
 
 /** What a change that is made once more keeps of the first time. */
@@ -64,7 +64,13 @@ export function makingAgain({ work, conflicts, scopeAt, waitingAfter, takeOff, m
     const run = [first, ...writtenOver(step, waitingAfter(step))]
     takeOff(step.scope, run)
     const swaps = makeAll(session, run, again.swaps, { reason, competing: told })
-    if (swaps.size > 0) session.steps.renamed(Object.fromEntries(swaps))
+    if (swaps.size === 0) return true
+    session.steps.renamed(Object.fromEntries(swaps))
+    // What waits for the person already would go on about the records of somebody else.
+    const ids = new Set(swaps.keys())
+    for (const { changeId, command } of work.unresolvedOn(step.scope)) {
+      if (namesAny(command, ids)) work.amend(changeId, rewritten(command, swaps))
+    }
     return true
   }
 
