@@ -3,18 +3,17 @@ import { type Command, isFieldEdit } from '#renderer/model/commands/command.ts'
 import { claimedKeys, overlaps } from '#shared/protocol/keyOverlap.ts'
 import { readOnce } from '#shared/readOnce.ts'
 
-import type { CompetingStep, PublishAnswer, SequencedStep } from '../channel/commandChannel.ts'
+import type { CompetingStep, PublishAnswer } from '../channel/commandChannel.ts'
 import { BUILDS_ON, conflictOf, HELD_BACK, SCOPE_GONE } from '../pending/conflict.ts'
 import type { PendingStep } from '../pending/pendingStep.ts'
 import type { HostedSessionSettings } from './hostedSession.ts'
 import { type MakesAgain, makingAgain } from './makeAgain.ts'
+import type { LandedStep } from './mendLanded.ts'
 import { buildingOn, mayGoOut } from './sendingOrder.ts'
 
 const writesOf = readOnce(writeSet)
 const isNew = ({ state }: PendingStep) => state === 'new' || state === 'joined'
 const isUnsent = (step: PendingStep) => isNew(step) || step.state === undefined
-
-export type LandedStep = Pick<SequencedStep, 'command' | 'seq'> & Pick<PendingStep, 'scope' | 'scopeId'>
 
 interface PublishingSettings
   extends
