@@ -1,5 +1,5 @@
 import { replacedBy } from '#renderer/model/allCommands/replaced.ts'
-import { type Command, transaction } from '#renderer/model/commands/command.ts'
+import { type Command, oneCommand } from '#renderer/model/commands/command.ts'
 import { isScopeStep } from '#renderer/model/scopes/scopeSteps.ts'
 import type { ScopeSession, SessionChange } from '#renderer/shell/sources/scopeSession.ts'
 import { given } from '#shared/given.ts'
@@ -121,8 +121,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
   function made(followed: FollowedScope, change: SessionChange) {
     const { changeId, stepId, commands, inverses, at, unattended, movedUnder } = change
     if (change.origin === 'remote') return
-    const [only] = commands
-    const command = only && commands.length === 1 ? only : transaction(commands)
+    const command = oneCommand(commands)
     const { id: scopeId } = followed.session
     const scope = scopeNow(followed.session)
     const { base: since = Infinity, ...before } = making

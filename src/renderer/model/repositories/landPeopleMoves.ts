@@ -1,7 +1,8 @@
+import { given } from '#shared/given.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
 import { apply } from '../allCommands/applyCommand.ts'
-import { type Command, transaction } from '../commands/command.ts'
+import { type Command, oneCommand } from '../commands/command.ts'
 import type { Assignment } from '../kinds/assignment.ts'
 import { personOf } from '../kinds/holders.ts'
 import { isDay } from '../kinds/storedDays.ts'
@@ -144,11 +145,9 @@ function stepOf(
   asked: MovesInScope,
 ): Step | Stop {
   const commands = stepIn(model, typeof asked === 'function' ? asked(model) : asked)
-  const [only] = commands
-  if (!only) return NO_STEP
+  if (commands.length === 0) return NO_STEP
   if (!writable(path) && !(manages && onlyPeopleIn(model, commands, manages))) return readOnly(path)
-  const command = commands.length === 1 ? only : transaction(commands)
-  return { command: origin ? { ...command, origin } : command, ...countedIn(commands) }
+  return { command: oneCommand(commands, given({ origin })), ...countedIn(commands) }
 }
 
 /**
