@@ -13,7 +13,7 @@ import { buildingOn, mayGoOut } from './sendingOrder.ts'
 
 const writesOf = readOnce(writeSet)
 const isNew = ({ state }: PendingStep) => state === 'new' || state === 'joined'
-const isUnsent = (step: PendingStep) => isNew(step) || step.state === undefined
+const isToGoOut = (step: PendingStep) => isNew(step) || step.state === undefined
 
 interface PublishingSettings
   extends
@@ -54,6 +54,8 @@ export function publishing(settings: PublishingSettings) {
   const stepNamed = (changeId: string) => work.pending().find((each) => each.changeId === changeId)
   const isMine = (step: PendingStep) => step.account === account || step.account === undefined
   const waitingIn = (scope: string) => work.pending().filter((step) => step.scope === scope && isMine(step))
+  /** It goes out once more with the next `flush`. */
+  const waitsAgain = (changeId: string, base?: number) => work.advance(changeId, undefined, base)
   const waitingAfter = ({ scope, changeId }: PendingStep) => {
     const waiting = waitingIn(scope)
     return waiting.slice(waiting.findIndex((step) => step.changeId === changeId) + 1)
@@ -66,25 +68,26 @@ export function publishing(settings: PublishingSettings) {
 
   /** A change on top of one that waits is as old as that: what came between was never seen without it. */
   function baseOn(head: number, scope: string, command: Command): number {
-    const writes = writeSet(command)
-    const under = waitingIn(scope).filter((step) => overlaps(writeSet(step.command), writes))
+    const writes = writesOf(command)
+    const under = waitingIn(scope).filter((step) => overlaps(writesOf(step.command), writes))
     return Math.min(head, ...under.map(({ base }) => base))
   }
 
   /** What somebody still writes is theirs alone until they have left the field, or `all` is asked for. */
   function flush({ all = false } = {}) {
     if (settings.maySend?.() === false) return
-    const isHeld = (step: PendingStep) => !all && isFieldEdit(step.command) && settings.isWriting?.() === true
+    const isBeingWritten = ({ command }: PendingStep) =>
+      !all && isFieldEdit(command) && settings.isWriting?.()
     for (const scope of new Set(work.pending().map((step) => step.scope))) {
       const before = claimedKeys()
       for (const step of mayGoOut(waitingIn(scope))) {
         const writes = writesOf(step.command)
         // It would land before what it was written over, where that is refused or taken back.
         const isOver = before.overlap(writes)
-        if (isUnsent(step)) {
-          if (isHeld(step)) lookAgain()
+        if (isToGoOut(step)) {
+          if (isBeingWritten(step)) lookAgain()
           else if (step.state === 'joined') void onceKept(step).then(() => flush({ all }))
-          else if (!isOver && !isPublished(step)) continue
+          else if (!isOver && !publish(step)) continue
         }
         before.add(writes)
       }
@@ -104,8 +107,8 @@ export function publishing(settings: PublishingSettings) {
 
   /** What was sent may stand in everybody's order, also where no answer came. */
   function lettersBefore({ scope, command }: PendingStep): PendingStep | undefined {
-    const writes = writeSet(command)
-    const last = waitingIn(scope).findLast((each) => overlaps(writeSet(each.command), writes))
+    const writes = writesOf(command)
+    const last = waitingIn(scope).findLast((each) => overlaps(writesOf(each.command), writes))
     const isSameField = last && isFieldEdit(last.command) && last.command.coalesce === command.coalesce
     return isSameField && isNew(last) ? last : undefined
   }
@@ -126,7 +129,8 @@ export function publishing(settings: PublishingSettings) {
     takeOff(scope, [before])
   }
 
-  function isPublished(step: PendingStep): boolean {
+  /** Answers false where a person is asked about the step instead. */
+  function publish(step: PendingStep): boolean {
     const { scope, changeId, base, command, at } = step
     // What it builds on may have been asked about just now, and it with that.
     if (!work.held(changeId)) return false
@@ -140,7 +144,7 @@ export function publishing(settings: PublishingSettings) {
     channel.publish({ scope, stepId: changeId, base, command, at }).then(
       (answer) => answered(step, answer),
       (cause: unknown) => {
-        work.advance(changeId, undefined)
+        waitsAgain(changeId)
         onFailure?.(cause)
       },
     )
@@ -153,11 +157,12 @@ export function publishing(settings: PublishingSettings) {
       const { seq } = answer
       numbered.set(scopeId, Math.max(seq, numbered.get(scopeId) ?? 0))
       settled(changeId)
-      const followed = scopeAt(scope)
-      const isUnseen = (!followed || seq <= followed.head()) && underway.delete(changeId)
-      // It had landed before the model was read, and stands there once without us.
-      if (followed && seq <= followed.head() && !followed.takeOff([changeId])) lost(scope)
-      if (isUnseen) settings.landedUnseen({ scope, scopeId, seq, command })
+      const head = scopeAt(scope)?.head() ?? Infinity
+      if (seq <= head) {
+        // It had landed before the model was read, and stands there once without us.
+        takeOff(scope, [sent])
+        if (underway.delete(changeId)) settings.landedUnseen({ scope, scopeId, seq, command })
+      }
     } else {
       underway.delete(changeId)
       const step = stepNamed(changeId)
@@ -174,11 +179,11 @@ export function publishing(settings: PublishingSettings) {
       if (isThere()) await findScopes?.()
     } catch {
       // Nobody can be asked now: it goes out again with the next connection.
-      return work.advance(changeId, undefined)
+      return waitsAgain(changeId)
     }
     const step = stepNamed(changeId)
     if (step && isThere()) return ask(step, SCOPE_GONE)
-    work.advance(changeId, undefined)
+    waitsAgain(changeId)
     flush()
   }
 
@@ -218,7 +223,7 @@ export function publishing(settings: PublishingSettings) {
     const followed = scopeAt(scope)
     if (!followed || followed.isLost()) return
     for (const { changeId, state, base } of waitingIn(scope)) {
-      if (state === 'held' && followed.head() > base) work.advance(changeId, undefined, followed.head())
+      if (state === 'held' && followed.head() > base) waitsAgain(changeId, followed.head())
     }
   }
 
