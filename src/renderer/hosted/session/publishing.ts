@@ -1,7 +1,5 @@
-import { writeSet } from '#renderer/model/allCommands/writeSet.ts'
 import { type Command, isFieldEdit } from '#renderer/model/commands/command.ts'
-import { claimedKeys, overlaps } from '#shared/protocol/keyOverlap.ts'
-import { readOnce } from '#shared/readOnce.ts'
+import { overlaps } from '#shared/protocol/keyOverlap.ts'
 
 import type { CompetingStep, PublishAnswer } from '../channel/commandChannel.ts'
 import { BUILDS_ON, conflictOf, HELD_BACK, SCOPE_GONE } from '../pending/conflict.ts'
@@ -9,9 +7,8 @@ import type { PendingStep } from '../pending/pendingStep.ts'
 import type { HostedSessionSettings } from './hostedSession.ts'
 import { type MakesAgain, makingAgain } from './makeAgain.ts'
 import type { LandedStep } from './mendLanded.ts'
-import { buildingOn, mayGoOut } from './sendingOrder.ts'
+import { buildingOn, mayGoOut, writesOf } from './sendingOrder.ts'
 
-const writesOf = readOnce(writeSet)
 const isNew = ({ state }: PendingStep) => state === 'new' || state === 'joined'
 const isToGoOut = (step: PendingStep) => isNew(step) || step.state === undefined
 
@@ -66,11 +63,15 @@ export function publishing(settings: PublishingSettings) {
   }
   const makeAgain = makingAgain({ ...settings, takeOff, waitingAfter })
 
+  /** What waits and was written in the same fields. */
+  function writtenUnder(scope: string, command: Command): readonly PendingStep[] {
+    const writes = writesOf(command)
+    return waitingIn(scope).filter((step) => overlaps(writesOf(step.command), writes))
+  }
+
   /** A change on top of one that waits is as old as that: what came between was never seen without it. */
   function baseOn(head: number, scope: string, command: Command): number {
-    const writes = writesOf(command)
-    const under = waitingIn(scope).filter((step) => overlaps(writesOf(step.command), writes))
-    return Math.min(head, ...under.map(({ base }) => base))
+    return Math.min(head, ...writtenUnder(scope, command).map(({ base }) => base))
   }
 
   /** What somebody still writes is theirs alone until they have left the field, or `all` is asked for. */
@@ -78,20 +79,17 @@ export function publishing(settings: PublishingSettings) {
     if (settings.maySend?.() === false) return
     const isBeingWritten = ({ command }: PendingStep) =>
       !all && isFieldEdit(command) && settings.isWriting?.()
+    let isAnyAsked = false
     for (const scope of new Set(work.pending().map((step) => step.scope))) {
-      const before = claimedKeys()
-      for (const step of mayGoOut(waitingIn(scope))) {
-        const writes = writesOf(step.command)
-        // It would land before what it was written over, where that is refused or taken back.
-        const isOver = before.overlap(writes)
-        if (isToGoOut(step)) {
-          if (isBeingWritten(step)) lookAgain()
-          else if (step.state === 'joined') void onceKept(step).then(() => flush({ all }))
-          else if (!isOver && !publish(step)) continue
-        }
-        before.add(writes)
+      for (const step of mayGoOut(waitingIn(scope)).filter(isToGoOut)) {
+        if (isBeingWritten(step)) lookAgain()
+        else if (step.state === 'joined') void onceKept(step).then(() => flush({ all }))
+        // It may have been asked about just now, with what it builds on.
+        else if (work.held(step.changeId) && !publish(step)) isAnyAsked = true
       }
     }
+    // What was written over those waits for them no more.
+    if (isAnyAsked) flush({ all })
   }
 
   /** Until then a page that ends leaves the letters before it, and the next page would land these over it. */
@@ -107,8 +105,7 @@ export function publishing(settings: PublishingSettings) {
 
   /** What was sent may stand in everybody's order, also where no answer came. */
   function lettersBefore({ scope, command }: PendingStep): PendingStep | undefined {
-    const writes = writesOf(command)
-    const last = waitingIn(scope).findLast((each) => overlaps(writesOf(each.command), writes))
+    const last = writtenUnder(scope, command).at(-1)
     const isSameField = last && isFieldEdit(last.command) && last.command.coalesce === command.coalesce
     return isSameField && isNew(last) ? last : undefined
   }
@@ -132,8 +129,6 @@ export function publishing(settings: PublishingSettings) {
   /** Answers false where a person is asked about the step instead. */
   function publish(step: PendingStep): boolean {
     const { scope, changeId, base, command, at } = step
-    // What it builds on may have been asked about just now, and it with that.
-    if (!work.held(changeId)) return false
     const refusal = settings.isDisplaced(step) ? SCOPE_GONE : heldBack?.(command) && HELD_BACK
     if (refusal) {
       ask(step, refusal)
