@@ -28,6 +28,7 @@ import { START } from './serve.ts'
 import { type Scripts, Shell } from './shell.ts'
 import type { MenuRow, Order, Report } from './shellMessages.ts'
 import { pageSocket, type PageSocket } from './socket.ts'
+import { WindowBounds } from './windowBounds.ts'
 
 /** What the runtime shares with its windows. */
 export interface WindowHost {
@@ -45,7 +46,6 @@ export interface WindowHost {
 }
 
 const MENU_HEIGHT = 28
-const SETTLES_MS = 200
 const OPENS_MS = 2000
 const BEGINS_MS = 10_000
 const FORGETS_MS = 20
@@ -63,11 +63,11 @@ export class DesktopWindow implements AppWindow {
   readonly #options: WindowOptions
   readonly #events = new EventEmitter<WindowEvents>()
   readonly #shell: Shell
+  readonly #bounds: WindowBounds
   readonly #boxes: Boxes
   readonly #leaving: Leaving
   readonly #requests: PageRequests
   #page!: NewPage
-  #windowId = 0
   #socket: PageSocket | undefined
   #address = ''
   #ground: string
@@ -79,7 +79,6 @@ export class DesktopWindow implements AppWindow {
   #isEnding = false
   /** Nothing has been loaded yet, or what was has crashed and gave way to an empty page. */
   #isEmpty = true
-  #settling: NodeJS.Timeout | undefined
   #reloading: Promise<void> | undefined
 
   constructor(host: WindowHost, options: WindowOptions) {
@@ -87,6 +86,7 @@ export class DesktopWindow implements AppWindow {
     this.#options = options
     this.#ground = options.ground
     this.#shell = new Shell(host.scripts(this.token), () => this.#greeting())
+    this.#bounds = new WindowBounds(() => this.#page.pipe.browser, options)
     this.#boxes = new Boxes((order) => void this.#shell.tell(order).catch(() => {}), host.words)
     this.#leaving = new Leaving({
       shell: this.#shell,
@@ -116,9 +116,7 @@ export class DesktopWindow implements AppWindow {
     })
     void ended.then(() => this.#end())
     await this.#enter(page)
-    this.#windowId = (await browser.send('Browser.getWindowForTarget', { targetId })).windowId
-    // The engine gives every window the size of the first.
-    this.#setBounds({ width: this.#options.width, height: this.#options.height })
+    await this.#bounds.begin(targetId)
     void watchForHanging({
       patience: this.#host.patience,
       isGone: () => this.#isGone || this.#isEnding,
@@ -192,7 +190,7 @@ export class DesktopWindow implements AppWindow {
   }
 
   minimize(): void {
-    this.#setBounds({ windowState: 'minimized' })
+    this.#bounds.set({ windowState: 'minimized' })
   }
 
   setGround(colour: string): void {
@@ -221,7 +219,7 @@ export class DesktopWindow implements AppWindow {
   }
 
   setFullScreen(on: boolean): void {
-    this.#setBounds({ windowState: on ? 'fullscreen' : 'normal' })
+    this.#bounds.set({ windowState: on ? 'fullscreen' : 'normal' })
   }
 
   showDeveloperTools(): void {
@@ -429,7 +427,7 @@ export class DesktopWindow implements AppWindow {
     if ('chose' in report) this.#host.choose(report.chose, this)
     if ('opensMenu' in report) void this.#shell.tell({ opensMenu: true }).catch(() => {})
     if ('focused' in report) this.#host.focused(this)
-    if ('resized' in report) this.#keepMinimum()
+    if ('resized' in report) this.#bounds.keepMinimum()
     if ('isFullScreen' in report) {
       this.#isFullScreen = report.isFullScreen
       this.#events.emit('fullScreen', report.isFullScreen)
@@ -447,24 +445,6 @@ export class DesktopWindow implements AppWindow {
     this.#page.session.tell('Emulation.setDefaultBackgroundColorOverride', { color: { r, g, b, a: 1 } })
   }
 
-  #setBounds(bounds: Record<string, unknown>) {
-    this.#page.pipe.browser.tell('Browser.setWindowBounds', { windowId: this.#windowId, bounds })
-  }
-
-  /** The engine knows no smallest size: a window made smaller goes back once the person has let go of its edge. */
-  #keepMinimum() {
-    clearTimeout(this.#settling)
-    this.#settling = setTimeout(async () => {
-      const { minWidth = 0, minHeight = 0 } = this.#options
-      const asked = { windowId: this.#windowId }
-      const now = await this.#page.pipe.browser.send('Browser.getWindowBounds', asked).catch(() => undefined)
-      if (now?.bounds.windowState !== 'normal') return
-      const { width, height } = now.bounds
-      if (width < minWidth || height < minHeight)
-        this.#setBounds({ width: Math.max(width, minWidth), height: Math.max(height, minHeight) })
-    }, SETTLES_MS)
-  }
-
   #crash(ended: WindowEvents['crashed'][0]) {
     this.#hasCrashed = true
     this.#socket?.close()
@@ -474,7 +454,7 @@ export class DesktopWindow implements AppWindow {
   #end() {
     if (this.#isGone) return
     this.#isGone = true
-    clearTimeout(this.#settling)
+    this.#bounds.end()
     this.#socket?.close()
     this.#boxes.dropAll()
     this.#events.emit('closed')

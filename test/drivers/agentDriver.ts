@@ -9,9 +9,8 @@ import { driving } from '#renderer/agent/session/driving.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import { agentRun } from '#renderer/model/history/agentRun.ts'
 import { ancestorScopes } from '#renderer/model/kinds/scopePaths.ts'
-import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
-import { changeScope, changeScopes, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
+import { changeScope, changeScopes } from '#renderer/model/repositories/changeScopes.ts'
 import { landAcross } from '#renderer/model/repositories/landAcross.ts'
 import { landPeopleMoves } from '#renderer/model/repositories/landPeopleMoves.ts'
 import { type NamesPolicy, policyOf, policyPatch } from '#renderer/model/repositories/namesPolicy.ts'
@@ -22,7 +21,6 @@ import {
   readScopes,
   summaryOf,
 } from '#renderer/model/repositories/readScopes.ts'
-import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import { typedByUnitType } from '#renderer/model/scopes/typeChoice.ts'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
 import { liveSession } from '#renderer/session/modelSession/liveSession.ts'
@@ -38,12 +36,16 @@ import { given } from '#shared/given.ts'
 import type { Screen } from '#shared/places/screen.ts'
 import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
 
+import { keepScope, type SaidModel } from './keepScope.ts'
 import { element, line, unit } from './smallRecords.ts'
 
 export const TODAY = '2026-05-04'
 
-/** The lists of a scope, with no more of each record than a test needs. */
-type Said = { readonly [Field in keyof StoredModel | 'kind' | 'relevantTo' | 'unitTypeId']?: unknown }
+interface Said extends SaidModel {
+  readonly kind?: unknown
+  readonly relevantTo?: unknown
+  readonly unitTypeId?: unknown
+}
 
 interface Given {
   /** What each scope holds, by path, beside or in place of the lists of the small organisation. */
@@ -101,16 +103,8 @@ export async function connectAgent({
 }: Given = {}) {
   const repositories = repositoriesIn(new MemoryStore(), 'memory', 'me')
   for (const [path, said] of Object.entries({ ...SMALL, ...scopes })) {
-    const { kind, relevantTo, unitTypeId, ...model } = { ...SMALL[path], ...said }
-    const id = await ensureScope(repositories.scopes, path, { name: path })
-    const content = {
-      model: { name: path, elements: [], relations: [], diagrams: [], ...model },
-      images: [],
-      ...given({ kind, relevantTo, unitTypeId }),
-    }
-    landed(
-      await repositories.scopes.apply([{ scope: id, steps: [stepOf({ type: 'scope.replace', content })] }]),
-    )
+    const { kind, relevantTo, unitTypeId, ...lists } = { ...SMALL[path], ...said }
+    await keepScope(repositories.scopes, path, lists, given({ kind, relevantTo, unitTypeId }))
   }
   const entries = (people ?? []).map(
     (entry, at) =>
@@ -179,70 +173,13 @@ export async function connectAgent({
     },
   } satisfies AgentShell
 
-  const path = open ?? ''
-  const opened = (await readScope(repositories.scopes, path))!
-  const live = liveSession(opened, false, () => ({
-    notify: () => {},
-    s: (key) => key,
-    takenInTree: () => tree.index().takenIds(),
-    readOnly: now.isReadOnly,
-  }))
-  const lands = {
-    scope: path,
-    session: live,
-    scopes: repositories.scopes,
-    writable: () => !now.isReadOnly,
-    origin: 'agent' as const,
-    save,
-  }
-  let made = 0
-
-  async function save(): Promise<void> {
-    const content = contentOf(live.snapshot() as typeof opened)
-    await changeScope(repositories.scopes, path, () => [{ type: 'scope.replace', content }])
-    await tree.refresh()
-  }
-
-  const openScope: AgentSession = {
-    scope: path,
-    indexed: live.indexed,
-    dispatch: live.dispatch,
-    blocked: () => (now.isReadOnly ? 'agent.readOnly' : undefined),
-    activeDiagramId: live.currentActiveId,
-    ancestorDecisions: () => [],
+  const { live, agentSession } = await sessionOn(open ?? '', {
+    repositories,
     tree,
-    revision: live.revision,
-    history: live.history,
-    undo: live.undo,
-    undoRun: (of) => live.undoRun(agentRun(live.history(), of).steps),
-    save,
-    images: live.currentImages,
-    ids: live.ids,
-    makeId: (prefix) => `${prefix}-${(made += 1)}`,
-    today: () => TODAY,
-    translate: DEFAULT_TRANSLATE,
-    people: () => entries,
-    me: () => undefined,
-    account: () => undefined,
-    unkept: () => undefined,
-    changeAcross: (paths, change) => landAcross(lands, paths, change),
-    landSteps: (steps) => landPeopleMoves(lands, steps),
-    async followScopeTypes(typeByPath) {
-      await changeScopes(
-        repositories.scopes,
-        [...typeByPath.keys()],
-        () =>
-          new Map(
-            [...typeByPath].map(([scope, unitTypeId]): [string, Command[]] => [
-              scope,
-              [{ type: 'scope.describe', patch: typedByUnitType(unitTypeId) }],
-            ]),
-          ),
-      )
-      return [...typeByPath.keys()]
-    },
-    ...session,
-  }
+    people: entries,
+    isReadOnly: () => now.isReadOnly,
+  })
+  const openScope: AgentSession = { ...agentSession, ...session }
   const window = { shell, ...(open !== null && { session: openScope }) }
 
   const answer = (tool: string, args: unknown = {}): Promise<AgentAnswer> =>
@@ -287,6 +224,81 @@ export async function connectAgent({
     now,
     session: openScope,
   }
+}
+
+interface SessionGiven {
+  readonly repositories: ReturnType<typeof repositoriesIn>
+  readonly tree: Awaited<ReturnType<typeof treeOver>>
+  readonly people: readonly RegisterEntry[]
+  isReadOnly(): boolean
+}
+
+/** The session of an open scope: the person's own, and as an agent reaches it. */
+async function sessionOn(path: string, { repositories, tree, people, isReadOnly }: SessionGiven) {
+  const { scopes } = repositories
+  const opened = (await readScope(scopes, path))!
+  const live = liveSession(opened, false, () => ({
+    notify: () => {},
+    s: (key) => key,
+    takenInTree: () => tree.index().takenIds(),
+    readOnly: isReadOnly(),
+  }))
+  const lands = {
+    scope: path,
+    session: live,
+    scopes,
+    writable: () => !isReadOnly(),
+    origin: 'agent' as const,
+    save,
+  }
+  let made = 0
+
+  async function save(): Promise<void> {
+    const content = contentOf(live.snapshot() as typeof opened)
+    await changeScope(scopes, path, () => [{ type: 'scope.replace', content }])
+    await tree.refresh()
+  }
+
+  const agentSession: AgentSession = {
+    scope: path,
+    indexed: live.indexed,
+    dispatch: live.dispatch,
+    blocked: () => (isReadOnly() ? 'agent.readOnly' : undefined),
+    activeDiagramId: live.currentActiveId,
+    ancestorDecisions: () => [],
+    tree,
+    revision: live.revision,
+    history: live.history,
+    undo: live.undo,
+    undoRun: (of) => live.undoRun(agentRun(live.history(), of).steps),
+    save,
+    images: live.currentImages,
+    ids: live.ids,
+    makeId: (prefix) => `${prefix}-${(made += 1)}`,
+    today: () => TODAY,
+    translate: DEFAULT_TRANSLATE,
+    people: () => people,
+    me: () => undefined,
+    account: () => undefined,
+    unkept: () => undefined,
+    changeAcross: (paths, change) => landAcross(lands, paths, change),
+    landSteps: (steps) => landPeopleMoves(lands, steps),
+    async followScopeTypes(typeByPath) {
+      await changeScopes(
+        scopes,
+        [...typeByPath.keys()],
+        () =>
+          new Map(
+            [...typeByPath].map(([scope, unitTypeId]): [string, Command[]] => [
+              scope,
+              [{ type: 'scope.describe', patch: typedByUnitType(unitTypeId) }],
+            ]),
+          ),
+      )
+      return [...typeByPath.keys()]
+    },
+  }
+  return { live, agentSession }
 }
 
 async function treeOver({ scopes, index }: ReturnType<typeof repositoriesIn>) {

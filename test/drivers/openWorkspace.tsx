@@ -4,11 +4,8 @@ import { type ReactNode, useMemo } from 'react'
 import { PlaceHostContext } from '#renderer/kit/pages/placeHostContext.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { writeRefusals } from '#renderer/model/refusedWrites/refusedWrites.ts'
-import { ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import { indexedModel } from '#renderer/model/repositories/indexedModel.ts'
 import { readScope } from '#renderer/model/repositories/readScopes.ts'
-import type { Repositories } from '#renderer/model/repositories/repositories.ts'
-import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import { watchRepositories } from '#renderer/model/repositories/watchRepositories.ts'
 import { withApply } from '#renderer/model/repositories/withApply.ts'
 import type { PendingSteps } from '#renderer/model/scopes/pendingSteps.ts'
@@ -31,6 +28,7 @@ import { ShellError } from '#shared/words/shellError.ts'
 import { translator } from '#shared/words/translate.ts'
 
 import { AppAround, type FramedOptions, scopeNamed } from './frameDriver.tsx'
+import { keepScope } from './keepScope.ts'
 
 export interface WorkspaceOptions {
   /** Of the scope that is open; “sales” unless it matters which. */
@@ -68,8 +66,8 @@ export async function openWorkspace(model: Partial<StoredModel>, options: Worksp
   } = options
   const repositories = repositoriesIn(new MemoryStore(), 'memory', 'me')
   const { scopes } = repositories
-  for (const [path, records] of Object.entries({ [open]: model, ...others })) {
-    await keepScope(repositories, path, records)
+  for (const [path, lists] of Object.entries({ [open]: model, ...others })) {
+    await keepScope(scopes, path, lists)
   }
   const models = await Promise.all(
     [open, ...Object.keys(others)].map(async (path) => {
@@ -191,11 +189,4 @@ export async function openWorkspace(model: Partial<StoredModel>, options: Worksp
     /** Does something with what is open, and lets the screen follow. */
     act: <Answer,>(does: () => Answer | Promise<Answer>): Promise<Answer> => act(async () => does()),
   }
-}
-
-async function keepScope({ scopes }: Repositories, path: string, records: Partial<StoredModel>) {
-  const id = await ensureScope(scopes, path, { name: path })
-  const { model } = (await scopes.state(id))!
-  const content = { model: { ...model, ...records }, images: [] }
-  landed(await scopes.apply([{ scope: id, steps: [stepOf({ type: 'scope.replace', content })] }]))
 }

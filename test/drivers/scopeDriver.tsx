@@ -9,10 +9,9 @@ import {
   type WriteRefusalStore,
   writeRefusals,
 } from '#renderer/model/refusedWrites/refusedWrites.ts'
-import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
+import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
 import { readScope, type ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import type { Repositories, ScopeRepository } from '#renderer/model/repositories/repositories.ts'
-import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import { watchRepositories } from '#renderer/model/repositories/watchRepositories.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import { type ModelSessionInput, useModelSession } from '#renderer/session/modelSession/useModelSession.ts'
@@ -36,6 +35,7 @@ import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
 import { browserTexts } from './browserTexts.ts'
+import { keepScope } from './keepScope.ts'
 import { openShell } from './openShell.ts'
 
 export interface ScopeOptions
@@ -97,11 +97,7 @@ interface Kept {
 
 export async function openScope(options: ScopeOptions = {}): Promise<OpenScope> {
   const repositories = repositoriesIn(new MemoryStore(), 'memory', 'me')
-  const { scopes } = repositories
-  const id = await ensureScope(scopes, PATH, { name: 'Sales' })
-  const { model } = (await scopes.state(id))!
-  const content = { model: { ...model, ...options.model }, images: [] }
-  landed(await scopes.apply([{ scope: id, steps: [stepOf({ type: 'scope.replace', content })] }]))
+  await keepScope(repositories.scopes, PATH, { name: 'Sales', ...options.model })
   return openOn({ repositories, texts: browserTexts(), page: 1 }, options)
 }
 

@@ -9,7 +9,7 @@ import { onPageRequest } from '../requests/onPageRequest.ts'
 import { answer } from './answer.ts'
 import { createFile } from './createFile.ts'
 import type { FolderWatches } from './folderWatches.ts'
-import { isGranted } from './grantedFolders.ts'
+import { isGranted, rootFrom } from './grantedFolders.ts'
 import { moveEntry, removeEntry } from './moveEntry.ts'
 import { fingerprintOf, landedPrint, listFolder, readWhole, stampOf } from './readFiles.ts'
 import type { RecentFolders } from './recentFolders.ts'
@@ -102,11 +102,6 @@ function answerDocuments({ words, name: application }: FileService) {
       { name, bytes: bytesFrom(bytes), mediaType },
     )
   })
-}
-
-function rootFrom(value: unknown): string {
-  if (!isGranted(value)) throw pathRefused()
-  return value
 }
 
 function bytesFrom(value: unknown): Uint8Array {

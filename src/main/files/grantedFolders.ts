@@ -1,5 +1,7 @@
 import { realpath } from 'node:fs/promises'
 
+import { pathRefused } from './safePath.ts'
+
 /** Real paths. A grant lasts until the host ends. */
 const granted = new Set<string>()
 
@@ -12,3 +14,9 @@ export async function grant(path: string): Promise<string | undefined> {
 
 /** Whether this is a root that pages may name, written exactly as it was granted. */
 export const isGranted = (root: unknown): root is string => typeof root === 'string' && granted.has(root)
+
+/** The root that a page names. Any other is refused. */
+export function rootFrom(value: unknown): string {
+  if (!isGranted(value)) throw pathRefused()
+  return value
+}

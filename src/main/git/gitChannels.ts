@@ -3,7 +3,7 @@ import { recordOf } from '#shared/files/jsonRecord.ts'
 import { isSpacedLabel } from '#shared/files/labelSlug.ts'
 
 import { answer } from '../files/answer.ts'
-import { isGranted } from '../files/grantedFolders.ts'
+import { isGranted, rootFrom } from '../files/grantedFolders.ts'
 import { pathRefused } from '../files/safePath.ts'
 import { commitLog } from './commitLog.ts'
 import { commitPaths } from './commitPaths.ts'
@@ -105,11 +105,6 @@ function answerLabels() {
     return tagCommit(rootFrom(root), sha, name, message)
   })
   answer('history:tags', async (_, root) => (isGranted(root) ? allTags(root) : []))
-}
-
-function rootFrom(value: unknown): string {
-  if (!isGranted(value)) throw pathRefused()
-  return value
 }
 
 const isText = (value: unknown): value is string => typeof value === 'string'

@@ -39,7 +39,8 @@ export interface CloseGuard {
 }
 
 /** Closes a window only once its page has written what it can and the person has judged the rest. */
-export function guardUnsavedWork(window: AppWindow, { log, say, askBeside, quit }: CloseHost): CloseGuard {
+export function guardUnsavedWork(window: AppWindow, host: CloseHost): CloseGuard {
+  const { log, say, quit } = host
   let holds: UnsavedState = 'clean'
   let refused = 0
   /** While a close is decided, further ones are swallowed; once it goes, each passes, whatever the page objects. */
@@ -50,7 +51,6 @@ export function guardUnsavedWork(window: AppWindow, { log, say, askBeside, quit 
   /** A close let through because nothing would be lost. */
   let cleanClose: NodeJS.Timeout | undefined
   let waiting: AbortController | undefined
-  let hanging: AbortController | undefined
 
   window.on('close', (closing) => {
     if (stage === 'going') return
@@ -66,24 +66,23 @@ export function guardUnsavedWork(window: AppWindow, { log, say, askBeside, quit 
     forgetCleanClose()
     hearWhy(Date.now())
   })
-  window.on('unresponsive', (hang) => {
-    if (stage === 'going' || holds === 'clean') return
-    hang.hold()
-    hanging = new AbortController()
-    askOverHanging(hanging.signal)
+  askWhileHanging(window, host, {
+    holdsWork,
+    closeAnyway() {
+      waiting?.abort()
+      goAhead('destroy')
+    },
   })
-  window.on('responsive', () => hanging?.abort())
   window.on('page', pageEnded)
   window.on('crashed', pageEnded)
   window.on('closed', () => {
     gone = true
     waiting?.abort()
-    hanging?.abort()
     forgetCleanClose()
   })
 
   return {
-    holdsWork: () => stage !== 'going' && holds !== 'clean',
+    holdsWork,
     isGoing: () => stage === 'going' || cleanClose !== undefined,
     reportUnsaved(next, count) {
       holds = next
@@ -92,6 +91,10 @@ export function guardUnsavedWork(window: AppWindow, { log, say, askBeside, quit 
     },
     keepWriting: () => drafts?.keep(),
     leaveAnyway: () => drafts?.leave(),
+  }
+
+  function holdsWork() {
+    return stage !== 'going' && holds !== 'clean'
   }
 
   /** What the next page holds is not known yet; a close that waited for this one has nothing to wait for. */
@@ -212,24 +215,6 @@ export function guardUnsavedWork(window: AppWindow, { log, say, askBeside, quit 
     )
   }
 
-  /** The page can say neither that somebody wants to close it nor what would be lost, so the person is asked at once. */
-  function askOverHanging(signal: AbortSignal) {
-    askBeside(hangingQuestion(say), signal).then(
-      (button) => {
-        if (signal.aborted) return
-        if (button === 0) {
-          log('main', 'closing: the page hangs with unsaved work; closed anyway')
-          waiting?.abort()
-          return goAhead('destroy')
-        }
-        const again = setTimeout(() => askOverHanging(signal), ASKS_AGAIN_MS)
-        signal.addEventListener('abort', () => clearTimeout(again))
-      },
-      (error: unknown) =>
-        log('main', `closing: the question over a page that hangs failed: ${String(error)}`),
-    )
-  }
-
   function goAhead(how: 'close' | 'destroy') {
     stage = 'going'
     if (gone) return
@@ -256,6 +241,47 @@ export function guardUnsavedWork(window: AppWindow, { log, say, askBeside, quit 
     })
     waiting = wait
     return wait
+  }
+}
+
+interface HangingPage {
+  holdsWork(): boolean
+  closeAnyway(): void
+}
+
+/**
+ * A page that hangs can say neither that somebody wants to close it nor what would be lost, so the person is asked at
+ * once.
+ */
+function askWhileHanging(
+  window: AppWindow,
+  { log, say, askBeside }: Pick<CloseHost, 'askBeside' | 'log' | 'say'>,
+  page: HangingPage,
+) {
+  let hanging: AbortController | undefined
+  window.on('unresponsive', (hang) => {
+    if (!page.holdsWork()) return
+    hang.hold()
+    hanging = new AbortController()
+    ask(hanging.signal)
+  })
+  window.on('responsive', () => hanging?.abort())
+  window.on('closed', () => hanging?.abort())
+
+  function ask(signal: AbortSignal) {
+    askBeside(hangingQuestion(say), signal).then(
+      (button) => {
+        if (signal.aborted) return
+        if (button === 0) {
+          log('main', 'closing: the page hangs with unsaved work; closed anyway')
+          return page.closeAnyway()
+        }
+        const again = setTimeout(() => ask(signal), ASKS_AGAIN_MS)
+        signal.addEventListener('abort', () => clearTimeout(again))
+      },
+      (error: unknown) =>
+        log('main', `closing: the question over a page that hangs failed: ${String(error)}`),
+    )
   }
 }
 

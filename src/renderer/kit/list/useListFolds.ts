@@ -1,5 +1,7 @@
 import { useState } from 'react'
 
+import { toggled } from '#renderer/model/lists/toggled.ts'
+
 export interface ListFolds {
   /** The groups folded at the start. */
   defaultFolded?: Iterable<string> | undefined
@@ -12,13 +14,7 @@ export function useListFolds({ defaultFolded, folded: held, onFold }: ListFolds)
   const [own, setOwn] = useState<ReadonlySet<string>>(() => new Set(defaultFolded))
 
   function fold(group: string, folds: boolean) {
-    const folded = held ?? own
-    if (!held && folded.has(group) !== folds) {
-      const next = new Set(own)
-      if (folds) next.add(group)
-      else next.delete(group)
-      setOwn(next)
-    }
+    if (!held && own.has(group) !== folds) setOwn(toggled(own, group, folds))
     onFold?.(group, folds)
   }
   return { folded: held ?? own, fold }

@@ -1,5 +1,7 @@
 import { useState } from 'react'
 
+import { toggled } from '#renderer/model/lists/toggled.ts'
+
 /** What is folded, begun from the page's choice and told back to it at each change. */
 export function useFolded(
   first: Iterable<string> | undefined,
@@ -8,11 +10,9 @@ export function useFolded(
   const [folded, setFolded] = useState<ReadonlySet<string>>(() => new Set(first))
 
   function toggle(id: string) {
-    const next = new Set(folded)
-    const unfolds = next.delete(id)
-    if (!unfolds) next.add(id)
-    setFolded(next)
-    onFold?.(id, !unfolds)
+    const folds = !folded.has(id)
+    setFolded(toggled(folded, id, folds))
+    onFold?.(id, folds)
   }
   return [folded, toggle] as const
 }

@@ -14,9 +14,9 @@ import {
   type WorkSection,
   workSections,
 } from '#renderer/model/findings/workSections.ts'
+import { toggled } from '#renderer/model/lists/toggled.ts'
 import type { HomeChecks } from '#renderer/records/findings/useHomeChecks.ts'
 import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
-import { toggled } from '#renderer/shell/folds/sessionFolds.ts'
 import { useSessionSet } from '#renderer/shell/folds/useSessionSet.ts'
 import { usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { usePlaceListView } from '#renderer/shell/places/usePlaceListView.ts'

@@ -5,7 +5,6 @@ import { useDraft } from '#renderer/kit/drafts/useDraft.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { FilterWords } from '#renderer/kit/list/FilterWords.tsx'
 import { List } from '#renderer/kit/list/List.tsx'
-import type { ListColumn } from '#renderer/kit/list/listRows.ts'
 import { listed } from '#renderer/kit/list/listView.ts'
 import { findingKind } from '#renderer/model/checks/checkCatalogue.ts'
 import type { CheckInstance } from '#renderer/model/findings/checkInstances.ts'
@@ -20,6 +19,7 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePlaceListView } from '#renderer/shell/places/usePlaceListView.ts'
 
 import { subjectWord } from './checkWords.ts'
+import { foundColumns, foundReaders, subjectOf } from './foundRows.ts'
 import { MarkForm } from './MarkForm.tsx'
 
 const GROUP_LABEL = {
@@ -27,8 +27,6 @@ const GROUP_LABEL = {
   unitType: 'checks.foundBy.unitType',
   master: 'checks.foundBy.master',
 } as const
-
-const subjectOf = ({ subject, text }: CheckInstance) => subject ?? text
 
 /** What a check found and nobody accepted. The one that is open is put right on the spot, or where it lies. */
 export function FoundList({ row, asked }: { readonly row: CheckRow; readonly asked: string | undefined }) {
@@ -47,38 +45,8 @@ export function FoundList({ row, asked }: { readonly row: CheckRow; readonly ask
   const checked = shown.filter(({ id }) => ticked.has(id))
   const isMarkable = (instance: CheckInstance) => marking.markableIn(instance) !== undefined
   const mayTick = shown.some(isMarkable)
-  const groupings = foundGroups(shown)
-  const groups = listed(shown, view, {
-    words: (instance) => [
-      subjectOf(instance),
-      instance.text,
-      instance.under ?? '',
-      nameOfScope(instance.scope),
-      instance.role ?? '',
-      instance.unitType ?? '',
-    ],
-    groupBy: {
-      role: ({ role = '' }) => ({ id: role, label: role }),
-      unitType: ({ unitType = '' }) => ({ id: unitType, label: unitType }),
-      master: ({ scope }) => ({ id: scope, label: nameOfScope(scope) }),
-    },
-    sortBy: {
-      '': subjectOf,
-      role: ({ role = null }) => role,
-      under: ({ under = null }) => under,
-      master: ({ scope }) => nameOfScope(scope),
-    },
-  })
+  const groups = listed(shown, view, foundReaders(nameOfScope))
   const left = groups.reduce((sum, { rows }) => sum + rows.length, 0)
-  const columns: readonly ListColumn[] = [
-    ...(shown.some(({ role }) => role) ? [{ id: 'role', label: t('checks.colRole'), sortable: true }] : []),
-    ...(shown.some(({ under }) => under)
-      ? [{ id: 'under', label: t('checks.colUnder'), sortable: true }]
-      : []),
-    ...(shown.length < 2 || row.partly || groupings.includes('master')
-      ? [{ id: 'master', label: t('checks.colMaster'), sortable: true }]
-      : []),
-  ]
 
   /** Which check comes first changes with what is put right, and the person stays on this one. */
   const stay = () => choose({ id: row.key })
@@ -102,7 +70,7 @@ export function FoundList({ row, asked }: { readonly row: CheckRow; readonly ask
         findLabel={t('checks.findIn', { count: shown.length })}
         find={view.find}
         onFind={(find) => setView({ ...view, find, select: row.key })}
-        groups={groupings.map((id) => ({ id, label: t(GROUP_LABEL[id]) }))}
+        groups={foundGroups(shown).map((id) => ({ id, label: t(GROUP_LABEL[id]) }))}
         group={view.group}
         onGroup={(group) => setView({ ...view, group, select: row.key })}
         shown={{ count: left, total: shown.length }}
@@ -113,7 +81,7 @@ export function FoundList({ row, asked }: { readonly row: CheckRow; readonly ask
         rowGuide="checks.instance"
         itemLabel={t(subjectWord(row, tree.index))}
         itemSortable
-        columns={columns}
+        columns={foundColumns(row, t)}
         sort={view.sort}
         onSort={(sort) => setView({ ...view, sort, select: row.key })}
         selectedId={opened}

@@ -63,7 +63,10 @@ export function useKeptPages(pages: OrganisationPages): readonly KeptPage[] {
   const comparedHere = blocksComparedAt(tree.index, path)
   const open = (page: string, id?: string) => moves.go({ scope: path, page, ...(id !== undefined && { id }) })
 
-  const kept: readonly Omit<KeptPage, 'open'>[] = [
+  const isRoot = path === ROOT_SCOPE
+  const hasBelow = here.children.length > 0
+
+  const kept: readonly (Omit<KeptPage, 'open'> | false)[] = [
     {
       page: 'observations',
       testId: 'open-observations',
@@ -156,48 +159,36 @@ export function useKeptPages(pages: OrganisationPages): readonly KeptPage[] {
         />
       ),
     },
-    ...(undrawn.applications || (path !== ROOT_SCOPE && here.children.length > 0)
-      ? [
-          {
-            page: 'register',
-            testId: 'open-register',
-            label: t('frame.applications'),
-            icon: <RegisterIcon />,
-            guide: 'org.card.register',
-            fact: registers.register,
-            holds: undrawn.applications || registers.register !== '',
-          },
-        ]
-      : []),
-    ...(path === ROOT_SCOPE || here.children.length > 0 || undrawn.technology
-      ? [
-          {
-            page: 'technologyRegister',
-            testId: 'open-technology',
-            label: t('org.technology'),
-            icon: <DeploymentIcon />,
-            guide: 'org.card.technology',
-            fact: registers.technology,
-            holds: undrawn.technology || (path !== ROOT_SCOPE && registers.technology !== ''),
-            isAcross: path === ROOT_SCOPE && !undrawn.technology,
-          },
-        ]
-      : []),
-    ...(path === ROOT_SCOPE
-      ? [
-          {
-            page: 'topics',
-            testId: 'open-topic-catalogue',
-            label: t('topics.title'),
-            guide: 'org.card.topics',
-            fact: '',
-            holds: false,
-            isAcross: true,
-          },
-        ]
-      : []),
+    (undrawn.applications || (hasBelow && !isRoot)) && {
+      page: 'register',
+      testId: 'open-register',
+      label: t('frame.applications'),
+      icon: <RegisterIcon />,
+      guide: 'org.card.register',
+      fact: registers.register,
+      holds: undrawn.applications || registers.register !== '',
+    },
+    (undrawn.technology || hasBelow || isRoot) && {
+      page: 'technologyRegister',
+      testId: 'open-technology',
+      label: t('org.technology'),
+      icon: <DeploymentIcon />,
+      guide: 'org.card.technology',
+      fact: registers.technology,
+      holds: undrawn.technology || (registers.technology !== '' && !isRoot),
+      isAcross: isRoot && !undrawn.technology,
+    },
+    isRoot && {
+      page: 'topics',
+      testId: 'open-topic-catalogue',
+      label: t('topics.title'),
+      guide: 'org.card.topics',
+      fact: '',
+      holds: false,
+      isAcross: true,
+    },
   ]
-  return kept.map((each) => ({ ...each, open: () => open(each.page) }))
+  return kept.filter((each) => each !== false).map((each) => ({ ...each, open: () => open(each.page) }))
 }
 
 /** What a scope without a view has in the registers: its home would else call it empty. */

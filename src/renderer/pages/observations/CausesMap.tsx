@@ -7,14 +7,13 @@ import { useSeamWidth } from '#renderer/shell/preferences/useSeamWidth.ts'
 import { MapWindowBar } from './bars/MapWindowBar.tsx'
 import { AnalysisPicture, type AnalysisPictureProps } from './picture/AnalysisPicture.tsx'
 import { useReader } from './readers/readerContext.ts'
+import { useStage } from './stageContext.ts'
 import { CHAINS_ALL, CHAINS_FIRST, mapWindow } from './stages/mapWindow.ts'
-import type { LookedAt } from './useStageView.ts'
 
 interface CausesMapProps extends Pick<
   AnalysisPictureProps,
   'filter' | 'onAsk' | 'onDragLink' | 'onMenu' | 'onSelect' | 'selectedKey'
 > {
-  readonly looked: LookedAt
   /** Goes to the list of what nobody has asked about. */
   readonly onPile: () => void
   /** How much of it is drawn, and how to read it. */
@@ -22,9 +21,10 @@ interface CausesMapProps extends Pick<
 }
 
 /** The stage of causes as a picture, of which a person first sees the heaviest chains. */
-export function CausesMap({ looked, onPile, foot, ...picture }: CausesMapProps) {
+export function CausesMap({ onPile, foot, ...picture }: CausesMapProps) {
   const { t } = useStrings()
   const { here } = useReader()
+  const { looked } = useStage()
   const { filter } = picture
   const { scopes, links, chains, picture: view } = looked
   const [kept, keep] = useSeamWidth(`observations.chains.${here}`, CHAINS_FIRST)

@@ -11,14 +11,14 @@ import type { Stage } from './opening/stageLanding.ts'
 import { type ReaderContext, useReader } from './readers/readerContext.ts'
 import { resolveSelected } from './readers/selectedRecord.ts'
 import { SolutionsMap } from './solutionsMap/SolutionsMap.tsx'
+import { useStage } from './stageContext.ts'
 import { StageList } from './StageList.tsx'
 import type { StagePageProps } from './StagePage.tsx'
 import { hiddenRows } from './stages/stageGroups.ts'
-import type { LookedAt } from './useStageView.ts'
 
 /** The records of a stage, in a list or on its map. */
-export function DrawnStage(props: StagePageProps): ReactNode {
-  const { opening, looked, groups, forms, onMenu, onHowToRead } = props
+export function DrawnStage({ groups, onMenu, onHowToRead }: StagePageProps): ReactNode {
+  const { opening, looked, forms } = useStage()
   const reader = useReader()
   const { t, readOnly, openLink, commit } = reader
   const { stage, lens, selectedKey, show } = opening
@@ -42,10 +42,10 @@ export function DrawnStage(props: StagePageProps): ReactNode {
         onOpen={reader.openKey}
         empty={
           <div data-testid="observation-register-empty">
-            <EmptyStage stage={stage} looked={looked} />
+            <EmptyStage />
           </div>
         }
-        more={<HiddenRecords looked={looked} count={isHiding ? hiddenRows(stage, view) : 0} />}
+        more={<HiddenRecords count={isHiding ? hiddenRows(stage, view) : 0} />}
         {...(mayTick && {
           checked: new Set(ticked),
           onCheckedChange: (keys: ReadonlySet<string>) => tick({ stage, keys }),
@@ -71,7 +71,7 @@ export function DrawnStage(props: StagePageProps): ReactNode {
     },
     foot: (
       <>
-        <HiddenRecords looked={looked} count={total - shown + looked.hiddenBelow} />
+        <HiddenRecords count={total - shown + looked.hiddenBelow} />
         <Button size="small" variant="quiet" onClick={onHowToRead}>
           {t('observation.howToRead')}
         </Button>
@@ -86,7 +86,6 @@ export function DrawnStage(props: StagePageProps): ReactNode {
   return (
     <CausesMap
       {...map}
-      looked={looked}
       filter={filtering ? { visible, matched } : undefined}
       onAsk={openLink && ((key) => askWhy(key, reader))}
       onDragLink={
@@ -102,7 +101,8 @@ export function DrawnStage(props: StagePageProps): ReactNode {
   )
 }
 
-function HiddenRecords({ looked, count }: { readonly looked: LookedAt; readonly count: number }) {
+function HiddenRecords({ count }: { readonly count: number }) {
+  const { looked } = useStage()
   const { filters, hasBelow, view } = looked
   return (
     <HiddenBar

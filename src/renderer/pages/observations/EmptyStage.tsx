@@ -7,8 +7,8 @@ import { useUnreadInstead } from '#renderer/records/unread/unreadRecords.ts'
 
 import type { Stage } from './opening/stageLanding.ts'
 import { FactRow } from './readers/parts/FactRow.tsx'
+import { useStage } from './stageContext.ts'
 import { STAGE_WORD } from './stages/stageWords.ts'
-import type { LookedAt } from './useStageView.ts'
 
 const EMPTY_WORD = {
   register: 'observation.listEmpty',
@@ -25,8 +25,10 @@ const SHOWS = {
 } as const satisfies Readonly<Record<Stage, RecordListName>>
 
 /** Says why a stage lists nothing, and leads to what was put away. */
-export function EmptyStage({ stage, looked }: { readonly stage: Stage; readonly looked: LookedAt }) {
+export function EmptyStage() {
   const { t } = useStrings()
+  const { opening, looked } = useStage()
+  const { stage } = opening
   const { view, shown, show, filters } = looked
   const unread = useUnreadInstead(SHOWS[stage])
   if (filters.result.filtering) return <PageState state="empty" title={t('observation.filterNothing')} />

@@ -3,23 +3,18 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { chordName, isMac } from '#shared/words/keyNames.ts'
 
 import { pictureCounts } from './analysis/openEnds.ts'
-import type { Stage } from './opening/stageLanding.ts'
 import { PictureLegend } from './picture/PictureLegend.tsx'
 import { FactRow } from './readers/parts/FactRow.tsx'
 import { useReader } from './readers/readerContext.ts'
 import { SolutionsLegend } from './solutionsMap/SolutionsLegend.tsx'
+import { useStage } from './stageContext.ts'
 import { chainPhases, solutionPhases } from './stages/phaseRows.ts'
-import type { LookedAt } from './useStageView.ts'
-
-interface HowToReadProps {
-  readonly stage: Stage
-  readonly looked: LookedAt
-  readonly onClose: () => void
-}
 
 /** Explains the marks of the picture, and the ways to move in it. */
-export function HowToRead({ stage, looked, onClose }: HowToReadProps) {
+export function HowToRead({ onClose }: { readonly onClose: () => void }) {
   const { t, language } = useStrings()
+  const { opening, looked } = useStage()
+  const { stage } = opening
   const { here, explainedAbove: above } = useReader()
   const { scopes, view, filters } = looked
   const { filtering, visible } = filters.result

@@ -21,6 +21,7 @@ import { pictureMenu } from './menus/pictureMenu.ts'
 import { RecordDialogs } from './menus/RecordDialogs.tsx'
 import type { PictureTarget } from './picture/AnalysisPicture.tsx'
 import { ReaderProvider } from './readers/readerContext.ts'
+import { StageContext } from './stageContext.ts'
 import { StagePage } from './StagePage.tsx'
 import { stageGroups } from './stages/stageGroups.ts'
 import { stageRows } from './stages/stageRows.tsx'
@@ -55,6 +56,7 @@ function Observations() {
     [stage, view, reader, names],
   )
   const isMap = lens === 'map'
+  const isReadAlone = full && selected !== undefined && !form
   // Also what lies below and is not looked at: from an empty page nobody could bring it back.
   const isBare = [reader.work, ...reader.below].every(({ scope: _scope, ...lists }) =>
     Object.values(lists).every((list) => list.length === 0),
@@ -84,46 +86,53 @@ function Observations() {
 
   return (
     <ReaderProvider value={reader}>
-      <div className="obs-page" onKeyDown={escape}>
-        {isBare && !form && <NothingYet onBegin={reader.readOnly ? undefined : forms.openNew} />}
-        {!(isBare && !form) && !(full && selected && !form) && (
-          <StagePage
-            opening={opening}
-            looked={looked}
-            groups={groups}
-            forms={forms}
-            onMenu={(target, at) => openMenu({ target, at })}
-            onHowToRead={() => setReading(true)}
+      <StageContext value={{ opening, looked, forms }}>
+        <div className="obs-page" onKeyDown={escape}>
+          {isBare && !form ? (
+            <NothingYet onBegin={reader.readOnly ? undefined : forms.openNew} />
+          ) : (
+            !isReadAlone && (
+              <StagePage
+                groups={groups}
+                onMenu={(target, at) => openMenu({ target, at })}
+                onHowToRead={() => setReading(true)}
+              />
+            )
+          )}
+          <DraftArea surface={record}>{read()}</DraftArea>
+          <Menu
+            open={menu !== undefined}
+            at={menu?.at}
+            byPointer
+            label={t('observation.more')}
+            items={menu ? pictureMenu(menu.target, reader) : []}
+            onClose={() => openMenu(undefined)}
           />
-        )}
-        <DraftArea surface={record}>{read()}</DraftArea>
-        <Menu
-          open={menu !== undefined}
-          at={menu?.at}
-          byPointer
-          label={t('observation.more')}
-          items={menu ? pictureMenu(menu.target, reader) : []}
-          onClose={() => openMenu(undefined)}
-        />
-        {isReading && <HowToRead stage={stage} looked={looked} onClose={() => setReading(false)} />}
-        {page.dialogs}
-        {linking && (
-          <LinkDialog key={linking.id} request={linking} onSelect={select} onClose={() => link(undefined)} />
-        )}
-        {editing !== undefined && (
-          <RecordEditor key={editing} editing={editing} onClose={() => edit(undefined)} />
-        )}
-        {asked && (
-          <RecordDialogs
-            asked={asked}
-            onClose={() => ask(undefined)}
-            onMade={(key) => show('solutions', key)}
-            onRemoved={(id) => {
-              if (selected?.record.id === id) select(undefined)
-            }}
-          />
-        )}
-      </div>
+          {isReading && <HowToRead onClose={() => setReading(false)} />}
+          {page.dialogs}
+          {linking && (
+            <LinkDialog
+              key={linking.id}
+              request={linking}
+              onSelect={select}
+              onClose={() => link(undefined)}
+            />
+          )}
+          {editing !== undefined && (
+            <RecordEditor key={editing} editing={editing} onClose={() => edit(undefined)} />
+          )}
+          {asked && (
+            <RecordDialogs
+              asked={asked}
+              onClose={() => ask(undefined)}
+              onMade={(key) => show('solutions', key)}
+              onRemoved={(id) => {
+                if (selected?.record.id === id) select(undefined)
+              }}
+            />
+          )}
+        </div>
+      </StageContext>
     </ReaderProvider>
   )
 }

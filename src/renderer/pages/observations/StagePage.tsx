@@ -9,21 +9,16 @@ import { OBSERVATION_STAGES } from '#shared/places/pages.ts'
 
 import { DrawnStage } from './DrawnStage.tsx'
 import { stageFilter } from './filters/stageFilter.tsx'
-import type { useAnalysisForms } from './forms/useAnalysisForms.ts'
 import { preselectedCause } from './lifecycle/preselectedCause.ts'
 import type { Stage } from './opening/stageLanding.ts'
-import type { StagePlace } from './opening/useOpening.ts'
 import type { PictureTarget } from './picture/AnalysisPicture.tsx'
 import { useReader } from './readers/readerContext.ts'
+import { useStage } from './stageContext.ts'
 import { stageSaid } from './stages/stageSaid.ts'
 import { STAGE_WORD } from './stages/stageWords.ts'
-import type { LookedAt } from './useStageView.ts'
 
 export interface StagePageProps {
-  readonly opening: StagePlace
-  readonly looked: LookedAt
   readonly groups: readonly ListGroup[]
-  readonly forms: ReturnType<typeof useAnalysisForms>
   readonly onMenu: (target: PictureTarget, at: Point) => void
   readonly onHowToRead: () => void
 }
@@ -36,8 +31,9 @@ const STAGE_MARKS = {
 } as const satisfies Readonly<Record<Stage, Pick<TabItem, 'guide' | 'testId'>>>
 
 /** One stage of the analysis, as a list or as a map. */
-export function StagePage({ opening, looked, groups, forms, onMenu, onHowToRead }: StagePageProps) {
+export function StagePage(drawn: StagePageProps) {
   const { t } = useStrings()
+  const { opening, looked, forms } = useStage()
   const reader = useReader()
   const { readOnly } = reader
   const { stage, lens, selected, show } = opening
@@ -75,29 +71,18 @@ export function StagePage({ opening, looked, groups, forms, onMenu, onHowToRead 
       }
       filter={stageFilter(looked, reader, stage === 'register')}
       counted={stageSaid(stage, view, chains, t)}
-      tools={<StageTools opening={opening} looked={looked} offTheRecord={offTheRecord} />}
+      tools={<StageTools />}
       create={readOnly ? undefined : create}
       body={lens === 'map' ? 'fill' : 'scroll'}
     >
-      <DrawnStage
-        key={stage}
-        opening={opening}
-        looked={looked}
-        groups={groups}
-        forms={forms}
-        onMenu={onMenu}
-        onHowToRead={onHowToRead}
-      />
+      <DrawnStage key={stage} {...drawn} />
     </ListPage>
   )
 }
 
-function StageTools({
-  opening,
-  looked,
-  offTheRecord,
-}: Pick<StagePageProps, 'looked' | 'opening'> & { readonly offTheRecord: (go: () => void) => void }) {
+function StageTools() {
   const { t } = useStrings()
+  const { opening, looked, forms } = useStage()
   const { lens, pressLens } = opening
   const { hasBelow, setShowsBelow, view } = looked
   return (
@@ -120,7 +105,7 @@ function StageTools({
             { value: 'map', label: t('observation.lensMap') },
           ]}
           value={lens}
-          onChange={(next) => offTheRecord(() => pressLens(next))}
+          onChange={(next) => forms.offTheRecord(() => pressLens(next))}
           data-guide="observations.lens"
         />
       )}

@@ -1,10 +1,8 @@
-import { useCallback, useMemo, useState } from 'react'
+import { useMemo, useState } from 'react'
 
 import { useDraftSurface } from '#renderer/kit/drafts/DraftArea.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import type { IndexedAnalysis } from '#renderer/model/repositories/analysisIndex.ts'
 import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
-import { useWritesAcross } from '#renderer/session/acrossScopes/writesAcross.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -12,10 +10,8 @@ import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import { useSteady } from '#renderer/shell/places/useSteady.ts'
 
 import { explainedAboveIn } from './analysis/explainedAbove.ts'
-import { type ChangeWork, commitBelow, commitWork } from './commitWork.ts'
 import { NO_FILTERS } from './filters/applyFilters.ts'
 import { useFilterChoice } from './filters/useFilterChoice.ts'
-import { tellingBelow } from './forms/changeBelow.ts'
 import type { OpenForm } from './forms/FormPanel.tsx'
 import { useAnalysisForms } from './forms/useAnalysisForms.ts'
 import { useLifecycle } from './lifecycle/useLifecycle.tsx'
@@ -23,27 +19,20 @@ import { type AskedStep, recordAsks } from './menus/recordAsks.ts'
 import { recordLinkOf, recordsAway } from './opening/recordLinks.ts'
 import { useOpening } from './opening/useOpening.ts'
 import type { ReaderContext } from './readers/readerContext.ts'
-import { recordNames } from './readers/recordNames.ts'
+import { useOpenAnalysis } from './useOpenAnalysis.ts'
 import { useWhatFollows } from './useWhatFollows.ts'
 
 /** Where the page stands, what its parts may ask for, and what they have asked. */
 export function useObservationsPage() {
   const { t, language } = useStrings()
   const { scope: here } = usePlace()
-  const { model, dispatch, indexed, mayChange, readOnly } = useScopeSession()
-  const { writeIn } = useWritesAcross()
+  const { model, indexed, readOnly } = useScopeSession()
   const nameOfScope = useScopeNames()
   const follows = useWhatFollows()
-  const { moves, services, share, todayDay: today, tree } = useParts()
-  const { notify } = services.toasts
+  const { moves, share, todayDay: today, tree } = useParts()
   const { index } = tree
   const { go } = moves
-
-  const work = useMemo((): IndexedAnalysis => {
-    const { observations = [], causes = [], solutions = [], experiments = [] } = model
-    return { scope: here, observations, causes, solutions, experiments }
-  }, [model, here])
-  const below = useMemo(() => index.analysisBelow(here), [index, here])
+  const { work, below, analyses, nameOf, commit, changeBelow } = useOpenAnalysis()
 
   const [full, setFull] = useState(false)
   const filters = useFilterChoice()
@@ -63,24 +52,6 @@ export function useObservationsPage() {
   })
   const { offTheRecord, openLink } = forms
   const [editing, edit] = useState<string>()
-
-  const commit = useCallback(
-    (change: ChangeWork) =>
-      commitWork({ dispatch, indexed, mayChange }, change, (key) => notify(t(key), 'error')),
-    [dispatch, indexed, mayChange, notify, t],
-  )
-  const changeBelow = useMemo(
-    () => (readOnly ? undefined : tellingBelow(commitBelow(writeIn), { notify, nameOfScope, t })),
-    [readOnly, writeIn, notify, nameOfScope, t],
-  )
-  const analyses = useMemo(
-    () => [work, ...index.analyses().filter(({ scope }) => scope !== here)],
-    [work, index, here],
-  )
-  const nameOf = useMemo(() => {
-    const { decisions = [], transitions: plans = [] } = model
-    return recordNames({ here, analyses, decisions, plans, nameOfScope })
-  }, [model, analyses, here, nameOfScope])
 
   const [asked, ask] = useState<AskedStep>()
   const [askedPanel, setAskedPanel] = useState<ReaderContext['asked']>()

@@ -5,11 +5,9 @@ import type { Command } from '#renderer/model/commands/command.ts'
 import { plainCommands } from '#renderer/model/commands/plainFamily.ts'
 import type { Patch } from '#renderer/model/commands/recordChanges.ts'
 import { acceptImplied, impliedInterfacesOn } from '#renderer/model/elements/impliedInterfaces.ts'
-import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import { checkMarkFor } from '#renderer/model/findings/checkMarks.ts'
 import type { AnyFinding } from '#renderer/model/findings/findingKeys.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
-import { addDays } from '#renderer/model/kinds/storedDays.ts'
 import type { Transition } from '#renderer/model/kinds/transition.ts'
 import { transitionList, transitionsOf } from '#renderer/model/kinds/workingModel.ts'
 import {
@@ -20,13 +18,11 @@ import {
   unportCommands,
 } from '#renderer/model/plans/interfacePorts.ts'
 import { newPlan } from '#renderer/model/plans/newPlan.ts'
-import { shiftDays } from '#renderer/model/plans/planDays.ts'
-import { elementsWithRole } from '#renderer/model/plans/planElements.ts'
+import { planShifted } from '#renderer/model/plans/planShifted.ts'
 import { nextPlanNumber } from '#renderer/model/plans/planStatus.ts'
 import { type Replacement, replacementCommands } from '#renderer/model/plans/replacementCommands.ts'
 import { replacementWords } from '#renderer/model/plans/replacementWords.ts'
 import { takenBack } from '#renderer/model/plans/takenBack.ts'
-import { tapsOf } from '#renderer/model/plans/tapsOf.ts'
 import { landStep } from '#renderer/session/landStep.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import { undoStep } from '#renderer/session/undoStep.ts'
@@ -108,32 +104,7 @@ function planWrites({ session, makeId, notify, today, t }: PlansGiven) {
     /** Moves all that is dated in the plan, and what it brings and takes away. */
     shiftTransition(id: string, days: number): boolean {
       const plan = planOf(id)
-      if (!plan) return false
-      if (days === 0) return true
-      const { from, to, milestones, moves } = shiftDays(plan, days)
-      const { elements } = session.indexed()
-      const introduced = new Set(elementsWithRole(plan, 'introduces'))
-      const dated = elementsWithRole(plan, 'introduces', 'retires').flatMap((elementId): Command[] => {
-        const element = elements.get(elementId)
-        // The dates of what another scope keeps are that scope's to say.
-        if (!element?.lifecycleDates || isStandIn(element)) return []
-        // When something went live that the plan takes away is no plan, but how things were; so is all before the plan.
-        const isPlanned = (phase: string, day: string) =>
-          introduced.has(elementId) || (phase !== 'live' && day >= (plan.from ?? ''))
-        const lifecycleDates = Object.fromEntries(
-          Object.entries(element.lifecycleDates).map(([phase, day]) => [
-            phase,
-            isPlanned(phase, day) ? addDays(day, days) : day,
-          ]),
-        )
-        return [{ type: 'element.update', id: elementId, patch: { lifecycleDates } }]
-      })
-      const taps = tapsOf(session.current().relations, plan).map(({ id: tap, validFrom, validUntil }) => ({
-        type: 'relation.update',
-        id: tap,
-        patch: { validFrom: addDays(validFrom, days), validUntil: addDays(validUntil, days) },
-      }))
-      return lands(plans.update(id, { from, to, milestones, moves }), ...dated, ...taps)
+      return plan !== undefined && (days === 0 || lands(...planShifted(session.current(), plan, days)))
     },
     updateElementDates: (id: string, lifecycleDates: Element['lifecycleDates']): boolean =>
       lands({ type: 'element.update', id, patch: { lifecycleDates } }),

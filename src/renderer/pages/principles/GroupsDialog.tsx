@@ -9,6 +9,7 @@ import { TextInput } from '#renderer/kit/fields/TextInput.tsx'
 import { CaretIcon, CloseIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { PrincipleGroup } from '#renderer/model/kinds/principle.ts'
+import { movedTo } from '#renderer/model/lists/movedTo.ts'
 import { isStanding } from '#renderer/model/principles/principleRefusal.ts'
 import type { PrinciplesAccess } from '#renderer/records/principles/principlesAccess.ts'
 import { given } from '#shared/given.ts'
@@ -29,10 +30,7 @@ export function GroupsDialog({ access, onClose }: GroupsDialogProps) {
   const { groups } = draft
   const [dragged, drag] = useState<number>()
   const set = (next: readonly PrincipleGroup[]) => write({ groups: next })
-  const move = (from: number, to: number) => {
-    const group = groups[from]
-    if (group) set(groups.toSpliced(from, 1).toSpliced(to, 0, group))
-  }
+  const move = (from: number, to: number) => set(movedTo(groups, from, to))
 
   function save() {
     const merged = over({ groups: own(here).groups })

@@ -20,16 +20,22 @@ export interface FieldGiven<Value> {
   readonly undo: string
 }
 
-interface Typed<Value> {
+type Typed<Value> = {
   readonly value: Value
-  /** What was held as the typing began. While something that was sent is still on its way, that may be either. */
-  readonly known?: readonly Value[] | undefined
-  /** Others have written something else there: the person says which of both stays. */
-  readonly asks?: true
-  /** Held as it was sent: once that has changed, the field shows what is held. */
-  readonly over?: Value
   readonly refused?: { readonly id: number | undefined }
-}
+} & (
+  | {
+      /** It is asked about where others have written something else there: the person says which of both stays. */
+      readonly stage: 'asked' | 'typed'
+      /** What was held as the typing began. While something that was sent is still on its way, that may be either. */
+      readonly known: readonly Value[]
+    }
+  | {
+      readonly stage: 'sent'
+      /** Held as it was sent: once that has changed, the field shows what is held. */
+      readonly over: Value
+    }
+)
 
 /** A change that the store refused or that others were ahead of, and the two ways on from there. */
 export interface NotLanded {
@@ -62,23 +68,24 @@ export function useFieldLanding<Value>({
   const [typed, setTyped] = useState<Typed<Value>>()
   const [busy, setBusy] = useState(false)
   const isOpen = useIsOpen()
-  const isSent = typed !== undefined && 'over' in typed
-  const { refused } = typed ?? {}
+  const { refused, stage } = typed ?? {}
   const differs = (value: Value, other: Value) => !same(said(value), said(other))
   const meetsTheirs = (before: Value, mine: Value) =>
     !fieldOver(field, { before: said(before), mine: said(mine), theirs: said(held) }).agree
-  const hasMoved = typed?.known?.every((each) => meetsTheirs(each, typed.value)) === true
-  if (isSent && !refused && !busy && differs(typed.over as Value, held)) setTyped(undefined)
+  /** What the person is still at. */
+  const begun = typed?.stage === 'sent' ? undefined : typed
+  const hasMoved = begun?.known.every((each) => meetsTheirs(each, begun.value)) === true
+  if (typed?.stage === 'sent' && !refused && !busy && differs(typed.over, held)) setTyped(undefined)
 
   function letGo(): void {
     if (refused?.id !== undefined) refusals.forget(refused.id)
   }
 
   async function send(value: Value, keepsOwn = false): Promise<void> {
-    const saw = typed?.known?.[0] ?? held
+    const saw = begun?.known[0] ?? held
     // Letting go of a refusal puts the field back, so it comes first.
     letGo()
-    setTyped({ value, over: held })
+    setTyped({ stage: 'sent', value, over: held })
     setBusy(true)
     const seen = { saw: { [field]: said(saw) }, keepsOwn }
     const answer = await write({ [field]: said(value) }, { undo, ...seen })
@@ -88,7 +95,7 @@ export function useFieldLanding<Value>({
     if (isPassed && !isOpen()) services.toasts.notify(t('settings.passed', { what: undo }), 'warning')
     setTyped((now) => {
       if (now?.value !== value) return now
-      return isPassed ? { value, known: [saw], asks: true } : { ...now, refused: { id: refusal } }
+      return isPassed ? { stage: 'asked', value, known: [saw] } : { ...now, refused: { id: refusal } }
     })
   }
 
@@ -98,25 +105,25 @@ export function useFieldLanding<Value>({
   }
 
   function commit(value = typed?.value): void {
-    if (value === undefined || ((isSent || typed?.asks) && value === typed?.value)) return
+    if (value === undefined || (stage !== 'typed' && value === typed?.value)) return
     if (!differs(value, held)) putBack()
-    else if (hasMoved) setTyped({ ...typed, value, asks: true })
+    else if (begun && hasMoved) setTyped({ ...begun, stage: 'asked', value })
     else void send(value)
   }
 
-  function known(): Typed<Value>['known'] {
+  function known(): readonly Value[] {
     if (!typed || refused) return [held]
     // What was sent is on its way to being held.
-    return isSent ? [typed.value, held] : typed.known
+    return typed.stage === 'sent' ? [typed.value, held] : typed.known
   }
 
-  const isTyped = typed !== undefined && !isSent && differs(typed.value, held)
+  const isTyped = begun !== undefined && differs(begun.value, held)
   // Only the person can say which of two texts stays, so they are asked before the field goes.
-  const isAsked = isTyped && (hasMoved || typed.asks === true)
+  const isAsked = isTyped && (hasMoved || stage === 'asked')
   useDraft(isAsked)
   const unsent = isTyped && !isAsked
   const sendNow = useEffectEvent(() => {
-    if (unsent) void send(typed.value)
+    if (unsent) void send(begun.value)
   })
   useEffect(() => (unsent ? refusals.holdUnsent(() => sendNow()) : undefined), [refusals, unsent])
   useEffect(() => () => sendNow(), [])
@@ -135,14 +142,14 @@ export function useFieldLanding<Value>({
 
   return {
     value: typed ? typed.value : held,
-    change: (value) => setTyped({ value, known: known(), ...(refused && { refused }) }),
+    change: (value) => setTyped({ stage: 'typed', value, known: known(), ...(refused && { refused }) }),
     commit,
     putBack,
-    ...((refused || typed?.asks) && {
+    ...((refused || stage === 'asked') && {
       notLanded: {
         busy,
         hasMoved: !refused,
-        tryAgain: () => void send(typed!.value, typed?.asks),
+        tryAgain: () => void send(typed!.value, stage === 'asked'),
         putBack,
       },
     }),

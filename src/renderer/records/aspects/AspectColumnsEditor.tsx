@@ -8,6 +8,7 @@ import { MenuButton } from '#renderer/kit/surfaces/MenuButton.tsx'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import { MoreMenu } from '#renderer/kit/surfaces/MoreMenu.tsx'
 import type { AspectColumn } from '#renderer/model/kinds/diagram.ts'
+import { movedTo } from '#renderer/model/lists/movedTo.ts'
 import {
   ASPECT_CODE_MAX,
   ASPECT_SUPERSET,
@@ -34,8 +35,7 @@ export function AspectColumnsEditor({ columns, fresh, onChange, dimmed = false }
   const change = (next: Columns) => onChange(next, fresh)
   const replace = (at: number, said: Partial<AspectColumn>) =>
     change(columns.with(at, { ...columns[at]!, ...said }))
-  const move = (from: number, to: number) =>
-    change(columns.toSpliced(from, 1).toSpliced(to, 0, columns[from]!))
+  const move = (from: number, to: number) => change(movedTo(columns, from, to))
 
   return (
     <div className="aspects" data-dimmed={dimmed || undefined}>

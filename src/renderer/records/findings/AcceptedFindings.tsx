@@ -3,7 +3,7 @@ import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import type { CheckMark } from '#renderer/model/kinds/checkMark.ts'
-import { toggled } from '#renderer/shell/folds/sessionFolds.ts'
+import { toggled } from '#renderer/model/lists/toggled.ts'
 import { useSessionSet } from '#renderer/shell/folds/useSessionSet.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 

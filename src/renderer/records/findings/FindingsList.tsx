@@ -7,7 +7,7 @@ import { Mark } from '#renderer/kit/marks/Mark.tsx'
 import { CHECK_WEIGHTS, findingKind } from '#renderer/model/checks/checkCatalogue.ts'
 import { CHECK_WEIGHT_LABEL } from '#renderer/model/checks/checkLabels.ts'
 import type { CheckGroup } from '#renderer/model/checks/groupByCheck.ts'
-import { toggled } from '#renderer/shell/folds/sessionFolds.ts'
+import { toggled } from '#renderer/model/lists/toggled.ts'
 import { useSessionSet } from '#renderer/shell/folds/useSessionSet.ts'
 import { plural } from '#shared/words/translate.ts'
 

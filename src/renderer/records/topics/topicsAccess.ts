@@ -21,7 +21,6 @@ import {
 } from '#renderer/model/scopes/relevantTo.ts'
 import { createScopeAt } from '#renderer/model/treeIndex/createScopeAt.ts'
 import { fileTopicsPlace } from '#renderer/model/treeIndex/fileTopicsPlace.ts'
-import { moveScopeUnder } from '#renderer/model/treeIndex/moveScopeUnder.ts'
 import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 import {
   choosableScopes,
@@ -35,6 +34,8 @@ import type { Notify } from '#renderer/shell/notices/useToasts.ts'
 import type { Failed } from '#renderer/shell/parts/useShellServices.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import { ShellError } from '#shared/words/shellError.ts'
+
+import { fileScopeUnder, notCarriedSaid } from '../scopeFields/fileScopeUnder.ts'
 
 export interface TopicsGiven {
   readonly tree: ListedScopes
@@ -163,7 +164,9 @@ export function topicsAccess(given: TopicsGiven) {
           return false
         }
       }
-      if (isMoved) await move(path, parent)
+      const moved = isMoved ? await fileScopeUnder(repositories, path, parent, t) : undefined
+      const left = moved && notCarriedSaid(moved, nameOfScope, t)
+      if (left !== undefined) notify(left, 'warning')
       treeChanged()
       return true
     } catch (cause) {
@@ -171,15 +174,6 @@ export function topicsAccess(given: TopicsGiven) {
       treeChanged()
       return false
     }
-  }
-
-  async function move(path: string, parent: string) {
-    if (parent === TOPICS_PLACE) await fileTopicsPlace(scopes, t('topics.title'))
-    const moved = await holdWrite(scopes, moveScopeUnder(scopes, repositories.index, path, parent))
-    if (!moved) throw new ShellError('shell.scopeGone')
-    if (moved.notCarried.length === 0) return
-    const left = moved.notCarried.map(({ scope }) => nameOfScope(scope)).join(', ')
-    notify(t('settings.movedNotCarried', { scopes: left }), 'warning')
   }
 
   /** Removes a topic in which nothing lies. Answers whether it is gone. */

@@ -26,12 +26,6 @@ export function foldKey(scope: string, viewId: string, part: string): string {
   return [scope, viewId, part].join('\0')
 }
 
-export function toggled(set: ReadonlySet<string>, id: string): ReadonlySet<string> {
-  const next = new Set(set)
-  if (!next.delete(id)) next.add(id)
-  return next
-}
-
 /** The set without the ids; the very same where it holds none of them. */
 export function opened(set: ReadonlySet<string>, ids: readonly string[]): ReadonlySet<string> {
   if (!ids.some((id) => set.has(id))) return set

@@ -1,10 +1,10 @@
 import { useCallback, useMemo, useState } from 'react'
 
+import { toggled } from '#renderer/model/lists/toggled.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 
 import { useLatest } from '../places/useLatest.ts'
-import { toggled } from './sessionFolds.ts'
 
 export interface ScopeFolds {
   /** The paths of the folded scopes. */

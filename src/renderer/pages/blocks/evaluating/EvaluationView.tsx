@@ -51,11 +51,8 @@ function OpenComparison({
   const { moves } = useParts()
   const access = useBlocks()
   const { block } = useBlock().row
-  const table = useTakeTable()
   const [evaluation, showAhead] = useAhead(stored)
-  const [asked, ask] = useState<'propose' | 'remove'>()
   const isWritable = access.mayWrite(scope)
-  const scopeName = access.nameOfScope(scope)
   const { chosen: choice, contexts, decidedBy, id, options } = evaluation
   const { capabilities = [], contexts: uses = [], sbbs = [] } = block
   const chosen = sbbs.find((solution) => solution.id === choice)
@@ -63,47 +60,16 @@ function OpenComparison({
   const hasRequirements = capabilities.length > 0 && uses.length > 0
   const isNeeded = reading.capabilities.some(({ need }) => need > 0)
   const isUnset = !hasRequirements || (contexts.length > 0 && !isNeeded)
-  const close = () => ask(undefined)
 
   function change(next: EvaluationChange, meanwhile?: Meanwhile<Evaluation>): Promise<boolean> {
     const landing = access.updateEvaluation(scope, id, next, meanwhile)
     showAhead(next, landing)
     return landing
   }
-  async function remove() {
-    close()
-    if (await access.removeEvaluation(scope, id)) onBack()
-  }
 
   return (
     <>
-      <header className="blocks-compared">
-        <Button variant="quiet" size="small" icon={<BackIcon size={14} />} onClick={onBack}>
-          {t('blocks.backToWhereUsed')}
-        </Button>
-        <h2>{t('blocks.evaluationTitle', { scope: scopeName })}</h2>
-        {isWritable && (
-          <Button
-            variant="primary"
-            reason={options.length === 0 || contexts.length === 0 ? t('blocks.proposeNeeds') : undefined}
-            onClick={() => ask('propose')}
-          >
-            {t('blocks.propose')}
-          </Button>
-        )}
-        <MoreMenu
-          items={[
-            { label: t('blocks.copyTable'), onSelect: () => void table.copy(reading) },
-            {
-              label: t('blocks.saveCsv'),
-              onSelect: () => void table.save(reading, block.name, scopeName),
-            },
-            ...(isWritable
-              ? [{ label: t('blocks.removeEvaluation'), final: true, onSelect: () => ask('remove') }]
-              : []),
-          ]}
-        />
-      </header>
+      <ComparisonHead scope={scope} evaluation={evaluation} reading={reading} onBack={onBack} />
       {chosen && (
         <Band
           tone="info"
@@ -167,6 +133,61 @@ function OpenComparison({
           onOpenCapability={onOpenCapability}
         />
       )}
+    </>
+  )
+}
+
+interface ComparisonHeadProps extends Pick<EvaluationViewProps, 'onBack' | 'scope'> {
+  readonly evaluation: Evaluation
+  readonly reading: ReturnType<typeof readComparison>
+}
+
+/** Names the comparison, with what can be done with it as a whole. */
+function ComparisonHead({ scope, evaluation, reading, onBack }: ComparisonHeadProps) {
+  const { t } = useStrings()
+  const access = useBlocks()
+  const { block } = useBlock().row
+  const table = useTakeTable()
+  const [asked, ask] = useState<'propose' | 'remove'>()
+  const isWritable = access.mayWrite(scope)
+  const scopeName = access.nameOfScope(scope)
+  const { contexts, id, options } = evaluation
+  const close = () => ask(undefined)
+
+  async function remove() {
+    close()
+    if (await access.removeEvaluation(scope, id)) onBack()
+  }
+
+  return (
+    <>
+      <header className="blocks-compared">
+        <Button variant="quiet" size="small" icon={<BackIcon size={14} />} onClick={onBack}>
+          {t('blocks.backToWhereUsed')}
+        </Button>
+        <h2>{t('blocks.evaluationTitle', { scope: scopeName })}</h2>
+        {isWritable && (
+          <Button
+            variant="primary"
+            reason={options.length === 0 || contexts.length === 0 ? t('blocks.proposeNeeds') : undefined}
+            onClick={() => ask('propose')}
+          >
+            {t('blocks.propose')}
+          </Button>
+        )}
+        <MoreMenu
+          items={[
+            { label: t('blocks.copyTable'), onSelect: () => void table.copy(reading) },
+            {
+              label: t('blocks.saveCsv'),
+              onSelect: () => void table.save(reading, block.name, scopeName),
+            },
+            ...(isWritable
+              ? [{ label: t('blocks.removeEvaluation'), final: true, onSelect: () => ask('remove') }]
+              : []),
+          ]}
+        />
+      </header>
       {asked === 'propose' && <ProposeDialog scope={scope} evaluation={evaluation} onClose={close} />}
       <ConfirmDialog
         open={asked === 'remove'}

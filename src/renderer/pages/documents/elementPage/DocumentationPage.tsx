@@ -109,7 +109,8 @@ function ElementRecord({ element, viewName, order, ownersText, ...page }: Elemen
   const { t } = useStrings()
   const { indexed, readOnly } = useScopeSession()
   const isGone = !indexed().elements.has(id)
-  const refused = useOpenScopeGone() ? t('shell.scopeGone') : refusalOf({ isGone, readOnly })
+  const isScopeGone = useOpenScopeGone()
+  const refused = refusal()
   const text = useRecordText(id, page.onWrite, refused)
   const box = useRef<HTMLDivElement>(null)
   const mayWrite = !readOnly && !isGone && ownersText === undefined
@@ -186,9 +187,10 @@ function ElementRecord({ element, viewName, order, ownersText, ...page }: Elemen
     const word = isUnit(element) ? t('operating.unit') : kindLabel(kind, t)
     return viewName !== undefined && at >= 0 ? t('doc.statusOn', { kind: word, view: viewName }) : word
   }
-  function refusalOf(now: { isGone: boolean; readOnly: boolean }): string | undefined {
-    if (now.isGone) return t('command.gone')
-    return now.readOnly ? t('shell.readOnlyRefused') : undefined
+  function refusal(): string | undefined {
+    if (isScopeGone) return t('shell.scopeGone')
+    if (isGone) return t('command.gone')
+    return readOnly ? t('shell.readOnlyRefused') : undefined
   }
 }
 

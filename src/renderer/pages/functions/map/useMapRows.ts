@@ -2,6 +2,7 @@ import { useMemo, useState } from 'react'
 
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
+import { toggled } from '#renderer/model/lists/toggled.ts'
 import { unitsAbove } from '#renderer/model/organisation/units.ts'
 import { type MapRow, readMap } from '#renderer/model/sheets/readMap.ts'
 import type { ScopeOnDay } from '#renderer/model/sheets/scopeOnDay.ts'
@@ -64,12 +65,8 @@ export function useMapRows({ areas }: StoredDiagram, on: ScopeOnDay, elements: r
     folded: () => foldedAt(rows, level).filter((id) => !opened.rows.has(id)),
     /** Another word each time that the rows are to be folded afresh. */
     foldedAfresh: `${level} ${opened.reveals}`,
-    fold(id: string, isFolded: boolean) {
-      const next = new Set(opened.rows)
-      if (isFolded) next.delete(id)
-      else next.add(id)
-      setOpened({ ...opened, rows: next })
-    },
+    fold: (id: string, isFolded: boolean) =>
+      setOpened({ ...opened, rows: toggled(opened.rows, id, !isFolded) }),
     /** Opens all that a function lies in. */
     reveal(id: string) {
       const next = new Set([...opened.rows, ...unitsAbove(elements, id)])

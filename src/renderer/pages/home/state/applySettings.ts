@@ -7,10 +7,10 @@ import type { Repositories } from '#renderer/model/repositories/repositories.ts'
 import { afterMove } from '#renderer/model/scopes/carryAddresses.ts'
 import type { Carry } from '#renderer/model/scopes/carryModel.ts'
 import { typeChosen } from '#renderer/model/scopes/typeChoice.ts'
-import { fileTopicsPlace } from '#renderer/model/treeIndex/fileTopicsPlace.ts'
-import { type MovedScope, moveScopeUnder } from '#renderer/model/treeIndex/moveScopeUnder.ts'
+import type { MovedScope } from '#renderer/model/treeIndex/moveScopeUnder.ts'
 import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 import { isTopic, topicFiledUnder, TOPICS_PLACE } from '#renderer/model/treeIndex/topics.ts'
+import { fileScopeUnder, notCarriedSaid } from '#renderer/records/scopeFields/fileScopeUnder.ts'
 import type { Notify } from '#renderer/shell/notices/useToasts.ts'
 import type { SettingsApplied, SettingsLanded, SettingsPatch } from '#renderer/shell/parts/scopeSettings.ts'
 import type { Failed } from '#renderer/shell/parts/useShellServices.ts'
@@ -34,64 +34,80 @@ export interface SettingsGiven {
   readonly keep: HomeSteps['keep']
 }
 
-/** Writes what a scope says of itself, and files it elsewhere where that is asked for. */
+/** Writes what a scope says of itself, files it elsewhere where that is asked for, and tells the person. */
 export async function applySettings(
   given: SettingsGiven,
   path: string,
   patch: SettingsPatch,
   landed: SettingsLanded = {},
 ): Promise<SettingsApplied> {
-  const { repositories, notify, failed, s, home, nameOfScope, treeChanged, goHome, keep } = given
-  const { scopes } = repositories
-  let moved: MovedScope | undefined
-  let before: string | undefined
-  try {
-    const listing = summaryOf(await scopes.tree())
-    const all = flattenScopes(listing)
-    before = all.find((scope) => scope.path === path)?.name
-    const parent = filedTo(path, patch, all)
-    const header = headerOf(path, patch)
-    if (Object.keys(header).length > 0) {
-      // A type is one choice in two fields, of which each side would keep half.
-      const { type: _, ...saw } = landed.saw ?? {}
-      const seen = { saw: headerOf(path, saw), keepsOwn: landed.keepsOwn }
-      const described = await holdWrite(scopes, describeScopeAt(scopes, path, header, seen))
-      if (!described) throw new ShellError('shell.scopeGone')
-      const { changed, isPassed, ...step } = described
-      if (isPassed) {
-        treeChanged()
-        return { ok: false, isPassed }
-      }
-      if (landed.undo !== undefined && changed.length > 0) keep({ ...step, name: landed.undo })
-    }
-    if (path !== ROOT_SCOPE && parent !== (parentScope(path) ?? ROOT_SCOPE)) {
-      if (parent === TOPICS_PLACE) await fileTopicsPlace(scopes, s('topics.title'))
-      moved = await holdWrite(scopes, moveScopeUnder(scopes, repositories.index, path, parent))
-      if (!moved) throw new ShellError('shell.scopeGone')
-    }
-  } catch (cause) {
-    // What was written before the move was refused stands.
-    treeChanged()
+  const { failed, home, treeChanged, goHome } = given
+  const written = await writeSettings(given, path, patch, landed).catch((cause: unknown) => ({ cause }))
+  // What was written before a move was refused stands.
+  treeChanged()
+  if ('cause' in written) {
+    const { cause } = written
     failed('organisation.settings', cause, cause instanceof ShellError ? cause.key : 'group.saveFailed')
     const refusal = refusalOf(cause)
     return { ok: false, ...(refusal !== undefined && { refusal }) }
   }
+  if ('isPassed' in written) return { ok: false, isPassed: true }
 
-  treeChanged()
+  const { moved } = written
   if (moved) {
     const carry = afterMove(path, moved.to)
     given.moved(carry)
     if (home !== undefined && isWithinScope(home, path)) goHome(carry(home))
   }
+  tellApplied(given, path, patch, { ...written, said: landed.said })
+  return { ok: true }
+}
+
+interface WrittenSettings {
+  /** The name of the scope until then. */
+  readonly before: string | undefined
+  readonly moved: MovedScope | undefined
+}
+
+async function writeSettings(
+  { repositories, s, keep }: SettingsGiven,
+  path: string,
+  patch: SettingsPatch,
+  landed: SettingsLanded,
+): Promise<WrittenSettings | { readonly isPassed: true }> {
+  const { scopes } = repositories
+  const all = flattenScopes(summaryOf(await scopes.tree()))
+  const header = headerOf(path, patch)
+  if (Object.keys(header).length > 0) {
+    // A type is one choice in two fields, of which each side would keep half.
+    const { type: _, ...saw } = landed.saw ?? {}
+    const seen = { saw: headerOf(path, saw), keepsOwn: landed.keepsOwn }
+    const described = await holdWrite(scopes, describeScopeAt(scopes, path, header, seen))
+    if (!described) throw new ShellError('shell.scopeGone')
+    const { changed, isPassed, ...step } = described
+    if (isPassed) return { isPassed }
+    if (landed.undo !== undefined && changed.length > 0) keep({ ...step, name: landed.undo })
+  }
+  const parent = filedTo(path, patch, all)
+  const isMoved = path !== ROOT_SCOPE && parent !== (parentScope(path) ?? ROOT_SCOPE)
+  return {
+    before: all.find((scope) => scope.path === path)?.name,
+    moved: isMoved ? await fileScopeUnder(repositories, path, parent, s) : undefined,
+  }
+}
+
+function tellApplied(
+  { notify, nameOfScope, s }: SettingsGiven,
+  path: string,
+  patch: SettingsPatch,
+  { before, moved, said }: WrittenSettings & { readonly said: SettingsLanded['said'] },
+): void {
   const name = patch.name?.trim() || before || scopePathLabel(path)
-  const left = moved?.notCarried ?? []
-  if (left.length > 0) {
-    const named = left.map(({ scope }) => nameOfScope(scope)).join(', ')
-    notify(s('settings.movedNotCarried', { scopes: named }), 'warning')
-  } else if (landed.said) notify(landed.said.message, landed.said.severity)
+  const left = moved && notCarriedSaid(moved, nameOfScope, s)
+  if (left !== undefined) notify(left, 'warning')
+  else if (said) notify(said.message, said.severity)
   else if (moved) notify(s('settings.moved', { name }), 'success')
   else if (before && name !== before) notify(s('group.renamed', { name }), 'success')
-  return { ok: true }
 }
 
 /** Topics stand together, wherever somebody makes a scope one. */

@@ -1,5 +1,6 @@
 import { type Command, transaction } from '#renderer/model/commands/command.ts'
 import { plainCommands } from '#renderer/model/commands/plainFamily.ts'
+import { movedTo } from '#renderer/model/lists/movedTo.ts'
 import { responsibilityGroups } from '#renderer/model/organisation/duties.ts'
 import { inOwnOrder, renumbered } from '#renderer/model/organisation/ownOrder.ts'
 import { unitTypeLanes } from '#renderer/model/organisation/unitTypeLanes.ts'
@@ -47,10 +48,8 @@ export function moveGroup(
   const groups = responsibilityGroups(inOwnOrder(responsibilities))
   const named = groups.filter((each) => each.group !== '')
   const at = named.findIndex((each) => each.group === group.trim())
-  const moving = named[at]
-  if (!moving || !named[at + step]) return undefined
-  const moved = named.toSpliced(at, 1).toSpliced(at + step, 0, moving)
-  const rows = [...moved, ...groups.filter((each) => each.group === '')]
+  if (!named[at] || !named[at + step]) return undefined
+  const rows = [...movedTo(named, at, at + step), ...groups.filter((each) => each.group === '')]
     .flatMap((each) => each.responsibilities)
     // Whole numbers give way to those of others (`fieldOver`), and here each place is meant.
     .map(({ id, order: before }, index) => ({ id, before, order: index + 0.5 }))

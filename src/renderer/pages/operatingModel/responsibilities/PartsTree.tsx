@@ -2,6 +2,7 @@ import { useState } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { FindField } from '#renderer/kit/list/FindField.tsx'
+import { toggled } from '#renderer/model/lists/toggled.ts'
 import { TreeList } from '#renderer/records/treeList/TreeList.tsx'
 
 import { useLook } from '../look.ts'
@@ -22,8 +23,7 @@ export function PartsTree({ shown }: { readonly shown: ShownMatrix }) {
   const nodes = partNodes(shown, model, find, t)
 
   function turn(id: string, isOpen: boolean) {
-    const others = [...opened].filter((each) => each !== id)
-    setOpened(new Set(isOpen ? [...others, id] : others))
+    setOpened(toggled(opened, id, isOpen))
   }
   function select(id: string) {
     setLook(lookAtNode(id, parts, unit?.id))

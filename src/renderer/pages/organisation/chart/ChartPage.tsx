@@ -10,7 +10,7 @@ import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { levelOfFolds } from '#renderer/model/organisation/chartFolds.ts'
-import { vacanciesIn, wayTo } from '#renderer/model/organisation/chartReading.ts'
+import { wayTo } from '#renderer/model/organisation/chartReading.ts'
 import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { useLentPage } from '#renderer/records/views/useLentPage.ts'
 import { useUnitViews } from '#renderer/session/useUnitViews.ts'
@@ -27,12 +27,12 @@ import { type ChartDrawing, ChartDrawingContext, ChartStandContext } from './cha
 import type { ChartPageInputs } from './chartPageInputs.ts'
 import { ChartPicture, ChartStill, useChartCapture } from './chartPicture.tsx'
 import { ChartSide } from './ChartSide.tsx'
-import { Counts } from './Counts.tsx'
 import { useChartLines } from './lines/useChartLines.ts'
 import { NewUnitPress } from './newUnit/NewUnitPress.tsx'
 import { useNewUnit } from './newUnit/useNewUnit.tsx'
 import { ExceptionsPanel } from './panels/ExceptionsPanel.tsx'
 import { MovePanel } from './panels/MovePanel.tsx'
+import { SummaryPress } from './SummaryPress.tsx'
 import { OrgTree } from './tree/OrgTree.tsx'
 import { useChartDock } from './useChartDock.ts'
 import { useChartLook } from './useChartLook.ts'
@@ -59,7 +59,6 @@ export function ChartPage(inputs: ChartPageInputs) {
   const [popped, pop] = useState<Popped>()
   const [isPicturing, setPicturing] = useState(false)
   const focused = wayTo(chart.roots, look.focus ?? '').at(-1)
-  const isPicked = selectedId !== undefined || chosenId !== undefined
   const [isSummaryAsked, askSummary] = useState(false)
   const { stand, acts, goTo, arriveAt, current, move } = useChartWays({
     inputs,
@@ -77,8 +76,8 @@ export function ChartPage(inputs: ChartPageInputs) {
   })
   const { moving } = stand
   const adding = useNewUnit({ here, chart, day, readOnly, goTo: arriveAt })
-  const listsExceptions = look.lines === 'exceptions' && !isPicked && !isSummaryAsked && !moving
-  useChartDock(!moving && !listsExceptions && (isPicked || isSummaryAsked), inputs.onDock)
+  const beside = besideChart()
+  useChartDock(beside === 'inspector', inputs.onDock)
   const { capture, still } = useChartCapture(pane)
   useLentPage(inputs.onHandle, {
     diagramId: view.id,
@@ -123,11 +122,12 @@ export function ChartPage(inputs: ChartPageInputs) {
   )
   const tree = <OrgTree organisation={nameOfScope(ROOT_SCOPE)} roots={chart.roots} focused={focused} />
   const top = useMemo(() => (focused ? [focused] : chart.roots), [focused, chart])
-  const counts = {
-    units: chart.units,
-    people: chart.people,
-    vacant: vacanciesIn(chart.roots),
-    findings: [...byUnit.values()].reduce((sum, count) => sum + count, 0),
+
+  /** The one panel that there is room for. */
+  function besideChart(): 'exceptions' | 'inspector' | 'move' | undefined {
+    if (moving) return 'move'
+    if (selectedId !== undefined || chosenId !== undefined || isSummaryAsked) return 'inspector'
+    return look.lines === 'exceptions' ? 'exceptions' : undefined
   }
 
   return (
@@ -196,18 +196,15 @@ export function ChartPage(inputs: ChartPageInputs) {
                   if (!moving) chooseNothing()
                 }}
                 summary={
-                  <button
-                    type="button"
-                    className="chart__summary"
-                    data-guide="chart.summary"
-                    aria-pressed={isSummaryAsked}
-                    onClick={() => {
+                  <SummaryPress
+                    chart={chart}
+                    findings={byUnit}
+                    isOn={isSummaryAsked}
+                    onPress={() => {
                       chooseNothing()
                       askSummary(!isSummaryAsked)
                     }}
-                  >
-                    <Counts counts={counts} />
-                  </button>
+                  />
                 }
               >
                 {tree}
@@ -215,8 +212,8 @@ export function ChartPage(inputs: ChartPageInputs) {
               <ChartStill {...still} name={view.name} lines={lines}>
                 {tree}
               </ChartStill>
-              {moving && <MovePanel move={move.plan} onClose={move.stop} />}
-              {listsExceptions && (
+              {beside === 'move' && <MovePanel move={move.plan} onClose={move.stop} />}
+              {beside === 'exceptions' && (
                 <ExceptionsPanel
                   chart={chart}
                   organisation={organisation}

@@ -156,5 +156,5 @@ export function useChartWays(given: WaysGiven) {
     () => ({ pickedId, chosenId: chosen, above, tabStop, folded, locatedId, moving }),
     [pickedId, chosen, above, tabStop, folded, locatedId, moving],
   )
-  return { stand, acts, goTo, arriveAt, current, move: { plan, stop, start } }
+  return { stand, acts, goTo, arriveAt, current, move: { plan, stop } }
 }

@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'react'
 
+import { toggled } from '#renderer/model/lists/toggled.ts'
 import type { ApplicationGroup, TechnologyLandscape } from '#renderer/model/technology/landscape.ts'
 import type { LandscapeColour } from '#renderer/model/technology/landscapeColours.ts'
 import { landscapeEdges, nodeKey, touchedBy } from '#renderer/model/technology/landscapeEdges.ts'
@@ -76,7 +77,7 @@ export function useLandscapeShowing(landscape: TechnologyLandscape) {
       folding.startAgain()
     },
     scopesOff,
-    toggleScope: (group: string) => setScopesOff((off) => withTurned(off, group, !off.has(group))),
+    toggleScope: (group: string) => setScopesOff((off) => toggled(off, group)),
     folded,
     fold: folding.fold,
     foldAll: folding.foldAll,
@@ -112,7 +113,7 @@ function useGroupFolds(groups: readonly ApplicationGroup[], count: number) {
   return {
     folded,
     fold: (group: string, folds: boolean) =>
-      setFolds((before) => ({ ...before, folded: withTurned(before.folded, group, folds) })),
+      setFolds((before) => ({ ...before, folded: toggled(before.folded, group, folds) })),
     foldAll: (folds: boolean) => setFolds({ areMany, folded: folds ? all() : NONE }),
     startAgain: () => setFolds({ areMany: false, folded: NONE }),
   }
@@ -121,8 +122,4 @@ function useGroupFolds(groups: readonly ApplicationGroup[], count: number) {
 function isDrawn(grouped: TechnologyLandscape, key: string): boolean {
   const { kind, id } = cardAt(key)
   return kind === 'group' ? grouped.groups.some((group) => group.key === id) : cardOf(grouped, id) === key
-}
-
-function withTurned(set: ReadonlySet<string>, key: string, on: boolean): ReadonlySet<string> {
-  return new Set(on ? [...set, key] : [...set].filter((each) => each !== key))
 }

@@ -4,6 +4,7 @@ import { type DragEvent, useRef } from 'react'
 import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
 import { CaretIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { movedTo } from '#renderer/model/lists/movedTo.ts'
 
 interface OrderListProps {
   readonly heading: string
@@ -25,10 +26,9 @@ export function OrderList({ heading, order, extra = [], named, none, onOrder, dr
   const dragged = useRef<string>(undefined)
   const drop = (event: DragEvent, onto: string) => {
     event.preventDefault()
-    const from = order.indexOf(dragged.current ?? '')
+    const [from, to] = [order.indexOf(dragged.current ?? ''), order.indexOf(onto)]
     dragged.current = undefined
-    const by = order.indexOf(onto) - from
-    if (from >= 0 && by !== 0) onOrder(swapped(order, from, by))
+    if (from >= 0 && from !== to) onOrder(movedTo(order, from, to))
   }
   const tick = (id: string, isIn: boolean) =>
     drawWord && (
@@ -60,7 +60,7 @@ export function OrderList({ heading, order, extra = [], named, none, onOrder, dr
             size="small"
             label={`${named(id)}: ${t('sheet.moveUp')}`}
             disabled={at === 0}
-            onClick={() => onOrder(swapped(order, at, -1))}
+            onClick={() => onOrder(movedTo(order, at, at - 1))}
           >
             <span data-up>
               <CaretIcon />
@@ -70,7 +70,7 @@ export function OrderList({ heading, order, extra = [], named, none, onOrder, dr
             size="small"
             label={`${named(id)}: ${t('sheet.moveDown')}`}
             disabled={at === order.length - 1}
-            onClick={() => onOrder(swapped(order, at, 1))}
+            onClick={() => onOrder(movedTo(order, at, at + 1))}
           >
             <CaretIcon />
           </IconButton>
@@ -84,9 +84,4 @@ export function OrderList({ heading, order, extra = [], named, none, onOrder, dr
       ))}
     </section>
   )
-}
-
-/** The list with one entry moved by so many places. */
-function swapped(list: readonly string[], at: number, by: number): readonly string[] {
-  return list.toSpliced(at, 1).toSpliced(at + by, 0, list[at]!)
 }

@@ -1,9 +1,10 @@
 import { useState } from 'react'
 
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
+import { toggled } from '#renderer/model/lists/toggled.ts'
 import { unitsAbove } from '#renderer/model/organisation/units.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
-import { opened, toggled } from '#renderer/shell/folds/sessionFolds.ts'
+import { opened } from '#renderer/shell/folds/sessionFolds.ts'
 import { useSessionSet } from '#renderer/shell/folds/useSessionSet.ts'
 
 /** The element whose name is typed. */

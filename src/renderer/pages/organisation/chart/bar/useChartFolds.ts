@@ -1,8 +1,9 @@
 import { use, useEffect, useState } from 'react'
 
+import { toggled } from '#renderer/model/lists/toggled.ts'
 import { type ChartLevel, foldedAtLevel, foldedOnFirstOpen } from '#renderer/model/organisation/chartFolds.ts'
 import { type OrgChart, wayTo } from '#renderer/model/organisation/chartReading.ts'
-import { foldKey, opened, SessionMemoryContext, toggled } from '#renderer/shell/folds/sessionFolds.ts'
+import { foldKey, opened, SessionMemoryContext } from '#renderer/shell/folds/sessionFolds.ts'
 
 type Part = 'chart' | 'outline'
 

@@ -1,7 +1,8 @@
 import type { Point } from '#renderer/geometry/rectangles.ts'
 
 import { CheapestFirst } from './cheapestFirst.ts'
-import { cross, type Gutter, gutterOut, type Gutters, type GuttersOneWay } from './gutters.ts'
+import { back, gutterCrossings, isAlongRow, isForward, WAYS } from './gutterCrossings.ts'
+import { gutterOut, type Gutters } from './gutters.ts'
 import { anchorOf, type End } from './plainRoute.ts'
 
 interface RouteAsked {
@@ -16,45 +17,14 @@ interface RouteAsked {
 const TURN = 40
 const OTHER_SIDE = 60
 
-/** Right, left, down, up: the way back of each is its neighbour. */
-const WAYS = [0, 1, 2, 3] as const
-const isAlongRow = (way: number) => way < 2
-const isForward = (way: number) => way % 2 === 0
-const back = (way: number) => way ^ 1
-
 /** The cheapest right-angled way between boxes; nothing where there is none. */
 export function gutterRoute({ from, to, gutters, plain }: RouteAsked): readonly Point[] | undefined {
   const [starts, goals] = [sidesOf(from), sidesOf(to)]
   const ends = [...starts, ...goals].map((side, at) => gutterOut(gutters, side, isAlongRow(at % 4)))
-  const rows = withEnds(
-    gutters.rows,
-    ends.map((end) => end?.row),
-    gutters.columns,
-    ends.map((end) => end?.column),
-  )
-  const columns = withEnds(
-    gutters.columns,
-    ends.map((end) => end?.column),
-    gutters.rows,
-    ends.map((end) => end?.row),
-  )
+  const { atEnd, beyond, pointOf, wayOf } = gutterCrossings(gutters, ends)
 
-  // A state is a crossing, with the way in which it was reached.
-  const stateOf = (row: number, column: number, way: number) =>
-    (row * columns.gutters.length + column) * 4 + way
-  const placeOf = (state: number) => {
-    const crossing = Math.floor(state / 4)
-    const across = columns.gutters.length
-    return { row: Math.floor(crossing / across), column: crossing % across, way: state % 4 }
-  }
-  const pointOf = (state: number): Point => {
-    const { row, column } = placeOf(state)
-    return { x: columns.gutters[column]!.at, y: rows.gutters[row]!.at }
-  }
-  const endState = (end: (typeof ends)[number], way: number) =>
-    end && stateOf(rows.gutters.indexOf(end.row), columns.gutters.indexOf(end.column), way)
   const goalCosts = goals.map((goal) => sideCost(goal, plain.at(-1)))
-  const arrivals = new Map(goalCosts.map((cost, out) => [endState(ends[out + 4], back(out)), cost]))
+  const arrivals = new Map(goalCosts.map((cost, out) => [atEnd(ends[out + 4], back(out)), cost]))
   /** What the rest of the way costs at the least: the search then looks at little else. */
   const left = ({ x, y }: Point, way: number) => {
     let least = Infinity
@@ -71,10 +41,10 @@ export function gutterRoute({ from, to, gutters, plain }: RouteAsked): readonly 
   const reach = (state: number, cost: number, before?: number) => {
     if (cost >= (reached.get(state)?.cost ?? Infinity)) return
     reached.set(state, { cost, before })
-    open.add(state, cost + left(pointOf(state), state % 4))
+    open.add(state, cost + left(pointOf(state), wayOf(state)))
   }
   starts.forEach((start, out) => {
-    const state = endState(ends[out], out)
+    const state = atEnd(ends[out], out)
     if (state !== undefined) reach(state, sideCost(start, plain[0]))
   })
 
@@ -87,15 +57,12 @@ export function gutterRoute({ from, to, gutters, plain }: RouteAsked): readonly 
       if (cost + arriving < (best?.cost ?? Infinity)) best = { state, cost: cost + arriving }
       continue
     }
-    const { row, column, way: facing } = placeOf(state)
-    const here = pointOf(state)
+    const [here, facing] = [pointOf(state), wayOf(state)]
     for (const way of WAYS) {
       // It leaves its box straight on, and never turns round.
       if (way === back(facing) || (before === undefined && way !== facing)) continue
-      const [list, at] = isAlongRow(way) ? [rows.crossing(row), column] : [columns.crossing(column), row]
-      const beyond = list[list.indexOf(at) + (isForward(way) ? 1 : -1)]
-      if (beyond === undefined) continue
-      const there = isAlongRow(way) ? stateOf(row, beyond, way) : stateOf(beyond, column, way)
+      const there = beyond(state, way)
+      if (there === undefined) continue
       const { x, y } = pointOf(there)
       const length = Math.abs(x - here.x) + Math.abs(y - here.y)
       reach(there, cost + length + (way === facing ? 0 : TURN), state)
@@ -135,35 +102,6 @@ function sidesOf(end: End): readonly Point[] {
     { x: at.x, y: y + height },
     { x: at.x, y },
   ]
-}
-
-/** The gutters with those that lead out of the ends of a line; these stand behind all others. */
-function withEnds(
-  own: GuttersOneWay,
-  ends: readonly (Gutter | undefined)[],
-  others: GuttersOneWay,
-  otherEnds: readonly (Gutter | undefined)[],
-): Pick<GuttersOneWay, 'crossing' | 'gutters'> {
-  const gutters = [...own.gutters, ...ends.filter((end) => end !== undefined)]
-  const across = [...others.gutters, ...otherEnds.filter((end) => end !== undefined)]
-  const first = others.gutters.length
-  const known = new Map<number, readonly number[]>()
-  return {
-    gutters,
-    crossing(index) {
-      const held = known.get(index)
-      if (held) return held
-      const gutter = gutters[index]!
-      const isOwn = index < own.gutters.length
-      const crossing = isOwn ? [...own.crossing(index)] : []
-      for (let other = isOwn ? first : 0; other < across.length; other++) {
-        if (cross(gutter, across[other]!)) crossing.push(other)
-      }
-      crossing.sort((one, other) => across[one]!.at - across[other]!.at)
-      known.set(index, crossing)
-      return crossing
-    },
-  }
 }
 
 /** The ends of the way and the points between at which it turns. */

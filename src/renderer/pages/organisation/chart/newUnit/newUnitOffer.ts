@@ -1,8 +1,12 @@
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { runsOn } from '#renderer/model/kinds/inForce.ts'
+import type { Organisation } from '#renderer/model/kinds/organisation.ts'
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import type { UnitType } from '#renderer/model/kinds/unitType.ts'
 import { unitTypeRank } from '#renderer/model/organisation/ownOrder.ts'
+import { typeOfUnit } from '#renderer/model/organisation/slots.ts'
 import { mayHaveParent } from '#renderer/model/organisation/unitTypePlaces.ts'
+import type { Translate } from '#shared/words/interpolate.ts'
 
 /** The types of which a unit may sit there on the day; without a type of the parent, at the top. */
 export function typesThatMaySit(
@@ -15,6 +19,32 @@ export function typesThatMaySit(
   return types
     .filter((type) => runsOn(type, day) && mayHaveParent(type, parentType))
     .toSorted((one, other) => rankOf(one) - rankOf(other))
+}
+
+/** Where new units may sit on a day. Without a unit it is the top that is meant. */
+export function unitPlaces(
+  { units, unitTypes }: Pick<Organisation, 'units' | 'unitTypes'>,
+  day: string,
+  t: Translate,
+) {
+  const typeOf = (unitId?: string) => {
+    const unit = recordsById(units).get(unitId ?? '')
+    return unit && typeOfUnit(unitTypes, unit)
+  }
+  const typesIn = (parentId?: string) =>
+    parentId !== undefined && !typeOf(parentId) ? [] : typesThatMaySit(unitTypes, typeOf(parentId)?.id, day)
+  return {
+    typeOf,
+    typesIn,
+    /** Why none may sit there. */
+    refusal(parentId?: string): string | undefined {
+      if (unitTypes.length === 0) return t('chart.addNoTypes')
+      if (typesIn(parentId).length > 0) return undefined
+      return parentId === undefined
+        ? t('chart.addNoneAtTop')
+        : t('chart.addNoneIn', { type: typeOf(parentId)?.name ?? '' })
+    },
+  }
 }
 
 /** A unit inside another one serves what that one does, unless its type spans scopes. */

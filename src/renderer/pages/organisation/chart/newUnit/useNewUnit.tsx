@@ -1,10 +1,8 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { type OrgChart, wayTo } from '#renderer/model/organisation/chartReading.ts'
-import { typeOfUnit } from '#renderer/model/organisation/slots.ts'
 import { refusalKey } from '#renderer/model/repositories/writeInScope.ts'
 import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 import type { UnitViews } from '#renderer/model/treeIndex/unitViewsHere.ts'
@@ -17,7 +15,7 @@ import { pageOver } from '#shared/places/place.ts'
 
 import { useFollowType } from '../../units/useFollowType.ts'
 import { type NewUnitFiled, NewUnitForm, type NewUnitParent, NothingMaySit } from './NewUnitDialog.tsx'
-import { type NewUnit, newUnitElement, typesThatMaySit } from './newUnitOffer.ts'
+import { type NewUnit, newUnitElement, unitPlaces } from './newUnitOffer.ts'
 
 export interface NewUnitGiven {
   readonly here: UnitViews
@@ -67,21 +65,8 @@ export function useNewUnit(given: NewUnitGiven): NewUnits | undefined {
   useEffect(() => show(), [chart])
   if (readOnly) return undefined
 
-  const { units, unitTypes } = here.at.organisation
-  const typeOf = (unitId?: string) => {
-    const unit = recordsById(units).get(unitId ?? '')
-    return unit && typeOfUnit(unitTypes, unit)
-  }
-  const typesIn = (parentId?: string) =>
-    parentId !== undefined && !typeOf(parentId) ? [] : typesThatMaySit(unitTypes, typeOf(parentId)?.id, day)
-  const refusal = (parentId?: string) => {
-    if (unitTypes.length === 0) return t('chart.addNoTypes')
-    if (typesIn(parentId).length > 0) return undefined
-    return parentId === undefined
-      ? t('chart.addNoneAtTop')
-      : t('chart.addNoneIn', { type: typeOf(parentId)?.name ?? '' })
-  }
-
+  const { organisation } = here.at
+  const { typeOf, typesIn, refusal } = unitPlaces(organisation, day, t)
   const isReady = waiting && isChartUp && refusal(waiting.parentId) === undefined
   const asked = opened ?? (isReady ? waiting : undefined)
 
@@ -120,7 +105,7 @@ export function useNewUnit(given: NewUnitGiven): NewUnits | undefined {
     const reason = refusal(parentId)
     if (reason !== undefined) {
       const way = {
-        label: t(unitTypes.length === 0 ? 'chart.addStartLibrary' : 'chart.addOpenOperating'),
+        label: t(organisation.unitTypes.length === 0 ? 'chart.addStartLibrary' : 'chart.addOpenOperating'),
         onOpen() {
           wait({ parentId })
           moves.go({ scope: ROOT_SCOPE, page: 'operating' }, { over: true })

@@ -4,6 +4,7 @@ import type { GroupedPickerOption } from '#renderer/kit/fields/pickerList.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { UnitElement } from '#renderer/model/kinds/organisation.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
+import { toggled } from '#renderer/model/lists/toggled.ts'
 import { unitFits, unitMove, unitsBeside } from '#renderer/model/organisation/unitMove.ts'
 import { parentOn } from '#renderer/model/organisation/unitMoves.ts'
 import type { UnitViews } from '#renderer/model/treeIndex/unitViewsHere.ts'
@@ -134,11 +135,7 @@ export function useMovePlan(given: MovePlanGiven): MovePlan {
     current,
     beside,
     along,
-    toggleAlong(id) {
-      const next = new Set(along)
-      if (!next.delete(id)) next.add(id)
-      setAlong(next)
-    },
+    toggleAlong: (id) => setAlong(toggled(along, id)),
     plan,
     said,
     busy,
