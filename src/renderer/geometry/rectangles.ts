@@ -16,8 +16,9 @@ export function clamp(value: number, least: number, most: number): number {
   return Math.min(most, Math.max(least, value))
 }
 
+/** `Math.hypot`, which also minds the largest of numbers, takes several times as long. */
 export function distanceBetween(one: Point, other: Point): number {
-  return Math.hypot(other.x - one.x, other.y - one.y)
+  return Math.sqrt((other.x - one.x) ** 2 + (other.y - one.y) ** 2)
 }
 
 /** A rectangle without room, for what asks for one. */

@@ -169,11 +169,13 @@ test.each([
 ])(
   'groups that begin %s lie clear of each other and the bands, with air around the cards',
   async (_, names) => {
-    const board = { id: 'landscape', kind: 'layer7', name: 'New', members: [] }
+    const flat = { id: 'flat', x: 0, y: 0, width: 0, height: 0 }
+    const drawn = { groups: [{ id: 'flat', name: 'Flat' }], geometry: { nodes: [], groups: [flat] } }
+    const board = { id: 'landscape', kind: 'layer7', name: 'New', members: [], ...drawn }
     const agent = await connectAgent({ scopes: { sales: { diagrams: [board] } } })
     for (const name of names) await agent.change('element.add', { name, domainGroup: name })
     const [{ geometry, members } = { members: [] }] = agent.model().diagrams
-    const { nodes = [], groups = [] } = geometry ?? {}
+    const { nodes = [], groups: [, ...groups] = [] } = geometry ?? {}
     expect(groups).toHaveLength(new Set(names).size)
     for (const box of groups) {
       const cards = nodes.filter(({ id }) => members.some((card) => card.id === id && card.group === box.id))

@@ -67,7 +67,8 @@ function inFreeColumn(figure: NodeFigure, cards: readonly Rect[], board: Diagram
     }
     if (inTheWay.length === 0) return undefined
     const rowEnds = Math.min(...inTheWay.map(bottomOf))
-    top = Math.max(...inTheWay.filter((rect) => rect.y < rowEnds).map(bottomOf))
+    // A group without any height ends where it begins.
+    top = Math.max(rowEnds, ...inTheWay.filter((rect) => rect.y < rowEnds).map(bottomOf))
     inTheWay = inTheWay.filter((rect) => bottomOf(rect) > top)
   }
 }

@@ -7,8 +7,8 @@ import { grouped } from '#renderer/model/lists/grouped.ts'
 import type { BoardEdge, BoardNode } from '../items/boardItems.ts'
 
 /*
- * Tab goes from card to card, and from a selected card through its lines before it goes on. The page has the cards
- * before all lines, so the way between the two is led here; everything else is left to the browser.
+ * Tab goes from card to card, and from a selected card through its lines before it goes on. The page has all lines
+ * before the cards, so the way between the two is led here; everything else is left to the browser.
  */
 
 /**

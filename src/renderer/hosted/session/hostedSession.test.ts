@@ -241,6 +241,15 @@ test.each([
   expect(page.work.unresolved()).toEqual([])
 })
 
+test('a scope is settled with what somebody still writes, also over what has no answer yet', async () => {
+  const { environment } = await adaAndBo()
+  const page = await openHostedPage(environment, 'Ada', { isWriting: () => true })
+  page.session.dispatch(update('crm', { description: 'Sells' }))
+  letters(page, 'Knows')
+  await page.hosted.settledAt('sales')
+  expect(page.work.pending()).toEqual([])
+})
+
 test('whoever writes on while the answer to what they wrote is lost is not asked about their own words', async () => {
   const { environment, bo, calm } = await adaAndBo()
   let isDeaf = false

@@ -209,9 +209,10 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     following: (scope) => open.has(scope),
     async settledAt(scope, isUp = () => true) {
       const until = Date.now() + SETTLES_WITHIN_MS
-      flush({ all: true })
       while (Date.now() < until && !steps.isSettled(scope)) {
         if (!isUp()) return undefined
+        // Each time: words in an open field may have waited for the answer to what they were written over.
+        flush({ all: true })
         await new Promise((look) => setTimeout(look, LOOKS_EVERY_MS))
       }
       return isUp() ? open.get(scope)?.head() : undefined

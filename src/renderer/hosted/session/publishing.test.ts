@@ -4,6 +4,7 @@ import { writeTyped } from '#renderer/kit/drafts/writeTyped.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import { nodesOf, readScope } from '#renderer/model/repositories/readScopes.ts'
+import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { landed } from '#renderer/model/repositories/scopeWork.ts'
 import { openHostedPage } from '#test/drivers/hostedPage.ts'
 import { salesServer } from '#test/drivers/hostedServer.ts'
@@ -84,6 +85,28 @@ test.each<{
   await expect.poll(() => bo.work.pending()).toEqual([])
   expect((await readScope(scopes, 'sales'))?.model.elements[0]).toMatchObject({ vendor })
   expect(bo.work.unresolved()).toHaveLength(asked)
+})
+
+test.each<[string, (scopes: ScopeRepository) => Promise<unknown>]>([
+  [
+    'in a scope that is gone',
+    async (scopes) => landed(await scopes.remove((await readScope(scopes, 'sales'))!.id)),
+  ],
+  ['where others were first', (scopes) => changeScope(scopes, 'sales', () => [update({ vendor: 'Theirs' })])],
+])('what was written over a change %s does not wait for it for good', async (_, meet) => {
+  const { environment } = await salesServer()
+  const { scopes } = environment.repositoriesFor('Ada')
+  await changeScope(scopes, 'sales', () => [create('crm')])
+  const bo = await openHostedPage(environment, 'Bo')
+  await environment.stop()
+  bo.session.dispatch({ ...update({ vendor: 'First' }), unattended: true })
+  bo.session.dispatch(update({ vendor: 'Second' }))
+  bo.leave()
+  await meet(scopes)
+  await environment.start()
+  bo.backNow()
+  await expect.poll(() => bo.work.pending()).toEqual([])
+  expect(bo.work.unresolved()).toHaveLength(2)
 })
 
 test('words typed over newer ones are asked about, also where a page has read its scope again', async () => {

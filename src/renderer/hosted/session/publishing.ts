@@ -177,8 +177,8 @@ export function publishing(settings: PublishingSettings) {
       return waitsAgain(changeId)
     }
     const step = stepNamed(changeId)
-    if (step && isThere()) return ask(step, SCOPE_GONE)
-    waitsAgain(changeId)
+    if (step && isThere()) ask(step, SCOPE_GONE)
+    else waitsAgain(changeId)
     flush()
   }
 
@@ -209,7 +209,9 @@ export function publishing(settings: PublishingSettings) {
     tryAgain(scope)
     setTimeout(() => {
       const left = stepNamed(changeId)
-      if (left?.state === 'held') ask(left, 'command.overlap', competing)
+      if (left?.state !== 'held') return
+      ask(left, 'command.overlap', competing)
+      flush()
     }, settings.explainedWithin)
   }
 

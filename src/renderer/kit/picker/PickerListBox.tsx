@@ -47,6 +47,8 @@ export function PickerListBox({
         }
         const { id: optionId, detail, refused } = row.kind === 'option' ? row.option : NO_OPTION
         const isSelected = row.kind === 'option' && optionId === selected
+        const said = refused ?? detail
+        const tick = isSelected && <CheckIcon size={14} />
         return (
           <li
             key={at}
@@ -60,8 +62,14 @@ export function PickerListBox({
           >
             {row.kind === 'create' && <AddIcon size={14} />}
             <span>{row.kind === 'create' ? createWords : row.option.label}</span>
-            {(refused ?? detail) && <small>{refused ?? detail}</small>}
-            {isSelected && <CheckIcon size={14} />}
+            {said ? (
+              <small>
+                {said}
+                {tick}
+              </small>
+            ) : (
+              tick
+            )}
           </li>
         )
       })}

@@ -55,6 +55,11 @@ test.each([
       { line: 3, name: 'Bell' },
     ],
   },
+  {
+    what: 'in which the whole name is cut short',
+    text: 'Name;Vorname;Nachname\nA. Lind;Ada;Lind',
+    rows: [{ line: 2, name: 'Ada Lind' }],
+  },
   { what: 'of headings alone', text: 'name;email', rows: [] },
 ])('a list $what is read', ({ text, rows }) => {
   expect(readCsv(text)).toEqual(rows.map((row) => ({ ...row, key: expect.any(String) })))

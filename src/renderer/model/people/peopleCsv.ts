@@ -65,7 +65,7 @@ export function readCsv(text: string): readonly CsvRow[] {
       normalName(cells[at(column)] ?? ''),
     ) as [string, string, string, string]
     const isWhole = name !== '' && ` ${name.replaceAll(',', ' ')} `.includes(` ${given} `)
-    return isWhole ? name : normalName([given, infix, name || family].join(' '))
+    return isWhole ? name : normalName([given, infix, family || name].join(' '))
   }
 
   const met = new Map<string, number>()

@@ -1,6 +1,7 @@
 import type { Command } from '../commands/command.ts'
 import { plainCommands } from '../commands/plainFamily.ts'
 import { isStandIn } from '../elements/standIns.ts'
+import type { LifecycleDates } from '../kinds/lifecycle.ts'
 import { recordsById } from '../kinds/remembered.ts'
 import { addDays } from '../kinds/storedDays.ts'
 import type { Transition } from '../kinds/transition.ts'
@@ -22,15 +23,11 @@ export function planShifted(
     const element = held.get(elementId)
     // The dates of what another scope keeps are that scope's to say.
     if (!element?.lifecycleDates || isStandIn(element)) return []
-    // When something went live that the plan takes away is no plan, but how things were; so is all before the plan.
-    const isPlanned = (phase: string, day: string) =>
-      introduced.has(elementId) || (phase !== 'live' && day >= (plan.from ?? ''))
-    const lifecycleDates = Object.fromEntries(
-      Object.entries(element.lifecycleDates).map(([phase, day]) => [
-        phase,
-        isPlanned(phase, day) ? addDays(day, days) : day,
-      ]),
-    )
+    const lifecycleDates = introduced.has(elementId)
+      ? Object.fromEntries(
+          Object.entries(element.lifecycleDates).map(([phase, day]) => [phase, addDays(day, days)]),
+        )
+      : endShifted(element.lifecycleDates, plan, days)
     return [{ type: 'element.update', id: elementId, patch: { lifecycleDates } }]
   })
   const taps = tapsOf(model.relations, plan).map(({ id, validFrom, validUntil }) => ({
@@ -39,4 +36,19 @@ export function planShifted(
     patch: { validFrom: addDays(validFrom, days), validUntil: addDays(validUntil, days) },
   }))
   return [plainCommands('transitions').update(plan.id, { from, to, milestones, moves }), ...elements, ...taps]
+}
+
+/**
+ * The dates of something that a plan takes away. When it went live, and a phase-out from before the plan, is how things
+ * were; but that lasts no longer than until the end.
+ */
+function endShifted(dates: LifecycleDates, { from = '' }: Transition, days: number): LifecycleDates {
+  const { retiring, retired } = dates
+  const phaseOut = retiring && retiring >= from ? addDays(retiring, days) : retiring
+  const end = retired && addDays(retired, days)
+  return {
+    ...dates,
+    ...(phaseOut && { retiring: end && end < phaseOut ? end : phaseOut }),
+    ...(end && { retired: end }),
+  }
 }

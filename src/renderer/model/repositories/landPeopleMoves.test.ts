@@ -122,8 +122,9 @@ test.each([
 
 test.each([
   { what: 'the first half of a move', hasLanded: true },
+  { what: 'the first half of a move, and the person has made the other', hasLanded: true, isMade: true },
   { what: 'nothing of a move, and others have changed a scope since', hasLanded: false },
-])('where a server goes after $what, another try lands all that is missing', async ({ hasLanded }) => {
+])('where a server goes after $what, another try lands what is missing', async ({ hasLanded, isMade }) => {
   const forget = vi.fn()
   const { lands, heldIn } = await organisation({ published: true, holdAcross: () => forget })
   const { id } = (await readScope(lands.scopes, 'it'))!
@@ -142,6 +143,7 @@ test.each([
   const landing = landPeopleMoves({ ...lands, scopes, id: () => id }, moves)
   await expect(landing).rejects.toThrow('Failed to fetch')
   await changeScope(lands.scopes, 'sales', () => [adds(holds('eve', 'seller', 'desk'))])
+  if (isMade) await changeScope(lands.scopes, 'it', () => moves.get('it'))
 
   expect(await refusals.retry()).toBe(true)
   expect((await heldIn('sales')).map(([, until]) => until)).toContain('2026-06-30')

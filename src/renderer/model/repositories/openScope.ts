@@ -41,7 +41,7 @@ const GONE_WITHIN_MS = 1000
 /**
  * Writes what the other scopes get of a change, before the open one has its part. The whole is held meanwhile: were the
  * page to go in between, a record that moves would stand in both scopes, or in neither. So it would where a server goes
- * before it has answered: then the whole is held for another try. `anew` makes it where others have changed a scope.
+ * before it has answered: then the whole is held for another try. `anew` makes it where the scopes have changed since.
  */
 export async function writeOthers<Outcome>(
   { id, scopes, holdAcross, published }: OpenScopeWrites & { readonly scopes: ScopeRepository },
@@ -79,8 +79,7 @@ export async function writeOthers<Outcome>(
       summary: stepsSummary(whole.flatMap(({ steps }) => steps.map(({ command }) => command))),
       async retry() {
         // What has landed of it lands only once.
-        const answer = await beneath.apply(whole)
-        return isRefused(answer) ? answer.refused === 'shell.scopeMoved' && anew() : true
+        return !isRefused(await beneath.apply(whole)) || anew()
       },
       ended: () => forget(),
     }

@@ -1,4 +1,4 @@
-import { render, screen, within } from '@testing-library/react'
+import { act, render, screen, within } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test, vi } from 'vitest'
 
@@ -105,9 +105,10 @@ test.each([
   { lands: true, typed: 'By e-mail', field: t('blocks.capabilityText'), holds: 'By e-mail' },
   { lands: false, typed: '', field: t('blocks.capabilityText'), holds: 'By letter' },
   { lands: false, typed: 'By e-mail', field: t('blocks.listField'), holds: 'By letter\nBy e-mail' },
+  { lands: false, inList: true, typed: 'Fax', field: t('blocks.listField'), holds: 'Fax\nBy letter' },
 ])(
   'whoever types “$typed” while a capability is on its way loses no letter, landed: $lands',
-  async ({ lands, typed, field, holds }) => {
+  async ({ lands, inList, typed, field, holds }) => {
     const { scopes } = await openBlocks({ scope: 'care', id: 'own', tab: 'requirements' })
     const apply = scopes.apply.bind(scopes)
     let answer = () => {}
@@ -118,7 +119,9 @@ test.each([
       return apply(writes)
     })
     await userEvent.click(await screen.findByRole('button', { name: t('blocks.addCapability') }))
-    await userEvent.keyboard(`By letter{Enter}${typed}`)
+    await userEvent.keyboard('By letter{Enter}')
+    if (inList) await userEvent.click(screen.getByRole('button', { name: t('blocks.pasteList') }))
+    if (typed !== '') await userEvent.keyboard(typed)
     answer()
     expect(
       await screen.findByText(lands ? t('blocks.added', { name: 'By letter' }) : t('common.pick.notWritten')),
@@ -126,6 +129,20 @@ test.each([
     expect(screen.getByRole('textbox', { name: field })).toHaveProperty('value', holds)
   },
 )
+
+test('whoever comes back to a list of capabilities writes on where they were', async () => {
+  await openBlocks({ scope: 'care', id: 'own', tab: 'requirements' })
+  await userEvent.click(await screen.findByRole('button', { name: t('blocks.addCapability') }))
+  await userEvent.click(screen.getByRole('button', { name: t('blocks.pasteList') }))
+  const list = screen.getByRole<HTMLTextAreaElement>('textbox', { name: t('blocks.listField') })
+  await userEvent.type(list, 'By letter{Enter}By e-mail')
+  list.setSelectionRange(9, 9)
+  act(() => {
+    list.blur()
+    list.focus()
+  })
+  expect(list.selectionStart).toBe(9)
+})
 
 test.each([false, true])(
   'a comparison is only read where the scope may not be written: %s',

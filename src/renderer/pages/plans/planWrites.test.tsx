@@ -85,6 +85,26 @@ test('a plan moves with all that is dated in it, but for how things were before 
   ])
 })
 
+test.each([
+  {
+    what: 'a phase-out',
+    from: '2030-01-01',
+    days: -365,
+    dates: { retiring: '2029-03-01', retired: '2029-03-01' },
+  },
+  {
+    what: 'the plan',
+    from: '2030-04-01',
+    days: 31,
+    dates: { retiring: '2029-06-01', retired: '2030-04-01' },
+  },
+])('the end of what a plan takes away moves along, also where it lies before $what', async (row) => {
+  const { ask, model } = await open()
+  await ask(({ updateTransition }) => updateTransition('plan', { from: row.from }))
+  expect(await ask(({ shiftTransition }) => shiftTransition('plan', row.days))).toBe(true)
+  expect(model().elements[0]?.lifecycleDates).toEqual({ live: '2020-01-01', ...row.dates })
+})
+
 test('the shadow run of a replacement moves with its plan', async () => {
   const { ask, model } = await open()
   const days = { shadowFrom: '2031-01-01', cutover: '2031-06-01' }

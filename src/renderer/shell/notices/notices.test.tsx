@@ -7,7 +7,7 @@ import { translator } from '#shared/words/translate.ts'
 import { refusalReason } from './refusalReason.ts'
 import { useGlobalErrors } from './useGlobalErrors.ts'
 import { notKeptSentence, useKeepNotice } from './useKeepNotice.ts'
-import { useToasts } from './useToasts.ts'
+import { type Notify, useToasts } from './useToasts.ts'
 
 const s = translator('en')
 
@@ -28,6 +28,20 @@ test('the same notice said again while it stands is one notice, unless it offers
   expect(result.current).toMatchObject({ open: true, toast: { key: 3 } })
   act(() => result.current.exited())
   expect(result.current.toast?.key).toBe(3)
+})
+
+test.each<{ told: Parameters<Notify>; isOpen: boolean }>([
+  { told: ['Moved', 'success'], isOpen: false },
+  { told: ['Others have changed it since'], isOpen: true },
+  { told: ['Marked in all scopes', 'success', { undo: { onPress() {} } }], isOpen: true },
+])('once a step is undone “$told.0” stays: $isOpen', ({ told, isOpen }) => {
+  const { result } = renderHook(() => useToasts())
+  act(() => result.current.notify('Moved', 'success'))
+  act(() => {
+    result.current.notify(...told)
+    result.current.turned()
+  })
+  expect(result.current.open).toBe(isOpen)
 })
 
 test('a run of failed writes is told once, and so is the first that lands after it', () => {

@@ -15,6 +15,11 @@ export interface Toasts {
   readonly open: boolean
   readonly notify: Notify
   readonly close: () => void
+  /**
+   * Something was undone or redone in the open scope: what the notice tells as done may be just that. One with an undo
+   * of its own stays, since it tells of what lies beyond the scope, and may be the only way back.
+   */
+  readonly turned: () => void
   /** The bar has finished closing. */
   readonly exited: () => void
 }
@@ -32,11 +37,19 @@ export function useToasts(): Toasts {
     setShown((shown) => withNotice(shown, { message, severity, ...toastOffer(offer) }))
   }, [])
   const close = useCallback(() => setShown((shown) => ({ ...shown, open: false })), [])
+  const turned = useCallback(
+    () =>
+      setShown((shown) => {
+        const { severity, undo } = shown.toast ?? {}
+        return severity === 'success' && !undo ? { ...shown, open: false } : shown
+      }),
+    [],
+  )
   const exited = useCallback(
     () => setShown((shown) => (shown.open ? shown : { open: false, lastKey: shown.lastKey })),
     [],
   )
-  return { ...(toast && { toast }), open, notify, close, exited }
+  return { ...(toast && { toast }), open, notify, close, turned, exited }
 }
 
 const toastOffer = (offer: Parameters<Notify>[2]): Pick<ToastRecord, 'action' | 'undo'> => {

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useMemo, useState } from 'react'
+import { useEffect, useMemo, useState } from 'react'
 
 import { isLookingAway } from '#renderer/diagram/editorShell/shownDay/dayShown.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -39,7 +39,8 @@ export function WorkspaceBar() {
   const unread = useUnreadBand(session.model.unread)
   const bands = useMemo(() => [...look, ...unread], [look, unread])
   useFrameFacts({ ...useFacts(parts, save), boardUp, bands })
-  useDoneNoticeEnds(session)
+  const { turned } = useParts().services.toasts
+  useEffect(() => session.steps.onTurned(turned), [session.steps, turned])
 
   return (
     <>
@@ -54,15 +55,6 @@ export function WorkspaceBar() {
       />
     </>
   )
-}
-
-/** What a notice tells as done may be what was just taken back. */
-function useDoneNoticeEnds({ steps }: ModelSession): void {
-  const { toast, close } = useParts().services.toasts
-  const turned = useEffectEvent(() => {
-    if (toast?.severity === 'success') close()
-  })
-  useEffect(() => steps.onTurned(() => turned()), [steps])
 }
 
 function useFacts(parts: WorkspaceParts, save: SaveState): WorkspaceFacts {

@@ -24,7 +24,7 @@ export function CapabilityDialog({ onClose }: { readonly onClose: () => void }) 
   const [pasted, paste] = useState('')
   const [added, tell] = useState<string>()
   const [round, next] = useState(0)
-  const latest = useLatest({ draft, pasted })
+  const latest = useLatest({ draft, isList, pasted })
   const { error, land, working } = useLanding()
 
   const known = (row.block.capabilities ?? []).map(({ text }) => text)
@@ -59,10 +59,10 @@ export function CapabilityDialog({ onClose }: { readonly onClose: () => void }) 
     setDraft(EMPTY)
     next(round + 1)
   }
-  /** Whoever has begun the next one meanwhile finds both in the list. */
+  /** Whoever has begun the next one meanwhile, or a list, finds all in the list. */
   function giveBack(refused: typeof EMPTY) {
-    const { draft: begun, pasted: before } = latest.current
-    if (begun.text === '') return setDraft(refused)
+    const { draft: begun, isList: isInList, pasted: before } = latest.current
+    if (begun.text === '' && !isInList) return setDraft(refused)
     paste(
       [before, ...[refused, begun].map(({ text, must }) => (must ? `! ${text}` : text))].join('\n').trim(),
     )
@@ -102,9 +102,10 @@ export function CapabilityDialog({ onClose }: { readonly onClose: () => void }) 
             label={t('blocks.listField')}
             hint={t('blocks.listHelp')}
             value={pasted}
-            onFocus={({ currentTarget: { value }, target }) =>
-              target.setSelectionRange(value.length, value.length)
-            }
+            onFocus={({ target }) => {
+              // Whoever finds words there writes on after them, and whoever comes back where they were.
+              if (target.selectionEnd === 0) target.setSelectionRange(pasted.length, pasted.length)
+            }}
             onChange={paste}
           />
           {listed.length > 0 && (
