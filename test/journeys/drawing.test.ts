@@ -71,6 +71,14 @@ test('a shape is drawn by hand, stands for an element, and is found again at the
   await page.getByRole('complementary', { name: 'Billing' }).waitFor()
   await expect.poll(() => page.getByRole('img', { name: 'Order flow' }).count()).toBe(1)
 
+  // It is read by its first page, whichever one is open when it is saved.
+  await press('Edit')
+  await editor.getByTitle('Insert Page').click()
+  await press('Done')
+  await press('Save and leave')
+  await page.getByText('Of its 2 pages the first is shown.').waitFor()
+  await kept()
+
   const folder = await temporaryFolder()
   vi.spyOn(window, 'chooseSave').mockImplementation(async ({ name }) => join(folder, name!))
   const taken = async (way: string, file: string) => {

@@ -64,6 +64,16 @@ test.each([
   expect(await press.count()).toBe(0)
 })
 
+test('the text of a record has a sheet for itself', async () => {
+  const page = await app.newPage('/?example=vennmark-water#/customers/metering/-/decisions')
+  await page.getByRole('row', { name: /ADR-0019/ }).click()
+  const signers = page.getByRole('dialog').getByRole('table')
+  await signers.waitFor()
+  await page.setViewportSize({ width: 720, height: 1000 })
+  await page.emulateMedia({ media: 'print' })
+  await expect.poll(async () => (await signers.boundingBox())?.width).toBeGreaterThan(600)
+})
+
 test('an area that is given four columns of the paper lists its names in four columns', async () => {
   const made = { kind: 'function', lifecycle: 'live' } as const
   const names = Array.from({ length: 40 }, (_, at) => `Capability ${at + 1}`)

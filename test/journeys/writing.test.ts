@@ -84,8 +84,9 @@ flowchart LR
   expect(app.complaints).toEqual([])
 })
 
-test('what is put into a long text comes in sight, and a board in it stands whole on paper', async () => {
-  const { page, text } = await describedDesk(`![Main](view:main)\n\n${'More.\n\n'.repeat(60)}`)
+test('what is put into a long text comes in sight, and boards and figures in it stand whole on paper', async () => {
+  const costs = '```business-case\n| Line | Year 0 |\n| --- | --- |\n| Cost | -5 |\n```'
+  const { page, text } = await describedDesk(`![Main](view:main)\n\n${costs}\n\n${'More.\n\n'.repeat(60)}`)
   await text.press('Control+End')
   const scrolled = () => text.evaluate((area) => area.scrollTop)
   const before = await scrolled()
@@ -106,5 +107,8 @@ test('what is put into a long text comes in sight, and a board in it stands whol
   expect([inks.length, new Set(inks).size]).toEqual([2, 1])
   await page.emulateMedia({ media: 'print' })
   await expect.poll(hidden).toBe(0)
+  // Of a table that is too wide nothing is cut: the browser makes the page smaller.
+  const figures = page.getByRole('group', { name: 'Business case' })
+  expect(await figures.evaluate((frame) => getComputedStyle(frame).overflow)).toBe('visible')
   expect(app.complaints).toEqual([])
 })

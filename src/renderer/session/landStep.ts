@@ -1,4 +1,4 @@
-import { type Command, type StepFields, transaction } from '#renderer/model/commands/command.ts'
+import { type Command, type StepFields, oneCommand } from '#renderer/model/commands/command.ts'
 
 import type { ModelSession } from './modelSession/modelSession.ts'
 
@@ -8,7 +8,5 @@ export function landStep(
   commands: readonly Command[],
   step: StepFields = {},
 ): boolean {
-  const [only] = commands
-  if (!only) return true
-  return dispatch(commands.length === 1 ? { ...only, ...step } : transaction(commands, step)) !== undefined
+  return commands.length === 0 || dispatch(oneCommand(commands, step)) !== undefined
 }

@@ -1,4 +1,4 @@
-import { transaction } from '#renderer/model/commands/command.ts'
+import { oneCommand } from '#renderer/model/commands/command.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
@@ -58,14 +58,12 @@ export function liveEditor(session: () => ModelSession): LiveEditor {
 
   function send({ commands, step = {}, movesThings }: BoardEdit, amend?: string): Made {
     const { readOnly, dispatch } = session()
-    const [only] = commands
-    if (readOnly || !only) return { landed: false }
+    if (readOnly || commands.length === 0) return { landed: false }
 
     const before = model()
     const { token, given } = tokenFor(state.tokens, { coalesce: step.coalesce, amend })
     set({ tokens: { ...state.tokens, given } })
-    const command = commands.length === 1 ? only : transaction(commands)
-    const next = dispatch({ ...command, ...step, coalesce: token })
+    const next = dispatch(oneCommand(commands, { ...step, coalesce: token }))
     if (!next || next === before) return { landed: next !== undefined }
 
     set({

@@ -3,7 +3,7 @@ import type { Model } from '#renderer/model/kinds/workingModel.ts'
 
 import { holdsWords } from '../changes/ownWords.ts'
 import { BUILDS_ON, type Resolution } from '../pending/conflict.ts'
-import { idsHeld, remint, rewritten, type Swaps } from '../session/makeAgain.ts'
+import { idsHeld, remint, rewritten, type Swaps } from '../session/freshIds.ts'
 
 /** What becomes of the conflicts of a scope, each in the order in which they came to wait. */
 export interface LeftToSettle {

@@ -7,7 +7,7 @@ import { isPlainRecord } from '#renderer/model/lists/plainData.ts'
 
 import type { Resolution } from '../pending/conflict.ts'
 import type { SessionWork } from '../pending/pendingWork.ts'
-import { idsHeld, type MadeAgain, remint, rewritten, type Swaps } from '../session/makeAgain.ts'
+import { idsHeld, type MadeAgain, remint, rewritten, type Swaps } from '../session/freshIds.ts'
 
 /** What a person wants of two changes to the same thing. */
 export type SettleChoice =

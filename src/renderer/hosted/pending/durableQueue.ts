@@ -24,14 +24,15 @@ export interface DurableQueueSettings {
 }
 
 export function durableQueue({ store, key, account, onFailure }: DurableQueueSettings): DurableQueue {
+  const isMine = isOf(account)
   /** Work that is not this page's to send, and is written along. Nothing is written before it is known. */
   let beside: QueueRecord | undefined
   let next: QueueRecord | undefined
 
   const left = store.read(key).then(
     (kept) => {
-      beside = ofOthers(kept, account)
-      return ofAccount(kept, account)
+      beside = thoseThat((change) => !isMine(change), kept)
+      return thoseThat(isMine, kept)
     },
     (cause: unknown) => {
       onFailure(cause)
@@ -66,14 +67,7 @@ export function durableQueue({ store, key, account, onFailure }: DurableQueueSet
 const isOf = (account: string | undefined) => (change: { readonly account?: string }) =>
   account !== '' && (change.account ?? account) === account
 
-function ofAccount({ pending, resolutions }: QueueRecord, account: string | undefined): QueueRecord {
-  return { pending: pending.filter(isOf(account)), resolutions: resolutions.filter(isOf(account)) }
-}
-
-function ofOthers({ pending, resolutions }: QueueRecord, account: string | undefined): QueueRecord {
-  const isMine = isOf(account)
-  return {
-    pending: pending.filter((step) => !isMine(step)),
-    resolutions: resolutions.filter((conflict) => !isMine(conflict)),
-  }
-}
+const thoseThat = (is: ReturnType<typeof isOf>, { pending, resolutions }: QueueRecord): QueueRecord => ({
+  pending: pending.filter(is),
+  resolutions: resolutions.filter(is),
+})

@@ -70,7 +70,7 @@ export function followedScope(session: ScopeSession, readAt: number): FollowedSc
     return true
   }
 
-  function isApplied({ command, stepId, by, byName = by, via, at }: SequencedStep): boolean {
+  function applyTheirs({ command, stepId, by, byName = by, via, at }: SequencedStep): boolean {
     try {
       const isOn = session.steps.applyExternal(command, given({ by: byName, at, stepId, via })) !== undefined
       beneath = session.indexed()
@@ -81,7 +81,7 @@ export function followedScope(session: ScopeSession, readAt: number): FollowedSc
     }
   }
 
-  function isLanded(step: SequencedStep): boolean {
+  function landNext(step: SequencedStep): boolean {
     const { stepId } = step
     if (ours[0]?.changeId === stepId) {
       const answer = apply(beneath, step.command)
@@ -91,10 +91,10 @@ export function followedScope(session: ScopeSession, readAt: number): FollowedSc
       session.steps.settled([stepId])
       return true
     }
-    if (ours.length === 0) return isApplied(step)
+    if (ours.length === 0) return applyTheirs(step)
     let isOn = false
     const between = () => {
-      isOn = isApplied(step)
+      isOn = applyTheirs(step)
     }
     // One of ours that got ahead of another comes beneath it now.
     return rebase(ours, { between, leave: [stepId] }) && isOn
@@ -123,7 +123,7 @@ export function followedScope(session: ScopeSession, readAt: number): FollowedSc
     },
     land(step) {
       const isOurs = isOnTop(step.stepId)
-      if (!isLanded(step)) return false
+      if (!landNext(step)) return false
       head = step.seq
       if (!isOurs) landed = [...landed, { step, writes: writeSet(step.command) }].slice(-LANDED_KEPT)
       return true

@@ -1,24 +1,19 @@
-import { givenBack } from '#renderer/model/allCommands/givenBack.ts'
-import { movesUnderThemselves, putRight } from '#renderer/model/allCommands/putRight.ts'
 import { replacedBy } from '#renderer/model/allCommands/replaced.ts'
-import { type Command, transaction } from '#renderer/model/commands/command.ts'
-import type { Model } from '#renderer/model/kinds/workingModel.ts'
+import { type Command, oneCommand } from '#renderer/model/commands/command.ts'
 import { isScopeStep } from '#renderer/model/scopes/scopeSteps.ts'
 import type { ScopeSession, SessionChange } from '#renderer/shell/sources/scopeSession.ts'
 import { given } from '#shared/given.ts'
 
 import type { CommandChannel, SequencedStep } from '../channel/commandChannel.ts'
 import { seqOfRevision } from '../copy/seqOfRevision.ts'
-import { UNDER_ITSELF } from '../pending/conflict.ts'
 import type { DurableQueue } from '../pending/durableQueue.ts'
-import type { PendingStep } from '../pending/pendingStep.ts'
 import type { SessionWork } from '../pending/pendingWork.ts'
 import { isBesideTheModel, isWholeScope } from './besideTheModel.ts'
 import { explainedConflicts } from './explainedConflicts.ts'
 import { type FollowedScope, followedScope } from './followedScope.ts'
-import { type KnownBefore, type LandedStep, publishing } from './publishing.ts'
-import { replacedUnseen } from './replacedUnseen.ts'
-import { takenUnseen } from './takenUnseen.ts'
+import type { KnownBefore } from './makeAgain.ts'
+import { mendingLanded } from './mendLanded.ts'
+import { publishing } from './publishing.ts'
 import { type WhoElse, whoElseIn } from './whoElse.ts'
 
 const EXPLAINED_WITHIN_MS = 5000
@@ -81,7 +76,6 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
   let isRecovered = queue === undefined
   /** Where the scopes stood when that was last read, by their ids. */
   let paths: ReadonlyMap<string, string> = new Map()
-  let landedUnseen: readonly LandedStep[] = []
   /** The scopes that were read again here, by their ids: nobody can tell whose steps came in between. */
   const readAnew = new Set<string>()
 
@@ -93,12 +87,8 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     isDisplaced: ({ scope, scopeId }) =>
       scopeId !== undefined && !paths.has(scopeId) && [...paths.values()].includes(scope),
     lost: gap,
-    landedUnseen(step) {
-      landedUnseen = [...landedUnseen, step]
-      const followed = open.get(step.scope)
-      if (followed) giveWayAtLast(followed)
-    },
-    makeAgain(session, command, known) {
+    landedUnseen: (step) => mending.landedUnseen(step, open.get(step.scope)),
+    make(session, command, known) {
       making = known
       try {
         return session.dispatch(command) !== undefined
@@ -107,6 +97,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
       }
     },
   })
+  const mending = mendingLanded({ conflicts, waitingIn: steps.waitingIn })
   const flush: typeof steps.flush = (what) => {
     if (isRecovered) steps.flush(what)
   }
@@ -130,8 +121,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
   function made(followed: FollowedScope, change: SessionChange) {
     const { changeId, stepId, commands, inverses, at, unattended, movedUnder } = change
     if (change.origin === 'remote') return
-    const [only] = commands
-    const command = only && commands.length === 1 ? only : transaction(commands)
+    const command = oneCommand(commands)
     const { id: scopeId } = followed.session
     const scope = scopeNow(followed.session)
     const { base: since = Infinity, ...before } = making
@@ -158,64 +148,10 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
       const before = followed.beneath()
       if (isBesideTheModel(command)) followed.pass(step.seq)
       else if (isWholeScope(command) || !followed.land(step)) gap(scope)
-      else {
-        if (sent) giveBack(followed, sent, before)
-        if (isOurs) giveWay(followed, command, { sent, before })
-        giveWayAtLast(followed)
-      }
+      else mending.landed(followed, { command, sent, before }, isOurs)
     }
     steps.tryAgain(scope)
     flush()
-  }
-
-  /** No server refuses a step for another one of the same account: one person may have written in two tabs. */
-  function giveBack(followed: FollowedScope, sent: PendingStep, before: Model) {
-    const { session } = followed
-    const taken = takenUnseen(sent, { before, since: steps.waitingIn(sent.scope) }, followed)
-    if (taken) {
-      session.dispatch({ ...taken.back, undoable: false, unattended: true })
-      if (taken.isUndone) return
-      conflicts.ask({ ...sent, changeId: crypto.randomUUID() }, 'command.overlap', [taken.by])
-      return
-    }
-    const putBack = (commands: readonly Command[]) => {
-      if (commands.length === 0) return
-      session.dispatch({ ...transaction(commands, { undoable: false }), unattended: true })
-    }
-    putBack(givenBack(sent, before, session.indexed()))
-    // Only now: a text that has theirs in it again is not asked about.
-    const unseen = replacedUnseen(sent, followed)
-    putBack(unseen.map(({ theirs }) => theirs))
-    // The step itself stands: what is asked about is a change of its own.
-    for (const { mine, by: other } of unseen) {
-      const changeId = crypto.randomUUID()
-      conflicts.ask({ ...sent, changeId, command: mine }, 'command.overlap', [other])
-    }
-  }
-
-  /** Of what only both sides together have made, the side that lands later gives way. */
-  function giveWay(
-    { session, lastUnder }: FollowedScope,
-    command: Command,
-    { sent, before }: { readonly sent?: PendingStep | undefined; readonly before?: Model } = {},
-  ) {
-    const moves = movesUnderThemselves(session.indexed(), [command])
-    const wasHere = (id: string) => lastUnder({ type: 'element.delete', id }) !== undefined
-    const righting = putRight(session.indexed(), [command], { onlyNew: true, before, wasHere })
-    if (righting) session.dispatch(righting)
-    for (const move of sent ? moves : []) {
-      conflicts.ask({ ...sent!, changeId: crypto.randomUUID(), command: move }, UNDER_ITSELF)
-    }
-  }
-
-  /** For what landed while its scope was not open here: after a page was closed, or the person went on. */
-  function giveWayAtLast(followed: FollowedScope) {
-    if (followed.isLost()) return
-    const { scope, id = scope } = followed.session
-    const stands = ({ scopeId, seq }: LandedStep) => scopeId === id && seq <= followed.head()
-    const standing = landedUnseen.filter(stands)
-    landedUnseen = landedUnseen.filter((step) => !stands(step))
-    for (const { command } of standing) giveWay(followed, command)
   }
 
   /** The same model again goes on where it was. */
@@ -261,7 +197,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
         }),
         others.stop,
       ]
-      giveWayAtLast(followed)
+      mending.opened(followed)
       steps.tryAgain(scope)
       flush()
       return () => {

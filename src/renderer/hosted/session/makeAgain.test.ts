@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 
-import type { Command } from '#renderer/model/commands/command.ts'
+import { type Command, transaction } from '#renderer/model/commands/command.ts'
+import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
 import { type HostedPage, openHostedPage } from '#test/drivers/hostedPage.ts'
 import { salesServer } from '#test/drivers/hostedServer.ts'
 
@@ -47,3 +48,35 @@ test('of several new records with the ids of others all stand, each with the nam
   await expect.poll(() => named(bo)).toEqual(all.toSorted())
   expect(ada.work.unresolved()).toEqual([])
 })
+
+const update = (id: string, patch: object): Command => ({ type: 'element.update', id, patch })
+
+test.each([
+  { what: 'went out alone', second: create('new-2') },
+  {
+    what: 'goes on about the first',
+    second: transaction([create('new-2'), update('new', { vendor: 'Ours' })]),
+  },
+])(
+  'a question names a record of ours by the id that it was given, where its step $what',
+  async ({ second }) => {
+    const { environment } = await salesServer()
+    const { scopes } = environment.repositoriesFor('Ada')
+    const says = (description: string) => update('crm', { description })
+    await changeScope(scopes, 'sales', () => [create('crm'), says('Keeps\nand\nfinds')])
+    const bo = await openHostedPage(environment, 'Bo')
+    await environment.stop()
+    bo.session.dispatch(transaction([create('new'), says('Holds\nand\nfinds')]))
+    bo.session.dispatch(second)
+    bo.session.dispatch(transaction([update('new-2', { name: 'Ours' }), says('Holds\nand\nsells')]))
+    for (const command of [create('new'), create('new-2'), says('Keeps\nand\nbuys')]) {
+      await changeScope(scopes, 'sales', () => [command])
+    }
+    await environment.start()
+    bo.backNow()
+    await expect.poll(() => bo.work.pending()).toEqual([])
+    expect(bo.work.unresolved()).toMatchObject([
+      { command: { commands: [{ id: 'new-2-2' }, { id: 'crm' }] } },
+    ])
+  },
+)

@@ -1,40 +1,114 @@
 import { besideTheirs, isPlace } from '#renderer/model/allCommands/besideTheirs.ts'
+import { commandOver } from '#renderer/model/allCommands/commandOver.ts'
 import { createdBy, idsCreatedBy } from '#renderer/model/allCommands/createdBy.ts'
-import { hasPartsById } from '#renderer/model/allCommands/fieldParts.ts'
 import { writeSet } from '#renderer/model/allCommands/writeSet.ts'
 import { type Command, partsOf, transaction } from '#renderer/model/commands/command.ts'
-import { RECORD_LIST_NAMES } from '#renderer/model/kinds/recordLists.ts'
-import { type Model, recordsIn } from '#renderer/model/kinds/workingModel.ts'
-import { claimKey } from '#renderer/model/lists/ids.ts'
-import { isPlainRecord } from '#renderer/model/lists/plainData.ts'
+import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
+import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
+import { given } from '#shared/given.ts'
 import { overlaps } from '#shared/protocol/keyOverlap.ts'
 
+import type { CompetingStep, SequencedStep } from '../channel/commandChannel.ts'
+import { conflictOf } from '../pending/conflict.ts'
 import type { PendingStep } from '../pending/pendingStep.ts'
-import { holdsNoIds } from './textFields.ts'
+import type { SessionWork } from '../pending/pendingWork.ts'
+import type { ExplainedConflicts } from './explainedConflicts.ts'
+import type { FollowedScope } from './followedScope.ts'
+import { idsHeld, type MadeAgain, namesAny, remint, rewritten, type Swaps } from './freshIds.ts'
+import { writtenOver } from './sendingOrder.ts'
 
-/** The new id for each one that somebody else was first to take. */
-export type Swaps = ReadonlyMap<string, string>
+/** What a change that is made once more keeps of the first time. */
+export type KnownBefore = Partial<Pick<PendingStep, 'base' | 'reminted' | 'replaced'>>
 
-export interface MadeAgain {
-  readonly command: Command
-  readonly swaps: Swaps
+export interface MakesAgain {
+  readonly work: SessionWork
+  readonly conflicts: ExplainedConflicts
+  scopeAt(scope: string): FollowedScope | undefined
+  /** What was made in the scope after the step, and waits. */
+  waitingAfter(step: PendingStep): readonly PendingStep[]
+  /** Takes steps off the model of their scope. */
+  takeOff(scope: string, steps: readonly PendingStep[]): void
+  /** Makes a change as the person did, with what is known of it from before; answers whether it landed. */
+  make(session: ScopeSession, command: Command, known: KnownBefore): boolean
 }
 
-export function idsHeld(model: Model): ReadonlySet<string> {
-  return new Set(RECORD_LIST_NAMES.flatMap((list) => [...recordsIn(model, list).by.keys()]))
+interface Refused {
+  readonly reason: string
+  /** What ours lost to. */
+  readonly competing: readonly SequencedStep[]
 }
 
-/** The command with fresh ids in place of those that are taken; nothing where none is. No fresh one is `inUse`. */
-export function remint(
-  command: Command,
-  taken: ReadonlySet<string>,
-  inUse: ReadonlySet<string> = taken,
-): MadeAgain | undefined {
-  const held = new Set([...taken, ...inUse, ...idsCreatedBy(command)])
-  const swaps = new Map<string, string>()
-  for (const id of idsCreatedBy(command)) if (taken.has(id)) swaps.set(id, claimKey(id, held))
-  return swaps.size > 0 ? { command: rewritten(command, swaps), swaps } : undefined
+export function makingAgain({ work, conflicts, scopeAt, waitingAfter, takeOff, make }: MakesAgain) {
+  /**
+   * Makes a refused step once more, with all that was written over it, where both sides can have what they wrote: nobody
+   * is asked then. Answers false where that does not help. While a step of theirs is still on its way here, ours is only
+   * refused once more.
+   */
+  function makeAgain(step: PendingStep, reason: string, competing: readonly CompetingStep[] = []): boolean {
+    const followed = scopeAt(step.scope)
+    const told = competing.flatMap((other) => (other.command ? [other] : []))
+    const theirs = told.map(({ command }) => command)
+    const isKnown = reason === 'command.taken' || (reason === 'command.overlap' && theirs.length > 0)
+    if (!isKnown || theirs.length < competing.length || !followed || followed.isLost()) return false
+    const { session } = followed
+    const again = madeBeside(step, { theirs, beneath: followed.beneath(), now: session.indexed() })
+    if (!again || (reason === 'command.taken' && again.swaps.size === 0)) return false
+
+    const first = {
+      ...step,
+      command: again.command,
+      base: Math.max(step.base, ...told.map(({ seq }) => seq)),
+      ...(again.swaps.size > 0 && { reminted: (step.reminted ?? 0) + 1 }),
+    }
+    const run = [first, ...writtenOver(step, waitingAfter(step))]
+    takeOff(step.scope, run)
+    const swaps = makeAll(session, run, again.swaps, { reason, competing: told })
+    if (swaps.size === 0) return true
+    session.steps.renamed(Object.fromEntries(swaps))
+    // What waits for the person already would go on about the records of somebody else.
+    const ids = new Set(swaps.keys())
+    for (const { changeId, command } of work.unresolvedOn(step.scope)) {
+      if (namesAny(command, ids)) work.amend(changeId, rewritten(command, swaps))
+    }
+    return true
+  }
+
+  /**
+   * One that does not land waits for the person. Answers all new ids: what a later step makes may be taken too, and what
+   * comes after it would land on the record of somebody else.
+   */
+  function makeAll(
+    session: ScopeSession,
+    run: readonly PendingStep[],
+    fresh: Swaps,
+    { reason, competing }: Refused,
+  ): Swaps {
+    const written = writeSet(transaction(competing.map(({ command }) => command)))
+    let swaps = fresh
+    // All of them first: the next change sends whatever still waits.
+    for (const { changeId } of run) work.acknowledge(changeId)
+    for (const made of run) {
+      const taken = remint(made.command, idsHeld(session.indexed()))
+      if (taken) swaps = new Map([...swaps, ...taken.swaps])
+      const step = { ...made, command: rewritten(made.command, swaps) }
+      const { base, replaced = {}, unattended, reminted } = step
+      const { command, agreed, clashes } = commandOver(step.command, replaced, session.indexed())
+      // The first one can stand beside theirs, but a later one may have met them in the same field.
+      if (overlaps(clashes, written)) {
+        conflicts.ask(step, 'command.overlap', competing)
+        continue
+      }
+      // Only the server knows whom else it meets: it was asked about the first one alone.
+      const isJoined = [...writeSet(command)].every((key) => agreed.has(key))
+      const known = given({ reminted, ...(!isJoined && { base, replaced }) })
+      const isMade = make(session, { ...command, ...(unattended && { unattended }) }, known)
+      if (!isMade) work.refuse(conflictOf(step, reason))
+    }
+    return swaps
+  }
+
+  return makeAgain
 }
 
 /** So many people may be offered one id at the same time. A server that takes none is not to be asked for good. */
@@ -80,39 +154,4 @@ function withoutRepeated(command: Command, theirs: readonly Command[]): Command 
   return parts.some(isRepeated)
     ? { ...command, ...transaction(parts.filter((part) => !isRepeated(part))) }
     : command
-}
-
-/** The same data, in which all that names an old id names the new one. */
-export function rewritten<Value>(value: Value, swaps: Swaps): Value {
-  return swaps.size > 0 ? (rewrite(value, swaps, false) as Value) : value
-}
-
-function rewrite(value: unknown, swaps: Swaps, isKeyedByIds: boolean): unknown {
-  if (typeof value === 'string') return swaps.get(value) ?? value
-  if (Array.isArray(value)) return value.map((item) => rewrite(item, swaps, false))
-  if (value instanceof Map) {
-    const rows = [...(value as ReadonlyMap<string, unknown>)]
-    return new Map(rows.map(([id, row]) => [swaps.get(id) ?? id, rewrite(row, swaps, false)]))
-  }
-  if (!isPlainRecord(value)) return value
-  return Object.fromEntries(
-    Object.entries(value).map(([name, held]) => [
-      isKeyedByIds ? (swaps.get(name) ?? name) : name,
-      holdsNoIds(name) ? held : rewrite(held, swaps, hasPartsById(name)),
-    ]),
-  )
-}
-
-/** Whether the data names one of these records. */
-export function namesAny(value: unknown, ids: ReadonlySet<string>, isKeyedByIds = false): boolean {
-  if (typeof value === 'string') return ids.has(value)
-  if (Array.isArray(value)) return value.some((item) => namesAny(item, ids))
-  if (value instanceof Map) {
-    return [...(value as ReadonlyMap<string, unknown>)].some(([id, row]) => ids.has(id) || namesAny(row, ids))
-  }
-  if (!isPlainRecord(value)) return false
-  return Object.entries(value).some(
-    ([name, held]) =>
-      (isKeyedByIds && ids.has(name)) || (!holdsNoIds(name) && namesAny(held, ids, hasPartsById(name))),
-  )
 }

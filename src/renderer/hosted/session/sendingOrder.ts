@@ -1,21 +1,33 @@
 import { idsCreatedBy } from '#renderer/model/allCommands/createdBy.ts'
+import { writeSet } from '#renderer/model/allCommands/writeSet.ts'
+import { claimedKeys } from '#shared/protocol/keyOverlap.ts'
+import { readOnce } from '#shared/readOnce.ts'
 
 import type { PendingStep } from '../pending/pendingStep.ts'
-import { namesAny } from './makeAgain.ts'
+import { namesAny } from './freshIds.ts'
+
+export const writesOf = readOnce(writeSet)
 
 /**
- * The steps of one scope that may be on their way, given the oldest first. One that names what an earlier one creates
- * waits until that has landed, and so does all after it: if somebody else took the id meanwhile, it would go on about
- * their record.
+ * The steps of one scope that may be on their way, given all that wait with the oldest first. One that was written over
+ * another waits for the answer to that: it would land before it, where that is refused or taken back. One that names
+ * what an earlier one creates waits until that has landed, and so does all after it: if somebody else took the id
+ * meanwhile, it would go on about their record.
  */
 export function mayGoOut(steps: readonly PendingStep[]): readonly PendingStep[] {
-  const unsure = new Set<string>()
+  const created = new Set<string>()
+  const written = claimedKeys()
   const end = steps.findIndex(({ command }) => {
-    if (unsure.size > 0 && namesAny(command, unsure)) return true
-    for (const id of idsCreatedBy(command)) unsure.add(id)
+    if (created.size > 0 && namesAny(command, created)) return true
+    for (const id of idsCreatedBy(command)) created.add(id)
     return false
   })
-  return end === -1 ? steps : steps.slice(0, end)
+  return steps.slice(0, end === -1 ? undefined : end).filter(({ command }) => {
+    const writes = writesOf(command)
+    const isOver = written.overlap(writes)
+    written.add(writes)
+    return !isOver
+  })
 }
 
 /** The later steps that go on about what the step creates, or about what one of them does. */
@@ -26,5 +38,22 @@ export function buildingOn(step: PendingStep, later: readonly PendingStep[]): re
     if (!namesAny(command, ids)) return false
     for (const id of idsCreatedBy(command)) ids.add(id)
     return true
+  })
+}
+
+/** The later steps that write to the same fields, or name what the step creates, with all that came after such a name. */
+export function writtenOver(
+  { command: made }: PendingStep,
+  later: readonly PendingStep[],
+): readonly PendingStep[] {
+  const ids = new Set(idsCreatedBy(made))
+  const built = later.findIndex(({ command }) => namesAny(command, ids))
+  const written = claimedKeys()
+  written.add(writeSet(made))
+  return later.filter(({ command }, at) => {
+    const writes = writeSet(command)
+    const isOver = (built >= 0 && at >= built) || written.overlap(writes)
+    if (isOver) written.add(writes)
+    return isOver
   })
 }

@@ -12,7 +12,7 @@ import type { FollowedScope } from './followedScope.ts'
 
 interface Taken {
   /** Puts back all that was removed and is still missing. */
-  readonly back: Command
+  readonly back: readonly Command[]
   readonly by: SequencedStep
   /** The person has taken the removal back meanwhile. */
   readonly isUndone: boolean
@@ -42,5 +42,5 @@ export function takenUnseen(
   const last = apply(modelAfter(before, since), command)
   const removed = last.ok ? last.inverse : answer.inverse
   const missing = stillMissing(removed, session.indexed())
-  return { back: transaction(missing), by, isUndone: missing.length < partsOf(removed).length }
+  return { back: missing, by, isUndone: missing.length < partsOf(removed).length }
 }

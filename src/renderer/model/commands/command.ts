@@ -101,6 +101,12 @@ export function transaction(commands: readonly Command[], meta: StepFields = {})
   return { type: 'transaction', commands, ...meta }
 }
 
+/** Commands that belong together; a single one needs no transaction. */
+export function oneCommand(commands: readonly Command[], meta: StepFields = {}): Command {
+  const [only] = commands
+  return only && commands.length === 1 ? { ...only, ...meta } : transaction(commands, meta)
+}
+
 /** The single commands that a transaction or a restore is made of; of any other, itself. */
 export function partsOf(command: Command): readonly Command[] {
   const { commands } = command
@@ -121,9 +127,7 @@ export function ok(model: Model, inverse: Command, meta: StepFields = {}): Answe
 /** Undoes several commands at once, given what undoes each in the order in which they ran. */
 export function reverse(inverses: readonly Command[], meta: StepFields = {}): Command {
   const left = inverses.filter((inverse) => !isNothing(inverse))
-  const [only] = left
-  const inverse = only && left.length === 1 ? only : transaction(left.toReversed())
-  return { ...inverse, ...meta, put: true }
+  return { ...oneCommand(left.toReversed(), meta), put: true }
 }
 
 export function stepFieldsOf({ coalesce, undoable, origin }: StepFields): StepFields {

@@ -1,4 +1,4 @@
-import { type Command, type StepFields, transaction } from '../commands/command.ts'
+import { type Command, type StepFields, oneCommand } from '../commands/command.ts'
 import { plainCommands } from '../commands/plainFamily.ts'
 import type { Assignment } from '../kinds/assignment.ts'
 import { assignmentsIn, personOf } from '../kinds/holders.ts'
@@ -89,7 +89,5 @@ export function returningStep(
 }
 
 function oneStep(commands: readonly Command[], meta?: StepFields): Command | undefined {
-  const [only] = commands
-  if (!only) return undefined
-  return commands.length === 1 ? { ...only, ...meta } : transaction(commands, meta)
+  return commands.length > 0 ? oneCommand(commands, meta) : undefined
 }

@@ -1,7 +1,8 @@
+import { given } from '#shared/given.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
 import { apply } from '../allCommands/applyCommand.ts'
-import { type Command, transaction } from '../commands/command.ts'
+import { type Command, NOTHING, oneCommand, partsOf } from '../commands/command.ts'
 import type { Assignment } from '../kinds/assignment.ts'
 import { personOf } from '../kinds/holders.ts'
 import { isDay } from '../kinds/storedDays.ts'
@@ -62,7 +63,7 @@ export async function landPeopleMoves(
   if ('reason' in tried) return tried
 
   let stopped: Stop | undefined
-  let steps = new Map<string, Step>()
+  let steps = new Map<string, Command>()
   let before: ReadonlyMap<string, ScopeSnapshot> = new Map()
   const others = [...moves.keys()].filter((path) => path !== scope)
   const writeIn = (store: ScopeRepository, paths: readonly string[]) =>
@@ -73,9 +74,9 @@ export async function landPeopleMoves(
       for (const [path, { model }] of read) {
         const step = stepOf(lands, path, fromArrays(model), moves.get(path)!)
         if ('reason' in step) stopped ??= step
-        else if (step.command) steps.set(path, step)
+        else if (step.command) steps.set(path, step.command)
       }
-      return new Map(stopped ? [] : Array.from(steps, ([path, { command }]) => [path, [command!]]))
+      return new Map(stopped ? [] : Array.from(steps, ([path, command]) => [path, [command]]))
     })
   // Another try would land this half alone: whoever asked is told, and asks for the whole again.
   const write = (store: ScopeRepository) => writeIn(moves.has(scope) ? store : scopes, others)
@@ -102,34 +103,24 @@ export async function landPeopleMoves(
   const own = openStep(lands, moves)
   const landed = 'reason' in own ? 'refused' : await landOpenScope(lands, own.command, { written, barrier })
   if ('reason' in own || landed === 'refused') {
-    const commands = Array.from(steps, ([path, { command }]) => [path, command!] as const)
-    const answer = await putBack(scopes, { steps: new Map(commands), before })
+    const answer = await putBack(scopes, { steps, before })
     if (written.length > 0) onTreeChanged?.()
     return answer
   }
   if (landed.changed.length === 0) return { ok: false, reason: 'unchanged' }
-  const all = [...steps.values(), own]
-  return {
-    ok: true,
-    ...landed,
-    ended: all.reduce((sum, step) => sum + step.ended, 0),
-    begun: all.reduce((sum, step) => sum + step.begun, 0),
-  }
+  return { ok: true, ...landed, ...countedIn([...steps.values(), own.command ?? NOTHING]) }
 }
 
 const readOnly = (scope: string): Stop => ({ ok: false, reason: 'shell.scopeReadOnly', scope })
 
 interface Step {
+  /** Nothing where nothing is to be done. */
   readonly command?: Command | undefined
-  readonly ended: number
-  readonly begun: number
 }
-
-const NO_STEP: Step = { ended: 0, begun: 0 }
 
 function openStep(lands: LandsPeople, moves: ReadonlyMap<string, MovesInScope>): Step | Stop {
   const asked = moves.get(lands.scope)
-  if (!asked) return NO_STEP
+  if (!asked) return {}
   const model = lands.session.indexed()
   const step = stepOf(lands, lands.scope, model, asked)
   if ('reason' in step || !step.command) return step
@@ -144,11 +135,9 @@ function stepOf(
   asked: MovesInScope,
 ): Step | Stop {
   const commands = stepIn(model, typeof asked === 'function' ? asked(model) : asked)
-  const [only] = commands
-  if (!only) return NO_STEP
+  if (commands.length === 0) return {}
   if (!writable(path) && !(manages && onlyPeopleIn(model, commands, manages))) return readOnly(path)
-  const command = commands.length === 1 ? only : transaction(commands)
-  return { command: origin ? { ...command, origin } : command, ...countedIn(commands) }
+  return { command: oneCommand(commands, given({ origin })) }
 }
 
 /**
@@ -185,7 +174,8 @@ function endsLater({ until }: Assignment, { patch }: Command): boolean {
   return isAlone && isDay(until) && isDay(next.until) && until <= next.until
 }
 
-function countedIn(commands: readonly Command[]): Pick<Step, 'begun' | 'ended'> {
+function countedIn(steps: readonly Command[]) {
+  const commands = steps.flatMap(partsOf)
   const ends = ({ type, patch }: Command) =>
     type === 'assignment.remove' ||
     (type === 'assignment.update' && isDay((patch as Partial<Assignment> | undefined)?.until))

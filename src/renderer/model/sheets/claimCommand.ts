@@ -1,7 +1,7 @@
 import { given } from '#shared/given.ts'
 import { byName } from '#shared/order.ts'
 
-import { type Command, type StepFields, transaction } from '../commands/command.ts'
+import { type Command, type StepFields, oneCommand } from '../commands/command.ts'
 import { isStandIn, standInOf } from '../elements/standIns.ts'
 import type { StoredDiagram } from '../kinds/diagram.ts'
 import { isAbove } from '../kinds/scopePaths.ts'
@@ -64,10 +64,8 @@ export function claimCommand({ index, scope, model, functionId, sheetId, origin 
     ...adopted.map((each) => ({ type: 'element.update', id: each, patch: { parentId: id } })),
     ...model.diagrams.flatMap((sheet) => areasAfter(sheet, adopted, sheet.id === drawnOn ? [id] : [])),
   ]
-  const [only] = commands
   return {
-    command:
-      commands.length === 1 ? { ...only!, ...given({ origin }) } : transaction(commands, given({ origin })),
+    command: oneCommand(commands, given({ origin })),
     ...given({ parentId, drawnOn }),
     ...(adopted.length > 0 && { adopted }),
   }

@@ -1,4 +1,4 @@
-import { type Command, transaction } from '#renderer/model/commands/command.ts'
+import { type Command, oneCommand } from '#renderer/model/commands/command.ts'
 
 import type { JournalStep, StepJournal } from './modelSession.ts'
 
@@ -22,11 +22,7 @@ export function stepJournal(journaling: boolean): KeptJournal {
     adopted: () => adoptions,
     keep({ commands, ...step }) {
       if (!journaling) return
-      const [only] = commands
-      pending = [
-        ...pending,
-        { ...step, command: only && commands.length === 1 ? only : transaction([...commands]) },
-      ]
+      pending = [...pending, { ...step, command: oneCommand(commands) }]
     },
     adopt(kept) {
       pending = journaling ? kept : []

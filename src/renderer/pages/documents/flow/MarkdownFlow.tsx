@@ -19,13 +19,16 @@ export function MarkdownFlow({ children }: MarkdownFlowProps) {
 
 export interface MarkdownFlowBarProps {
   words: number
+  /** Without it there are no tools, which would write where nobody sees it. */
+  isWriting: boolean
 }
 
 /** The bar of a flow, with how many words all its parts hold. */
-export function MarkdownFlowBar({ words }: MarkdownFlowBarProps) {
+export function MarkdownFlowBar({ words, isWriting }: MarkdownFlowBarProps) {
+  const flow = use(FlowContext)
   return (
     <div className="md-flow-bar" data-testid="md-flow-bar">
-      <div ref={use(FlowContext)?.setSlot} />
+      <div ref={isWriting ? flow?.setSlot : undefined} />
       <WordCount words={words} />
     </div>
   )

@@ -6,9 +6,9 @@ import { useWritingView } from '#renderer/records/documents/useWritingView.ts'
 import { MarkdownEditor } from '../editor/MarkdownEditor.tsx'
 import { MarkdownFlow, MarkdownFlowBar } from './MarkdownFlow.tsx'
 
-const flowOf = (...labels: readonly string[]) => (
+const flowOf = (labels: readonly string[], isWriting = true) => (
   <MarkdownFlow>
-    <MarkdownFlowBar words={0} />
+    <MarkdownFlowBar words={0} isWriting={isWriting} />
     {labels.map((label) => (
       <MarkdownEditor key={label} variant="flow" label={label} value="" onChange={() => {}} />
     ))}
@@ -16,7 +16,7 @@ const flowOf = (...labels: readonly string[]) => (
 )
 
 test('the tools in the bar of a flow write in the part that was written last', () => {
-  const { rerender } = render(flowOf('Seen', 'Cost', 'Cause'))
+  const { rerender } = render(flowOf(['Seen', 'Cost', 'Cause']))
   const area = (label: string) => screen.getByRole<HTMLTextAreaElement>('textbox', { name: label })
   const quote = () => within(screen.getByTestId('md-flow-bar')).queryByRole('button', { name: 'Quote' })
   act(() => quote()!.click())
@@ -26,9 +26,14 @@ test('the tools in the bar of a flow write in the part that was written last', (
   act(() => quote()!.click())
   expect([area('Seen').value, area('Cause').value]).toEqual(['> ', '> '])
 
-  rerender(flowOf('Seen', 'Cost'))
+  rerender(flowOf(['Seen', 'Cost']))
   expect(quote()).toBeNull()
   act(() => area('Cost').focus())
+  expect(quote()).toBeTruthy()
+
+  rerender(flowOf(['Seen', 'Cost'], false))
+  expect(quote()).toBeNull()
+  rerender(flowOf(['Seen', 'Cost']))
   expect(quote()).toBeTruthy()
 })
 

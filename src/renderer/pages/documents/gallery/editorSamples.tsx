@@ -126,7 +126,7 @@ export function Flow() {
   return (
     <InScope>
       <MarkdownFlow>
-        <MarkdownFlowBar words={wordCount(TEXT)} />
+        <MarkdownFlowBar words={wordCount(TEXT)} isWriting />
         <MarkdownFlowBeside
           view="side"
           reading={asRead(TEXT)}

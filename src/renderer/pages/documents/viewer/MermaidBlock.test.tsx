@@ -1,3 +1,4 @@
+import { createTheme, ThemeProvider } from '@mui/material/styles'
 import { act, render, screen } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 
@@ -33,6 +34,19 @@ test('what comes late for a text that has changed is kept, but not shown', async
   expect(container.textContent).toBe('new')
   rerender(<MermaidBlock body="old" draw={draw} />)
   expect(container.querySelector('svg')?.textContent).toBe('old')
+})
+
+test('a diagram that is read in the dark is at hand for paper, which is light and waits for nobody', async () => {
+  const draw = async (_text: string, theme: string) => `<svg>${theme}</svg>`
+  const inLook = (mode: 'dark' | 'light') => (
+    <ThemeProvider theme={createTheme({ palette: { mode } })}>
+      <MermaidBlock body="paper" draw={draw} />
+    </ThemeProvider>
+  )
+  const { container, rerender } = render(inLook('dark'))
+  await vi.waitFor(() => expect(container.textContent).toBe('dark'))
+  rerender(inLook('light'))
+  expect(container.textContent).toBe('default')
 })
 
 test.each([

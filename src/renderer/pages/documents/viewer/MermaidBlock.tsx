@@ -7,8 +7,9 @@ import { BlockFailure } from './BlockFailure.tsx'
 import { type DiagramTheme, renderWithMermaid } from './renderWithMermaid.ts'
 
 /** Drawing is slow, and texts are opened again and again. */
-const DIAGRAMS_REMEMBERED = 40
+const DIAGRAMS_REMEMBERED = 80
 const drawings = remembering<string, string>(DIAGRAMS_REMEMBERED)
+const keyOf = (theme: DiagramTheme, body: string) => `${theme}\n${body}`
 
 interface MermaidBlockProps {
   body: string
@@ -18,7 +19,7 @@ interface MermaidBlockProps {
 /** A diagram that is written as text within a text. */
 export function MermaidBlock({ body, draw = renderWithMermaid }: MermaidBlockProps) {
   const theme = useTheme().palette.mode === 'dark' ? 'dark' : 'default'
-  const key = `${theme}\n${body}`
+  const key = keyOf(theme, body)
   const drawing = drawings.get(key)
   // Told for one key, so that what comes late for another is not shown.
   const [answer, setAnswer] = useState<{ key: string; svg?: string; failure?: string }>()
@@ -29,7 +30,15 @@ export function MermaidBlock({ body, draw = renderWithMermaid }: MermaidBlockPro
     draw(body, theme).then(
       (svg) => {
         drawings.set(key, svg)
-        if (isShown) setAnswer({ key, svg })
+        if (!isShown) return
+        setAnswer({ key, svg })
+        // Paper is light, and waits for no drawing.
+        if (theme === 'dark') {
+          draw(body, 'default').then(
+            (light) => drawings.set(keyOf('default', body), light),
+            () => {},
+          )
+        }
       },
       (cause: unknown) => {
         // The lines below the first repeat the text, which is shown anyway.

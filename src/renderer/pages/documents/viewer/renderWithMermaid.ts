@@ -1,11 +1,19 @@
+import { oneByOne } from '#shared/oneByOne.ts'
+
 import { harmlessSvg } from './harmlessSvg.ts'
 
 export type DiagramTheme = 'default' | 'dark'
 
+/** The look that is set for one diagram would also be that of those that still wait. */
+const inTurn = oneByOne()
 let sequence = 0
 
 /** Draws the text of a diagram as SVG; fails with a message for its writer. */
-export async function renderWithMermaid(text: string, theme: DiagramTheme): Promise<string> {
+export function renderWithMermaid(text: string, theme: DiagramTheme): Promise<string> {
+  return inTurn(() => rendered(text, theme))
+}
+
+async function rendered(text: string, theme: DiagramTheme): Promise<string> {
   const { default: mermaid } = await import('mermaid')
   mermaid.initialize({
     startOnLoad: false,

@@ -23,6 +23,19 @@ wrap(Graph, 'decompress', (before, text, ...more) => (text?.startsWith('<') ? te
 // they do.
 Graph.prototype.addForeignObjectWarning = () => {}
 
+// A drawing is read by its first page, whichever one is open when it is saved.
+wrap(EditorUi.prototype, 'getEmbeddedSvg', function (before, xml, graph, ...more) {
+  const [first] = this.pages ?? []
+  if (!first || first === this.currentPage || graph !== this.editor.graph) return before(xml, graph, ...more)
+  const isDark = graph.defaultThemeName === 'darkTheme'
+  const drawn = this.createTemporaryGraph(isDark ? graph.getDefaultStylesheet() : graph.getStylesheet())
+  document.body.append(drawn.container)
+  drawn.model.setRoot(this.updatePageRoot(first).root)
+  const picture = before(xml, drawn, ...more)
+  drawn.container.remove()
+  return picture
+})
+
 // A stored drawing may come from anybody. The editor would run the code in its styles, load what it includes, and make
 // and change whatever of the page's own things it names.
 mxStylesheetCodec.allowEval = false

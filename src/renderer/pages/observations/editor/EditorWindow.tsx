@@ -69,7 +69,7 @@ export function EditorWindow({ record, isGone, isChanged, onSave, onClose, ...gi
     >
       <div className="obs-editor">
         <MarkdownFlow>
-          <MarkdownFlowBar words={wordCount(record.body)} />
+          <MarkdownFlowBar words={wordCount(record.body)} isWriting={view !== 'preview'} />
           <MarkdownFlowBeside
             view={view}
             writing={

@@ -1,0 +1,103 @@
+import { givenBack } from '#renderer/model/allCommands/givenBack.ts'
+import { movesUnderThemselves, putRight } from '#renderer/model/allCommands/putRight.ts'
+import { type Command, transaction } from '#renderer/model/commands/command.ts'
+import type { Model } from '#renderer/model/kinds/workingModel.ts'
+import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
+
+import type { SequencedStep } from '../channel/commandChannel.ts'
+import { UNDER_ITSELF } from '../pending/conflict.ts'
+import type { PendingStep } from '../pending/pendingStep.ts'
+import type { ExplainedConflicts } from './explainedConflicts.ts'
+import type { FollowedScope } from './followedScope.ts'
+import { replacedUnseen } from './replacedUnseen.ts'
+import { takenUnseen } from './takenUnseen.ts'
+
+/** A step of ours that stands in everybody's order. */
+export type LandedStep = Pick<SequencedStep, 'command' | 'seq'> & Pick<PendingStep, 'scope' | 'scopeId'>
+
+interface Landing {
+  readonly command: Command
+  /** As it was sent, where that was from here. */
+  readonly sent?: PendingStep | undefined
+  /** The model that it has landed on. */
+  readonly before?: Model
+}
+
+interface MendsLanded {
+  readonly conflicts: ExplainedConflicts
+  waitingIn(scope: string): readonly PendingStep[]
+}
+
+/**
+ * A server refuses a step only where it claims what others have written. What steps do to each other beyond that is
+ * mended here, by whoever made the one that lands later.
+ */
+export function mendingLanded({ conflicts, waitingIn }: MendsLanded) {
+  let unseen: readonly LandedStep[] = []
+
+  /** The step itself stands: what is asked about is a change of its own. */
+  function ask(sent: PendingStep, command: Command, by?: SequencedStep) {
+    const change = { ...sent, changeId: crypto.randomUUID(), command }
+    if (by) conflicts.ask(change, 'command.overlap', [by])
+    else conflicts.ask(change, UNDER_ITSELF)
+  }
+
+  /** No server refuses a step for another one of the same account: one person may have written in two tabs. */
+  function giveBack(followed: FollowedScope, sent: PendingStep, before: Model) {
+    const { session } = followed
+    const taken = takenUnseen(sent, { before, since: waitingIn(sent.scope) }, followed)
+    if (taken) {
+      putBack(session, taken.back)
+      if (!taken.isUndone) ask(sent, sent.command, taken.by)
+      return
+    }
+    putBack(session, givenBack(sent, before, session.indexed()))
+    // Only now: a text that has theirs in it again is not asked about.
+    const replaced = replacedUnseen(sent, followed)
+    putBack(
+      session,
+      replaced.map(({ theirs }) => theirs),
+    )
+    for (const { mine, by } of replaced) ask(sent, mine, by)
+  }
+
+  /** Of what only both sides together have made, the side that lands later gives way. */
+  function giveWay({ session, lastUnder }: FollowedScope, { command, sent, before }: Landing) {
+    const moves = movesUnderThemselves(session.indexed(), [command])
+    const wasHere = (id: string) => lastUnder({ type: 'element.delete', id }) !== undefined
+    const righting = putRight(session.indexed(), [command], { onlyNew: true, before, wasHere })
+    if (righting) session.dispatch(righting)
+    if (sent) for (const move of moves) ask(sent, move)
+  }
+
+  /** For what landed while its scope was not open here: after a page was closed, or the person went on. */
+  function giveWayAtLast(followed: FollowedScope) {
+    if (followed.isLost()) return
+    const { scope, id = scope } = followed.session
+    const stands = ({ scopeId, seq }: LandedStep) => scopeId === id && seq <= followed.head()
+    const standing = unseen.filter(stands)
+    unseen = unseen.filter((step) => !stands(step))
+    for (const { command } of standing) giveWay(followed, { command })
+  }
+
+  return {
+    /** In the scope that is open. Ours stood there already. */
+    landed(followed: FollowedScope, landing: Required<Landing>, isOurs: boolean) {
+      const { sent, before } = landing
+      if (sent) giveBack(followed, sent, before)
+      if (isOurs) giveWay(followed, landing)
+      giveWayAtLast(followed)
+    },
+    /** No open scope has seen it come. */
+    landedUnseen(step: LandedStep, followed?: FollowedScope) {
+      unseen = [...unseen, step]
+      if (followed) giveWayAtLast(followed)
+    },
+    opened: giveWayAtLast,
+  }
+}
+
+function putBack(session: ScopeSession, commands: readonly Command[]) {
+  if (commands.length === 0) return
+  session.dispatch({ ...transaction(commands, { undoable: false }), unattended: true })
+}
