@@ -70,3 +70,11 @@ test('a team writes down what a solution must provide, rates two options and pro
   await page.getByRole('heading', { name: 'Staff' }).waitFor()
   expect(app.complaints).toEqual([])
 })
+
+test('what an option is in the landscape can be read whole where its name takes two lines', async () => {
+  const blocks = 'corporate-services/shared-platforms/-/blocks'
+  const page = await app.newPage(`/?example=vennmark-water#/${blocks}/vw-exchange-of-messages?tab=options`)
+  await page.setViewportSize({ width: 1024, height: 768 })
+  const linked = page.getByRole('button', { name: /^Message exchange,/ })
+  await expect.poll(() => linked.evaluate((button) => button.scrollHeight - button.clientHeight)).toBe(0)
+})

@@ -44,14 +44,18 @@ test('a person presses a line that nobody speaks for, says how its units work to
   expect(app.complaints).toEqual([])
 })
 
-test('a unit with a long word for its name keeps its column, so that no line runs through its cards', async () => {
+test('units with a long word for their name have it whole in the grid, and keep their column clear of lines', async () => {
   const page = await app.newPage('/icon.svg')
   const ids = Array.from({ length: 9 }, (_, at) => `${at}`)
+  const long: Record<string, string> = {
+    0: 'Anästhesieüberwachungsstation',
+    8: 'Krankenhausinformationssysteme',
+  }
   const work = {
     name: 'Acme',
     unitTypes: [{ id: 'team', name: 'Team', top: true, within: [], slots: [] }],
     elements: ids.flatMap((id) => [
-      unit(id, { name: id === '0' ? 'Anästhesieüberwachungsstation' : `Eyes ${id}` }),
+      unit(id, { name: long[id] ?? `Eyes ${id}` }),
       element(`Laboratory ${id}`, { partyId: id }),
     ]),
     relations: ids.slice(1).map((id) => line('flow', 'Laboratory 0', `Laboratory ${id}`)),
@@ -59,6 +63,9 @@ test('a unit with a long word for its name keeps its column, so that no line run
   }
   await layWork(page, laidScopes({ '': work as never }))
   await page.goto(new URL('/#/-/conway/map', page.url()).href)
+  const name = page.getByRole('rowheader').getByText(long[8]!)
+  expect(await name.evaluate((text) => text.scrollWidth - text.clientWidth)).toBe(0)
+
   await page.getByRole('radio', { name: 'Lines' }).click()
   await page.locator('.conway__line').nth(7).waitFor()
   await expect.poll(() => page.evaluate(crossedCards)).toEqual([])
