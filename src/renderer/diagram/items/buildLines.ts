@@ -11,9 +11,9 @@ import { recordsById } from '#renderer/model/kinds/remembered.ts'
 
 import { facingSides } from '../lines/facingSides.ts'
 import type { BoardEdge, BoardInputs, LineData } from './boardItems.ts'
-import { type DrawnLine, drawnLines, type Elements, placedIds, replacedLines } from './drawnLines.ts'
 import { drawnRects } from './drawnRects.ts'
 import { isMadeOf, isOnlyMoved, keepingUnchanged, madeOf, sameAnchors, sameEdge } from './keepUnchanged.ts'
+import { type DrawnLine, linesToDraw, type Elements, placedIds, replacedLines } from './linesToDraw.ts'
 import { spokenName } from './spokenName.ts'
 
 interface LineRoute {
@@ -45,7 +45,7 @@ export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEd
   const placed = placedIds(inputs, elements)
   const last = previous && workOf.get(previous)
   const hasMoved = last !== undefined && isOnlyMoved(inputs, last.inputs)
-  const lines = hasMoved ? last.lines : drawnLines(inputs, elements, placed)
+  const lines = hasMoved ? last.lines : linesToDraw(inputs, elements, placed)
 
   const rows = edgeRoutesOf(diagram)
   const isLedAsBefore = hasMoved && rows === edgeRoutesOf(last.inputs.diagram)

@@ -1,7 +1,7 @@
 import { nodeFigure } from '#renderer/geometry/cardFigures.ts'
 import { containerBoxSize } from '#renderer/geometry/containerBoxes.ts'
 import { boundaryRect } from '#renderer/model/boards/applicationBoundary.ts'
-import { steppingAside } from '#renderer/model/boards/besideBoundary.ts'
+import { steppingAside } from '#renderer/model/boards/steppingAside.ts'
 import { DEFAULT_TIDY_OPTIONS, type TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
 import { isContainerOf } from '#renderer/model/elements/landings.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'

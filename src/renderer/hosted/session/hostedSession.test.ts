@@ -68,6 +68,10 @@ async function adaAndBo() {
   }
   return { environment, door, ada, bo, calm }
 }
+
+const writeLines = ({ session }: HostedPage, ...lines: readonly string[]) =>
+  session.dispatch(update('crm', { description: lines.join('\n') }))
+
 /** Somebody describes the application, letter by letter. */
 function letters({ session }: HostedPage, text: string) {
   for (let end = 1; end <= text.length; end += 1) {
@@ -670,13 +674,11 @@ test.each(['Ada', 'Bo'])(
   async (name) => {
     const { environment, door, ada, calm } = await adaAndBo()
     const bo = await openHostedPage(environment, name)
-    const describe = ({ session }: HostedPage, ...lines: readonly string[]) =>
-      session.dispatch(update('crm', { description: lines.join('\n') }))
-    describe(bo, 'Keeps', 'and', 'finds')
+    writeLines(bo, 'Keeps', 'and', 'finds')
     await expect.poll(() => says(ada)).toBe('Keeps\nand\nfinds')
     door.hold()
-    describe(ada, 'Keeps clients', 'and', 'finds')
-    describe(bo, 'Keeps', 'and', 'finds letters')
+    writeLines(ada, 'Keeps clients', 'and', 'finds')
+    writeLines(bo, 'Keeps', 'and', 'finds letters')
     await calm(bo)
     door.letGo()
     await calm(ada)
@@ -709,14 +711,12 @@ test('whoever writes on in lines that they pasted loses none of them to what oth
 test.each(['Ada', 'Bo'])('of lines written in several steps beside %s, none goes unasked', async (name) => {
   const { environment, door, ada, calm } = await adaAndBo()
   const other = await openHostedPage(environment, name)
-  const describe = ({ session }: HostedPage, ...lines: readonly string[]) =>
-    session.dispatch(update('crm', { description: lines.join('\n') }))
-  describe(other, 'Keeps', 'and', 'finds')
+  writeLines(other, 'Keeps', 'and', 'finds')
   await expect.poll(() => says(ada)).toBe('Keeps\nand\nfinds')
   door.hold()
-  describe(ada, 'Keeps clients', 'and', 'finds')
-  describe(ada, 'Keeps clients', 'and', 'finds letters')
-  describe(other, 'Keeps', 'and', 'finds bills')
+  writeLines(ada, 'Keeps clients', 'and', 'finds')
+  writeLines(ada, 'Keeps clients', 'and', 'finds letters')
+  writeLines(other, 'Keeps', 'and', 'finds bills')
   await calm(other)
   door.letGo()
   await calm(ada)

@@ -127,7 +127,7 @@ interface Met {
  * What a step that met others is made again as, where both sides can have what they wrote: two who sign one decision,
  * or add a card each. Nothing where a person has to say which stays.
  */
-export function madeBeside(
+function madeBeside(
   { command: made, replaced = {}, reminted = 0 }: PendingStep,
   { theirs, beneath, now }: Met,
 ): MadeAgain | undefined {

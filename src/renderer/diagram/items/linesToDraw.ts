@@ -17,7 +17,7 @@ export interface DrawnLine {
 }
 
 /** The flows of a board, each between the cards that stand for its ends. */
-export function drawnLines(
+export function linesToDraw(
   { model, diagram, asOfDay }: BoardInputs,
   elements: Elements,
   placed: ReadonlySet<string>,
