@@ -15,6 +15,7 @@ const step = (changeId: string, more: Partial<PendingStep> = {}): PendingStep =>
   account: 'ada',
   ...more,
 })
+const idsOf = (changes: readonly { readonly changeId: string }[]) => changes.map(({ changeId }) => changeId)
 const theirs = { scope: 'sales', seq: 2, stepId: 'x', command: rename('x'), by: 'bob', at: 6 }
 
 /** The work with these steps, and how often its listeners have been told since. */
@@ -50,7 +51,7 @@ test('a step waits, is under way, is refused for now, goes out once more and is 
   expect(work.pending()[1]).toStrictEqual(step('b', { base: 4 }))
   expect(work.acknowledge('b')?.base).toBe(4)
   expect(work.acknowledge('b')).toBeUndefined()
-  expect(work.pendingIds()).toEqual(['a'])
+  expect(idsOf(work.pending())).toEqual(['a'])
   expect(told()).toBe(6)
 })
 
@@ -66,7 +67,7 @@ test('a refused step is a conflict from the same moment on, and only once', () =
     [0, 1],
     [0, 2],
   ])
-  expect(work.scopesWaiting()).toEqual(['sales', ''])
+  expect(work.unresolved().map(({ scope }) => scope)).toEqual(['sales', ''])
   expect(work.unresolvedOn('').map(({ reason, account }) => [reason, account])).toEqual([
     ['agent.readOnly', 'ada'],
   ])
@@ -89,19 +90,19 @@ test('an answer that did not land stays marked until the conflict is gone', () =
   work.cannotSettle('a', 'refused')
   work.cannotSettle('a', 'refused')
   work.cannotSettle('gone', 'refused')
-  expect(work.unsettleable().map(({ changeId }) => changeId)).toEqual(['a'])
+  expect(idsOf(work.unsettleable())).toEqual(['a'])
   expect(told()).toBe(2)
   work.settle('a')
   work.restore([conflictOf(step('a'), 'command.overlap')])
   expect(work.unsettleable()).toEqual([])
-  expect(work.dropWaiting(['a', 'c', 'b']).map(({ changeId }) => changeId)).toEqual(['b', 'a'])
-  expect(work.pendingIds()).toEqual(['c'])
+  expect(idsOf(work.settle('a', 'c', 'b'))).toEqual(['b', 'a'])
+  expect(idsOf(work.pending())).toEqual(['c'])
 })
 
 test('after a gap a scope is unread until it was read, and what waits goes on', () => {
   const { work, told } = workWith(step('a'))
   work.gap('sales')
-  expect([work.isUnread('sales'), work.isUnread('it'), work.pendingIds()]).toEqual([true, false, ['a']])
+  expect([work.isUnread('sales'), work.isUnread('it'), idsOf(work.pending())]).toEqual([true, false, ['a']])
   work.wasRead('sales')
   work.wasRead('sales')
   expect([work.isUnread('sales'), told()]).toEqual([false, 1])
@@ -149,6 +150,6 @@ test('what waits for a scope goes along with it, and not with another that stand
   work.filed(paths)
   work.filed(paths)
   expect(work.pending().map(({ scope }) => scope)).toEqual(['ops/sales', 'hr', 'sales'])
-  expect(work.scopesWaiting()).toEqual(['ops/sales'])
+  expect(work.unresolved().map(({ scope }) => scope)).toEqual(['ops/sales'])
   expect(told()).toBe(2)
 })

@@ -18,12 +18,8 @@ type Stuck = 'refused' | 'survived'
 export interface SessionWork {
   /** The oldest first: they go out in the order in which they were made. */
   pending(): readonly PendingStep[]
-  pendingIds(): readonly string[]
-  held(changeId: string): boolean
   unresolved(): readonly Resolution[]
   unresolvedOn(scope: string | undefined): readonly Resolution[]
-  /** Each once, in the order in which they came to wait. */
-  scopesWaiting(): readonly string[]
   /** The conflicts of which an answer did not land. */
   unsettleable(): readonly Resolution[]
   /** How the open scope stands, its own state given. */
@@ -43,10 +39,9 @@ export interface SessionWork {
   /** The steps that ours lost to have come; false where the conflict is gone. */
   explain(changeId: string, competing: readonly SequencedStep[]): boolean
   amend(changeId: string, command: Command): void
-  settle(changeId: string): void
   cannotSettle(changeId: string, why: Stuck): void
-  /** Gives up these conflicts and answers them. Steps that still go out stay. */
-  dropWaiting(changeIds: readonly string[]): readonly Resolution[]
+  /** Takes these conflicts off the list and answers them. Steps that still go out stay. */
+  settle(...changeIds: readonly string[]): readonly Resolution[]
   /** Conflicts from an earlier page. */
   restore(conflicts: readonly Resolution[]): void
   /** Tells where the scopes stand now, by their ids: what was made in one that has moved goes along. */
@@ -83,15 +78,6 @@ export function pendingWork(): SessionWork {
     changed.tell()
   }
 
-  function dropConflicts(changeIds: readonly string[]): readonly Resolution[] {
-    const dropped = conflicts.filter(({ changeId }) => changeIds.includes(changeId))
-    if (dropped.length === 0) return dropped
-    conflicts = conflicts.filter((conflict) => !dropped.includes(conflict))
-    for (const { changeId } of dropped) stuck.delete(changeId)
-    changed.tell()
-    return dropped
-  }
-
   function acknowledge(changeId: string): PendingStep | undefined {
     const step = stepNamed(changeId)
     if (!step) return undefined
@@ -102,11 +88,8 @@ export function pendingWork(): SessionWork {
 
   return {
     pending: () => steps,
-    pendingIds: () => steps.map(({ changeId }) => changeId),
-    held: (changeId) => stepNamed(changeId) !== undefined,
     unresolved: () => conflicts,
     unresolvedOn: (scope) => conflicts.filter((conflict) => conflict.scope === scope),
-    scopesWaiting: () => [...new Set(conflicts.map(({ scope }) => scope))],
     unsettleable: () => conflicts.filter(({ changeId }) => stuck.has(changeId)),
     statusOf({ status }) {
       if (status === 'external-changed') return status
@@ -157,13 +140,19 @@ export function pendingWork(): SessionWork {
       const { replaced: _, ...left } = conflict
       replaceConflict({ ...left, command })
     },
-    settle: (changeId) => void dropConflicts([changeId]),
     cannotSettle(changeId, why) {
       if (!conflictNamed(changeId) || stuck.get(changeId) === why) return
       stuck.set(changeId, why)
       changed.tell()
     },
-    dropWaiting: dropConflicts,
+    settle(...changeIds) {
+      const settled = conflicts.filter(({ changeId }) => changeIds.includes(changeId))
+      if (settled.length === 0) return settled
+      conflicts = conflicts.filter((conflict) => !settled.includes(conflict))
+      for (const { changeId } of settled) stuck.delete(changeId)
+      changed.tell()
+      return settled
+    },
     restore(earlier) {
       const missing = earlier.filter(({ changeId }) => !conflictNamed(changeId))
       if (missing.length === 0) return

@@ -85,7 +85,7 @@ export function publishing(settings: PublishingSettings) {
         if (isBeingWritten(step)) lookAgain()
         else if (step.state === 'joined') void onceKept(step).then(() => flush({ all }))
         // It may have been asked about just now, with what it builds on.
-        else if (work.held(step.changeId) && !publish(step)) isAnyAsked = true
+        else if (stepNamed(step.changeId) && !publish(step)) isAnyAsked = true
       }
     }
     // What was written over those waits for them no more.

@@ -106,7 +106,7 @@ export function WaitingSteps({ inside: { notices, work }, session, open, copyTex
         confirmLabel={plural(t, DROP_YES, dropping.length)}
         onCancel={() => drop([])}
         onConfirm={() => {
-          notices.dropped(work.dropWaiting(dropping).length)
+          notices.dropped(work.settle(...dropping).length)
           drop([])
         }}
       />
