@@ -12,7 +12,7 @@ import { ancestorScopes } from '#renderer/model/kinds/scopePaths.ts'
 import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
 import { changeScope, changeScopes } from '#renderer/model/repositories/changeScopes.ts'
 import { landAcross } from '#renderer/model/repositories/landAcross.ts'
-import { landPeopleMoves } from '#renderer/model/repositories/landPeopleMoves.ts'
+import { landInScopes } from '#renderer/model/repositories/landInScopes.ts'
 import { type NamesPolicy, policyOf, policyPatch } from '#renderer/model/repositories/namesPolicy.ts'
 import {
   contentOf,
@@ -282,7 +282,7 @@ async function sessionOn(path: string, { repositories, tree, people, isReadOnly 
     account: () => undefined,
     unkept: () => undefined,
     changeAcross: (paths, change) => landAcross(lands, paths, change),
-    landSteps: (steps) => landPeopleMoves(lands, steps),
+    landInScopes: (steps) => landInScopes(lands, steps),
     async followScopeTypes(typeByPath) {
       await changeScopes(
         scopes,

@@ -98,9 +98,9 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
   const showOnTechnology = useShowOnTechnology(project.path, session, requests)
   const library = useLibrary(project.path, session, requests)
   const writing = useOpenWrites(project.path, session, flush)
-  const { landMoves } = writing
+  const { landInScopes } = writing
   const gestures = useGestures(project.path, session, writing)
-  const given = { gestures, library, landMoves, showOnTechnology }
+  const given = { gestures, library, landInScopes, showOnTechnology }
   const ownership = useOpenOwnership(project.path, session, given)
   const renderer = useRendererView({ session, focusElement: requests.focusElement })
   const { ancestorDecisions } = ancestry

@@ -56,13 +56,13 @@ export function removeUnitAcross(
       `removing this unit also writes ${scopesSaid(removal.others)}, and a script tries one scope at a time: use the plain tool, or call`,
     )
   }
-  if (!session.landSteps) return undefined
+  if (!session.landInScopes) return undefined
   const open = tried(view.model, removal.open)
   if ('refusal' in open) return open
   const refusal = takesDraft(open.model, session, shell)
   if (refusal) return refusal
   const steps = new Map([...removal.others, [view.scope, [removal.open]]])
-  return session.landSteps(steps).then((landed) => {
+  return session.landInScopes(steps).then((landed) => {
     if (landed.ok) return json({ ...removal.answer, ...(landed.unsaved && { unsaved: true }) })
     const { reason, scope } = landed
     const isClosed = reason === 'shell.scopeReadOnly' || reason === 'readOnly'

@@ -20,7 +20,7 @@ export function trialOf(session: AgentSession, script: string) {
       addImage: _addImage,
       changeAcross: _changeAcross,
       followScopeTypes: _followScopeTypes,
-      landSteps: _landSteps,
+      landInScopes: _landInScopes,
       renderer: _renderer,
       undoRun: _undoRun,
       ...rest

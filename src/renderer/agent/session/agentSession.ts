@@ -6,7 +6,7 @@ import type { IdPolicy } from '#renderer/model/lists/ids.ts'
 import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
 import type { ImageEntry } from '#renderer/model/pictures/pictureEntry.ts'
 import type { ChangeAcross, LandedAcross } from '#renderer/model/repositories/landAcross.ts'
-import type { PeopleMoved } from '#renderer/model/repositories/landPeopleMoves.ts'
+import type { LandedInScopes } from '#renderer/model/repositories/landInScopes.ts'
 import type { OpenScope } from '#renderer/model/repositories/stepsForEachScope.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
@@ -63,7 +63,7 @@ export interface AgentSession extends OpenScope {
   /** Changes the analysis of several scopes, all or none. Absent where only the open scope can be written, as in a script. */
   changeAcross?(paths: readonly string[], change: ChangeAcross): Promise<LandedAcross>
   /** The same for steps that are worked out already. */
-  landSteps?(steps: ReadonlyMap<string, readonly Command[]>): Promise<PeopleMoved>
+  landInScopes?(steps: ReadonlyMap<string, readonly Command[]>): Promise<LandedInScopes>
   /** Gives scopes the type of the unit that serves them; answers the paths of those that now have it. */
   followScopeTypes?(typeByPath: ReadonlyMap<string, string>): Promise<readonly string[]>
 

@@ -4,7 +4,7 @@ import type { Command } from '#renderer/model/commands/command.ts'
 import type { SaidLine, Slot } from '#renderer/model/kinds/reportingLine.ts'
 import type { UnitType } from '#renderer/model/kinds/unitType.ts'
 import type { Model } from '#renderer/model/kinds/workingModel.ts'
-import type { LandPeopleMoves } from '#renderer/shell/writing/useLandPeopleMoves.ts'
+import type { LandInScopes } from '#renderer/shell/writing/useLandInScopes.ts'
 
 import type { NewRecord } from './edits/newRecords.ts'
 import type { OrganisationFacts } from './facts/organisationFacts.ts'
@@ -24,7 +24,7 @@ export interface OperatingParts {
   /** Changes a record of another scope, as it stands there when it is written; a refusal the person is told. */
   writeIn(scope: string, change: (model: Model) => readonly Command[]): void
   /** Moves people between roles, in all scopes at once. */
-  readonly landMoves: LandPeopleMoves
+  readonly landInScopes: LandInScopes
   /** Adds a record, and opens it for its name. */
   add(record: NewRecord): void
   /** Why reporting lines may not become so, in words. */

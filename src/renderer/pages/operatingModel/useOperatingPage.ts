@@ -31,7 +31,7 @@ export function useOperatingPage() {
   const place = usePlace()
   const choose = useChoose()
   const { dispatch, history, readOnly, undo } = useScopeSession()
-  const { landMoves } = useWritesAcross()
+  const { landInScopes } = useWritesAcross()
   const writeIn = useWriteElsewhere()
   const isKeptHere = place.scope === ROOT_SCOPE
   const { model, ...read } = useModelRead(place.scope)
@@ -71,7 +71,7 @@ export function useOperatingPage() {
     libraries,
     write,
     writeIn,
-    landMoves,
+    landInScopes,
     add({ id, command }) {
       if (!write(command)) return
       leaveWithDrafts(

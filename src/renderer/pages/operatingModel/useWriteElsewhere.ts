@@ -7,11 +7,11 @@ import type { OperatingParts } from './operatingParts.ts'
 
 /** Changes a record of another scope; a refusal the person is told. */
 export function useWriteElsewhere(): OperatingParts['writeIn'] {
-  const { landMoves } = useWritesAcross()
+  const { landInScopes } = useWritesAcross()
   const nameOfScope = useScopeNames()
   const { failed, s, toasts } = useParts().services
   return (scope, change) => {
-    landMoves(new Map([[scope, change]])).then(
+    landInScopes(new Map([[scope, change]])).then(
       (answer) => {
         const refused = refusalWords(answer, { s, nameOfScope })
         if (refused !== undefined) toasts.notify(refused, 'error')

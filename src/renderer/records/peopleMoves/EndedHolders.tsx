@@ -15,7 +15,7 @@ import {
 } from '#renderer/model/organisation/peopleToMove.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
-import type { LandPeopleMoves } from '#renderer/shell/writing/useLandPeopleMoves.ts'
+import type { LandInScopes } from '#renderer/shell/writing/useLandInScopes.ts'
 
 import { MovePeople } from './MovePeople.tsx'
 import { useMoveFacts } from './useMoveFacts.ts'
@@ -25,7 +25,7 @@ interface EndedHoldersProps {
     | { readonly kind: 'unitType'; readonly item: UnitType }
     | { readonly kind: 'role'; readonly item: Role }
   readonly readOnly: boolean
-  readonly land: LandPeopleMoves
+  readonly land: LandInScopes
 }
 
 /** Who is left when a unit type or a role has ended. */

@@ -15,7 +15,7 @@ import type { NextPlace, PersonMoved } from '#renderer/model/organisation/people
 import { type PeopleMove, type RolePlace, samePlace } from '#renderer/model/organisation/peopleToMove.ts'
 import { unitNames } from '#renderer/model/organisation/unitNames.ts'
 import type { ManagedReach } from '#renderer/model/people/managedReach.ts'
-import type { PeopleMoved } from '#renderer/model/repositories/landPeopleMoves.ts'
+import type { LandedInScopes } from '#renderer/model/repositories/landInScopes.ts'
 import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useLanding } from '#renderer/shell/notKept/useLanding.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -33,7 +33,7 @@ interface MovePeopleProps {
   readonly readOnly: boolean
   /** Whom the person may move all the same. */
   readonly manages?: ManagedReach | undefined
-  onWrite(rows: readonly PersonMoved[]): Promise<PeopleMoved>
+  onWrite(rows: readonly PersonMoved[]): Promise<LandedInScopes>
 }
 
 /** Gives everybody whose place ends the next one, and writes all of it at once. */
@@ -61,7 +61,7 @@ export function MovePeople(props: MovePeopleProps) {
     return undefined
   }
 
-  function written(answer?: Extract<PeopleMoved, { readonly ok: true }>) {
+  function written(answer?: Extract<LandedInScopes, { readonly ok: true }>) {
     setChoices(new Map())
     idFor.forget()
     if (!answer) return setSaid(undefined)

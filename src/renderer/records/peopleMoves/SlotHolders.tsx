@@ -10,7 +10,7 @@ import type { UnitType } from '#renderer/model/kinds/unitType.ts'
 import type { PersonMoved } from '#renderer/model/organisation/peopleMoveSteps.ts'
 import { placesIn, slotEnding, withoutSlot } from '#renderer/model/organisation/peopleToMove.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
-import type { LandPeopleMoves } from '#renderer/shell/writing/useLandPeopleMoves.ts'
+import type { LandInScopes } from '#renderer/shell/writing/useLandInScopes.ts'
 
 import { MovePeople } from './MovePeople.tsx'
 import { useMoveFacts } from './useMoveFacts.ts'
@@ -20,7 +20,7 @@ interface SlotHoldersProps {
   readonly type: UnitType
   readonly roleId: string
   readonly readOnly: boolean
-  readonly land: LandPeopleMoves
+  readonly land: LandInScopes
   readonly onDone: () => void
 }
 

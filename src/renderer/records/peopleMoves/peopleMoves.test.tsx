@@ -5,7 +5,7 @@ import { expect, test, vi } from 'vitest'
 import type { PersonMoved } from '#renderer/model/organisation/peopleMoveSteps.ts'
 import { peopleToMove, placesIn } from '#renderer/model/organisation/peopleToMove.ts'
 import type { ManagedReach } from '#renderer/model/people/managedReach.ts'
-import type { PeopleMoved } from '#renderer/model/repositories/landPeopleMoves.ts'
+import type { LandedInScopes } from '#renderer/model/repositories/landInScopes.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useWorkspace } from '#renderer/workspace/workspaceParts.ts'
 
@@ -28,13 +28,13 @@ const press = (name: string | RegExp, role = 'button') => userEvent.click(screen
 
 test('the place for a role goes in one landing with the people who held the role through it', async () => {
   function Slot() {
-    const { landMoves } = useWorkspace()
+    const { landInScopes } = useWorkspace()
     const parts = useParts()
     const [type] = parts.tree.index.operatingModel().unitTypes
     const people = { people: [], distinct: [] } as unknown as (typeof parts)['people']
     return (
       <WithPeople register={people}>
-        <SlotHolders type={type!} roleId="lead" readOnly={false} land={landMoves} onDone={() => {}} />
+        <SlotHolders type={type!} roleId="lead" readOnly={false} land={landInScopes} onDone={() => {}} />
       </WithPeople>
     )
   }
@@ -65,11 +65,11 @@ const ends = peopleToMove(organisation, { roles: [{ roleId: 'lead', lastDay: TOD
 async function openTable(given: {
   readonly readOnly?: boolean
   readonly manages?: ManagedReach
-  readonly answers?: readonly (PeopleMoved | Error)[]
+  readonly answers?: readonly (LandedInScopes | Error)[]
 }) {
   const { readOnly = false, manages, answers = [] } = given
   const left = [...answers]
-  const onWrite = vi.fn<(rows: readonly PersonMoved[]) => Promise<PeopleMoved>>(async () => {
+  const onWrite = vi.fn<(rows: readonly PersonMoved[]) => Promise<LandedInScopes>>(async () => {
     const answer = left.shift()
     if (!answer || answer instanceof Error) throw answer ?? new Error('nothing more to answer')
     return answer
@@ -114,7 +114,7 @@ test('what people were given stays until it is written, and a second try makes t
 
 test('once people of another scope have moved, no earlier try is left that would move them elsewhere', async () => {
   function Table() {
-    const { landMoves } = useWorkspace()
+    const { landInScopes } = useWorkspace()
     const { organisation: now, stepsOf } = useMoveFacts()
     return (
       <MovePeople
@@ -122,7 +122,7 @@ test('once people of another scope have moved, no earlier try is left that would
         organisation={now}
         placesFor={({ assignment }) => placesIn(now, [assignment.unitId], TODAY)}
         readOnly={false}
-        onWrite={(rows) => landMoves(stepsOf(rows))}
+        onWrite={(rows) => landInScopes(stepsOf(rows))}
       />
     )
   }

@@ -78,8 +78,10 @@ test('people and units move over several scopes, by an agent with the barrier of
     { type: 'assignment.add', assignment: holds(person, 'seller', 'desk') },
   ]
   const moves = (person: string) => new Map(both.map((path) => [path, adds(person)]))
-  expect(await workspace.act(() => workspace.parts.landMoves(moves('ada')))).toMatchObject({ begun: 2 })
-  expect(await workspace.act(() => workspace.parts.agentLandSteps(moves('bo')))).toMatchObject({ begun: 2 })
+  expect(await workspace.act(() => workspace.parts.landInScopes(moves('ada')))).toMatchObject({ begun: 2 })
+  expect(await workspace.act(() => workspace.parts.agentLandInScopes(moves('bo')))).toMatchObject({
+    begun: 2,
+  })
   workspace.command('undo')
   expect(workspace.toasts.at(-1)?.words).toBe(workspace.s('unitDelete.barrier'))
 })

@@ -10,7 +10,7 @@ import { typedByUnitType } from '#renderer/model/scopes/typeChoice.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { useChangeAcross } from '#renderer/shell/writing/useChangeAcross.ts'
-import { useLandPeopleMoves } from '#renderer/shell/writing/useLandPeopleMoves.ts'
+import { useLandInScopes } from '#renderer/shell/writing/useLandInScopes.ts'
 import { useWriteIn } from '#renderer/shell/writing/useWriteIn.ts'
 import { given } from '#shared/given.ts'
 
@@ -93,14 +93,15 @@ export function useOpenWrites(
     writes.treeChanged()
     return { ok: true }
   }
-  const landSteps = useLandPeopleMoves({ ...open, origin: BY_AGENT })
+  const landInScopes = useLandInScopes({ ...open, origin: BY_AGENT })
   return {
     /** Of the analysis of several scopes. */
     changeAcross: useChangeAcross(open),
     agentChangeAcross: useChangeAcross({ ...open, origin: BY_AGENT }),
-    /** Of who holds which role, and of the units that go with it. */
-    landMoves: useLandPeopleMoves({ ...open, manages: people.manages }),
-    agentLandSteps: (steps: Parameters<typeof landSteps>[0]) => landSteps(steps, 'unitDelete.barrier'),
+    /** Of several scopes, by commands: who holds which role, where a unit stands, what a line joins. */
+    landInScopes: useLandInScopes({ ...open, manages: people.manages }),
+    agentLandInScopes: (steps: Parameters<typeof landInScopes>[0]) =>
+      landInScopes(steps, 'unitDelete.barrier'),
     /** To be called before texts go to other scopes by commands: given what is written there, by path. */
     async bringPictures(written: ReadonlyMap<string, unknown>): Promise<void> {
       // What goes to a scope that may only be read is refused when it lands.

@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import { isAbove, isScopeBelow } from '#renderer/model/kinds/scopePaths.ts'
 import { toArrays } from '#renderer/model/kinds/workingModel.ts'
-import type { MovesInScope } from '#renderer/model/repositories/landPeopleMoves.ts'
+import type { ScopeCommands } from '#renderer/model/repositories/landInScopes.ts'
 import {
   type Gesture,
   type GesturePlan,
@@ -42,7 +42,7 @@ type GestureChoice =
 export function useGestures(
   scope: string,
   session: Pick<ModelSession, 'indexed' | 'mayChange' | 'readOnly'>,
-  { bringPictures, landMoves }: Pick<WritesAcross, 'bringPictures' | 'landMoves'>,
+  { bringPictures, landInScopes }: Pick<WritesAcross, 'bringPictures' | 'landInScopes'>,
 ): ScopeGestures {
   const nameOfScope = useScopeNames()
   const { moves, services, tree } = useParts()
@@ -70,13 +70,13 @@ export function useGestures(
 
   const run = async (id: string, { gesture, writes, command, name, owner }: GesturePlan) => {
     const there = { name, scope: nameOfScope(owner) }
-    const steps = new Map<string, MovesInScope>(
+    const steps = new Map<string, ScopeCommands>(
       writes.map((write) => [write.path, (model) => [writeCommand(toArrays(model), write)]]),
     )
     setBusy(true)
     try {
       await bringPictures(new Map(writes.map(({ path, element }) => [path, element])))
-      const landed = await landMoves(steps.set(scope, [command]), 'gesture.barrier')
+      const landed = await landInScopes(steps.set(scope, [command]), 'gesture.barrier')
       const refused = refusalWords(landed, { s, nameOfScope })
       if (refused !== undefined) return notify(refused, 'warning')
       setChoice(undefined)

@@ -103,7 +103,7 @@ function openSession(now: () => Lent): OpenSession {
       return { changes, more: listing.more }
     },
     changeAcross: (paths, change) => now().workspace.agentChangeAcross(paths, change),
-    landSteps: (steps) => now().workspace.agentLandSteps(steps),
+    landInScopes: (steps) => now().workspace.agentLandInScopes(steps),
     async followScopeTypes(typeByPath) {
       const followed: string[] = []
       for (const [path, unitTypeId] of typeByPath) {

@@ -14,13 +14,13 @@ import {
 } from './useWorkspaceOwnership.ts'
 
 type OpenOwnershipGiven = Pick<WorkspaceOwnershipInput, 'library' | 'showOnTechnology'> &
-  Pick<WritesAcross, 'landMoves'> & { readonly gestures: Pick<ScopeGestures, 'choose' | 'offers'> }
+  Pick<WritesAcross, 'landInScopes'> & { readonly gestures: Pick<ScopeGestures, 'choose' | 'offers'> }
 
 /** What the boards of the open scope say of elements that others share with it. */
 export function useOpenOwnership(
   path: string,
   { model, dispatch }: Pick<ModelSession, 'dispatch' | 'model'>,
-  { gestures, landMoves, ...given }: OpenOwnershipGiven,
+  { gestures, landInScopes, ...given }: OpenOwnershipGiven,
 ): WorkspaceOwnership {
   const { repositories } = useShell()
   const { moves, organisation, services, todayDay, tree } = useParts()
@@ -41,7 +41,7 @@ export function useOpenOwnership(
     deleting: {
       Parts: UnitDeletionParts,
       dispatch,
-      land: landMoves,
+      land: landInScopes,
       onRefused: (text) => toasts.notify(text, 'error'),
     },
     onOpenScope: (scope, at) => moves.go({ ...at, scope }),

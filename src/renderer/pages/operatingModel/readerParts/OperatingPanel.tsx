@@ -24,7 +24,7 @@ interface OperatingPanelProps {
 /** Reads the picked record beside the structure or the matrix, and one role of a unit type in its place. */
 export function OperatingPanel({ item, part, width }: OperatingPanelProps) {
   const { t } = useStrings()
-  const { landMoves, readOnly, select } = useOperating()
+  const { landInScopes, readOnly, select } = useOperating()
   const renaming = useItemName(item)
   const panel = useRef<HTMLDivElement>(null)
   const [slot, openSlot] = useState<number>()
@@ -68,7 +68,7 @@ export function OperatingPanel({ item, part, width }: OperatingPanelProps) {
               type={item.item}
               roleId={takenOut}
               readOnly={readOnly}
-              land={landMoves}
+              land={landInScopes}
               onDone={() => takeOut(undefined)}
             />
           )}

@@ -30,7 +30,7 @@ interface RoleReaderProps {
 
 export function RoleReader({ role, part }: RoleReaderProps) {
   const { t } = useStrings()
-  const { landMoves, model, readOnly, write } = useOperating()
+  const { landInScopes, model, readOnly, write } = useOperating()
   const { id, purpose, short = '', basedOn } = role
   const types = typesHolding(model.unitTypes, id).map(({ name }) => name)
   const place = inOwnOrder(model.roles).indexOf(role) + 1
@@ -41,7 +41,7 @@ export function RoleReader({ role, part }: RoleReaderProps) {
         <PropertyRow label={t('operating.holders')} display={<Holders roleId={id} />} />
         <SourceWord basedOn={basedOn} />
       </PropertyRows>
-      <EndedHolders item={{ kind: 'role', item: role }} readOnly={readOnly} land={landMoves} />
+      <EndedHolders item={{ kind: 'role', item: role }} readOnly={readOnly} land={landInScopes} />
       <PurposeText kind="role" id={id} purpose={purpose} />
       <RoleDescription role={role} />
       <LineRows role={role} />

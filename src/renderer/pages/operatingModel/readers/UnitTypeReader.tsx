@@ -28,7 +28,7 @@ interface UnitTypeReaderProps {
 
 export function UnitTypeReader({ type, onOpenSlot }: UnitTypeReaderProps) {
   const { t } = useStrings()
-  const { landMoves, readOnly, write } = useOperating()
+  const { landInScopes, readOnly, write } = useOperating()
   const { id, purpose, limit, spans = false, basedOn } = type
   return (
     <>
@@ -37,7 +37,7 @@ export function UnitTypeReader({ type, onOpenSlot }: UnitTypeReaderProps) {
         <UnitsRow typeId={id} />
         <SourceWord basedOn={basedOn} />
       </PropertyRows>
-      <EndedHolders item={{ kind: 'unitType', item: type }} readOnly={readOnly} land={landMoves} />
+      <EndedHolders item={{ kind: 'unitType', item: type }} readOnly={readOnly} land={landInScopes} />
       <PurposeText kind="unitType" id={id} purpose={purpose} />
       <TypeSlots type={type} onOpenSlot={onOpenSlot} />
       <InspectorSection title={t('operating.moreType')}>

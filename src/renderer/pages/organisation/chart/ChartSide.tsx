@@ -36,7 +36,7 @@ export function ChartSide({ outline, chart, top, folds, current, goTo }: ChartSi
   const scope = useScopeUp()
   const names = usePersonNames()
   const { here, day, acts, mayArrange } = useChartDrawing()
-  const { landMoves } = useWritesAcross()
+  const { landInScopes } = useWritesAcross()
   const [note, setNote] = useState<string>()
   const order = useSiblingOrder({
     here,
@@ -44,7 +44,7 @@ export function ChartSide({ outline, chart, top, folds, current, goTo }: ChartSi
     scope,
     unitId: current,
     isShown: (id) => wayTo(chart.roots, id).length > 0,
-    land: mayArrange ? landMoves : undefined,
+    land: mayArrange ? landInScopes : undefined,
   })
   const findMe = () => {
     const me = names.access?.me

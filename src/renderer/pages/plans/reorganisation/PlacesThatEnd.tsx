@@ -18,7 +18,7 @@ export function PlacesThatEnd({
 }) {
   const { t } = useStrings()
   const { manages } = useParts().people
-  const { landMoves } = useWritesAcross()
+  const { landInScopes } = useWritesAcross()
   const mayWrite = useMayWritePlans()
   const { stepsOf } = useMoveFacts()
   const { introduces, retires, moves, roles } = reorganisation
@@ -41,7 +41,7 @@ export function PlacesThatEnd({
         placesFor={placesFor}
         readOnly={!mayWrite}
         manages={manages}
-        onWrite={(rows) => landMoves(stepsOf(rows))}
+        onWrite={(rows) => landInScopes(stepsOf(rows))}
       />
     </Section>
   )

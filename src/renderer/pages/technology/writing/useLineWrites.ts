@@ -1,7 +1,7 @@
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Model } from '#renderer/model/kinds/workingModel.ts'
-import type { MovesInScope } from '#renderer/model/repositories/landPeopleMoves.ts'
+import type { ScopeCommands } from '#renderer/model/repositories/landInScopes.ts'
 import { standInFor } from '#renderer/model/treeIndex/standInFor.ts'
 import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { useWritesAcross } from '#renderer/session/acrossScopes/writesAcross.ts'
@@ -21,11 +21,11 @@ export interface LineWritten {
 }
 
 type Change = (model: Model) => readonly Command[]
-type Steps = ReadonlyMap<string, MovesInScope>
+type Steps = ReadonlyMap<string, ScopeCommands>
 
 /** What an application uses and runs on, written where the application is kept. */
 export function useLineWrites({ asOf }: Pick<StoredDiagram, 'asOf'>) {
-  const { landMoves } = useWritesAcross()
+  const { landInScopes } = useWritesAcross()
   const nameOfScope = useScopeNames()
   const { ids } = useScopeSession()
   const here = useScopeUp()
@@ -40,7 +40,7 @@ export function useLineWrites({ asOf }: Pick<StoredDiagram, 'asOf'>) {
     // A change is asked for anew when its scope has moved on; the last one asked for is the one that landed.
     const back = new Map<string, readonly Command[]>()
     const noting = ([path, change]: readonly [string, Change]) => {
-      const noted: MovesInScope = (model) => {
+      const noted: ScopeCommands = (model) => {
         const commands = change(model)
         back.set(path, wayBack(model, commands))
         return commands
@@ -58,7 +58,7 @@ export function useLineWrites({ asOf }: Pick<StoredDiagram, 'asOf'>) {
 
   async function tried(steps: Steps): Promise<{ readonly landed?: true; readonly refused?: string }> {
     try {
-      const answer = await landMoves(steps)
+      const answer = await landInScopes(steps)
       if (answer.ok) return { landed: true }
       // The session has told that nothing may be changed.
       const why =

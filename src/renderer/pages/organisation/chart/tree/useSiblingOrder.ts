@@ -4,11 +4,11 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import { organisationOn } from '#renderer/model/organisation/organisationOn.ts'
 import { movedAmongSiblings, orderSteps, siblingOrder } from '#renderer/model/organisation/siblingOrder.ts'
-import type { PeopleMoved } from '#renderer/model/repositories/landPeopleMoves.ts'
+import type { LandedInScopes } from '#renderer/model/repositories/landInScopes.ts'
 import type { UnitViews } from '#renderer/model/treeIndex/unitViewsHere.ts'
 import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { refusalWords } from '#renderer/shell/writing/refusalWords.ts'
-import type { LandPeopleMoves } from '#renderer/shell/writing/useLandPeopleMoves.ts'
+import type { LandInScopes } from '#renderer/shell/writing/useLandInScopes.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 const ORDER_BARRIER = 'chart.orderBarrier'
@@ -21,7 +21,7 @@ interface OrderGiven {
   /** Whether the chart shows a unit. */
   isShown(id: string): boolean
   /** Absent where the person may only read. */
-  readonly land: LandPeopleMoves | undefined
+  readonly land: LandInScopes | undefined
 }
 
 export interface SaidOfOrder {
@@ -69,7 +69,7 @@ export function useSiblingOrder({ here, day, scope, unitId, isShown, land }: Ord
 }
 
 function saidOf(
-  answer: PeopleMoved,
+  answer: LandedInScopes,
   {
     scope,
     nameOfScope,

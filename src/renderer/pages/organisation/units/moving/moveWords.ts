@@ -4,12 +4,12 @@ import type { Manager } from '#renderer/model/organisation/managers.ts'
 import type { UnitMoveRefusal } from '#renderer/model/organisation/unitMove.ts'
 import type { PersonNames } from '#renderer/model/people/personNames.ts'
 import { transitionLabel } from '#renderer/model/plans/planStatus.ts'
-import type { PeopleMoved } from '#renderer/model/repositories/landPeopleMoves.ts'
+import type { LandedInScopes } from '#renderer/model/repositories/landInScopes.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import type { Language } from '#shared/words/languages.ts'
 
 /** Why nothing, or only a part, was written; nothing where all is as the person wanted it. */
-export function movedText(answer: PeopleMoved, t: Translate): string | undefined {
+export function movedText(answer: LandedInScopes, t: Translate): string | undefined {
   if (answer.ok || answer.reason === 'unchanged') return undefined
   if (answer.reason === 'partial') return t('move.refusedPartly')
   const isReadOnly = answer.reason === 'shell.scopeReadOnly' || answer.reason === 'readOnly'

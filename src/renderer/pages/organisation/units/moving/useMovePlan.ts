@@ -58,7 +58,7 @@ export interface MovePlan {
 /** What a person puts together before a unit moves to another place. */
 export function useMovePlan(given: MovePlanGiven): MovePlan {
   const { here, unitId, startParent, begun, onMoved } = given
-  const { landMoves } = useWritesAcross()
+  const { landInScopes } = useWritesAcross()
   const nameOfScope = useScopeNames()
   const { t } = useStrings()
   const scope = useScopeUp()
@@ -100,7 +100,7 @@ export function useMovePlan(given: MovePlanGiven): MovePlan {
     if (!ready) return
     setBusy(true)
     setSaid(undefined)
-    const answer = await landMoves(plan.steps, UNIT_MOVE_BARRIER).catch(
+    const answer = await landInScopes(plan.steps, UNIT_MOVE_BARRIER).catch(
       asRefused(services.failed, 'organisation.moveUnit'),
     )
     setBusy(false)

@@ -10,7 +10,7 @@ import type { Assignment } from '../kinds/assignment.ts'
 import { assignmentList } from '../kinds/workingModel.ts'
 import { writeRefusals } from '../refusedWrites/refusedWrites.ts'
 import { changeScope, ensureScope } from './changeScopes.ts'
-import { landPeopleMoves, type LandsPeople } from './landPeopleMoves.ts'
+import { landInScopes, type LandsInScopes } from './landInScopes.ts'
 import { readScope } from './readScopes.ts'
 import { watchRepositories } from './watchRepositories.ts'
 
@@ -20,12 +20,12 @@ const ada = holds('ada', 'seller', 'desk')
 const bob = holds('bob', 'seller', 'desk', { until: '2026-01-31' })
 
 /** Ada sells, Bob has stopped selling; "it" is open. */
-async function organisation(more: Partial<LandsPeople> = {}) {
+async function organisation(more: Partial<LandsInScopes> = {}) {
   const { scopes } = repositoriesIn(new MemoryStore(), 'memory', 'me')
   for (const path of ['sales', 'it']) await ensureScope(scopes, path, { name: path })
   await changeScope(scopes, 'sales', () => [adds(ada), adds(bob)])
   const session = openSession((await readScope(scopes, 'it'))!.model)
-  const lands: LandsPeople = {
+  const lands: LandsInScopes = {
     scope: 'it',
     scopes,
     session,
@@ -44,7 +44,7 @@ test('somebody moves from a role in one scope to a role in another', async () =>
     ['sales', [ends(ada.id, '2026-06-30')]],
     ['it', [adds(holds('ada', 'techie', 'lab', { from: '2026-07-01' }))]],
   ])
-  expect(await landPeopleMoves(lands, moves)).toEqual({
+  expect(await landInScopes(lands, moves)).toEqual({
     ok: true,
     changed: ['sales', 'it'],
     ended: 1,
@@ -52,7 +52,7 @@ test('somebody moves from a role in one scope to a role in another', async () =>
   })
   expect([(await heldIn('sales'))[0], openly()]).toEqual([[ada.id, '2026-06-30'], ['ada techie lab']])
   expect(session.dispatched[0]).toHaveProperty('barrier')
-  expect(await landPeopleMoves(lands, moves)).toEqual({ ok: false, reason: 'unchanged' })
+  expect(await landInScopes(lands, moves)).toEqual({ ok: false, reason: 'unchanged' })
 })
 
 test('whoever was moved by somebody else meanwhile is passed over', async () => {
@@ -68,7 +68,7 @@ test('whoever was moved by somebody else meanwhile is passed over', async () => 
       ],
     ],
   ])
-  expect(await landPeopleMoves(lands, moves)).toMatchObject({ changed: ['sales'], ended: 0, begun: 1 })
+  expect(await landInScopes(lands, moves)).toMatchObject({ changed: ['sales'], ended: 0, begun: 1 })
   expect((await heldIn('sales')).slice(1)).toEqual([
     [bob.id, '2026-01-31'],
     ['eve seller desk', undefined],
@@ -93,7 +93,7 @@ test.each([
     ['sales', [ends(ada.id, '2026-06-30')]],
     ...(extra ? [['it', [extra]] as const] : []),
   ])
-  expect(await landPeopleMoves(lands, moves)).toEqual({ ok: false, ...answer })
+  expect(await landInScopes(lands, moves)).toEqual({ ok: false, ...answer })
   expect((await heldIn('sales'))[0]).toEqual([ada.id, undefined])
 })
 
@@ -112,7 +112,7 @@ test.each([
     ['it', [adds(holds('ada', 'techie', 'lab'))]],
   ])
   const asked = new Map(moves.map((path) => [path, steps.get(path)!]))
-  expect(await landPeopleMoves({ ...lands, scopes }, asked)).toMatchObject({ ok: false })
+  expect(await landInScopes({ ...lands, scopes }, asked)).toMatchObject({ ok: false })
   expect([refusals.list().length, (await heldIn('sales'))[0], openly()]).toEqual([
     held,
     [ada.id, undefined],
@@ -140,7 +140,7 @@ test.each([
     ['sales', [ends(ada.id, '2026-06-30'), adds(holds('ada', 'head', 'desk'))]],
     ['it', [adds(holds('ada', 'techie', 'lab'))]],
   ])
-  const landing = landPeopleMoves({ ...lands, scopes, id: () => id }, moves)
+  const landing = landInScopes({ ...lands, scopes, id: () => id }, moves)
   await expect(landing).rejects.toThrow('Failed to fetch')
   await changeScope(lands.scopes, 'sales', () => [adds(holds('eve', 'seller', 'desk'))])
   if (isMade) await changeScope(lands.scopes, 'it', () => moves.get('it'))
@@ -159,6 +159,6 @@ test('nobody loses a role elsewhere when the open scope refuses their new one', 
     ['sales', [ends(ada.id, '2026-06-30')]],
     ['it', [adds(holds('ada', 'techie', 'lab'))]],
   ])
-  expect(await landPeopleMoves(lands, moves)).toEqual({ ok: false, reason: 'shell.scopeMoved' })
+  expect(await landInScopes(lands, moves)).toEqual({ ok: false, reason: 'shell.scopeMoved' })
   expect((await heldIn('sales'))[0]).toEqual([ada.id, undefined])
 })
