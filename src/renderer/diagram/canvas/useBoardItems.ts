@@ -3,6 +3,7 @@ import { useMemo, useState } from 'react'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { kindLabel } from '#renderer/model/kinds/elementKinds.ts'
 import { today } from '#renderer/model/kinds/storedDays.ts'
+import { useSameRecord } from '#renderer/shell/places/useSameRecord.ts'
 
 import { useEditor } from '../editorShell/editorContext.ts'
 import type { BoardInputs } from '../items/boardItems.ts'
@@ -33,36 +34,20 @@ export function useBoardItems(live: Pick<BoardInputs, 'draggingElementIds' | 'pr
     }),
     [t],
   )
-  const inputs = useMemo(
-    (): BoardInputs => ({
-      model,
-      diagram,
-      readOnly,
-      selectedElementIds,
-      selectedConnectionIds,
-      showLifecycle,
-      asOfDay,
-      overlayMarks,
-      overlayFaded,
-      noteFor,
-      deployment,
-      ...words,
-    }),
-    [
-      model,
-      diagram,
-      readOnly,
-      selectedElementIds,
-      selectedConnectionIds,
-      showLifecycle,
-      asOfDay,
-      overlayMarks,
-      overlayFaded,
-      noteFor,
-      deployment,
-      words,
-    ],
-  )
+  const inputs = useSameRecord<BoardInputs>({
+    model,
+    diagram,
+    readOnly,
+    selectedElementIds,
+    selectedConnectionIds,
+    showLifecycle,
+    asOfDay,
+    overlayMarks,
+    overlayFaded,
+    noteFor,
+    deployment,
+    ...words,
+  })
   const { draggingElementIds, previewRoutes } = live
   return {
     selectedElementIds,

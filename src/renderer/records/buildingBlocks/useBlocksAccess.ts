@@ -3,6 +3,7 @@ import { useCallback, useMemo, useState } from 'react'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { ScopeChange, Written } from '#renderer/model/repositories/writeInScope.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { useSameRecord } from '#renderer/shell/places/useSameRecord.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { useWriteIn } from '#renderer/shell/writing/useWriteIn.ts'
 import { oneByOne } from '#shared/oneByOne.ts'
@@ -15,45 +16,23 @@ export function useBlocksAccess(): BlocksAccess {
   const { t } = useStrings()
   const nameOfScope = useScopeNames()
   const { repositories } = useShell()
-  const { organisation, props, services, todayDay: today, tree: indexed, writable, writes } = useParts()
-  const { tree } = organisation
-  const { index } = indexed
-  const { makeId } = props
-  const { failed, toasts } = services
-  const { notify } = toasts
+  const { organisation, props, services, todayDay: today, tree, writable, writes } = useParts()
   const { treeChanged } = writes
-  const writeIn = useInTurn(useWriteIn({ scopes: repositories.scopes, writable, onTreeChanged: treeChanged }))
-  return useMemo(
-    () =>
-      blocksAccess({
-        tree,
-        index,
-        repositories,
-        today,
-        writable,
-        writeIn,
-        nameOfScope,
-        treeChanged,
-        makeId,
-        notify,
-        failed,
-        t,
-      }),
-    [
-      tree,
-      index,
-      repositories,
-      today,
-      writable,
-      writeIn,
-      nameOfScope,
-      treeChanged,
-      makeId,
-      notify,
-      failed,
-      t,
-    ],
-  )
+  const given = useSameRecord({
+    tree: organisation.tree,
+    index: tree.index,
+    repositories,
+    today,
+    writable,
+    writeIn: useInTurn(useWriteIn({ scopes: repositories.scopes, writable, onTreeChanged: treeChanged })),
+    nameOfScope,
+    treeChanged,
+    makeId: props.makeId,
+    notify: services.toasts.notify,
+    failed: services.failed,
+    t,
+  })
+  return useMemo(() => blocksAccess(given), [given])
 }
 
 type Write = (path: string, change: ScopeChange) => Promise<Written>

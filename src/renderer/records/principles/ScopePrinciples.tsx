@@ -6,6 +6,7 @@ import { flattenScopes, isListed } from '#renderer/model/treeIndex/scopeTree.ts'
 import { topicsInForce } from '#renderer/model/treeIndex/topics.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { useSameRecord } from '#renderer/shell/places/useSameRecord.ts'
 
 import { useScopeNames } from '../scopeFields/useScopeNames.ts'
 import { principlesAccess } from './principlesAccess.ts'
@@ -38,9 +39,7 @@ export function ScopePrinciples({ scope, children }: ScopePrinciplesProps) {
     }),
     [scope, index, listing, today, nameOfScope],
   )
-  const access = useMemo(
-    () => principlesAccess({ ...around, session, here: scope, index, makeId, today, go, t }),
-    [around, session, scope, index, makeId, today, go, t],
-  )
+  const given = useSameRecord({ ...around, session, here: scope, index, makeId, today, go, t })
+  const access = useMemo(() => principlesAccess(given), [given])
   return <PrinciplesProvider value={access}>{children}</PrinciplesProvider>
 }

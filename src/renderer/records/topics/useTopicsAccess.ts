@@ -2,6 +2,7 @@ import { useMemo } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { useSameRecord } from '#renderer/shell/places/useSameRecord.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 
 import { useScopeNames } from '../scopeFields/useScopeNames.ts'
@@ -12,26 +13,18 @@ export function useTopicsAccess(): TopicsAccess {
   const { t } = useStrings()
   const nameOfScope = useScopeNames()
   const { repositories } = useShell()
-  const { organisation, services, todayDay: today, tree: indexed, writable, writes } = useParts()
-  const { tree } = organisation
-  const { index } = indexed
-  const { failed, toasts } = services
-  const { notify } = toasts
-  const { treeChanged } = writes
-  return useMemo(
-    () =>
-      topicsAccess({
-        tree,
-        index,
-        repositories,
-        today,
-        writable,
-        nameOfScope,
-        treeChanged,
-        notify,
-        failed,
-        t,
-      }),
-    [tree, index, repositories, today, writable, nameOfScope, treeChanged, notify, failed, t],
-  )
+  const { organisation, services, todayDay: today, tree, writable, writes } = useParts()
+  const given = useSameRecord({
+    tree: organisation.tree,
+    index: tree.index,
+    repositories,
+    today,
+    writable,
+    nameOfScope,
+    treeChanged: writes.treeChanged,
+    notify: services.toasts.notify,
+    failed: services.failed,
+    t,
+  })
+  return useMemo(() => topicsAccess(given), [given])
 }

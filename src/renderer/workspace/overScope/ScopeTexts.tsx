@@ -11,6 +11,7 @@ import { ReferencesProvider } from '#renderer/records/references/referencesConte
 import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
+import { useSameRecord } from '#renderer/shell/places/useSameRecord.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 
 import { liveView } from '../editor/liveView.tsx'
@@ -77,29 +78,21 @@ function useScopeReferences() {
   const nameOfScope = useScopeNames()
   const { ancestorRecords, project, session } = useWorkspace()
   const { moves, tree } = useParts()
-  const { path: scope } = project
   const principles = usePrinciples()
   if (!principles) throw new Error('no principles are around the texts of the open scope')
-  const model = session.indexed()
-  const { index } = tree
-  const { go } = moves
   const { repositories } = useShell()
-  const stoodAt = useMemo(() => evaluationAt(repositories), [repositories])
-  return useMemo(
-    () =>
-      scopeReferences({
-        scope,
-        model,
-        decisionsAbove: ancestorRecords,
-        index,
-        principles,
-        nameOfScope,
-        go,
-        stoodAt,
-        t,
-      }),
-    [scope, model, ancestorRecords, index, principles, nameOfScope, go, stoodAt, t],
-  )
+  const given = useSameRecord({
+    scope: project.path,
+    model: session.indexed(),
+    decisionsAbove: ancestorRecords,
+    index: tree.index,
+    principles,
+    nameOfScope,
+    go: moves.go,
+    stoodAt: useMemo(() => evaluationAt(repositories), [repositories]),
+    t,
+  })
+  return useMemo(() => scopeReferences(given), [given])
 }
 
 function useBlockFacts() {
