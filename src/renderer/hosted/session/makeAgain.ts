@@ -14,8 +14,8 @@ import { conflictOf } from '../pending/conflict.ts'
 import type { PendingStep } from '../pending/pendingStep.ts'
 import type { SessionWork } from '../pending/pendingWork.ts'
 import type { ExplainedConflicts } from './explainedConflicts.ts'
-import type { FollowedScope } from './followedScope.ts'
 import { idsHeld, type MadeAgain, namesAny, remint, rewritten, type Swaps } from './freshIds.ts'
+import type { OpenScopes } from './openScopes.ts'
 import { writtenOver } from './sendingOrder.ts'
 
 /** What a change that is made once more keeps of the first time. */
@@ -24,7 +24,7 @@ export type KnownBefore = Partial<Pick<PendingStep, 'base' | 'reminted' | 'repla
 export interface MakesAgain {
   readonly work: SessionWork
   readonly conflicts: ExplainedConflicts
-  scopeAt(scope: string): FollowedScope | undefined
+  readonly scopes: Pick<OpenScopes, 'at' | 'isDisplaced' | 'lose'>
   /** What was made in the scope after the step, and waits. */
   waitingAfter(step: PendingStep): readonly PendingStep[]
   /** Takes steps off the model of their scope. */
@@ -39,14 +39,14 @@ interface Refused {
   readonly competing: readonly SequencedStep[]
 }
 
-export function makingAgain({ work, conflicts, scopeAt, waitingAfter, takeOff, make }: MakesAgain) {
+export function makingAgain({ work, conflicts, scopes, waitingAfter, takeOff, make }: MakesAgain) {
   /**
    * Makes a refused step once more, with all that was written over it, where both sides can have what they wrote: nobody
    * is asked then. Answers false where that does not help. While a step of theirs is still on its way here, ours is only
    * refused once more.
    */
   function makeAgain(step: PendingStep, reason: string, competing: readonly CompetingStep[] = []): boolean {
-    const followed = scopeAt(step.scope)
+    const followed = scopes.at(step.scope)
     const told = competing.flatMap((other) => (other.command ? [other] : []))
     const theirs = told.map(({ command }) => command)
     const isKnown = reason === 'command.taken' || (reason === 'command.overlap' && theirs.length > 0)

@@ -1,10 +1,11 @@
 import { type Command, isFieldEdit } from '#renderer/model/commands/command.ts'
 import { overlaps } from '#shared/protocol/keyOverlap.ts'
 
-import type { CompetingStep, PublishAnswer } from '../channel/commandChannel.ts'
+import type { CommandChannel, CompetingStep, PublishAnswer } from '../channel/commandChannel.ts'
 import { BUILDS_ON, conflictOf, HELD_BACK, SCOPE_GONE } from '../pending/conflict.ts'
+import type { DurableQueue } from '../pending/durableQueue.ts'
 import type { PendingStep } from '../pending/pendingStep.ts'
-import type { HostedSessionSettings } from './hostedSession.ts'
+import type { SessionWork } from '../pending/pendingWork.ts'
 import { type MakesAgain, makingAgain } from './makeAgain.ts'
 import type { LandedStep } from './mendLanded.ts'
 import { buildingOn, mayGoOut, writesOf } from './sendingOrder.ts'
@@ -12,26 +13,26 @@ import { buildingOn, mayGoOut, writesOf } from './sendingOrder.ts'
 const isNew = ({ state }: PendingStep) => state === 'new' || state === 'joined'
 const isToGoOut = (step: PendingStep) => isNew(step) || step.state === undefined
 
-interface PublishingSettings
-  extends
-    Pick<MakesAgain, 'conflicts' | 'make' | 'scopeAt'>,
-    Pick<
-      HostedSessionSettings,
-      | 'account'
-      | 'channel'
-      | 'findScopes'
-      | 'heldBack'
-      | 'isWriting'
-      | 'maySend'
-      | 'onFailure'
-      | 'queue'
-      | 'work'
-    > {
+export interface SendsSteps {
+  readonly channel: CommandChannel
+  readonly work: SessionWork
+  readonly queue?: DurableQueue
+  /** Whose steps go out. Absent where a source knows no accounts. */
+  readonly account?: string
+  /** Whether it is known where the scopes stand. Until then nothing is sent, since another may stand at a path now. */
+  maySend?(): boolean
+  /** Whether the person still writes in a text field. */
+  isWriting?(): boolean
+  /** Reads the tree again; `filed` hears of it. */
+  findScopes?(): Promise<void>
+  /** Whether the server is too old for something in the command. */
+  heldBack?(command: Command): boolean
+  /** A step did not get there, or kept work could not be read. */
+  onFailure?(cause: unknown): void
+}
+
+interface PublishingSettings extends SendsSteps, Pick<MakesAgain, 'conflicts' | 'make' | 'scopes'> {
   readonly explainedWithin: number
-  /** Its scope is gone, and another one stands at the path: there the step would land as well. */
-  isDisplaced(step: PendingStep): boolean
-  /** The model of the scope can no longer be kept up. */
-  lost(scope: string): void
   /** A step of ours stands in everybody's order, and no open scope has seen it come. */
   landedUnseen(step: LandedStep): void
 }
@@ -41,7 +42,7 @@ const LOOKS_AGAIN_MS = 200
 
 /** Sends the steps that wait, and says what becomes of each: only the answer to a step tells whether it stands. */
 export function publishing(settings: PublishingSettings) {
-  const { account, channel, findScopes, heldBack, onFailure, work, conflicts, scopeAt, lost } = settings
+  const { account, channel, findScopes, heldBack, onFailure, work, conflicts, scopes } = settings
   /** The greatest number that a step of ours was given in each scope, by its id: another may come to its path. */
   const numbered = new Map<string, number>()
   /** As they went out, until they come back: the answer, which takes them off the list of what waits, may be first. */
@@ -59,7 +60,7 @@ export function publishing(settings: PublishingSettings) {
   }
 
   function takeOff(scope: string, steps: readonly PendingStep[]) {
-    if (scopeAt(scope)?.takeOff(steps.map(({ changeId }) => changeId)) === false) lost(scope)
+    if (scopes.at(scope)?.takeOff(steps.map(({ changeId }) => changeId)) === false) scopes.lose(scope)
   }
   const makeAgain = makingAgain({ ...settings, takeOff, waitingAfter })
 
@@ -129,7 +130,7 @@ export function publishing(settings: PublishingSettings) {
   /** Answers false where a person is asked about the step instead. */
   function publish(step: PendingStep): boolean {
     const { scope, changeId, base, command, at } = step
-    const refusal = settings.isDisplaced(step) ? SCOPE_GONE : heldBack?.(command) && HELD_BACK
+    const refusal = scopes.isDisplaced(step) ? SCOPE_GONE : heldBack?.(command) && HELD_BACK
     if (refusal) {
       ask(step, refusal)
       return false
@@ -152,7 +153,7 @@ export function publishing(settings: PublishingSettings) {
       const { seq } = answer
       numbered.set(scopeId, Math.max(seq, numbered.get(scopeId) ?? 0))
       settled(changeId)
-      const head = scopeAt(scope)?.head() ?? Infinity
+      const head = scopes.at(scope)?.head() ?? Infinity
       if (seq <= head) {
         // It had landed before the model was read, and stands there once without us.
         takeOff(scope, [sent])
@@ -217,7 +218,7 @@ export function publishing(settings: PublishingSettings) {
 
   /** Steps that lost to others can go out again once these have come. */
   function tryAgain(scope: string) {
-    const followed = scopeAt(scope)
+    const followed = scopes.at(scope)
     if (!followed || followed.isLost()) return
     for (const { changeId, state, base } of waitingIn(scope)) {
       if (state === 'held' && followed.head() > base) waitsAgain(changeId, followed.head())
@@ -240,7 +241,7 @@ export function publishing(settings: PublishingSettings) {
     waitingIn,
     /** Every step of ours has its answer, and what was numbered has come back. */
     isSettled(scope: string): boolean {
-      const followed = scopeAt(scope)
+      const followed = scopes.at(scope)
       const last = numbered.get(followed?.session.id ?? scope) ?? 0
       return (followed?.head() ?? 0) >= last && waitingIn(scope).every(({ state }) => state === 'held')
     },
