@@ -7,7 +7,13 @@ import { same } from '../lists/sameData.ts'
 import { analysisIn, type AnalysisLists, stepFor } from './analysisLists.ts'
 import { bringPictures, type OpenLibrary } from './bringPictures.ts'
 import { changeScopes, goneIn } from './changeScopes.ts'
-import { landOpenScope, type OpenScopeWrites, type OpenModel, putBack, writeOthers } from './openScope.ts'
+import {
+  landOpenScope,
+  type OpenModel,
+  type OpenScopeLanded,
+  type OpenScopeWrites,
+  writeOthers,
+} from './openScope.ts'
 import { readScopes, type ScopeSnapshot } from './readScopes.ts'
 import { refusedBy } from './refusalTags.ts'
 import type { ScopeRepository } from './repositories.ts'
@@ -39,15 +45,7 @@ export interface LandsAcross extends OpenScopeWrites {
   readonly echoWithinMs?: number | undefined
 }
 
-export type LandedAcross =
-  | {
-      readonly ok: true
-      /** The paths written, that of the open scope last. */
-      readonly changed: readonly string[]
-      /** The open scope is changed, and not yet written. */
-      readonly unsaved?: true
-    }
-  | LandingRefused
+export type LandedAcross = LandingRefused | OpenScopeLanded
 
 interface WorkedOut {
   readonly steps: ReadonlyMap<string, Command>
@@ -103,12 +101,8 @@ export async function landAcross(
   const isStale = worked.open !== undefined && session.indexed() !== openModel
   const own = isStale ? workOut(lands, paths, read, change) : worked
   const isWhole = 'steps' in own && same(own.steps, worked.steps)
-  const landed = isWhole
-    ? await landOpenScope(lands, own.open, { written, barrier: 'shell.acrossBarrier' })
-    : 'refused'
-  return landed === 'refused'
-    ? putBack(scopes, { steps: worked.steps, before: read })
-    : { ok: true, ...landed }
+  const others = { steps: worked.steps, before: read }
+  return landOpenScope(lands, isWhole ? own.open : 'refused', others, 'shell.acrossBarrier')
 }
 
 /** Where the change is refused nothing is brought, and its landing says why. */

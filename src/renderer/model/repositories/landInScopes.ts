@@ -2,12 +2,18 @@ import { given } from '#shared/given.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
 import { apply } from '../allCommands/applyCommand.ts'
-import { type Command, NOTHING, oneCommand } from '../commands/command.ts'
+import { type Command, oneCommand } from '../commands/command.ts'
 import { fromArrays, type Model } from '../kinds/workingModel.ts'
 import { rolesMoved, stillMeant } from '../organisation/stillMeant.ts'
 import { type ManagedReach, onlyPeopleIn } from '../people/managedReach.ts'
 import { changeScopes, goneIn } from './changeScopes.ts'
-import { landOpenScope, type OpenScopeWrites, putBack, writeOthers, type WrittenBefore } from './openScope.ts'
+import {
+  landOpenScope,
+  type OpenScopeLanded,
+  type OpenScopeWrites,
+  writeOthers,
+  type WrittenBefore,
+} from './openScope.ts'
 import type { ScopeSnapshot } from './readScopes.ts'
 import { refusedBy } from './refusalTags.ts'
 import type { ScopeRepository } from './repositories.ts'
@@ -26,16 +32,11 @@ export interface LandsInScopes extends OpenScopeWrites {
 }
 
 export type LandedInScopes =
-  | {
-      readonly ok: true
-      /** The paths written, that of the open scope last. */
-      readonly changed: readonly string[]
+  | (OpenScopeLanded & {
       /** How many assignments ended, and how many began. */
       readonly ended: number
       readonly begun: number
-      /** The open scope is changed, and not yet written. */
-      readonly unsaved?: true
-    }
+    })
   | {
       readonly ok: false
       readonly reason: string
@@ -90,15 +91,15 @@ export async function landInScopes(
   if (written.length > 0) onTreeChanged?.()
 
   // The session may have moved on while the others were written.
-  const own = openStep(lands, asked)
-  const landed = 'reason' in own ? 'refused' : await landOpenScope(lands, own.command, { written, barrier })
-  if ('reason' in own || landed === 'refused') {
-    const answer = await putBack(scopes, work)
+  const now = openStep(lands, asked)
+  const own = 'reason' in now ? 'refused' : now.command
+  const landed = await landOpenScope(lands, own, work, barrier)
+  if (!landed.ok) {
     if (written.length > 0) onTreeChanged?.()
-    return answer
+    return landed
   }
   if (landed.changed.length === 0) return { ok: false, reason: 'unchanged' }
-  return { ok: true, ...landed, ...rolesMoved([...steps.values(), own.command ?? NOTHING]) }
+  return { ...landed, ...rolesMoved([...steps.values(), ...(typeof own === 'object' ? [own] : [])]) }
 }
 
 interface WorkedOut extends WrittenBefore {

@@ -86,35 +86,12 @@ export async function writeOthers<Outcome>(
   }
 }
 
-export type OpenScopeLanded = { readonly changed: readonly string[]; readonly unsaved?: true } | 'refused'
-
-/**
- * Lands the open scope's part of a change after that of the others. Undo would take back this part alone, so it is
- * refused there with the text of `barrier`.
- */
-export async function landOpenScope(
-  { scope, session, save, published }: OpenScopeWrites,
-  command: Command | undefined,
-  { written, barrier }: { readonly written: readonly string[]; readonly barrier: string },
-): Promise<OpenScopeLanded> {
-  if (!command) return { changed: written }
-  const isAlone = written.length === 0
-  if (session.dispatch(isAlone ? command : { ...command, barrier }) === undefined) return 'refused'
-  const changed = [...written, scope]
-  if (isAlone || published) return { changed }
-  try {
-    await save()
-    return { changed }
-  } catch {
-    // The saving tells the person itself, and tries again.
-    return { changed, unsaved: true }
-  }
-}
-
-/** The steps that other scopes were written by, with these scopes as they were before. */
-export interface WrittenBefore {
-  readonly steps: ReadonlyMap<string, Command>
-  readonly before: ReadonlyMap<string, ScopeSnapshot>
+export interface OpenScopeLanded {
+  readonly ok: true
+  /** The paths written, that of the open scope last. */
+  readonly changed: readonly string[]
+  /** The open scope is changed, and not yet written. */
+  readonly unsaved?: true
 }
 
 export type NotLanded =
@@ -122,11 +99,41 @@ export type NotLanded =
   /** The scopes that could not be put back. */
   | { readonly ok: false; readonly reason: 'partial'; readonly changed: readonly string[] }
 
+/** The steps that other scopes were written by, with these scopes as they were before. */
+export interface WrittenBefore {
+  readonly steps: ReadonlyMap<string, Command>
+  readonly before: ReadonlyMap<string, ScopeSnapshot>
+}
+
 /**
- * Takes back what was written when the open scope refuses its part. Half a move would leave a record in both scopes,
- * or in neither.
+ * Lands the open scope's part of a change after that of the others. Undo would take back this part alone, so it is
+ * refused there with the text of `barrier`. Where the part is refused by now, the others give back theirs: half a move
+ * would leave a record in both scopes, or in neither.
  */
-export async function putBack(scopes: ScopeRepository, { steps, before }: WrittenBefore): Promise<NotLanded> {
+export async function landOpenScope(
+  lands: OpenScopeWrites & { readonly scopes: ScopeRepository },
+  own: Command | 'refused' | undefined,
+  others: WrittenBefore,
+  barrier: string,
+): Promise<NotLanded | OpenScopeLanded> {
+  const { scope, scopes, session, save, published } = lands
+  const written = [...others.steps.keys()]
+  if (!own) return { ok: true, changed: written }
+  const isAlone = written.length === 0
+  const isMade = own !== 'refused' && session.dispatch(isAlone ? own : { ...own, barrier }) !== undefined
+  if (!isMade) return putBack(scopes, others)
+  const changed = [...written, scope]
+  if (isAlone || published) return { ok: true, changed }
+  try {
+    await save()
+    return { ok: true, changed }
+  } catch {
+    // The saving tells the person itself, and tries again.
+    return { ok: true, changed, unsaved: true }
+  }
+}
+
+async function putBack(scopes: ScopeRepository, { steps, before }: WrittenBefore): Promise<NotLanded> {
   const paths = [...steps.keys()]
   const inverses = paths.map((path) => {
     const step = steps.get(path)!
