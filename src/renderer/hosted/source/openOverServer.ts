@@ -48,8 +48,7 @@ import { mayOpenAgain } from './mayOpenAgain.ts'
 import { named } from './practiceNames.ts'
 import { registerRights } from './registerRights.ts'
 import { speakAgain } from './speakAgain.ts'
-
-const TREE_WITHIN_MS = 10_000
+import { treeFirst } from './treeFirst.ts'
 
 export interface ServerToOpen {
   readonly server: string
@@ -121,10 +120,6 @@ export async function openOverServer(
   let reloading: Promise<unknown> | undefined
   // Nothing can be read by nobody.
   let isUp = navigator.onLine && account !== ''
-  /** While the connection was down, scopes may have been filed elsewhere. */
-  let isTreeKnown = false
-  /** How often the connection came or went. */
-  let turns = 0
   const speaking = speakAgain(welcome, {
     origin,
     fetch: asked,
@@ -209,7 +204,7 @@ export async function openOverServer(
     account,
     by: () => welcome.you?.name ?? '',
     seq: (scope) => welcome.seq[scope],
-    maySend: () => isTreeKnown,
+    maySend: () => sending.isKnown(),
     isWriting: isStillWriting,
     async findScopes() {
       kept.treeMoved()
@@ -245,6 +240,10 @@ export async function openOverServer(
     const root = named(tree.root, words())
     return root === tree.root ? tree : { ...tree, root }
   }
+  const sending = treeFirst(readTree, () => {
+    session.flush()
+    sentAgain.tell()
+  })
   reached.readAgainBy(() => {
     const standing = who.standing()
     if (!standing.asked || standing.who) channel.resume()
@@ -273,30 +272,14 @@ export async function openOverServer(
 
   function heardConnection(now: boolean) {
     isUp = now
-    turns += 1
     reached.heardConnection(now)
     copy.connected(now, welcome.scopes)
-    isTreeKnown = false
-    if (now) {
-      if (copy.newest()) void repositories.recheckAfterWelcome()
-      void sendWaiting()
-    }
+    if (now && copy.newest()) void repositories.recheckAfterWelcome()
+    void sending.heardConnection(now)
     watching.connection(now)
     if (!now) return
     peopleChanged.tell()
     if (followed() !== undefined) void progress.ask()
-  }
-
-  async function sendWaiting() {
-    const turn = turns
-    // One that cannot be read, or not soon, holds back no work: the server refuses what has no scope any more.
-    const late = new Promise((end) => setTimeout(end, TREE_WITHIN_MS))
-    await Promise.race([readTree().catch(() => {}), late])
-    // The next connection reads it anew.
-    if (turn !== turns) return
-    isTreeKnown = true
-    session.flush()
-    sentAgain.tell()
   }
 
   async function connectionRefused({ reason, sentence }: ConnectionRefusedFrame) {
