@@ -2,7 +2,7 @@ import { apply } from '#renderer/model/allCommands/applyCommand.ts'
 import { writeSet } from '#renderer/model/allCommands/writeSet.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { Model } from '#renderer/model/kinds/workingModel.ts'
-import type { Fold, RebaseRun, ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
+import type { MadeChange, RebaseRun, ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
 import { given } from '#shared/given.ts'
 import { overlaps } from '#shared/protocol/keyOverlap.ts'
 
@@ -14,8 +14,8 @@ const LANDED_KEPT = 200
 
 /**
  * An open scope. Its model is always what everybody had at the step `head`, with our own changes on top that have not
- * come back with their numbers. Where that can no longer be kept up, an operation answers false and the scope is to be
- * read again; until then it takes no more steps.
+ * come back with their numbers. Where a step does not land, that can no longer be kept up: the scope is to be read again,
+ * and until then it takes no more steps.
  */
 export interface FollowedScope {
   readonly session: ScopeSession
@@ -23,13 +23,13 @@ export interface FollowedScope {
   /** What everybody has: the model without ours. */
   beneath(): Model
   /** A change was made in the session. */
-  made(changeId: string): void
+  made(change: MadeChange): void
   /** Whether the change is on the model, and has not come back with its number. */
   isOnTop(changeId: string): boolean
   /** Puts steps on the model that it lacks, beneath what was made since. Those that do not fit stay off. */
-  putOn(steps: readonly PendingStep[]): boolean
-  takeOff(changeIds: readonly string[]): boolean
-  /** The next step of everybody's order. */
+  putOn(steps: readonly PendingStep[]): void
+  takeOff(changeIds: readonly string[]): void
+  /** The next step of everybody's order; false where it did not land. */
   land(step: SequencedStep): boolean
   /** The next step changes nothing on the model. */
   pass(seq: number): void
@@ -39,35 +39,17 @@ export interface FollowedScope {
   isLost(): boolean
 }
 
-/** A change of ours on the model. */
-interface OnTop {
-  readonly changeId: string
-  /** Only where the session's own history does not hold it. */
-  readonly fold?: Fold
-}
-
 export function followedScope(session: ScopeSession, readAt: number): FollowedScope {
   let head = readAt
   let beneath = session.indexed()
   let isLost = false
-  let ours: readonly OnTop[] = []
+  let ours: readonly MadeChange[] = []
   let landed: readonly { readonly step: SequencedStep; readonly writes: ReadonlySet<string> }[] = []
 
-  /** Takes ours off the model and puts on again all that still fit. */
-  function rebase(run: readonly OnTop[], how: Pick<RebaseRun, 'between' | 'leave'>): boolean {
-    const report = session.steps.rebase({
-      stepIds: run.map(({ changeId }) => changeId),
-      steps: run.flatMap(({ fold }) => fold ?? []),
-      beneath,
-      ...how,
-    })
-    if (report.refused !== undefined || report.unknown.length > 0) return false
-    const isOn = new Set(report.reapplied)
-    const supplied = new Map(report.supplied.map((fold) => [fold.changeId, fold]))
-    ours = run
-      .filter(({ changeId }) => isOn.has(changeId))
-      .map(({ changeId }) => given({ changeId, fold: supplied.get(changeId) }))
-    return true
+  /** Puts ours on the model anew, but for those that no longer fit. */
+  function rebase(run: readonly MadeChange[], how: Pick<RebaseRun, 'between' | 'leave'>) {
+    const isOn = new Set(session.steps.rebase({ ours: run, beneath, ...how }))
+    ours = run.filter(({ changeId }) => isOn.has(changeId))
   }
 
   function applyTheirs({ command, stepId, by, byName = by, via, at }: SequencedStep): boolean {
@@ -97,7 +79,8 @@ export function followedScope(session: ScopeSession, readAt: number): FollowedSc
       isOn = applyTheirs(step)
     }
     // One of ours that got ahead of another comes beneath it now.
-    return rebase(ours, { between, leave: [stepId] }) && isOn
+    rebase(ours, { between, leave: [stepId] })
+    return isOn
   }
 
   const isOnTop = (id: string) => ours.some(({ changeId }) => changeId === id)
@@ -107,19 +90,15 @@ export function followedScope(session: ScopeSession, readAt: number): FollowedSc
     isOnTop,
     head: () => head,
     beneath: () => beneath,
-    made: (changeId) => void (ours = [...ours, { changeId }]),
+    made: ({ changeId, commands }) => void (ours = [...ours, { changeId, commands }]),
     putOn(steps) {
       const missing = steps.filter(({ changeId }) => !isOnTop(changeId))
-      if (isLost || missing.length === 0) return true
-      const back = missing.map(({ changeId, command }) => ({
-        changeId,
-        fold: { changeId, commands: [command], inverses: [] },
-      }))
-      return rebase([...back, ...ours], {})
+      if (isLost || missing.length === 0) return
+      const back = missing.map(({ changeId, command }) => ({ changeId, commands: [command] }))
+      rebase([...back, ...ours], {})
     },
     takeOff(changeIds) {
-      if (isLost || !ours.some(({ changeId }) => changeIds.includes(changeId))) return true
-      return rebase(ours, { leave: changeIds })
+      if (!isLost && changeIds.some(isOnTop)) rebase(ours, { leave: changeIds })
     },
     land(step) {
       const isOurs = isOnTop(step.stepId)

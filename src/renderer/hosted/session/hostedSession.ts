@@ -87,7 +87,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     const { base: since = Infinity, ...before } = making
     const base = Math.min(since, steps.baseOn(followed.head(), scope, command))
     const over = movedUnder && followed.lastUnder(command)
-    followed.made(changeId)
+    followed.made(change)
     const replaced = replacedBy(commands, inverses)
     const said = { scope, scopeId, changeId, stepId, base, command, replaced, at, account, unattended }
     const step = given({ ...said, ...before })
@@ -116,12 +116,8 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
 
   function follow(session: ScopeSession): FollowedScope {
     const followed = scopes.follow(session)
-    putOnWaiting(session.scope, followed)
+    followed.putOn(steps.waitingIn(session.scope))
     return followed
-  }
-
-  function putOnWaiting(scope: string, followed: FollowedScope) {
-    if (!followed.putOn(steps.waitingIn(scope))) scopes.lose(scope)
   }
 
   return {
@@ -140,7 +136,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
           onRead(seq, stepIds) {
             followed.pass(seq)
             for (const stepId of stepIds) steps.arrived(stepId)
-            if (!followed.takeOff(stepIds)) scopes.lose(scope)
+            followed.takeOff(stepIds)
           },
           on(step) {
             arrived(followed, step)
@@ -185,7 +181,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
       }
       isRecovered = true
       keep()
-      for (const [scope, followed] of scopes.all()) putOnWaiting(scope, followed)
+      for (const [scope, followed] of scopes.all()) followed.putOn(steps.waitingIn(scope))
       flush()
     },
   }

@@ -60,7 +60,7 @@ export function publishing(settings: PublishingSettings) {
   }
 
   function takeOff(scope: string, steps: readonly PendingStep[]) {
-    if (scopes.at(scope)?.takeOff(steps.map(({ changeId }) => changeId)) === false) scopes.lose(scope)
+    scopes.at(scope)?.takeOff(steps.map(({ changeId }) => changeId))
   }
   const makeAgain = makingAgain({ ...settings, takeOff, waitingAfter })
 

@@ -264,19 +264,18 @@ test('a run of the newest steps is taken back as one, and made again as one', ()
 
 test('own changes go back on top of a step that was made without them', () => {
   const { session, names, publish, published } = opened()
+  const beneath = session.indexed()
   publish()
   session.dispatch(create('new'))
   session.dispatch(rename('new', 'Mine'))
   session.dispatch(rename('crm', 'Kept', { undoable: false }))
   session.undo()
-  const own = published.map(({ changeId }) => changeId)
-  expect(published.map(({ kind }) => kind)).toEqual(['step', 'step', 'step', 'undo'])
+  const ours = [...published]
+  expect(ours.map(({ kind }) => kind)).toEqual(['step', 'step', 'step', 'undo'])
 
-  const report = session.steps.rebase({
-    stepIds: [...own, 'nobody'],
-    between: () => session.steps.applyExternal(rename('mail', 'Theirs'), theirs),
-  })
-  expect(report).toMatchObject({ reapplied: own, dropped: [], unknown: ['nobody'] })
+  const between = () => void session.steps.applyExternal(rename('mail', 'Theirs'), theirs)
+  const on = session.steps.rebase({ ours, beneath, between })
+  expect(on).toEqual(ours.map(({ changeId }) => changeId))
   expect(names()).toEqual(['Kept', 'Theirs', 'new'])
   expect(session.history().map(({ origin }) => origin)).toEqual(['remote', undefined])
   session.redo()
@@ -285,31 +284,22 @@ test('own changes go back on top of a step that was made without them', () => {
   expect(names()).toEqual(['Kept', 'Theirs'])
 })
 
-test('a rebase drops what no longer fits, leaves off what is named, and takes bodies it does not hold', () => {
+test('a rebase drops what no longer fits, leaves off what is named, and puts on what is new', () => {
   const { session, names, publish, published } = opened()
+  const beneath = session.indexed()
   publish()
   session.dispatch(create('taken'))
   session.dispatch(create('left'))
-  const [taken, left] = published.map(({ changeId }) => changeId)
-  const held = session.history()[1]!
-  const body = { changeId: 'old', commands: [rename('mail', 'mail')], inverses: [rename('mail', 'mail')] }
+  const old = { changeId: 'old', commands: [rename('mail', 'Post')] }
 
-  const report = session.steps.rebase({
-    stepIds: [taken!, left!, 'old'],
-    steps: [body],
-    leave: [held.folds[0]!.changeId],
-    between: () => session.steps.applyExternal(create('taken'), theirs),
+  const on = session.steps.rebase({
+    ours: [old, ...published],
+    leave: [published[1]!.changeId],
+    beneath,
+    between: () => void session.steps.applyExternal(create('taken'), theirs),
   })
-  expect(report.dropped).toEqual([
-    { changeId: taken, reason: 'command.taken', stepId: expect.any(String) as string },
-  ])
-  expect([report.reapplied, report.supplied.map(({ changeId }) => changeId)]).toEqual([['old'], ['old']])
-  expect(names()).toEqual(['crm', 'mail', 'taken'])
-
-  const bad = { changeId: 'bad', commands: [], inverses: [{ type: 'element.delete', id: 'nobody' }] }
-  const between = vi.fn()
-  const refused = session.steps.rebase({ stepIds: ['bad'], steps: [bad], between })
-  expect([refused.refused, between.mock.calls]).toEqual(['command.gone', []])
+  expect([on, names()]).toEqual([['old'], ['crm', 'Post', 'taken']])
+  expect(session.history().map(({ origin }) => origin)).toEqual(['remote'])
 })
 
 test('a line that others draw to a record of ours stays, however often ours is taken off', () => {
@@ -317,37 +307,33 @@ test('a line that others draw to a record of ours stays, however often ours is t
   publish()
   let beneath = session.indexed()
   session.dispatch(create('new'))
+  const ours = [...published]
   const relation = { id: 'line', type: 'flow', sourceId: 'crm', targetId: 'new' }
   for (const command of [{ type: 'relation.create', relation }, rename('crm', 'Theirs')]) {
     const between = () => {
       session.steps.applyExternal(command, theirs)
       beneath = session.indexed()
     }
-    session.steps.rebase({ stepIds: [published[0]!.changeId], beneath, between })
+    session.steps.rebase({ ours, beneath, between })
   }
   expect([...session.indexed().relations.keys()]).toEqual(['line'])
 })
 
-test('a change can be rebased until its source has taken it, undone or not, and no other goes along', () => {
-  const { session, publish, published } = opened()
+test('what is put on anew is still one step with what was typed before it, and can be undone', () => {
+  const { session, names, publish, published } = opened()
+  const beneath = session.indexed()
   publish()
   session.dispatch(create('first'))
   for (const name of ['a', 'ab']) session.dispatch(rename('crm', name, { coalesce: 'name' }))
-  const { stepId, folds } = session.history()[1]!
-  const typed = folds.map(({ changeId }) => changeId)
-  const known = { changeId: typed[0]!, commands: [], inverses: [] }
-  expect(session.steps.rebase({ stepIds: [stepId, ...typed], steps: [known] })).toMatchObject({
-    reapplied: typed,
-    supplied: [],
-    unknown: [],
-  })
+  const typed = session.history()[1]!.folds.map(({ changeId }) => changeId)
+  session.steps.rebase({ ours: published, beneath })
+  expect(session.history()[1]!.folds.map(({ changeId }) => changeId)).toEqual(typed)
 
   session.undo()
   session.undo()
   const all = published.map(({ changeId }) => changeId)
-  expect(session.steps.rebase({ stepIds: all })).toMatchObject({ reapplied: all, unknown: [] })
-  session.steps.settled(all)
-  expect(session.steps.rebase({ stepIds: all }).unknown).toEqual(all)
+  expect(session.steps.rebase({ ours: published, beneath })).toEqual(all)
+  expect([names(), session.history()]).toEqual([['crm', 'mail'], []])
 })
 
 test('an adopted scope begins anew, with the steps that are still to be written on top', () => {

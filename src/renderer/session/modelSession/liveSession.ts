@@ -11,7 +11,7 @@ import { listeners } from '#shared/listeners.ts'
 
 import type { AdoptedScope, JournalStep, ModelSession, Next, RefusedStep } from './modelSession.ts'
 import { boardStillThere, orphanedBoards } from './orphanedBoards.ts'
-import { pickRun, type PutOn, putOn, reportOf, stackWith, stackWithout, staying, takenOff } from './rebase.ts'
+import { lifted, putBackOn, putOn } from './rebase.ts'
 import { type NoticesGiven, sessionNotices } from './sessionNotices.ts'
 import { hasBoardOf, openedState, type SessionState, snapshotOf } from './sessionState.ts'
 import { stepJournal } from './stepJournal.ts'
@@ -115,12 +115,6 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
     return { changeId, commands: [...commands], inverses: [...inverses], turn: turns }
   }
 
-  /** A change that no entry of the history holds is kept for its source, which may have to take it off again. */
-  function besideUntilTaken(held: UndoStack, fold: AppliedFold): UndoStack {
-    if (!published.any()) return held
-    return unsettledWith({ ...held, beside: [...held.beside, fold] }, fold.changeId)
-  }
-
   function stacked(fold: AppliedFold, marks: CommandMarks, before: Model) {
     const summary = () => summariseCommands(fold.commands, before, asks().nameInTree)
     return withChange(stack, fold, { stepId: freshId(), ...marks }, summary)
@@ -144,7 +138,7 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
     }
 
     if (marks.undoable === false) {
-      setModel(change.model, besideUntilTaken(stack, fold))
+      setModel(change.model, stack)
       const { origin, by } = marks
       published.tell({ ...told, ...given({ origin, by }), stepId: changeId, at, revision: state.revision })
       return
@@ -210,10 +204,9 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
     const folds = run.flatMap((step) => step.folds)
     const whole = withFolds(run.at(-1)!, folds)
     return turn('undo', whole, (fold) => {
-      const without = withoutSteps(stack, run)
       // What has stayed is not to be made again.
       const again = withFolds(whole, [{ ...fold, commands: fold.inverses, inverses: fold.commands }])
-      return besideUntilTaken({ ...without, future: [...without.future, again] }, fold)
+      return { ...withoutSteps(stack, run), future: [...stack.future, again] }
     })
   }
 
@@ -274,25 +267,21 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
       return storedForm(state.model)
     },
 
-    rebase(run) {
-      const picked = pickRun(stack, run)
+    rebase({ ours, leave = [], beneath, between }) {
       const before = state.model
-      const off = run.beneath ? { ok: true as const, model: run.beneath } : takenOff(before, picked.folds)
-      if (!off.ok) {
-        notices.refused('session.rebase', off.reason)
-        return { reapplied: [], dropped: [], unknown: picked.unknown, supplied: [], refused: off.reason }
-      }
-      set({ model: off.model }, stackWithout(stack, picked))
-      let put: PutOn
+      const { steps: held, left } = lifted(stack, ours)
+      set({ model: beneath }, left)
+      let landed: readonly AppliedFold[] = []
       try {
-        run.between?.()
+        between?.()
       } finally {
         // Whatever became of the step from elsewhere, the person's own changes come back.
-        put = putOn(state.model, staying(picked, run))
-        const landed = put.folds.map((fold) => foldOf(fold, fold.changeId))
-        setModel(put.model, trimmed(stackWith(stack, picked, landed)), before)
+        const staying = ours.filter(({ changeId }) => !leave.includes(changeId))
+        const { model, folds } = putOn(state.model, staying)
+        landed = folds.map((fold) => foldOf(fold, fold.changeId))
+        setModel(model, trimmed(putBackOn(stack, held, ours, landed)), before)
       }
-      return reportOf(picked, put)
+      return landed.map(({ changeId }) => changeId)
     },
   }
 

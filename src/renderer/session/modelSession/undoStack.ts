@@ -19,13 +19,11 @@ export interface UndoStack {
   /** The oldest first, as in `future`. */
   readonly past: readonly AppliedStep[]
   readonly future: readonly AppliedStep[]
-  /** Changes on the model that no entry of `past` holds, kept until their source has taken them. */
-  readonly beside: readonly AppliedFold[]
   /** The ids of changes that their source has yet to take. */
   readonly unsettled: ReadonlySet<string>
 }
 
-export const EMPTY_STACK: UndoStack = { past: [], future: [], beside: [], unsettled: new Set() }
+export const EMPTY_STACK: UndoStack = { past: [], future: [], unsettled: new Set() }
 
 type StepMarks = Pick<SessionStep, 'at' | 'barrier' | 'by' | 'coalesce' | 'origin' | 'unattended' | 'via'>
 
@@ -97,14 +95,8 @@ export function writtenSince({ past }: UndoStack, { folds }: AppliedStep): reado
     .flatMap(({ commands }) => commands)
 }
 
-/** Takes entries off `past`; their changes are still waited for, though what they did is undone. */
 export function withoutSteps(stack: UndoStack, steps: readonly AppliedStep[]): UndoStack {
-  const waiting = steps.flatMap(({ folds }) => folds).filter(({ changeId }) => stack.unsettled.has(changeId))
-  return {
-    ...stack,
-    past: stack.past.filter((step) => !steps.includes(step)),
-    beside: waiting.length > 0 ? [...stack.beside, ...waiting] : stack.beside,
-  }
+  return { ...stack, past: stack.past.filter((step) => !steps.includes(step)) }
 }
 
 export function unsettledWith(stack: UndoStack, changeId: string): UndoStack {
@@ -114,11 +106,7 @@ export function unsettledWith(stack: UndoStack, changeId: string): UndoStack {
 export function settledBy(stack: UndoStack, changeIds: readonly string[]): UndoStack {
   const unsettled = new Set(stack.unsettled)
   for (const id of changeIds) unsettled.delete(id)
-  return trimmed({
-    ...stack,
-    unsettled,
-    beside: stack.beside.filter(({ changeId }) => unsettled.has(changeId)),
-  })
+  return trimmed({ ...stack, unsettled })
 }
 
 /** Cuts the oldest entries past the cap, but none that its source has yet to take, nor any that is newer. */

@@ -31,17 +31,21 @@ export interface PublishedSteps {
   onChange(listener: (change: SessionChange) => void): () => void
   /** Answers the model, or nothing when the step was refused. */
   applyExternal(command: Command, from: StepFrom): StoredModel | undefined
-  rebase(run: RebaseRun): RebaseReport
-  /** These changes have been taken, and need not be put on again. */
+  /** Answers the ids of the changes that are on the model now. One that no longer fits is left out. */
+  rebase(run: RebaseRun): readonly string[]
+  /** These changes have been taken, and will not be put on again. */
   settled(changeIds: readonly string[]): void
   /** Records that were made here have other ids now: the new id for each old one. */
   renamed(ids: Readonly<Record<string, string>>): void
 }
 
-/** One change as it was applied. */
-export interface Fold {
+export interface MadeChange {
   readonly changeId: string
   readonly commands: readonly Command[]
+}
+
+/** One change as it was applied. */
+export interface Fold extends MadeChange {
   /** Undo the change when applied in their order. */
   readonly inverses: readonly Command[]
 }
@@ -68,14 +72,10 @@ export interface SessionStep {
   readonly barrier?: string
 }
 
-export interface SessionChange {
+export interface SessionChange extends Fold {
   readonly kind: 'step' | 'undo' | 'redo'
-  readonly changeId: string
   /** The entry of the history that it made, joined or moved. */
   readonly stepId: string
-  readonly commands: readonly Command[]
-  /** Undo the change when applied in their order. */
-  readonly inverses: readonly Command[]
   readonly at: number
   readonly revision: number
   readonly origin?: string
@@ -92,33 +92,14 @@ interface StepFrom {
   readonly via?: string
 }
 
-/** Takes own changes off the model, lets a step from elsewhere land, and puts them on again. */
+/** Puts the changes made here on the model anew, on top of what their source says that everybody has. */
 export interface RebaseRun {
-  /** Of steps or of single changes. */
-  readonly stepIds: readonly string[]
-  /** Changes that the session may no longer hold. */
-  readonly steps?: readonly Fold[]
-  /** The model without the run, where the source knows it. What undoes a change may take others' along with it. */
-  readonly beneath?: Model
-  /** Lands the step from elsewhere while the run is off the model. */
-  between?(): void
-  /** The ids of changes that stay off. */
+  /** In their order: those that are on the model, and those that come on it now. */
+  readonly ours: readonly MadeChange[]
+  /** The ids of those that stay off. */
   readonly leave?: readonly string[]
-}
-
-export interface RebaseReport {
-  /** The ids of the changes that are on the model again. */
-  readonly reapplied: readonly string[]
-  readonly dropped: readonly DroppedChange[]
-  readonly unknown: readonly string[]
-  /** Those of the run's own `steps` that are on again, with what undoes them now. */
-  readonly supplied: readonly Fold[]
-  /** The run could not be taken off, and nothing moved. */
-  readonly refused?: string
-}
-
-export interface DroppedChange {
-  readonly changeId: string
-  readonly reason: string
-  readonly stepId?: string
+  /** The model without any of them. */
+  readonly beneath: Model
+  /** Lands a step from elsewhere on that. */
+  between?(): void
 }
