@@ -150,12 +150,7 @@ const soon = () => vi.advanceTimersByTimeAsync(0)
 test('a door that says nothing is given up, and one that worked is not the only one for ever', async () => {
   vi.useFakeTimers()
   const [first, second] = [doorInHand(), doorInHand()]
-  const announced: boolean[] = []
-  opened({
-    origin: 'https://a.example',
-    doors: [first.door, second.door],
-    onReconnecting: (isAnnounced) => announced.push(isAnnounced),
-  })
+  opened({ origin: 'https://a.example', doors: [first.door, second.door] })
   await vi.advanceTimersByTimeAsync(20_000)
   expect([first.tries.length, second.tries.length]).toEqual([1, 1])
   second.tries[0]!.open()
@@ -171,7 +166,6 @@ test('a door that says nothing is given up, and one that worked is not the only 
   expect(first.tries).toHaveLength(1)
   await vi.advanceTimersByTimeAsync(5000)
   expect(first.tries).toHaveLength(2)
-  expect(announced).toEqual([false, false, true, true, true])
 })
 
 test('silence ends a connection, and whoever was there is no longer shown', async () => {

@@ -23,8 +23,6 @@ export interface ConnectionEvents {
   onWelcome?(frame: WelcomeFrame): void
   /** The server will not talk to this page. The connection parks itself. */
   onRefused?(frame: ConnectionRefusedFrame): void
-  /** Whether it has been tried for so long that people should be told. */
-  onReconnecting?(isAnnounced: boolean): void
   /** In so many milliseconds it is tried again. */
   onNextTry?(ms: number): void
   onHeard?(): void
@@ -142,7 +140,6 @@ export function liveConnection(use: ConnectionUse, events: ConnectionEvents): Li
 
   function welcomed(frame: WelcomeFrame) {
     failures = 0
-    events.onReconnecting?.(false)
     events.onWelcome?.(frame)
     if (phase !== 'greeting') return
     turn('up')
@@ -173,14 +170,12 @@ export function liveConnection(use: ConnectionUse, events: ConnectionEvents): Li
     const wait = waitAfter(failures)
     turn('waiting')
     nextDial = setTimeout(dial, wait)
-    events.onReconnecting?.(failures > 1)
     events.onNextTry?.(wait)
   }
 
   function park() {
     if (phase === 'closed' || phase === 'parked') return
     hangUp('parked')
-    events.onReconnecting?.(false)
     events.onConnection?.(false)
   }
 

@@ -12,7 +12,6 @@ export interface HostedNotices {
   /** How many waiting changes the person has given up. */
   cleared(): number
   dropped(count: number): void
-  forgetCleared(): void
   /** Nothing waits any more, so that nothing can be lost. */
   settled(): void
   onChange(listener: () => void): () => void
@@ -42,7 +41,6 @@ export function hostedNotices(): HostedNotices {
     refused: (sentence) => become({ refusal: sentence }),
     cleared: () => facts.cleared,
     dropped: (count) => become({ cleared: facts.cleared + count }),
-    forgetCleared: () => become({ cleared: 0 }),
     settled: () => become({ notKept: 0, refusal: undefined }),
     onChange: (listener) => changed.add(listener),
   }

@@ -16,9 +16,7 @@ test('whoever shows the notices is told only of what is new', () => {
   notices.dropped(2)
   notices.settled()
   expect([notices.notKept(), notices.refusal(), notices.cleared()]).toEqual([0, undefined, 2])
-  notices.forgetCleared()
-  expect(notices.cleared()).toBe(0)
-  expect(told).toHaveBeenCalledTimes(5)
+  expect(told).toHaveBeenCalledTimes(4)
 })
 
 test('the tree is read again once for a burst of changes, and not while the server is away', () => {
