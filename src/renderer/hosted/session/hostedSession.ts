@@ -12,6 +12,7 @@ import type { KnownBefore } from './makeAgain.ts'
 import { mendingLanded } from './mendLanded.ts'
 import { openScopes, type OpensScopes } from './openScopes.ts'
 import { publishing, type SendsSteps } from './publishing.ts'
+import { waitingSteps } from './waitingSteps.ts'
 import { type WhoElse, whoElseIn } from './whoElse.ts'
 
 const EXPLAINED_WITHIN_MS = 5000
@@ -48,6 +49,7 @@ export interface HostedSession {
 export function hostedSession(settings: HostedSessionSettings): HostedSession {
   const { channel, work, queue, account, by, explainedWithin = EXPLAINED_WITHIN_MS } = settings
   const scopes = openScopes(settings)
+  const waiting = waitingSteps(work, account)
   const conflicts = explainedConflicts(work, explainedWithin)
   /** Of a step that is being made once more. */
   let making: KnownBefore = {}
@@ -58,6 +60,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     conflicts,
     explainedWithin,
     scopes,
+    waiting,
     landedUnseen: (step) => mending.landedUnseen(step, scopes.at(step.scope)),
     make(session, command, known) {
       making = known
@@ -68,7 +71,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
       }
     },
   })
-  const mending = mendingLanded({ conflicts, waitingIn: steps.waitingIn })
+  const mending = mendingLanded({ conflicts, waiting })
   const flush: typeof steps.flush = (what) => {
     if (isRecovered) steps.flush(what)
   }
@@ -85,7 +88,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     const { id: scopeId } = followed.session
     const scope = scopes.pathOf(followed.session)
     const { base: since = Infinity, ...before } = making
-    const base = Math.min(since, steps.baseOn(followed.head(), scope, command))
+    const base = Math.min(since, waiting.baseOn(followed.head(), scope, command))
     const over = movedUnder && followed.lastUnder(command)
     followed.made(change)
     const replaced = replacedBy(commands, inverses)
@@ -116,7 +119,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
 
   function follow(session: ScopeSession): FollowedScope {
     const followed = scopes.follow(session)
-    followed.putOn(steps.waitingIn(session.scope))
+    followed.putOn(waiting.within(session.scope))
     return followed
   }
 
@@ -181,7 +184,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
       }
       isRecovered = true
       keep()
-      for (const [scope, followed] of scopes.all()) followed.putOn(steps.waitingIn(scope))
+      for (const [scope, followed] of scopes.all()) followed.putOn(waiting.within(scope))
       flush()
     },
   }

@@ -17,6 +17,7 @@ import type { ExplainedConflicts } from './explainedConflicts.ts'
 import { idsHeld, type MadeAgain, namesAny, remint, rewritten, type Swaps } from './freshIds.ts'
 import type { OpenScopes } from './openScopes.ts'
 import { writtenOver } from './sendingOrder.ts'
+import type { WaitingSteps } from './waitingSteps.ts'
 
 /** What a change that is made once more keeps of the first time. */
 export type KnownBefore = Partial<Pick<PendingStep, 'base' | 'reminted' | 'replaced'>>
@@ -25,8 +26,7 @@ export interface MakesAgain {
   readonly work: SessionWork
   readonly conflicts: ExplainedConflicts
   readonly scopes: Pick<OpenScopes, 'at' | 'isDisplaced' | 'lose'>
-  /** What was made in the scope after the step, and waits. */
-  waitingAfter(step: PendingStep): readonly PendingStep[]
+  readonly waiting: WaitingSteps
   /** Takes steps off the model of their scope. */
   takeOff(scope: string, steps: readonly PendingStep[]): void
   /** Makes a change as the person did, with what is known of it from before; answers whether it landed. */
@@ -39,7 +39,7 @@ interface Refused {
   readonly competing: readonly SequencedStep[]
 }
 
-export function makingAgain({ work, conflicts, scopes, waitingAfter, takeOff, make }: MakesAgain) {
+export function makingAgain({ work, conflicts, scopes, waiting, takeOff, make }: MakesAgain) {
   /**
    * Makes a refused step once more, with all that was written over it, where both sides can have what they wrote: nobody
    * is asked then. Answers false where that does not help. While a step of theirs is still on its way here, ours is only
@@ -61,7 +61,7 @@ export function makingAgain({ work, conflicts, scopes, waitingAfter, takeOff, ma
       base: Math.max(step.base, ...told.map(({ seq }) => seq)),
       ...(again.swaps.size > 0 && { reminted: (step.reminted ?? 0) + 1 }),
     }
-    const run = [first, ...writtenOver(step, waitingAfter(step))]
+    const run = [first, ...writtenOver(step, waiting.after(step))]
     takeOff(step.scope, run)
     const swaps = makeAll(session, run, again.swaps, { reason, competing: told })
     if (swaps.size === 0) return true

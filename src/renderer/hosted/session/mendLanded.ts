@@ -11,6 +11,7 @@ import type { ExplainedConflicts } from './explainedConflicts.ts'
 import type { FollowedScope } from './followedScope.ts'
 import { replacedUnseen } from './replacedUnseen.ts'
 import { takenUnseen } from './takenUnseen.ts'
+import type { WaitingSteps } from './waitingSteps.ts'
 
 /** A step of ours that stands in everybody's order. */
 export type LandedStep = Pick<SequencedStep, 'command' | 'seq'> & Pick<PendingStep, 'scope' | 'scopeId'>
@@ -25,14 +26,14 @@ interface Landing {
 
 interface MendsLanded {
   readonly conflicts: ExplainedConflicts
-  waitingIn(scope: string): readonly PendingStep[]
+  readonly waiting: WaitingSteps
 }
 
 /**
  * A server refuses a step only where it claims what others have written. What steps do to each other beyond that is
  * mended here, by whoever made the one that lands later.
  */
-export function mendingLanded({ conflicts, waitingIn }: MendsLanded) {
+export function mendingLanded({ conflicts, waiting }: MendsLanded) {
   let unseen: readonly LandedStep[] = []
 
   /** The step itself stands: what is asked about is a change of its own. */
@@ -45,7 +46,7 @@ export function mendingLanded({ conflicts, waitingIn }: MendsLanded) {
   /** No server refuses a step for another one of the same account: one person may have written in two tabs. */
   function giveBack(followed: FollowedScope, sent: PendingStep, before: Model) {
     const { session } = followed
-    const taken = takenUnseen(sent, { before, since: waitingIn(sent.scope) }, followed)
+    const taken = takenUnseen(sent, { before, since: waiting.within(sent.scope) }, followed)
     if (taken) {
       putBack(session, taken.back)
       if (!taken.isUndone) ask(sent, sent.command, taken.by)

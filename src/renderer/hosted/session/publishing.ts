@@ -1,5 +1,4 @@
 import { type Command, isFieldEdit } from '#renderer/model/commands/command.ts'
-import { overlaps } from '#shared/protocol/keyOverlap.ts'
 
 import type { CommandChannel, CompetingStep, PublishAnswer } from '../channel/commandChannel.ts'
 import { BUILDS_ON, conflictOf, HELD_BACK, SCOPE_GONE } from '../pending/conflict.ts'
@@ -8,9 +7,9 @@ import type { PendingStep } from '../pending/pendingStep.ts'
 import type { SessionWork } from '../pending/pendingWork.ts'
 import { type MakesAgain, makingAgain } from './makeAgain.ts'
 import type { LandedStep } from './mendLanded.ts'
-import { buildingOn, mayGoOut, writesOf } from './sendingOrder.ts'
+import { buildingOn, mayGoOut } from './sendingOrder.ts'
+import { isNew } from './waitingSteps.ts'
 
-const isNew = ({ state }: PendingStep) => state === 'new' || state === 'joined'
 const isToGoOut = (step: PendingStep) => isNew(step) || step.state === undefined
 
 export interface SendsSteps {
@@ -31,7 +30,8 @@ export interface SendsSteps {
   onFailure?(cause: unknown): void
 }
 
-interface PublishingSettings extends SendsSteps, Pick<MakesAgain, 'conflicts' | 'make' | 'scopes'> {
+interface PublishingSettings
+  extends SendsSteps, Pick<MakesAgain, 'conflicts' | 'make' | 'scopes' | 'waiting'> {
   readonly explainedWithin: number
   /** A step of ours stands in everybody's order, and no open scope has seen it come. */
   landedUnseen(step: LandedStep): void
@@ -42,7 +42,7 @@ const LOOKS_AGAIN_MS = 200
 
 /** Sends the steps that wait, and says what becomes of each: only the answer to a step tells whether it stands. */
 export function publishing(settings: PublishingSettings) {
-  const { account, channel, findScopes, heldBack, onFailure, work, conflicts, scopes } = settings
+  const { channel, findScopes, heldBack, onFailure, work, conflicts, scopes, waiting } = settings
   /** The greatest number that a step of ours was given in each scope, by its id: another may come to its path. */
   const numbered = new Map<string, number>()
   /** As they went out, until they come back: the answer, which takes them off the list of what waits, may be first. */
@@ -50,30 +50,13 @@ export function publishing(settings: PublishingSettings) {
   let looking: ReturnType<typeof setTimeout> | undefined
 
   const stepNamed = (changeId: string) => work.pending().find((each) => each.changeId === changeId)
-  const isMine = (step: PendingStep) => step.account === account || step.account === undefined
-  const waitingIn = (scope: string) => work.pending().filter((step) => step.scope === scope && isMine(step))
   /** It goes out once more with the next `flush`. */
   const waitsAgain = (changeId: string, base?: number) => work.advance(changeId, undefined, base)
-  const waitingAfter = ({ scope, changeId }: PendingStep) => {
-    const waiting = waitingIn(scope)
-    return waiting.slice(waiting.findIndex((step) => step.changeId === changeId) + 1)
-  }
 
   function takeOff(scope: string, steps: readonly PendingStep[]) {
     scopes.at(scope)?.takeOff(steps.map(({ changeId }) => changeId))
   }
-  const makeAgain = makingAgain({ ...settings, takeOff, waitingAfter })
-
-  /** What waits and was written in the same fields. */
-  function writtenUnder(scope: string, command: Command): readonly PendingStep[] {
-    const writes = writesOf(command)
-    return waitingIn(scope).filter((step) => overlaps(writesOf(step.command), writes))
-  }
-
-  /** A change on top of one that waits is as old as that: what came between was never seen without it. */
-  function baseOn(head: number, scope: string, command: Command): number {
-    return Math.min(head, ...writtenUnder(scope, command).map(({ base }) => base))
-  }
+  const makeAgain = makingAgain({ ...settings, takeOff })
 
   /** What somebody still writes is theirs alone until they have left the field, or `all` is asked for. */
   function flush({ all = false } = {}) {
@@ -82,7 +65,7 @@ export function publishing(settings: PublishingSettings) {
       !all && isFieldEdit(command) && settings.isWriting?.()
     let isAnyAsked = false
     for (const scope of new Set(work.pending().map((step) => step.scope))) {
-      for (const step of mayGoOut(waitingIn(scope)).filter(isToGoOut)) {
+      for (const step of mayGoOut(waiting.within(scope)).filter(isToGoOut)) {
         if (isBeingWritten(step)) lookAgain()
         else if (step.state === 'joined') void onceKept(step).then(() => flush({ all }))
         // It may have been asked about just now, with what it builds on.
@@ -104,27 +87,9 @@ export function publishing(settings: PublishingSettings) {
     looking = setTimeout(flush, LOOKS_AGAIN_MS)
   }
 
-  /** What was sent may stand in everybody's order, also where no answer came. */
-  function lettersBefore({ scope, command }: PendingStep): PendingStep | undefined {
-    const last = writtenUnder(scope, command).at(-1)
-    const isSameField = last && isFieldEdit(last.command) && last.command.coalesce === command.coalesce
-    return isSameField && isNew(last) ? last : undefined
-  }
-
-  /** The letters that somebody types in one field are one change until that goes out. */
   function add(step: PendingStep) {
-    const { scope, command, base } = step
-    const before = isFieldEdit(command) ? lettersBefore(step) : undefined
-    if (!before) return work.add({ ...step, state: 'new' })
-    work.add({
-      ...step,
-      state: 'joined',
-      base: Math.min(base, before.base),
-      // What the letters since were typed over is the person's own, and nobody else has had it.
-      replaced: before.replaced ?? {},
-    })
-    work.acknowledge(before.changeId)
-    takeOff(scope, [before])
+    const before = waiting.add(step)
+    if (before) takeOff(step.scope, [before])
   }
 
   /** Answers false where a person is asked about the step instead. */
@@ -197,7 +162,7 @@ export function publishing(settings: PublishingSettings) {
 
   /** A person says what becomes of the step, and of those that make no sense without it. */
   function ask(step: PendingStep, reason: string, competing?: readonly CompetingStep[]) {
-    const also = buildingOn(step, waitingAfter(step))
+    const also = buildingOn(step, waiting.after(step))
     takeOff(step.scope, [step, ...also])
     conflicts.ask(step, reason, competing)
     // What people settle one by one is not in the way of what builds on it.
@@ -220,7 +185,7 @@ export function publishing(settings: PublishingSettings) {
   function tryAgain(scope: string) {
     const followed = scopes.at(scope)
     if (!followed || followed.isLost()) return
-    for (const { changeId, state, base } of waitingIn(scope)) {
+    for (const { changeId, state, base } of waiting.within(scope)) {
       if (state === 'held' && followed.head() > base) waitsAgain(changeId, followed.head())
     }
   }
@@ -228,7 +193,6 @@ export function publishing(settings: PublishingSettings) {
   return {
     add,
     ask,
-    baseOn,
     flush,
     /** The step stands in the model that everybody has. Answers it as it was sent, if it is ours. */
     arrived(stepId: string): PendingStep | undefined {
@@ -238,12 +202,11 @@ export function publishing(settings: PublishingSettings) {
       return sent
     },
     tryAgain,
-    waitingIn,
     /** Every step of ours has its answer, and what was numbered has come back. */
     isSettled(scope: string): boolean {
       const followed = scopes.at(scope)
       const last = numbered.get(followed?.session.id ?? scope) ?? 0
-      return (followed?.head() ?? 0) >= last && waitingIn(scope).every(({ state }) => state === 'held')
+      return (followed?.head() ?? 0) >= last && waiting.within(scope).every(({ state }) => state === 'held')
     },
   }
 }

@@ -1,0 +1,60 @@
+import { type Command, isFieldEdit } from '#renderer/model/commands/command.ts'
+import { overlaps } from '#shared/protocol/keyOverlap.ts'
+
+import type { PendingStep } from '../pending/pendingStep.ts'
+import type { SessionWork } from '../pending/pendingWork.ts'
+import { writesOf } from './sendingOrder.ts'
+
+export type WaitingSteps = ReturnType<typeof waitingSteps>
+
+/** It was never sent. What was may stand in everybody's order, also where no answer came. */
+export const isNew = ({ state }: PendingStep) => state === 'new' || state === 'joined'
+
+/** What this person has made and the server has not taken, scope by scope, with the oldest first. */
+export function waitingSteps(work: SessionWork, account: string | undefined) {
+  const isMine = (step: PendingStep) => step.account === account || step.account === undefined
+  const within = (scope: string) => work.pending().filter((step) => step.scope === scope && isMine(step))
+
+  /** What was written in the same fields. */
+  function writtenUnder(scope: string, command: Command): readonly PendingStep[] {
+    const writes = writesOf(command)
+    return within(scope).filter((step) => overlaps(writesOf(step.command), writes))
+  }
+
+  function lettersBefore({ scope, command }: PendingStep): PendingStep | undefined {
+    const last = isFieldEdit(command) ? writtenUnder(scope, command).at(-1) : undefined
+    const isSameField = last && isFieldEdit(last.command) && last.command.coalesce === command.coalesce
+    return isSameField && isNew(last) ? last : undefined
+  }
+
+  return {
+    within,
+    /** What was made in the scope after the step. */
+    after({ scope, changeId }: PendingStep): readonly PendingStep[] {
+      const waiting = within(scope)
+      return waiting.slice(waiting.findIndex((step) => step.changeId === changeId) + 1)
+    },
+    /** A change on top of one that waits is as old as that: what came between was never seen without it. */
+    baseOn: (head: number, scope: string, command: Command): number =>
+      Math.min(head, ...writtenUnder(scope, command).map(({ base }) => base)),
+    /**
+     * The letters that somebody types in one field are one change until that goes out. Answers the one whose place it
+     * takes.
+     */
+    add(step: PendingStep): PendingStep | undefined {
+      const before = lettersBefore(step)
+      if (!before) {
+        work.add({ ...step, state: 'new' })
+        return undefined
+      }
+      work.add({
+        ...step,
+        state: 'joined',
+        base: Math.min(step.base, before.base),
+        // What the letters since were typed over is the person's own, and nobody else has had it.
+        replaced: before.replaced ?? {},
+      })
+      return work.acknowledge(before.changeId)
+    },
+  }
+}
