@@ -40,11 +40,14 @@ test('undo of a creation leaves the line that a colleague has drawn to it since'
 
 test('undo leaves alone what a colleague has changed since, and takes back the rest', () => {
   const session = opened()
-  session.dispatch(update({ category: 'Sales', scopes: ['north'], vendor: 'Acme' }))
-  session.steps.applyExternal(update({ category: 'Service', scopes: ['north', 'south'] }), { by: 'Ada' })
+  const [live, retired] = [{ live: '2026-01-01' }, { retired: '2030-01-01' }]
+  session.dispatch(update({ category: 'Sales', scopes: ['north'], lifecycleDates: live, vendor: 'Acme' }))
+  const theirs = { category: 'Service', scopes: ['north', 'south'], lifecycleDates: { ...live, ...retired } }
+  session.steps.applyExternal(update(theirs), { by: 'Ada' })
   session.undo()
   const [undone] = session.current().elements
   expect([undone?.category, undone?.scopes, undone?.vendor]).toEqual(['Service', ['south'], undefined])
+  expect(undone?.lifecycleDates).toEqual(retired)
   session.redo()
   expect(session.current().elements).toMatchObject([{ category: 'Service', vendor: 'Acme' }])
 })
