@@ -54,7 +54,7 @@ export function followedScope(session: ScopeSession, readAt: number): FollowedSc
   let landed: readonly { readonly step: SequencedStep; readonly writes: ReadonlySet<string> }[] = []
 
   /** Takes ours off the model and puts on again all that still fit. */
-  function rebase(run: readonly OnTop[], how: Pick<RebaseRun, 'between' | 'leave'>): boolean {
+  function rebase(run: readonly OnTop[], how: Pick<RebaseRun, 'between' | 'first' | 'leave'>): boolean {
     const report = session.steps.rebase({
       stepIds: run.map(({ changeId }) => changeId),
       steps: run.flatMap(({ fold }) => fold ?? []),
@@ -62,11 +62,8 @@ export function followedScope(session: ScopeSession, readAt: number): FollowedSc
       ...how,
     })
     if (report.refused !== undefined || report.unknown.length > 0) return false
-    const isOn = new Set(report.reapplied)
     const supplied = new Map(report.supplied.map((fold) => [fold.changeId, fold]))
-    ours = run
-      .filter(({ changeId }) => isOn.has(changeId))
-      .map(({ changeId }) => given({ changeId, fold: supplied.get(changeId) }))
+    ours = report.reapplied.map((changeId) => given({ changeId, fold: supplied.get(changeId) }))
     return true
   }
 
@@ -83,7 +80,10 @@ export function followedScope(session: ScopeSession, readAt: number): FollowedSc
 
   function landNext(step: SequencedStep): boolean {
     const { stepId } = step
-    if (ours[0]?.changeId === stepId) {
+    const isFirst = () => ours[0]?.changeId === stepId
+    // One of ours that got ahead of another comes beneath it now, and is still the person's to take back.
+    if (isOnTop(stepId) && !isFirst() && !rebase(ours, { first: stepId })) return false
+    if (isFirst()) {
       const answer = apply(beneath, step.command)
       if (!answer.ok) return false
       ours = ours.slice(1)
@@ -96,8 +96,7 @@ export function followedScope(session: ScopeSession, readAt: number): FollowedSc
     const between = () => {
       isOn = applyTheirs(step)
     }
-    // One of ours that got ahead of another comes beneath it now.
-    return rebase(ours, { between, leave: [stepId] }) && isOn
+    return rebase(ours, { between }) && isOn
   }
 
   const isOnTop = (id: string) => ours.some(({ changeId }) => changeId === id)

@@ -95,6 +95,20 @@ test('a change is there for everybody, and can still be undone after others have
   await expect.poll(() => named(bo)).toEqual(['crm: crm', 'erp: erp'])
 })
 
+test('undo takes back the newest change also where that was there before an earlier one', async () => {
+  const { door, ada, calm } = await adaAndBo()
+  door.hold()
+  // The second waits for the answer to the first.
+  ada.session.dispatch(update('crm', { name: 'One' }))
+  ada.session.dispatch(update('crm', { name: 'Two' }))
+  ada.session.dispatch(create('erp'))
+  door.letGo()
+  await calm(ada)
+  expect(named(ada)).toEqual(['crm: Two', 'erp: erp'])
+  ada.session.undo()
+  expect(named(ada)).toEqual(['crm: Two'])
+})
+
 test('of two changes to one thing the later one is asked about, with the other', async () => {
   const { door, ada, bo, calm } = await adaAndBo()
   door.hold()

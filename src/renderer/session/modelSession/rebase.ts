@@ -85,8 +85,11 @@ export function putOn(model: Model, folds: readonly Fold[]): PutOn {
   return { model: next, folds: landed, dropped }
 }
 
-export function staying({ folds }: PickedRun, { leave = [] }: RebaseRun): readonly Fold[] {
-  return folds.filter(({ changeId }) => !leave.includes(changeId))
+export function staying({ folds }: PickedRun, { first, leave = [] }: RebaseRun): readonly Fold[] {
+  const isFirst = ({ changeId }: Fold) => Number(changeId === first)
+  return folds
+    .filter(({ changeId }) => !leave.includes(changeId))
+    .toSorted((one, other) => isFirst(other) - isFirst(one))
 }
 
 export function reportOf({ stepOf, supplied, unknown }: PickedRun, { folds, dropped }: PutOn): RebaseReport {

@@ -102,6 +102,8 @@ export interface RebaseRun {
   readonly beneath?: Model
   /** Lands the step from elsewhere while the run is off the model. */
   between?(): void
+  /** The change that comes back beneath the others. */
+  readonly first?: string
   /** The ids of changes that stay off. */
   readonly leave?: readonly string[]
 }
