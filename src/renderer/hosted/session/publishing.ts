@@ -1,4 +1,6 @@
+import { modelAfter } from '#renderer/model/allCommands/stepsOver.ts'
 import { type Command, isFieldEdit } from '#renderer/model/commands/command.ts'
+import { same } from '#renderer/model/lists/sameData.ts'
 import { overlaps } from '#shared/protocol/keyOverlap.ts'
 
 import type { CompetingStep, PublishAnswer } from '../channel/commandChannel.ts'
@@ -126,6 +128,26 @@ export function publishing(settings: PublishingSettings) {
     takeOff(scope, [before])
   }
 
+  /**
+   * Whether the step only undoes what nobody has been told: neither goes out then. To land and be taken back, a removal
+   * would take along what others have written meanwhile, and bring back the words of before.
+   */
+  function undoesUnsent(step: PendingStep): boolean {
+    const { scope, stepId } = step
+    const waiting = waitingIn(scope)
+    const undone = waiting.filter((each) => each.stepId === stepId)
+    const followed = scopeAt(scope)
+    if (undone.length === 0 || !undone.every(isNew) || !followed || followed.isLost()) return false
+    const without = modelAfter(
+      followed.beneath(),
+      waiting.filter((each) => !undone.includes(each)),
+    )
+    if (!same(without, followed.session.indexed())) return false
+    for (const { changeId } of undone) work.acknowledge(changeId)
+    takeOff(scope, [...undone, step])
+    return true
+  }
+
   /** Answers false where a person is asked about the step instead. */
   function publish(step: PendingStep): boolean {
     const { scope, changeId, base, command, at } = step
@@ -237,6 +259,7 @@ export function publishing(settings: PublishingSettings) {
       return sent
     },
     tryAgain,
+    undoesUnsent,
     waitingIn,
     /** Every step of ours has its answer, and what was numbered has come back. */
     isSettled(scope: string): boolean {
