@@ -156,7 +156,7 @@ test.each<[string, Command]>([
   },
 )
 
-test('a line goes with the application to which it was drawn while somebody removed that', async () => {
+test('a line goes and comes back with the application to which it was drawn while somebody removed that', async () => {
   const { environment, door, ada, bo, calm } = await adaAndBo()
   const { scopes } = environment.repositoriesFor('Ada')
   await changeScope(scopes, 'sales', () => [create('erp')])
@@ -172,6 +172,8 @@ test('a line goes with the application to which it was drawn while somebody remo
   const lines = async () => (await readScope(scopes, 'sales'))?.model.relations.map(({ id }) => id)
   await expect.poll(lines).toEqual(['far'])
   expect(ada.work.unresolved()).toEqual([])
+  bo.session.undo()
+  await expect.poll(lines).toEqual(['far', 'line'])
 })
 
 test.each<{ and: string; goesOn(page: HostedPage): void; asked: number }>([
