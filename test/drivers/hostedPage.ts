@@ -21,6 +21,8 @@ export interface HostedPage extends Pick<FollowedPage, 'session'> {
   readonly hosted: HostedSession
   readonly work: SessionWork
   readonly repositories: HostedRepositories
+  /** Whether the connection stands, as far as the page knows. */
+  isUp(): boolean
   /** Goes on to something else than the scope. */
   leave(): void
   /** Finds out at once whether the connection stands. */
@@ -77,6 +79,7 @@ export async function openHostedPage(
     queue: durableQueue({ store, key: origin, account, onFailure() {} }),
     account,
     by: () => name,
+    maySend: () => isUp,
     isWriting,
     explainedWithin: 500,
     onGap: () => void page.readAgain(),
@@ -94,6 +97,7 @@ export async function openHostedPage(
     hosted,
     work,
     repositories,
+    isUp: () => isUp,
     leave: page.close,
     backNow: channel.backNow,
     close() {

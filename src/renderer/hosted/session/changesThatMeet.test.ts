@@ -125,6 +125,16 @@ test.each<{
     read: ({ elements }) => childrenInOrder(elements).map(({ id }) => id),
     stand: ['ship', 'order', 'remind', 'bill'],
   },
+  {
+    what: 'the removal of one application by a person and by an agent',
+    was: crm,
+    both: [
+      { type: 'element.delete', id: 'crm' },
+      { type: 'element.delete', id: 'crm', origin: 'agent' },
+    ],
+    read: ({ elements }) => elements,
+    stand: [],
+  },
 ])('$what stand both, where two people write them at the same time', async ({ was, both, read, stand }) => {
   for (const commands of [both, both.toReversed()]) {
     const { environment } = await salesServer()

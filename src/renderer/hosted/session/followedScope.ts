@@ -65,6 +65,10 @@ export function followedScope(session: ScopeSession, readAt: number): FollowedSc
 
   function landNext(step: SequencedStep): boolean {
     const { stepId } = step
+    // One of ours that got ahead of another comes beneath it now, and is still the person's to take back.
+    const next = ours.filter(({ changeId }) => changeId === stepId)
+    if (next.length > 0 && next[0] !== ours[0])
+      rebase([...next, ...ours.filter((each) => each !== next[0])], {})
     if (ours[0]?.changeId === stepId) {
       const answer = apply(beneath, step.command)
       if (!answer.ok) return false
@@ -78,8 +82,7 @@ export function followedScope(session: ScopeSession, readAt: number): FollowedSc
     const between = () => {
       isOn = applyTheirs(step)
     }
-    // One of ours that got ahead of another comes beneath it now.
-    rebase(ours, { between, leave: [stepId] })
+    rebase(ours, { between })
     return isOn
   }
 

@@ -95,6 +95,20 @@ test('a change is there for everybody, and can still be undone after others have
   await expect.poll(() => named(bo)).toEqual(['crm: crm', 'erp: erp'])
 })
 
+test('undo takes back the newest change also where that was there before an earlier one', async () => {
+  const { door, ada, calm } = await adaAndBo()
+  door.hold()
+  // The second waits for the answer to the first.
+  ada.session.dispatch(update('crm', { name: 'One' }))
+  ada.session.dispatch(update('crm', { name: 'Two' }))
+  ada.session.dispatch(create('erp'))
+  door.letGo()
+  await calm(ada)
+  expect(named(ada)).toEqual(['crm: Two', 'erp: erp'])
+  ada.session.undo()
+  expect(named(ada)).toEqual(['crm: Two'])
+})
+
 test('of two changes to one thing the later one is asked about, with the other', async () => {
   const { door, ada, bo, calm } = await adaAndBo()
   door.hold()
@@ -142,7 +156,7 @@ test.each<[string, Command]>([
   },
 )
 
-test('a line goes with the application to which it was drawn while somebody removed that', async () => {
+test('a line goes and comes back with the application to which it was drawn while somebody removed that', async () => {
   const { environment, door, ada, bo, calm } = await adaAndBo()
   const { scopes } = environment.repositoriesFor('Ada')
   await changeScope(scopes, 'sales', () => [create('erp')])
@@ -158,6 +172,8 @@ test('a line goes with the application to which it was drawn while somebody remo
   const lines = async () => (await readScope(scopes, 'sales'))?.model.relations.map(({ id }) => id)
   await expect.poll(lines).toEqual(['far'])
   expect(ada.work.unresolved()).toEqual([])
+  bo.session.undo()
+  await expect.poll(lines).toEqual(['far', 'line'])
 })
 
 test.each<{ and: string; goesOn(page: HostedPage): void; asked: number }>([

@@ -82,7 +82,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
   work.onChange(keep)
 
   function made(followed: FollowedScope, change: SessionChange) {
-    const { changeId, stepId, commands, inverses, at, unattended, movedUnder } = change
+    const { kind, changeId, stepId, commands, inverses, at, unattended, movedUnder } = change
     if (change.origin === 'remote') return
     const command = oneCommand(commands)
     const { id: scopeId } = followed.session
@@ -94,6 +94,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     const replaced = replacedBy(commands, inverses)
     const said = { scope, scopeId, changeId, stepId, base, command, replaced, at, account, unattended }
     const step = given({ ...said, ...before })
+    if (kind === 'undo' && steps.undoesUnsent(step)) return
     steps.add(step)
     // No server refuses it: by now the person has what they replace, and it may be their own from another tab.
     if (over) steps.ask(step, 'command.overlap', [over])

@@ -147,11 +147,22 @@ function madeBeside(
 
 /** Without what others have said alike: the same group, removal, or card of another scope. New records are one's own. */
 function withoutRepeated(command: Command, theirs: readonly Command[]): Command {
-  const said = theirs.flatMap(partsOf)
+  const said = theirs.flatMap(partsOf).map(withoutMarks)
   const isRepeated = (part: Command) =>
-    part.patch === undefined && createdBy(part).length === 0 && said.some((other) => same(other, part))
+    part.patch === undefined &&
+    createdBy(part).length === 0 &&
+    said.some((other) => same(other, withoutMarks(part)))
   const parts = partsOf(command)
   return parts.some(isRepeated)
     ? { ...command, ...transaction(parts.filter((part) => !isRepeated(part))) }
     : command
 }
+
+/** An agent, or somebody who takes a step back, may say the same. */
+const withoutMarks = (command: Command): object => ({
+  ...command,
+  coalesce: undefined,
+  origin: undefined,
+  put: undefined,
+  undoable: undefined,
+})

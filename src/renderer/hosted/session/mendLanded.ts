@@ -1,6 +1,7 @@
 import { givenBack } from '#renderer/model/allCommands/givenBack.ts'
 import { movesUnderThemselves, putRight } from '#renderer/model/allCommands/putRight.ts'
-import { type Command, transaction } from '#renderer/model/commands/command.ts'
+import { type Command, partsOf, transaction } from '#renderer/model/commands/command.ts'
+import type { Relation } from '#renderer/model/kinds/relation.ts'
 import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
 
@@ -35,6 +36,8 @@ interface MendsLanded {
  */
 export function mendingLanded({ conflicts, waiting }: MendsLanded) {
   let unseen: readonly LandedStep[] = []
+  /** New lines of ours that went with what others had removed. */
+  let goneAlong: readonly { readonly followed: FollowedScope; readonly line: Relation }[] = []
 
   /** The step itself stands: what is asked about is a change of its own. */
   function ask(sent: PendingStep, command: Command, by?: SequencedStep) {
@@ -63,12 +66,30 @@ export function mendingLanded({ conflicts, waiting }: MendsLanded) {
   }
 
   /** Of what only both sides together have made, the side that lands later gives way. */
-  function giveWay({ session, lastUnder }: FollowedScope, { command, sent, before }: Landing) {
+  function giveWay(followed: FollowedScope, { command, sent, before }: Landing) {
+    const { session, lastUnder } = followed
     const moves = movesUnderThemselves(session.indexed(), [command])
     const wasHere = (id: string) => lastUnder({ type: 'element.delete', id }) !== undefined
     const righting = putRight(session.indexed(), [command], { onlyNew: true, before, wasHere })
-    if (righting) session.dispatch(righting)
+    if (righting) {
+      const alone = linesAlone(righting, session.indexed())
+      goneAlong = [...goneAlong, ...alone.map((line) => ({ followed, line }))]
+      session.dispatch(righting)
+    }
     if (sent) for (const move of moves) ask(sent, move)
+  }
+
+  /** Whoever removed an end of a new line may have taken that back. */
+  function bringBackLines(followed: FollowedScope) {
+    const { elements, relations } = followed.session.indexed()
+    const back = goneAlong.filter((gone) => gone.followed === followed && endsIn(elements, gone.line))
+    if (back.length === 0) return
+    goneAlong = goneAlong.filter((gone) => !back.includes(gone))
+    const missing = back.filter(({ line }) => !relations.has(line.id))
+    putBack(
+      followed.session,
+      missing.map(({ line }) => ({ type: 'relation.create', relation: line })),
+    )
   }
 
   /** For what landed while its scope was not open here: after a page was closed, or the person went on. */
@@ -87,6 +108,7 @@ export function mendingLanded({ conflicts, waiting }: MendsLanded) {
       const { sent, before } = landing
       if (sent) giveBack(followed, sent, before)
       if (isOurs) giveWay(followed, landing)
+      else bringBackLines(followed)
       giveWayAtLast(followed)
     },
     /** No open scope has seen it come. */
@@ -97,6 +119,16 @@ export function mendingLanded({ conflicts, waiting }: MendsLanded) {
     opened: giveWayAtLast,
   }
 }
+
+/** The lines that the command removes because an end of theirs is gone. */
+const linesAlone = (command: Command, { elements, relations }: Model): readonly Relation[] =>
+  partsOf(command)
+    .filter(({ type }) => type === 'relation.delete')
+    .flatMap(({ id }) => relations.get(String(id)) ?? [])
+    .filter((line) => !endsIn(elements, line))
+
+const endsIn = (elements: Model['elements'], { sourceId, targetId }: Relation) =>
+  elements.has(sourceId) && elements.has(targetId)
 
 function putBack(session: ScopeSession, commands: readonly Command[]) {
   if (commands.length === 0) return

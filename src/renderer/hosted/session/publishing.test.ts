@@ -87,6 +87,25 @@ test.each<{
   expect(bo.work.unresolved()).toHaveLength(asked)
 })
 
+test('what was removed offline by mistake is there again with what others wrote in it meanwhile', async () => {
+  const { environment } = await salesServer()
+  const { scopes } = environment.repositoriesFor('Ada')
+  const line = { id: 'line', type: 'flow', sourceId: 'crm', targetId: 'erp' }
+  const label: Command = { type: 'relation.update', id: 'line', patch: { label: 'bills' } }
+  const were = [create('crm'), create('erp'), { type: 'relation.create', relation: line }]
+  await changeScope(scopes, 'sales', () => were)
+  const bo = await openHostedPage(environment, 'Bo')
+  await environment.stop()
+  await expect.poll(bo.isUp).toBe(false)
+  bo.session.dispatch({ type: 'element.delete', id: 'crm' })
+  bo.session.undo()
+  await changeScope(scopes, 'sales', () => [label])
+  await environment.start()
+  bo.backNow()
+  await expect.poll(() => bo.session.current().relations).toEqual([{ ...line, label: 'bills' }])
+  expect(bo.work.unresolved()).toEqual([])
+})
+
 test.each<[string, (scopes: ScopeRepository) => Promise<unknown>]>([
   [
     'in a scope that is gone',

@@ -1,4 +1,6 @@
+import { modelAfter } from '#renderer/model/allCommands/stepsOver.ts'
 import { type Command, isFieldEdit } from '#renderer/model/commands/command.ts'
+import { same } from '#renderer/model/lists/sameData.ts'
 
 import type { CommandChannel, CompetingStep, PublishAnswer } from '../channel/commandChannel.ts'
 import { BUILDS_ON, conflictOf, HELD_BACK, SCOPE_GONE } from '../pending/conflict.ts'
@@ -90,6 +92,26 @@ export function publishing(settings: PublishingSettings) {
   function add(step: PendingStep) {
     const before = waiting.add(step)
     if (before) takeOff(step.scope, [before])
+  }
+
+  /**
+   * Whether the step only undoes what nobody has been told: neither goes out then. To land and be taken back, a removal
+   * would take along what others have written meanwhile, and bring back the words of before.
+   */
+  function undoesUnsent(step: PendingStep): boolean {
+    const { scope, stepId } = step
+    const all = waiting.within(scope)
+    const undone = all.filter((each) => each.stepId === stepId)
+    const followed = scopes.at(scope)
+    if (undone.length === 0 || !undone.every(isNew) || !followed || followed.isLost()) return false
+    const without = modelAfter(
+      followed.beneath(),
+      all.filter((each) => !undone.includes(each)),
+    )
+    if (!same(without, followed.session.indexed())) return false
+    for (const { changeId } of undone) work.acknowledge(changeId)
+    takeOff(scope, [...undone, step])
+    return true
   }
 
   /** Answers false where a person is asked about the step instead. */
@@ -202,6 +224,7 @@ export function publishing(settings: PublishingSettings) {
       return sent
     },
     tryAgain,
+    undoesUnsent,
     /** Every step of ours has its answer, and what was numbered has come back. */
     isSettled(scope: string): boolean {
       const followed = scopes.at(scope)

@@ -48,7 +48,10 @@ function parted(
   if (theirs.length === 0) return { commands, passed: [] }
   const standing = new Set(said.flatMap(partsOf).flatMap((part) => standingKeys(part, now)))
   const written = theirs.flatMap((command) => [...writeSet(command)])
-  const claimed = new Set(written.filter((key) => !agreed.has(key) && !standing.has(key)))
+  // In a field that both can have, they can also have what is said of a part of it alone.
+  const isAgreed = (key: string) =>
+    key.split('/').some((_, at, words) => agreed.has(words.slice(0, at + 1).join('/')))
+  const claimed = new Set(written.filter((key) => !isAgreed(key) && !standing.has(key)))
   const isClaimed = overlapping(claimed)
   const isFree = (command: Command) => !isClaimed(writeSet(command))
   if (commands.every(isFree)) return { commands, passed: [] }

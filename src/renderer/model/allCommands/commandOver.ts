@@ -33,7 +33,10 @@ export function commandOver(command: Command, replaced: Replaced, now: Model): C
       const place = placeOf(each, field)
       if (!Object.hasOwn(replaced, place) && !same(mine, theirs)) return [field, mine] as const
       const merged = fieldOver(field, { before: replaced[place] ?? undefined, mine, theirs })
-      for (const key of writesOf(each, { [field]: mine })) (merged.agree ? agreed : clashes).add(key)
+      const claims = (value: unknown) => writesOf(each, { [field]: value })
+      for (const key of claims(mine)) (merged.agree ? agreed : clashes).add(key)
+      // It states their parts of the field along with ours.
+      if (merged.agree) for (const key of claims(merged.value)) agreed.add(key)
       return [field, merged.value] as const
     })
     const fields = Object.fromEntries(over)

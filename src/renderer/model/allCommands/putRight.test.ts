@@ -13,8 +13,13 @@ const unit = (id: string, parentId?: string) => ({
   unitTypeId: 'team',
   ...(parentId !== undefined && { parentId }),
 })
+const area = (id: string, parentId?: string): Command => ({
+  type: 'element.create',
+  element: { id, kind: 'function', name: id, lifecycle: 'live', parentId },
+})
 const cause = { number: 1, title: 'Cause', state: 'assumed', body: '' }
 const seen = { number: 1, title: 'Leak', date: '2026-01-01', seen: 1, body: '', history: [] }
+const principle = { number: 1, title: 'Open', statement: '', aspects: [{ id: 'a', number: 1 }], groups: [] }
 const holds = { unitId: 'office', roleId: 'lead', person: { person: 'ada' }, from: '2026-01-01' }
 const served = (id: string): Command => ({
   type: 'relation.create',
@@ -32,6 +37,7 @@ const began = fromArrays({
   relations: [],
   diagrams: [{ id: 'poster', kind: 'sheet', name: 'Poster', members: [], geometry: { nodes: [] } }],
   observations: [{ ...seen, id: 'leak' }],
+  principles: ['open', 'free'].map((id) => ({ ...principle, id })),
 } as unknown as StoredModel)
 
 test.each<{
@@ -47,6 +53,27 @@ test.each<{
     theirs: { type: 'element.update', id: 'office', patch: { parentId: 'control' } },
     read: ({ elements }) => elements.map(({ parentId }) => parentId),
     stands: ['network', 'control', undefined],
+  },
+  {
+    what: 'what was put under a unit that others have removed stands at the top',
+    ours: { type: 'element.create', element: unit('desk', 'office') },
+    theirs: { type: 'element.delete', id: 'office' },
+    read: ({ elements }) => elements.map(({ parentId }) => parentId),
+    stands: ['network', undefined, undefined],
+  },
+  {
+    what: 'what others have put under a function stays when that is removed',
+    ours: { type: 'element.delete', id: 'sell' },
+    theirs: transaction([area('sell'), area('sign', 'sell')]),
+    read: ({ elements }) => elements.at(-1),
+    stands: { id: 'sign', kind: 'function', name: 'sign', lifecycle: 'live' },
+  },
+  {
+    what: 'of two principles that were merged into each other one is left',
+    ours: { type: 'principle.update', id: 'open', patch: { mergedInto: 'free' } },
+    theirs: { type: 'principle.update', id: 'free', patch: { mergedInto: 'open' } },
+    read: ({ principles }) => principles?.map(({ mergedInto }) => mergedInto),
+    stands: [undefined, 'open'],
   },
   {
     what: 'a new cause does not explain what others have removed',

@@ -5,8 +5,11 @@ import { linksToGone } from '../analysis/linksToGone.ts'
 import { cardsApart } from '../boards/cardsApart.ts'
 import { besideItems } from '../boards/itemCommands.ts'
 import { type Command, partsOf, transaction } from '../commands/command.ts'
+import { plainCommands } from '../commands/plainFamily.ts'
+import { childrenOf } from '../elements/childrenOf.ts'
+import type { ElementKind } from '../kinds/elementKinds.ts'
 import { KINDS } from '../kinds/recordLists.ts'
-import { type Model, recordMap, storedForm } from '../kinds/workingModel.ts'
+import { type Model, principlesOf, recordMap, storedForm } from '../kinds/workingModel.ts'
 import { isText } from '../lists/plainData.ts'
 import { loopsAt } from '../organisation/units.ts'
 import { createdBy, idsCreatedBy } from './createdBy.ts'
@@ -37,6 +40,8 @@ export function putRight(
     ...(onlyNew && added.size === 0 ? [] : cardsApart(storedForm(now), onlyNew ? added : undefined)),
     ...(numbered.size === 0 ? [] : numbersApart(now, numbered)),
     ...movesUnderThemselves(now, ours).map(({ id }) => movedTo(id, before?.elements.get(id)?.parentId)),
+    ...leftBeneathGone(now, ours, wasHere),
+    ...mergedBothWays(now, ours),
     ...linksToGone(now, ours),
     ...linesToGone(now, ours, wasHere),
     ...saidTwice(now, ours),
@@ -84,6 +89,45 @@ function linesToGone(
     const line = relations.get(id)
     const isGone = line && [line.sourceId, line.targetId].some((end) => !elements.has(end) && wasHere(end))
     return isGone ? [{ type: 'relation.delete', id }] : []
+  })
+}
+
+/** What one side put under an element that the other one removed would be drawn nowhere: it comes to the top. */
+function leftBeneathGone(
+  { elements }: Model,
+  ours: readonly Command[],
+  wasHere: (id: string) => boolean,
+): readonly Command[] {
+  const parts = ours.flatMap(partsOf)
+  const removed = parts.flatMap(({ type, id }) => (type === 'element.delete' ? [String(id)] : []))
+  const placed = parts.flatMap(({ id, element, patch }) => {
+    const { parentId } = recordOf(element ?? patch)
+    return isText(parentId) && wasHere(parentId) ? [String(id ?? recordOf(element).id)] : []
+  })
+  const left = [
+    ...placed.flatMap((id) => elements.get(id) ?? []),
+    ...removed.flatMap((id) => childrenOf(elements, id)),
+  ]
+  return left
+    .filter(({ kind, parentId = '' }) => STANDS_ALONE.has(kind) && !elements.has(parentId))
+    .map(({ id }) => movedTo(id, undefined))
+}
+
+const STANDS_ALONE: ReadonlySet<ElementKind> = new Set([
+  'actor',
+  'function',
+  'platform',
+  'platformService',
+  'process',
+])
+
+/** Of two principles that were merged into each other none would be left. */
+function mergedBothWays(now: Model, ours: readonly Command[]): readonly Command[] {
+  return ours.flatMap(partsOf).flatMap(({ id, patch }) => {
+    const { mergedInto } = recordOf(patch)
+    const survivor = isText(mergedInto) ? principlesOf(now).get(mergedInto) : undefined
+    if (survivor === undefined || survivor.mergedInto !== id) return []
+    return [{ ...plainCommands('principles').update(String(id), { mergedInto: undefined }), put: true }]
   })
 }
 

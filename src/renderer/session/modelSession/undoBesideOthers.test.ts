@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 
 import { type Command, transaction } from '#renderer/model/commands/command.ts'
+import { toDiagram } from '#renderer/model/kinds/workingBoard.ts'
 import { childrenInOrder } from '#renderer/model/sheets/functionTree.ts'
 import { moveAmongSiblings } from '#renderer/model/sheets/siblingMoves.ts'
 import { element } from '#test/drivers/smallRecords.ts'
@@ -40,13 +41,28 @@ test('undo of a creation leaves the line that a colleague has drawn to it since'
 
 test('undo leaves alone what a colleague has changed since, and takes back the rest', () => {
   const session = opened()
-  session.dispatch(update({ category: 'Sales', scopes: ['north'], vendor: 'Acme' }))
-  session.steps.applyExternal(update({ category: 'Service', scopes: ['north', 'south'] }), { by: 'Ada' })
+  const [live, retired] = [{ live: '2026-01-01' }, { retired: '2030-01-01' }]
+  session.dispatch(update({ category: 'Sales', scopes: ['north'], lifecycleDates: live, vendor: 'Acme' }))
+  const theirs = { category: 'Service', scopes: ['north', 'south'], lifecycleDates: { ...live, ...retired } }
+  session.steps.applyExternal(update(theirs), { by: 'Ada' })
   session.undo()
   const [undone] = session.current().elements
   expect([undone?.category, undone?.scopes, undone?.vendor]).toEqual(['Service', ['south'], undefined])
+  expect(undone?.lifecycleDates).toEqual(retired)
   session.redo()
   expect(session.current().elements).toMatchObject([{ category: 'Service', vendor: 'Acme' }])
+})
+
+test('undo of the size of the blocks on a poster leaves the note that a colleague has put there since', () => {
+  const session = opened()
+  const poster = { id: 'what', kind: 'sheet', name: 'What', members: [], poster: { tile: 's' } } as const
+  session.dispatch({ type: 'diagram.create', diagram: toDiagram({ ...poster, geometry: { nodes: [] } }) })
+  session.dispatch({ type: 'diagram.update', id: 'what', patch: { poster: { tile: 'l' } } })
+  const item = { id: 'note', kind: 'note', text: 'Agreed' }
+  const place = { id: 'note', x: 0, y: 0, width: 100, height: 100 }
+  session.steps.applyExternal({ type: 'poster.item.add', diagramId: 'what', item, place }, { by: 'Ada' })
+  session.undo()
+  expect(session.current().diagrams[0]?.poster).toEqual({ tile: 's', items: [item] })
 })
 
 test('redo leaves alone what a colleague has written since the undo', () => {
