@@ -1,4 +1,17 @@
 import {
+  ASPECT_NATURES,
+  ASPECT_STATUSES,
+  CAUSE_STRENGTHS,
+  CERTAINTIES,
+  CITATION_STANCES,
+  INTERACTION_MODES,
+  LIFECYCLE_ORDER,
+  LINE_KINDS,
+  OBSERVATION_IMPACTS,
+  PLATFORM_ARCHETYPES,
+  RACI_LETTERS,
+} from '../vocabulary.ts'
+import {
   boolean,
   day,
   integer,
@@ -11,22 +24,7 @@ import {
   wordMap,
 } from './argumentForms.ts'
 import { personArgument } from './toolSpec.ts'
-import {
-  ASPECT_NATURES,
-  ASPECT_STATUSES,
-  CAUSE_STATES,
-  CERTAINTIES,
-  CITATION_STANCES,
-  COMMENTABLE_TOOL_KINDS,
-  INTERACTION_MODES,
-  LIFECYCLES,
-  LINE_KINDS,
-  LINE_STYLES,
-  OBSERVATION_IMPACTS,
-  PLATFORM_ARCHETYPES,
-  RACI_LETTERS,
-  STRENGTHS,
-} from './wordLists.ts'
+import { CAUSE_STATES, COMMENTABLE_TOOL_KINDS, LINE_STYLES } from './wordLists.ts'
 
 const CERTAINTY_ARGUMENT = word(
   'Whether somebody checked it, said here and not as "(assumed)" in its name; null: nobody said.',
@@ -55,7 +53,7 @@ export const ELEMENT_FIELDS = {
     PLATFORM_ARCHETYPES,
   ),
   shared: boolean('Of a platformService: offered beyond the team that keeps it. False or null takes it off.'),
-  lifecycle: word('Where it is in its life.', LIFECYCLES),
+  lifecycle: word('Where it is in its life.', LIFECYCLE_ORDER),
   isManaged: boolean('Kept for older files; nothing reads it.'),
   owner: personArgument(
     'Who answers for it. On an application this and partyId are one field, and a unit is preferred there.',
@@ -204,7 +202,7 @@ export const MERGE_LINKS = records(
   {
     key: string('The key of the link in merge.plan.'),
     move: boolean('False keeps the link on the absorbed record.'),
-    strength: word('Its strength where it lands; default the stronger of the two.', STRENGTHS),
+    strength: word('Its strength where it lands; default the stronger of the two.', CAUSE_STRENGTHS),
   },
   ['key'],
 )

@@ -7,17 +7,15 @@ import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 
 import { NewViewMenu } from '../toolbar/NewViewMenu.tsx'
 import type { EditorProps } from './editorParts.ts'
-import { useHistoryKeys } from './useHistoryKeys.ts'
 
 /** A scope without views, and the press that makes the first. */
 export function NoView({ diagrams }: Pick<EditorProps, 'diagrams'>) {
   const { t } = useStrings()
   const { readOnly } = useScopeSession()
   const slot = usePlaceHost()?.views
-  const setSurface = useHistoryKeys()
   const make = diagrams.onCreateLayer7 ?? diagrams.onNewView
   return (
-    <section ref={setSurface} className="bk-noview">
+    <section className="bk-noview">
       {slot && !readOnly && createPortal(<NewViewMenu diagrams={diagrams} />, slot)}
       <h1>{t('board.noViewTitle')}</h1>
       <p>{t('board.noViewBody')}</p>

@@ -1,4 +1,6 @@
-import { CAUSE_STRENGTHS, type Cause, type CauseLink, type CauseStrength } from '../kinds/cause.ts'
+import { CAUSE_STRENGTHS } from '#shared/vocabulary.ts'
+
+import { type Cause, type CauseLink, type CauseStrength } from '../kinds/cause.ts'
 import type { Observation } from '../kinds/observation.ts'
 import { recordsById } from '../kinds/remembered.ts'
 import { isScopeBelow, isWithinScope } from '../kinds/scopePaths.ts'

@@ -1,10 +1,9 @@
+import { SOLUTION_STEPS } from '#shared/vocabulary.ts'
+
 import type { Decision } from '../kinds/decision.ts'
 import type { Experiment } from '../kinds/experiment.ts'
 import type { Solution, SolutionState } from '../kinds/solution.ts'
 import { changedRecord } from './changedRecord.ts'
-
-/** The path of a solution that is not dropped. */
-export const FORWARD = ['idea', 'shaped', 'testing', 'proven', 'adopted'] as const
 
 export type GateItem =
   | 'addresses'
@@ -81,7 +80,7 @@ export function openItems({ items }: SolutionGate): GateItem[] {
 }
 
 export function previousState(state: SolutionState): SolutionState | undefined {
-  return FORWARD[stepOf(state) - 1]
+  return SOLUTION_STEPS[stepOf(state) - 1]
 }
 
 export type MoveSolutionRefusal = 'missing' | 'notAdjacent' | 'gate' | 'decided'
@@ -118,7 +117,7 @@ export function moveSolution(
 }
 
 function stepOf(state: SolutionState): number {
-  return FORWARD.findIndex((each) => each === state)
+  return SOLUTION_STEPS.findIndex((each) => each === state)
 }
 
 function isDecided({ decision }: Solution, { decisions }: GateContext): boolean {

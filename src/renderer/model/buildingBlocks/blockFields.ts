@@ -1,11 +1,7 @@
+import { SOLUTION_SORTS, SOLUTION_STATUSES } from '#shared/vocabulary.ts'
+
 import type { RefusalKey } from '../commands/command.ts'
-import {
-  BLOCK_LEVELS,
-  type BlockLevel,
-  SOLUTION_SORTS,
-  SOLUTION_STATUSES,
-  type UsageContext,
-} from '../kinds/buildingBlock.ts'
+import { BLOCK_LEVELS, type BlockLevel, type UsageContext } from '../kinds/buildingBlock.ts'
 import type { Element } from '../kinds/element.ts'
 import { isPlainRecord, isRowsWithId, isText } from '../lists/plainData.ts'
 

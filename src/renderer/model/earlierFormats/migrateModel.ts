@@ -1,6 +1,8 @@
+import { RELATION_TYPES } from '#shared/vocabulary.ts'
+
 import type { StoredDiagram } from '../kinds/diagram.ts'
 import type { Element } from '../kinds/element.ts'
-import { type Relation, RELATION_TYPES } from '../kinds/relation.ts'
+import { type Relation } from '../kinds/relation.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import { isPlainRecord, isText } from '../lists/plainData.ts'
 import { type OldRecord, rows, viewFromV3 } from './viewFromV3.ts'

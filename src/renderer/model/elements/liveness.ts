@@ -1,5 +1,7 @@
+import { LIFECYCLE_ORDER } from '#shared/vocabulary.ts'
+
 import type { Element } from '../kinds/element.ts'
-import { DATED_PHASES, LIFECYCLE_ORDER, type LifecyclePhase } from '../kinds/lifecycle.ts'
+import { DATED_PHASES, type LifecyclePhase } from '../kinds/lifecycle.ts'
 import type { Relation } from '../kinds/relation.ts'
 import { recordsById } from '../kinds/remembered.ts'
 import { isDay } from '../kinds/storedDays.ts'

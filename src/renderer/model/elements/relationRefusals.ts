@@ -1,6 +1,8 @@
+import { INTERACTION_MODES } from '#shared/vocabulary.ts'
+
 import type { RefusalKey } from '../commands/command.ts'
 import type { ElementKind } from '../kinds/elementKinds.ts'
-import { INTERACTION_MODES, type Relation } from '../kinds/relation.ts'
+import { type Relation } from '../kinds/relation.ts'
 import type { Model } from '../kinds/workingModel.ts'
 import { childrenOf } from './childrenOf.ts'
 import { mayBeHosted } from './hosting.ts'

@@ -1,7 +1,7 @@
+import { SOLUTION_SORTS, SOLUTION_STATUSES } from '#shared/vocabulary.ts'
+
 /** How much a context needs of a capability, and how well a solution covers it. */
 export const BLOCK_LEVELS = [0, 1, 2, 3, 4] as const
-export const SOLUTION_SORTS = ['product', 'service', 'inHouse'] as const
-export const SOLUTION_STATUSES = ['candidate', 'evaluated', 'inUse', 'retired'] as const
 
 export type BlockLevel = (typeof BLOCK_LEVELS)[number]
 type SolutionSort = (typeof SOLUTION_SORTS)[number]

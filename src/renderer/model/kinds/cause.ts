@@ -1,5 +1,4 @@
-/** Strongest first. */
-export const CAUSE_STRENGTHS = ['strong', 'normal', 'weak'] as const
+import { CAUSE_STRENGTHS } from '#shared/vocabulary.ts'
 
 export type CauseStrength = (typeof CAUSE_STRENGTHS)[number]
 

@@ -1,3 +1,3 @@
-export const CERTAINTIES = ['confirmed', 'assumed'] as const
+import { CERTAINTIES } from '#shared/vocabulary.ts'
 
 export type Certainty = (typeof CERTAINTIES)[number]

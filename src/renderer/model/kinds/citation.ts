@@ -1,7 +1,7 @@
+import { CITATION_STANCES } from '#shared/vocabulary.ts'
+
 import type { PrincipleReference } from './principle.ts'
 import type { RecordReference } from './recordReference.ts'
-
-export const CITATION_STANCES = ['supports', 'deviates', 'holds', 'chafes', 'missing'] as const
 
 export type CitationStance = (typeof CITATION_STANCES)[number]
 

@@ -1,6 +1,6 @@
-import type { PersonReference } from './personReference.ts'
+import { DECISION_STATUSES } from '#shared/vocabulary.ts'
 
-export const DECISION_STATUSES = ['proposed', 'reviewing', 'accepted', 'rejected', 'superseded'] as const
+import type { PersonReference } from './personReference.ts'
 
 export type DecisionStatus = (typeof DECISION_STATUSES)[number]
 

@@ -1,22 +1,12 @@
 import type { BoardGeometry, Zone } from '#renderer/geometry/boardLimits.ts'
 import type { EdgeRoute } from '#renderer/geometry/lineRoutes.ts'
 import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
+import { VIEW_KINDS } from '#shared/vocabulary.ts'
 
-export const DIAGRAM_KINDS = [
-  'layer7',
-  'container',
-  'sheet',
-  'map',
-  'technology',
-  'drawing',
-  'chart',
-  'conway',
-] as const
-
-export type DiagramKind = (typeof DIAGRAM_KINDS)[number]
+export type DiagramKind = (typeof VIEW_KINDS)[number]
 
 export function isDiagramKind(value: unknown): value is DiagramKind {
-  return DIAGRAM_KINDS.some((kind) => kind === value)
+  return VIEW_KINDS.some((kind) => kind === value)
 }
 
 /** What a board or another view says of itself, in both its forms; where things lie stands beside it. */

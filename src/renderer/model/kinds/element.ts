@@ -1,3 +1,5 @@
+import { ASPECT_STATUSES } from '#shared/vocabulary.ts'
+
 import type { BlockCapability, SolutionBuildingBlock, UsageContext } from './buildingBlock.ts'
 import type { Certainty } from './certainty.ts'
 import type { ElementKind } from './elementKinds.ts'
@@ -5,8 +7,6 @@ import type { LifecycleDates, LifecyclePhase } from './lifecycle.ts'
 import type { PersonReference } from './personReference.ts'
 import type { PlatformArchetype } from './relation.ts'
 import type { Slot, UnitLine } from './reportingLine.ts'
-
-export const ASPECT_STATUSES = ['managed', 'partial', 'none', 'atRisk'] as const
 
 export type AspectStatus = (typeof ASPECT_STATUSES)[number]
 

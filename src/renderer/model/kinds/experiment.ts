@@ -1,6 +1,6 @@
-import type { PersonReference } from './personReference.ts'
+import { EXPERIMENT_OUTCOMES } from '#shared/vocabulary.ts'
 
-export const EXPERIMENT_OUTCOMES = ['planned', 'running', 'confirmed', 'refuted', 'inconclusive'] as const
+import type { PersonReference } from './personReference.ts'
 
 export type ExperimentOutcome = (typeof EXPERIMENT_OUTCOMES)[number]
 

@@ -1,6 +1,7 @@
+import { LIFECYCLE_ORDER } from '#shared/vocabulary.ts'
+
 import { isDay } from './storedDays.ts'
 
-export const LIFECYCLE_ORDER = ['planned', 'live', 'retiring', 'retired'] as const
 export const DATED_PHASES = ['live', 'retiring', 'retired'] as const
 
 export type LifecyclePhase = (typeof LIFECYCLE_ORDER)[number]

@@ -1,7 +1,7 @@
+import { OBSERVATION_IMPACTS, OBSERVATION_TONES } from '#shared/vocabulary.ts'
+
 import type { PersonReference } from './personReference.ts'
 
-export const OBSERVATION_IMPACTS = ['minor', 'major', 'critical'] as const
-export const OBSERVATION_TONES = ['bright', 'neutral', 'problem'] as const
 export const OBSERVATION_EVENT_KINDS = [
   'recorded',
   'seen',

@@ -1,4 +1,4 @@
-export const OPERATING_RULE_KINDS = ['applicationOwner', 'domainOwner'] as const
+import { OPERATING_RULE_KINDS } from '#shared/vocabulary.ts'
 
 export type OperatingRuleKind = (typeof OPERATING_RULE_KINDS)[number]
 

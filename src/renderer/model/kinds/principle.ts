@@ -1,7 +1,9 @@
-export const ASPECT_NATURES = ['design', 'behaviour'] as const
-export const PRINCIPLE_REGIMES = ['fixed', 'flexible'] as const
-export const PRINCIPLE_STATUSES = ['candidate', 'accepted', 'retired'] as const
-export const PRINCIPLE_RELATION_KINDS = ['tension', 'refines'] as const
+import {
+  ASPECT_NATURES,
+  PRINCIPLE_REGIMES,
+  PRINCIPLE_RELATION_KINDS,
+  PRINCIPLE_STATUSES,
+} from '#shared/vocabulary.ts'
 
 type AspectNature = (typeof ASPECT_NATURES)[number]
 type PrincipleRegime = (typeof PRINCIPLE_REGIMES)[number]

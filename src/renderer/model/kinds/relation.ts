@@ -1,17 +1,6 @@
-import type { Certainty } from './certainty.ts'
+import { INTERACTION_MODES, PLATFORM_ARCHETYPES, RELATION_TYPES } from '#shared/vocabulary.ts'
 
-export const RELATION_TYPES = [
-  'flow',
-  'supports',
-  'serves',
-  'realises',
-  'assigned',
-  'uses',
-  'hostedOn',
-  'interacts',
-] as const
-export const INTERACTION_MODES = ['collaboration', 'service', 'facilitating'] as const
-export const PLATFORM_ARCHETYPES = ['place', 'service', 'network'] as const
+import type { Certainty } from './certainty.ts'
 
 export type RelationType = (typeof RELATION_TYPES)[number]
 export type InteractionMode = (typeof INTERACTION_MODES)[number]

@@ -1,5 +1,4 @@
-/** A solid line says who manages; a dotted one is functional. */
-export const LINE_KINDS = ['solid', 'dotted'] as const
+import { LINE_KINDS } from '#shared/vocabulary.ts'
 
 export type LineKind = (typeof LINE_KINDS)[number]
 

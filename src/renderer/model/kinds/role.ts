@@ -1,8 +1,8 @@
+import { RACI_LETTERS } from '#shared/vocabulary.ts'
+
 import type { Certainty } from './certainty.ts'
 import type { LibraryOrigin, MadeFromLibrary } from './libraryOrigin.ts'
 import type { SaidLine } from './reportingLine.ts'
-
-export const RACI_LETTERS = ['R', 'A', 'C', 'I'] as const
 
 export type Raci = (typeof RACI_LETTERS)[number]
 

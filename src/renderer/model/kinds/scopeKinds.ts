@@ -1,4 +1,4 @@
-export const SCOPE_KINDS = ['organisation', 'domain', 'programme', 'team', 'landscape', 'topic'] as const
+import { SCOPE_KINDS } from '#shared/vocabulary.ts'
 
 export type ScopeKind = (typeof SCOPE_KINDS)[number]
 

@@ -1,7 +1,8 @@
+import { SOLUTION_SIZES, SOLUTION_STEPS } from '#shared/vocabulary.ts'
+
 import type { CauseStrength } from './cause.ts'
 
-export const SOLUTION_STATES = ['idea', 'shaped', 'testing', 'proven', 'adopted', 'dropped'] as const
-export const SOLUTION_SIZES = ['small', 'medium', 'large'] as const
+export const SOLUTION_STATES = [...SOLUTION_STEPS, 'dropped'] as const
 
 export type SolutionState = (typeof SOLUTION_STATES)[number]
 export type SolutionSize = (typeof SOLUTION_SIZES)[number]

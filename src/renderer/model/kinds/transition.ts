@@ -1,9 +1,10 @@
+import { PLAN_STATUSES } from '#shared/vocabulary.ts'
+
 import type { PersonReference } from './personReference.ts'
 
-export const TRANSITION_STATUSES = ['draft', 'agreed', 'running', 'done', 'abandoned'] as const
 export const PLAN_ROLES = ['introduces', 'retires', 'changes'] as const
 
-export type TransitionStatus = (typeof TRANSITION_STATUSES)[number]
+export type TransitionStatus = (typeof PLAN_STATUSES)[number]
 export type PlanRole = (typeof PLAN_ROLES)[number]
 
 /** A plan. */

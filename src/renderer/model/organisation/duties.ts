@@ -1,6 +1,8 @@
-import { CERTAINTIES, type Certainty } from '../kinds/certainty.ts'
+import { CERTAINTIES, RACI_LETTERS } from '#shared/vocabulary.ts'
+
+import { type Certainty } from '../kinds/certainty.ts'
 import type { Responsibility } from '../kinds/responsibility.ts'
-import { type Duty, type Raci, RACI_LETTERS, type Role } from '../kinds/role.ts'
+import { type Duty, type Raci, type Role } from '../kinds/role.ts'
 import { isText } from '../lists/plainData.ts'
 import { same } from '../lists/sameData.ts'
 

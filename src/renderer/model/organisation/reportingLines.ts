@@ -1,17 +1,12 @@
 import { readOnce } from '#shared/readOnce.ts'
+import { LINE_KINDS } from '#shared/vocabulary.ts'
 
 import type { Assignment } from '../kinds/assignment.ts'
 import { type Position, positionKey, runningIn } from '../kinds/holders.ts'
 import { runsOn, unitOn } from '../kinds/inForce.ts'
 import type { Organisation, UnitElement } from '../kinds/organisation.ts'
 import { readOnceADay, recordsById } from '../kinds/remembered.ts'
-import {
-  LINE_KINDS,
-  type LineKind,
-  type LineTarget,
-  type SaidLine,
-  type UnitLine,
-} from '../kinds/reportingLine.ts'
+import { type LineKind, type LineTarget, type SaidLine, type UnitLine } from '../kinds/reportingLine.ts'
 import type { Role } from '../kinds/role.ts'
 import type { UnitType } from '../kinds/unitType.ts'
 import { grouped } from '../lists/grouped.ts'

@@ -1,5 +1,7 @@
+import { LINE_KINDS } from '#shared/vocabulary.ts'
+
 import type { Organisation } from '../kinds/organisation.ts'
-import { LINE_KINDS, type LineKind, type SaidLine, type Slot } from '../kinds/reportingLine.ts'
+import { type LineKind, type SaidLine, type Slot } from '../kinds/reportingLine.ts'
 import type { Role } from '../kinds/role.ts'
 import type { UnitType } from '../kinds/unitType.ts'
 

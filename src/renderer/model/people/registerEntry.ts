@@ -1,12 +1,10 @@
 import { readOnce } from '#shared/readOnce.ts'
+import { PERSON_KINDS, PERSON_STATES } from '#shared/vocabulary.ts'
 
 import { recordsById } from '../kinds/remembered.ts'
 import { isDay } from '../kinds/storedDays.ts'
 import { grouped } from '../lists/grouped.ts'
 import { isPlainRecord, isText } from '../lists/plainData.ts'
-
-export const PERSON_KINDS = ['internal', 'external'] as const
-export const PERSON_STATES = ['active', 'left', 'forgotten'] as const
 
 export interface RegisterEntry {
   readonly id: string

@@ -1,10 +1,11 @@
 import { byName } from '#shared/order.ts'
+import { LIFECYCLE_ORDER } from '#shared/vocabulary.ts'
 
 import { ancestorPlatforms, hostingOf, type PlatformTree, rootPlatformsOf } from '../elements/hosting.ts'
 import { isGoneOn, phaseOn, WORST_FIRST, worstPhase } from '../elements/liveness.ts'
 import type { StoredDiagram } from '../kinds/diagram.ts'
 import type { AspectStatus, Element } from '../kinds/element.ts'
-import { LIFECYCLE_ORDER, type LifecyclePhase } from '../kinds/lifecycle.ts'
+import { type LifecyclePhase } from '../kinds/lifecycle.ts'
 import { recordsById } from '../kinds/remembered.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import { leverageOf } from './leverage.ts'

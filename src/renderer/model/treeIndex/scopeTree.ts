@@ -1,7 +1,8 @@
 import { byId, byName } from '#shared/order.ts'
 import { readOnce } from '#shared/readOnce.ts'
+import { SCOPE_KINDS } from '#shared/vocabulary.ts'
 
-import { type ScopeKind, isScopeKind, SCOPE_KINDS } from '../kinds/scopeKinds.ts'
+import { type ScopeKind, isScopeKind } from '../kinds/scopeKinds.ts'
 import { ancestorScopes, isWithinScope, ROOT_SCOPE, scopePathLabel } from '../kinds/scopePaths.ts'
 import { grouped } from '../lists/grouped.ts'
 import { steady } from '../lists/sameData.ts'

@@ -1,4 +1,5 @@
-import { INTERACTION_MODE_LABEL, INTERACTION_MODES, type Relation } from '#renderer/model/kinds/relation.ts'
+import { INTERACTION_MODE_LABEL, type Relation } from '#renderer/model/kinds/relation.ts'
+import { INTERACTION_MODES } from '#shared/vocabulary.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 export const MODE_MARK = {

@@ -1,18 +1,13 @@
 import type { FilterField } from '#renderer/kit/list/filterChoices.ts'
 import type { ListReaders } from '#renderer/kit/list/listView.ts'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
-import {
-  entriesOf,
-  PERSON_KINDS,
-  PERSON_STATES,
-  type RegisterEntry,
-  standingOn,
-} from '#renderer/model/people/registerEntry.ts'
+import { entriesOf, type RegisterEntry, standingOn } from '#renderer/model/people/registerEntry.ts'
 import { entryText } from '#renderer/model/people/shownPerson.ts'
 import { type HeldRole, rolesOn } from '#renderer/records/people/heldOnDay.ts'
 import { KIND_LABEL } from '#renderer/records/people/personWords.ts'
 import type { PeopleRegister } from '#renderer/shell/people/usePeopleRegister.ts'
 import { byName } from '#shared/order.ts'
+import { PERSON_KINDS, PERSON_STATES } from '#shared/vocabulary.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import type { Language } from '#shared/words/languages.ts'
 

@@ -1,18 +1,14 @@
 import type { FilterField } from '#renderer/kit/list/filterChoices.ts'
 import type { ListGroup } from '#renderer/kit/list/listRows.ts'
 import { listed, type ListView } from '#renderer/kit/list/listView.ts'
-import {
-  PRINCIPLE_REGIMES,
-  PRINCIPLE_STATUSES,
-  type Principle,
-  type PrincipleReference,
-} from '#renderer/model/kinds/principle.ts'
+import { type Principle, type PrincipleReference } from '#renderer/model/kinds/principle.ts'
 import { groupedPrinciples } from '#renderer/model/principles/groupedPrinciples.ts'
 import { isStanding } from '#renderer/model/principles/principleRefusal.ts'
 import type { FoundPrinciple } from '#renderer/model/principles/suggestPrinciples.ts'
 import { printedNumber } from '#renderer/records/citations/printedNumber.ts'
 import type { PrinciplesAccess } from '#renderer/records/principles/principlesAccess.ts'
 import { PRINCIPLE_STATUS_WORD, REGIME_WORD, wordOf } from '#renderer/records/principles/principleWords.ts'
+import { PRINCIPLE_REGIMES, PRINCIPLE_STATUSES } from '#shared/vocabulary.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 export const rowId = ({ scope, id }: PrincipleReference): string => `${scope}#${id}`

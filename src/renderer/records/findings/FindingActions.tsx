@@ -15,10 +15,11 @@ import {
   ownerFix,
   takesNamedOwner,
 } from '#renderer/model/findings/findingFixes.ts'
-import { INTERACTION_MODE_LABEL, INTERACTION_MODES } from '#renderer/model/kinds/relation.ts'
+import { INTERACTION_MODE_LABEL } from '#renderer/model/kinds/relation.ts'
 import { registerOf } from '#renderer/model/people/registerEntry.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { INTERACTION_MODES } from '#shared/vocabulary.ts'
 
 import { pickable } from '../people/pickable.ts'
 import { useScopeNames } from '../scopeFields/useScopeNames.ts'

@@ -1,8 +1,8 @@
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { SCOPE_KINDS } from '#renderer/model/kinds/scopeKinds.ts'
 import type { UnitType } from '#renderer/model/kinds/unitType.ts'
 import type { TypeChoice } from '#renderer/model/scopes/typeChoice.ts'
+import { SCOPE_KINDS } from '#shared/vocabulary.ts'
 
 import { SCOPE_KIND_LABEL } from './scopeTypeWords.ts'
 

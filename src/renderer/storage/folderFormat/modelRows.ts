@@ -1,23 +1,26 @@
 import {
   BLOCK_LEVELS,
   type BlockCapability,
-  SOLUTION_SORTS,
-  SOLUTION_STATUSES,
   type SolutionBuildingBlock,
   type UsageContext,
 } from '#renderer/model/kinds/buildingBlock.ts'
-import { CERTAINTIES } from '#renderer/model/kinds/certainty.ts'
-import { ASPECT_STATUSES, type AspectValue, type Element } from '#renderer/model/kinds/element.ts'
+import { type AspectValue, type Element } from '#renderer/model/kinds/element.ts'
 import { ELEMENT_KINDS } from '#renderer/model/kinds/elementKinds.ts'
-import { LIFECYCLE_ORDER, type LifecycleDates } from '#renderer/model/kinds/lifecycle.ts'
+import { type LifecycleDates } from '#renderer/model/kinds/lifecycle.ts'
 import { personRefOf } from '#renderer/model/kinds/personReference.ts'
+import { type Relation } from '#renderer/model/kinds/relation.ts'
+import { type UnitLine } from '#renderer/model/kinds/reportingLine.ts'
 import {
+  ASPECT_STATUSES,
+  CERTAINTIES,
   INTERACTION_MODES,
+  LIFECYCLE_ORDER,
+  LINE_KINDS,
   PLATFORM_ARCHETYPES,
   RELATION_TYPES,
-  type Relation,
-} from '#renderer/model/kinds/relation.ts'
-import { LINE_KINDS, type UnitLine } from '#renderer/model/kinds/reportingLine.ts'
+  SOLUTION_SORTS,
+  SOLUTION_STATUSES,
+} from '#shared/vocabulary.ts'
 
 import { targetOf } from './lists/assignmentFiles.ts'
 import { slotOf } from './lists/operatingFiles.ts'

@@ -1,4 +1,3 @@
-import { SCOPE_KINDS } from '#renderer/model/kinds/scopeKinds.ts'
 import { scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
 import type { ModelFields } from '#renderer/model/kinds/workingModel.ts'
 import { isPlainRecord, isText } from '#renderer/model/lists/plainData.ts'
@@ -8,6 +7,7 @@ import { normaliseLinks } from '#renderer/model/scopes/scopeLinks.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 import { SCOPE_FORMAT_VERSION, WORKING_FILE_TYPE } from '#shared/files/scopeFormatVersion.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
+import { SCOPE_KINDS } from '#shared/vocabulary.ts'
 
 import { aspectScalesIn } from './diagrams/aspectScalesIn.ts'
 import { aspectColumn } from './diagrams/boardFields.ts'

@@ -1,9 +1,9 @@
 import { pagesKnown, wordsOnPages } from '../../places/pages.ts'
 import { CHART_LINES } from '../../places/place.ts'
+import { VIEW_KINDS } from '../../vocabulary.ts'
 import { boolean, fields, string, word } from '../argumentForms.ts'
 import { NO_ARGUMENTS } from '../toolSpec.ts'
 import type { ToolFamily } from '../toolSpec.ts'
-import { VIEW_KINDS } from '../wordLists.ts'
 
 /** Where the app is, what there is, and moving it. */
 export const appTools = {

@@ -1,7 +1,7 @@
+import { SOLUTION_SORTS, SOLUTION_STATUSES } from '../../vocabulary.ts'
 import { boolean, fields, openRecord, records, string, strings, word } from '../argumentForms.ts'
 import { ID } from '../toolSpec.ts'
 import type { ToolFamily } from '../toolSpec.ts'
-import { SOLUTION_SORTS, SOLUTION_STATUSES } from '../wordLists.ts'
 
 const ITEM = { id: string('Keeps the item of this id; absent: a new one.') }
 

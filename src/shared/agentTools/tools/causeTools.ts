@@ -1,7 +1,8 @@
+import { CAUSE_STRENGTHS } from '../../vocabulary.ts'
 import { boolean, fields, record, records, string, word } from '../argumentForms.ts'
 import { CAUSE_ID, CAUSE_VALUES, MERGE_ABSORB, MERGE_LINKS, MERGE_SURVIVOR } from '../sharedFields.ts'
 import type { ToolFamily } from '../toolSpec.ts'
-import { CAUSE_STATES, STRENGTHS } from '../wordLists.ts'
+import { CAUSE_STATES } from '../wordLists.ts'
 
 const TITLE = string('The cause, as one sentence; not blank.')
 const BODY = 'In markdown: why its authors think so, and how to verify it.'
@@ -9,7 +10,7 @@ const STATE = word(
   'verified only when a person says that it was checked, and only with both headings of the body filled in.',
   CAUSE_STATES,
 )
-const STRENGTH = word('How strongly the cause explains it; default normal.', STRENGTHS)
+const STRENGTH = word('How strongly the cause explains it; default normal.', CAUSE_STRENGTHS)
 const EXPLAINED = {
   explains: string('What it explains, by id or by its label: an observation or a cause.'),
   explainsScope: string('The path of the scope below that this cause lives in; absent: this scope.'),

@@ -1,7 +1,7 @@
+import { DECISION_STATUSES } from '../../vocabulary.ts'
 import { day, fields, string, strings, word } from '../argumentForms.ts'
 import { DECISION_ID, PRINCIPLES_CITED, PROPOSED_BY, SIGNERS, SUPERSEDES } from '../sharedFields.ts'
 import type { ToolFamily } from '../toolSpec.ts'
-import { DECISION_STATUSES } from '../wordLists.ts'
 
 /** Architecture decision records. */
 export const decisionTools = {

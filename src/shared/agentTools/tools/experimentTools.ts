@@ -1,7 +1,7 @@
+import { CAUSE_STRENGTHS, EXPERIMENT_OUTCOMES } from '../../vocabulary.ts'
 import { day, fields, string, strings, word, wordMap } from '../argumentForms.ts'
 import { personArgument } from '../toolSpec.ts'
 import type { ToolFamily } from '../toolSpec.ts'
-import { EXPERIMENT_OUTCOMES, STRENGTHS } from '../wordLists.ts'
 
 const EXPERIMENT_ID = string('The experiment, by id or by its label, such as EX-0002.')
 const HYPOTHESIS = 'What should happen if the solution is right, said so that it could turn out wrong'
@@ -14,7 +14,7 @@ const SET_UP = {
 const BEARING = {
   strength: wordMap(
     'How firmly it bears on a solution that it tests, by the id or label of the solution; normal where unsaid.',
-    STRENGTHS,
+    CAUSE_STRENGTHS,
   ),
 }
 

@@ -1,3 +1,4 @@
+import { OBSERVATION_IMPACTS, OBSERVATION_TONES } from '../../vocabulary.ts'
 import { boolean, day, fields, record, string, strings, word } from '../argumentForms.ts'
 import {
   CAUSE_VALUES,
@@ -10,7 +11,6 @@ import {
 } from '../sharedFields.ts'
 import { personArgument } from '../toolSpec.ts'
 import type { ToolFamily } from '../toolSpec.ts'
-import { OBSERVATION_IMPACTS, OBSERVATION_TONES } from '../wordLists.ts'
 
 const ABOUT = "The elements it is about, by id: the scope's own or its local copies"
 const BRIGHT = boolean('The older form of tone, read for one release: true is bright, false is problem.')

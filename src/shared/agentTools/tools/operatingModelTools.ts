@@ -1,8 +1,8 @@
+import { OPERATING_RULE_KINDS, RACI_LETTERS } from '../../vocabulary.ts'
 import { fields, records, string, word } from '../argumentForms.ts'
 import { DUTY_FIELDS, RESPONSIBILITY_FIELDS, ROLE_FIELDS, UNIT_TYPE_FIELDS } from '../sharedFields.ts'
 import { ID, NO_ARGUMENTS } from '../toolSpec.ts'
 import type { ToolFamily } from '../toolSpec.ts'
-import { OPERATING_RULE_KINDS, RACI_LETTERS } from '../wordLists.ts'
 
 const UNIT_TYPE_ID = ID('unit type, from unitTypes.list')
 const ROLE_ID = ID('role, from roles.list')

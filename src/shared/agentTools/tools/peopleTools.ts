@@ -1,7 +1,7 @@
+import { PERSON_KINDS, PERSON_STATES } from '../../vocabulary.ts'
 import { boolean, day, fields, string, word } from '../argumentForms.ts'
 import { ID } from '../toolSpec.ts'
 import type { ToolFamily } from '../toolSpec.ts'
-import { PERSON_KINDS, PERSON_STATES } from '../wordLists.ts'
 
 /** The organisation's register of people. */
 export const peopleTools = {

@@ -1,8 +1,8 @@
+import { PLAN_STATUSES } from '../../vocabulary.ts'
 import { boolean, day, fields, string, strings, word } from '../argumentForms.ts'
 import { PLAN_FIELDS, PLAN_ID, PLAN_LISTS } from '../sharedFields.ts'
 import { ID } from '../toolSpec.ts'
 import type { ToolFamily } from '../toolSpec.ts'
-import { PLAN_STATUSES } from '../wordLists.ts'
 
 const ROLES =
   'An element is introduced, retired or changed by a plan, never two of these. Its own days (liveOn, retiringOn, retiredOn) are said on the element, with element.update; the plan does not set them.'

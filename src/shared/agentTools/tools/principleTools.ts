@@ -1,14 +1,14 @@
+import {
+  CITATION_STANCES,
+  PRINCIPLE_REGIMES,
+  PRINCIPLE_RELATION_KINDS,
+  PRINCIPLE_STATUSES,
+} from '../../vocabulary.ts'
 import { boolean, fields, integer, record, records, string, strings, word } from '../argumentForms.ts'
 import { ASPECT_FIELDS, PRINCIPLE_REF } from '../sharedFields.ts'
 import { ID } from '../toolSpec.ts'
 import type { ToolFamily } from '../toolSpec.ts'
-import {
-  CITATION_STANCES,
-  CITING_KINDS,
-  PRINCIPLE_REGIMES,
-  PRINCIPLE_RELATION_KINDS,
-  PRINCIPLE_STATUSES,
-} from '../wordLists.ts'
+import { CITING_KINDS } from '../wordLists.ts'
 
 const REGIME = word('fixed: kept to always. flexible: weighed each time, the default.', PRINCIPLE_REGIMES)
 

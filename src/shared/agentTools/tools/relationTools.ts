@@ -1,8 +1,8 @@
+import { RELATION_TYPES } from '../../vocabulary.ts'
 import { fields, records, string, strings, word } from '../argumentForms.ts'
 import { CONNECTION_FIELDS, RELATION_FIELDS } from '../sharedFields.ts'
 import { ID } from '../toolSpec.ts'
 import type { ToolFamily } from '../toolSpec.ts'
-import { RELATION_TYPES } from '../wordLists.ts'
 
 const RELATION_TYPE = word(
   'How the first element stands to the second. supports: an application to a function. assigned: an actor or a unit to what it answers for. realises: a platform to a platform service. uses: an application or a component to a platform or a platform service. hostedOn: the same two to the platform they run on. interacts: a unit to another unit. serves: any other service of one to another. flow: data that goes from one to another, which connect draws.',

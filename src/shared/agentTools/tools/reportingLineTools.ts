@@ -1,8 +1,8 @@
+import { LINE_KINDS } from '../../vocabulary.ts'
 import { day, fields, string, word } from '../argumentForms.ts'
 import { LINE_KIND, LINE_TARGET } from '../sharedFields.ts'
 import { ID } from '../toolSpec.ts'
 import type { ToolFamily } from '../toolSpec.ts'
-import { LINE_KINDS } from '../wordLists.ts'
 
 const POSITION = {
   unitId: string('The unit, by id: an actor with a unit type, kept in the scope open.'),

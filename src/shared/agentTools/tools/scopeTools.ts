@@ -1,6 +1,6 @@
+import { SCOPE_KINDS } from '../../vocabulary.ts'
 import { boolean, day, fields, records, string, word } from '../argumentForms.ts'
 import type { ToolFamily } from '../toolSpec.ts'
-import { SCOPE_KINDS } from '../wordLists.ts'
 
 /** The tree of scopes itself. */
 export const scopeTools = {

@@ -1,12 +1,13 @@
+import { CAUSE_STRENGTHS, SOLUTION_SIZES, SOLUTION_STEPS } from '../../vocabulary.ts'
 import { boolean, fields, records, string, strings, word } from '../argumentForms.ts'
 import { CAUSE_ID } from '../sharedFields.ts'
 import type { ToolFamily } from '../toolSpec.ts'
-import { SOLUTION_PHASES, SOLUTION_SIZES, SOLUTION_STEPS, STRENGTHS } from '../wordLists.ts'
+import { SOLUTION_PHASES } from '../wordLists.ts'
 
 const SOLUTION_ID = string('The solution, by id or by its label, such as SO-0004.')
 const STRENGTH = word(
   'How strongly it addresses the cause; default strong on a root cause, else normal.',
-  STRENGTHS,
+  CAUSE_STRENGTHS,
 )
 
 /** What to do about a root cause, from an idea to a plan that builds it. */

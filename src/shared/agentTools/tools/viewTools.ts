@@ -1,3 +1,4 @@
+import { VIEW_KINDS } from '../../vocabulary.ts'
 import {
   boolean,
   day,
@@ -12,7 +13,6 @@ import {
 } from '../argumentForms.ts'
 import { ID, NO_ARGUMENTS } from '../toolSpec.ts'
 import type { ToolFamily } from '../toolSpec.ts'
-import { VIEW_KINDS } from '../wordLists.ts'
 
 /** Views, and what a person sees on them. */
 export const viewTools = {

@@ -5,12 +5,9 @@ import type { RowEditor } from '#renderer/kit/propertyRows/RowEditing.tsx'
 import { phaseOn } from '#renderer/model/elements/liveness.ts'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import { wouldCycle } from '#renderer/model/elements/wouldCycle.ts'
-import { LIFECYCLE_ORDER, type LifecyclePhase } from '#renderer/model/kinds/lifecycle.ts'
-import {
-  PLATFORM_ARCHETYPE_LABEL,
-  PLATFORM_ARCHETYPES,
-  platformArchetypeOf,
-} from '#renderer/model/kinds/relation.ts'
+import { type LifecyclePhase } from '#renderer/model/kinds/lifecycle.ts'
+import { PLATFORM_ARCHETYPE_LABEL, platformArchetypeOf } from '#renderer/model/kinds/relation.ts'
+import { LIFECYCLE_ORDER, PLATFORM_ARCHETYPES } from '#shared/vocabulary.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import { listed } from '#shared/words/listed.ts'
 

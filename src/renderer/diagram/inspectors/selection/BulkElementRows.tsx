@@ -4,7 +4,7 @@ import { pickEdit } from '#renderer/kit/picker/pickEdit.tsx'
 import { PropertyRow } from '#renderer/kit/propertyRows/PropertyRow.tsx'
 import { PropertyRows } from '#renderer/kit/propertyRows/PropertyRows.tsx'
 import type { Element } from '#renderer/model/kinds/element.ts'
-import { LIFECYCLE_ORDER } from '#renderer/model/kinds/lifecycle.ts'
+import { LIFECYCLE_ORDER } from '#shared/vocabulary.ts'
 
 import { useEditor } from '../../editorShell/editorContext.ts'
 import { LogoEditor } from '../element/ElementAppearance.tsx'

@@ -1,7 +1,7 @@
 import type { AlignAxis } from '#renderer/geometry/alignment.ts'
 import type { MenuEntry, Submenu } from '#renderer/kit/surfaces/menuEntries.ts'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
-import { LIFECYCLE_ORDER } from '#renderer/model/kinds/lifecycle.ts'
+import { LIFECYCLE_ORDER } from '#shared/vocabulary.ts'
 
 import { alignCards, distributeCards } from '../../canvas/arrangeCards.ts'
 import { standsInLandscape } from '../../edits/boxAroundCards.ts'

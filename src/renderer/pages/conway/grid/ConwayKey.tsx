@@ -1,5 +1,6 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { INTERACTION_MODE_LABEL, INTERACTION_MODES } from '#renderer/model/kinds/relation.ts'
+import { INTERACTION_MODE_LABEL } from '#renderer/model/kinds/relation.ts'
+import { INTERACTION_MODES } from '#shared/vocabulary.ts'
 
 import { MODE_MARK } from '../interactionWords.ts'
 import { STANDINGS } from '../pairStanding.ts'

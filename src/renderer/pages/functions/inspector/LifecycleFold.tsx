@@ -7,9 +7,9 @@ import {
   DATED_PHASES,
   datesInOrder,
   LIFECYCLE_LABEL,
-  LIFECYCLE_ORDER,
   type LifecyclePhase,
 } from '#renderer/model/kinds/lifecycle.ts'
+import { LIFECYCLE_ORDER } from '#shared/vocabulary.ts'
 
 import { isOwned, useInspected } from './inspected.ts'
 

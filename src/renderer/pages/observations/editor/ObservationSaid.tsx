@@ -2,8 +2,6 @@ import { DateField } from '#renderer/kit/fields/DateField.tsx'
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import {
-  OBSERVATION_IMPACTS,
-  OBSERVATION_TONES,
   type Observation,
   type ObservationImpact,
   type ObservationTone,
@@ -11,6 +9,7 @@ import {
 import { PersonRefField } from '#renderer/records/people/PersonRefField.tsx'
 import { IMPACT_LABEL, TONE_WORD } from '#renderer/records/recordWords/observationWords.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
+import { OBSERVATION_IMPACTS, OBSERVATION_TONES } from '#shared/vocabulary.ts'
 
 import { FIELD_EXAMPLE, problemText } from '../forms/formWords.ts'
 import type { ObservationProblems } from '../forms/observationProblems.ts'

@@ -1,6 +1,6 @@
-import { OBSERVATION_TONES } from '#renderer/model/kinds/observation.ts'
 import { TONE_WORD } from '#renderer/records/recordWords/observationWords.ts'
 import type { ObservationFilters, SavedFilter } from '#renderer/shell/preferences/savedFilters.ts'
+import { OBSERVATION_TONES } from '#shared/vocabulary.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import { plural } from '#shared/words/translate.ts'
 

@@ -3,9 +3,10 @@ import { newExperiment } from '#renderer/model/analysis/experiments.ts'
 import { newObservation } from '#renderer/model/analysis/observations.ts'
 import { newSolution } from '#renderer/model/analysis/solutions.ts'
 import type { Cause, CauseLink } from '#renderer/model/kinds/cause.ts'
-import { OBSERVATION_IMPACTS, type Observation } from '#renderer/model/kinds/observation.ts'
+import { type Observation } from '#renderer/model/kinds/observation.ts'
 import type { Solution } from '#renderer/model/kinds/solution.ts'
 import type { IndexedAnalysis } from '#renderer/model/repositories/analysisIndex.ts'
+import { OBSERVATION_IMPACTS } from '#shared/vocabulary.ts'
 import { translator } from '#shared/words/translate.ts'
 
 const t = translator('en')

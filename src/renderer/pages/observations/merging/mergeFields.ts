@@ -1,9 +1,9 @@
 import { isRootCause } from '#renderer/model/analysis/causes.ts'
 import type { MergedCause, MergedObservation } from '#renderer/model/analysis/planMerge.ts'
-import { OBSERVATION_IMPACTS } from '#renderer/model/kinds/observation.ts'
 import { personRefFromKey, personRefKey, personRefOf } from '#renderer/model/kinds/personReference.ts'
 import { STATE_LABEL } from '#renderer/records/recordWords/causeWords.ts'
 import { IMPACT_LABEL } from '#renderer/records/recordWords/observationWords.ts'
+import { OBSERVATION_IMPACTS } from '#shared/vocabulary.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import type { Mergeable, MergeRecord } from './mergeCandidates.ts'

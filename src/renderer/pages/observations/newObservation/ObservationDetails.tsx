@@ -1,7 +1,8 @@
 import { DateField } from '#renderer/kit/fields/DateField.tsx'
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
-import { OBSERVATION_IMPACTS, type ObservationImpact } from '#renderer/model/kinds/observation.ts'
+import { type ObservationImpact } from '#renderer/model/kinds/observation.ts'
 import { IMPACT_LABEL } from '#renderer/records/recordWords/observationWords.ts'
+import { OBSERVATION_IMPACTS } from '#shared/vocabulary.ts'
 
 import { SectionsField } from '../dialogs/fields/SectionsField.tsx'
 import { FIELD_EXAMPLE } from '../forms/formWords.ts'

@@ -1,9 +1,9 @@
-import { FORWARD } from '#renderer/model/analysis/solutionGate.ts'
 import { solutionPhase, type SolutionPlan } from '#renderer/model/analysis/solutionResults.ts'
 import type { Solution } from '#renderer/model/kinds/solution.ts'
+import { SOLUTION_STEPS } from '#shared/vocabulary.ts'
 
 /** The way of a solution, from its first idea until it is built. */
-export const PHASES = [...FORWARD, 'implemented'] as const
+export const PHASES = [...SOLUTION_STEPS, 'implemented'] as const
 
 export function byNewest(one: { readonly number: number }, other: { readonly number: number }): number {
   return other.number - one.number

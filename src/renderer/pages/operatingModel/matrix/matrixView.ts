@@ -1,4 +1,4 @@
-import { CERTAINTIES } from '#renderer/model/kinds/certainty.ts'
+import { CERTAINTIES } from '#shared/vocabulary.ts'
 
 /** How sure a letter is; "unsaid" where nobody said so. */
 export const DUTY_MARKS = [...CERTAINTIES, 'unsaid'] as const

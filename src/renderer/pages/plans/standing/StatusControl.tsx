@@ -1,10 +1,11 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { MenuButton } from '#renderer/kit/surfaces/MenuButton.tsx'
 import type { MenuAct } from '#renderer/kit/surfaces/menuEntries.ts'
-import { TRANSITION_STATUSES, type TransitionStatus } from '#renderer/model/kinds/transition.ts'
+import { type TransitionStatus } from '#renderer/model/kinds/transition.ts'
 import { openPlanItems } from '#renderer/model/plans/planGate.ts'
 import { PLAN_STATUS_LABEL, statusPatch, transitionsFrom } from '#renderer/model/plans/planStatus.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { PLAN_STATUSES } from '#shared/vocabulary.ts'
 
 import { usePlan } from '../planContext.ts'
 import { PLAN_GATE_ITEM } from './planGateHint.ts'
@@ -42,7 +43,7 @@ export function StatusControl() {
       },
     }
   }
-  const offered = TRANSITION_STATUSES.filter((to) => to === status || transitionsFrom(status).includes(to))
+  const offered = PLAN_STATUSES.filter((to) => to === status || transitionsFrom(status).includes(to))
   return (
     <MenuButton
       data-told=""

@@ -10,15 +10,12 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Section } from '#renderer/kit/pages/Section.tsx'
 import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
 import { Picker } from '#renderer/kit/picker/Picker.tsx'
-import {
-  PRINCIPLE_RELATION_KINDS,
-  type PrincipleReference,
-  type PrincipleRelation,
-} from '#renderer/model/kinds/principle.ts'
+import { type PrincipleReference, type PrincipleRelation } from '#renderer/model/kinds/principle.ts'
 import { isStanding } from '#renderer/model/principles/principleRefusal.ts'
 import type { FoundPrinciple } from '#renderer/model/principles/suggestPrinciples.ts'
 import { printedNumber } from '#renderer/records/citations/printedNumber.ts'
 import type { PrinciplesAccess } from '#renderer/records/principles/principlesAccess.ts'
+import { PRINCIPLE_RELATION_KINDS } from '#shared/vocabulary.ts'
 
 import { refOf, rowId } from '../principleSections.ts'
 

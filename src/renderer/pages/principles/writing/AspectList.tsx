@@ -6,11 +6,12 @@ import { TextInput } from '#renderer/kit/fields/TextInput.tsx'
 import { CloseIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Section } from '#renderer/kit/pages/Section.tsx'
-import { type Aspect, ASPECT_NATURES } from '#renderer/model/kinds/principle.ts'
+import { type Aspect } from '#renderer/model/kinds/principle.ts'
 import { formatAspectNumber } from '#renderer/model/principles/aspects.ts'
 import type { PrincipleDraft } from '#renderer/model/principles/principleDraft.ts'
 import { NATURE_WORD } from '#renderer/records/principles/principleWords.ts'
 import { given } from '#shared/given.ts'
+import { ASPECT_NATURES } from '#shared/vocabulary.ts'
 
 interface AspectListProps {
   readonly makeId: (prefix: string) => string

@@ -1,13 +1,12 @@
-import '../principles.css'
 import { useState } from 'react'
 
+import '../principles.css'
 import { DialogChoices } from '#renderer/kit/dialogs/DialogChoices.tsx'
 import { FieldLabel } from '#renderer/kit/fields/FieldLabel.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { TitleField } from '#renderer/kit/fields/TitleField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { MarkdownEditor } from '#renderer/lazyParts.ts'
-import { PRINCIPLE_REGIMES, PRINCIPLE_STATUSES } from '#renderer/model/kinds/principle.ts'
 import type { PrincipleDraft } from '#renderer/model/principles/principleDraft.ts'
 import { renderMarkdown } from '#renderer/records/documents/renderMarkdown.tsx'
 import type { PrinciplesAccess } from '#renderer/records/principles/principlesAccess.ts'
@@ -17,6 +16,7 @@ import {
   REGIME_WORD,
   STATUS_SENTENCE,
 } from '#renderer/records/principles/principleWords.ts'
+import { PRINCIPLE_REGIMES, PRINCIPLE_STATUSES } from '#shared/vocabulary.ts'
 
 import { AspectList } from './AspectList.tsx'
 import { GroupPicker } from './GroupPicker.tsx'

@@ -1,6 +1,7 @@
-import { LIFECYCLE_LABEL, LIFECYCLE_ORDER } from '#renderer/model/kinds/lifecycle.ts'
+import { LIFECYCLE_LABEL } from '#renderer/model/kinds/lifecycle.ts'
 import type { RegisterRow } from '#renderer/model/registers/registerRows.ts'
 import { byId } from '#shared/order.ts'
+import { LIFECYCLE_ORDER } from '#shared/vocabulary.ts'
 
 import { findingsColumn, findingsFilter } from './findingsColumn.tsx'
 import { keptInColumn } from './keptInColumn.ts'

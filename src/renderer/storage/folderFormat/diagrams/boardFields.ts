@@ -2,7 +2,6 @@ import { RESIZABLE_ZONES, type BoardGeometry, type Zone } from '#renderer/geomet
 import type { Point, Size } from '#renderer/geometry/rectangles.ts'
 import { SIDES } from '#renderer/geometry/sides.ts'
 import {
-  DIAGRAM_KINDS,
   type AspectColumn,
   type BoardGroup,
   type LineRow,
@@ -16,6 +15,7 @@ import {
   type StoredDiagram,
   type StoredGeometry,
 } from '#renderer/model/kinds/diagram.ts'
+import { VIEW_KINDS } from '#shared/vocabulary.ts'
 
 import {
   filledText,
@@ -63,7 +63,7 @@ const line = openRowOf<LineRow>(
 export const boardDefinition = openRowOf<Omit<StoredDiagram, 'drawing' | 'geometry'>>(
   {
     id: text,
-    kind: oneOf(DIAGRAM_KINDS),
+    kind: oneOf(VIEW_KINDS),
     name: text,
     author: text,
     client: text,

@@ -1,8 +1,9 @@
-import { CITATION_STANCES, type Citation } from '#renderer/model/kinds/citation.ts'
+import { type Citation } from '#renderer/model/kinds/citation.ts'
 import type { PrincipleReference } from '#renderer/model/kinds/principle.ts'
 import type { RecordReference } from '#renderer/model/kinds/recordReference.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { isDay } from '#renderer/model/kinds/storedDays.ts'
+import { CITATION_STANCES } from '#shared/vocabulary.ts'
 
 import { CITATIONS_FOLDER, citingOf } from '../layout.ts'
 import { count, filledText, oneOf, or, rowOf, text } from './readers.ts'

@@ -1,15 +1,17 @@
 import {
-  ASPECT_NATURES,
   type Aspect,
-  PRINCIPLE_REGIMES,
-  PRINCIPLE_RELATION_KINDS,
-  PRINCIPLE_STATUSES,
   type Principle,
   type PrincipleGroup,
   type PrincipleRelation,
   type Sharpening,
 } from '#renderer/model/kinds/principle.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
+import {
+  ASPECT_NATURES,
+  PRINCIPLE_REGIMES,
+  PRINCIPLE_RELATION_KINDS,
+  PRINCIPLE_STATUSES,
+} from '#shared/vocabulary.ts'
 
 import {
   type Fields,

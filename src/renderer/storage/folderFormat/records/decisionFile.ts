@@ -1,5 +1,6 @@
-import { DECISION_STATUSES, type Decision, type Signer } from '#renderer/model/kinds/decision.ts'
+import { type Decision, type Signer } from '#renderer/model/kinds/decision.ts'
 import { byId } from '#shared/order.ts'
+import { DECISION_STATUSES } from '#shared/vocabulary.ts'
 
 import { fileNamesOf, idOfFileName } from '../fileNameOf.ts'
 import {

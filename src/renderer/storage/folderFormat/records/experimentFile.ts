@@ -1,4 +1,5 @@
-import { EXPERIMENT_OUTCOMES, type Experiment } from '#renderer/model/kinds/experiment.ts'
+import { type Experiment } from '#renderer/model/kinds/experiment.ts'
+import { EXPERIMENT_OUTCOMES } from '#shared/vocabulary.ts'
 
 import {
   type Fields,

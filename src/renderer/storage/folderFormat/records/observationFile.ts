@@ -1,10 +1,10 @@
 import {
   OBSERVATION_EVENT_KINDS,
-  OBSERVATION_IMPACTS,
   type Observation,
   type ObservationEvent,
   type Recorder,
 } from '#renderer/model/kinds/observation.ts'
+import { OBSERVATION_IMPACTS } from '#shared/vocabulary.ts'
 
 import {
   type Fields,

@@ -2,10 +2,10 @@ import {
   type Milestone,
   PLAN_ROLES,
   type PlannedElement,
-  TRANSITION_STATUSES,
   type Transition,
   type UnitMove,
 } from '#renderer/model/kinds/transition.ts'
+import { PLAN_STATUSES } from '#shared/vocabulary.ts'
 
 import {
   type Fields,
@@ -54,7 +54,7 @@ export function transitionFromFile(text: string, path: string): Transition | und
     id: read.id ?? `tr-${number}`,
     number,
     title,
-    status: frontMatterWord(fields, 'status', TRANSITION_STATUSES) ?? 'draft',
+    status: frontMatterWord(fields, 'status', PLAN_STATUSES) ?? 'draft',
     ...textsIn(fields, ['from', 'to', 'doneOn']),
     ...(owner && { owner }),
     ...flagsIn(fields, ['initiative']),

@@ -1,4 +1,5 @@
-import { CAUSE_STRENGTHS, type CauseStrength } from '#renderer/model/kinds/cause.ts'
+import { type CauseStrength } from '#renderer/model/kinds/cause.ts'
+import { CAUSE_STRENGTHS } from '#shared/vocabulary.ts'
 
 import {
   type Fields,

@@ -1,11 +1,11 @@
 import {
   type Attempt,
-  SOLUTION_SIZES,
   SOLUTION_STATES,
   type Solution,
   type SolutionAddress,
   type SolutionEvent,
 } from '#renderer/model/kinds/solution.ts'
+import { SOLUTION_SIZES } from '#shared/vocabulary.ts'
 
 import { type Fields, frontMatterRows, frontMatterString, frontMatterWord } from '../frontMatter.ts'
 import { OBSERVATIONS_FOLDER, SOLUTIONS_SUBFOLDER } from '../layout.ts'
