@@ -31,6 +31,8 @@ export interface PendingStep {
   readonly at: number
   /** Who made it: it goes out under no other name. Absent where a source knows no accounts. */
   readonly account?: string
+  /** The change that it undoes, where it does nothing else and that was sent already. */
+  readonly undoes?: string
   /** How often it was made again because an id of it was taken. */
   readonly reminted?: number
   /** Nobody asked for it. */

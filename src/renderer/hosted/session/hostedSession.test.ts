@@ -156,6 +156,29 @@ test.each<[string, Command]>([
   },
 )
 
+test.each<[string, Command]>([
+  ['a line to it', { type: 'relation.update', id: 'line', patch: { label: 'Theirs' } }],
+  ['it', update('crm', { vendor: 'Theirs' })],
+])(
+  'a removal that is undone on its way leaves what somebody writes about %s meanwhile',
+  async (_, theirs) => {
+    const { environment, door, ada, bo, calm } = await adaAndBo()
+    const were = [create('erp'), line('line', 'erp', 'crm')]
+    await changeScope(environment.repositoriesFor('Ada').scopes, 'sales', () => were)
+    await expect.poll(() => [ada, bo].map(({ session }) => session.indexed().relations.size)).toEqual([1, 1])
+    door.hold()
+    ada.session.dispatch({ type: 'element.delete', id: 'crm' })
+    ada.session.undo()
+    bo.session.dispatch(theirs)
+    const written = bo.session.current()
+    await calm(bo)
+    door.letGo()
+    await calm(ada)
+    await expect.poll(() => bo.session.current()).toEqual(written)
+    expect(ada.work.unresolved()).toEqual([])
+  },
+)
+
 test('a line goes and comes back with the application to which it was drawn while somebody removed that', async () => {
   const { environment, door, ada, bo, calm } = await adaAndBo()
   const { scopes } = environment.repositoriesFor('Ada')

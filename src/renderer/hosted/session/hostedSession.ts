@@ -71,7 +71,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
       }
     },
   })
-  const mending = mendingLanded({ conflicts, waiting })
+  const mending = mendingLanded({ ...steps, conflicts, waiting })
   const flush: typeof steps.flush = (what) => {
     if (isRecovered) steps.flush(what)
   }
@@ -93,8 +93,9 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     followed.made(change)
     const replaced = replacedBy(commands, inverses)
     const said = { scope, scopeId, changeId, stepId, base, command, replaced, at, account, unattended }
-    const step = given({ ...said, ...before })
-    if (kind === 'undo' && steps.undoesUnsent(step)) return
+    const all = given({ ...said, ...before })
+    const step = kind === 'undo' ? steps.undoing(all) : all
+    if (!step) return
     steps.add(step)
     // No server refuses it: by now the person has what they replace, and it may be their own from another tab.
     if (over) steps.ask(step, 'command.overlap', [over])

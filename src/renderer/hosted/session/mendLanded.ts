@@ -28,13 +28,15 @@ interface Landing {
 interface MendsLanded {
   readonly conflicts: ExplainedConflicts
   readonly waiting: WaitingSteps
+  /** Takes off what only undoes the step, unless it was sent. */
+  withdrawUndo(step: PendingStep): boolean
 }
 
 /**
  * A server refuses a step only where it claims what others have written. What steps do to each other beyond that is
  * mended here, by whoever made the one that lands later.
  */
-export function mendingLanded({ conflicts, waiting }: MendsLanded) {
+export function mendingLanded({ conflicts, waiting, withdrawUndo }: MendsLanded) {
   let unseen: readonly LandedStep[] = []
   /** New lines of ours that went with what others had removed. */
   let goneAlong: readonly { readonly followed: FollowedScope; readonly line: Relation }[] = []
@@ -49,9 +51,12 @@ export function mendingLanded({ conflicts, waiting }: MendsLanded) {
   /** No server refuses a step for another one of the same account: one person may have written in two tabs. */
   function giveBack(followed: FollowedScope, sent: PendingStep, before: Model) {
     const { session } = followed
-    const taken = takenUnseen(sent, { before, since: waiting.within(sent.scope) }, followed)
+    const look = () => takenUnseen(sent, { before, since: waiting.within(sent.scope) }, followed)
+    const taken = look()
     if (taken) {
-      putBack(session, taken.back)
+      // Its undo would bring back the words of before.
+      const all = withdrawUndo(sent) ? look() : taken
+      putBack(session, all?.back ?? [])
       if (!taken.isUndone) ask(sent, sent.command, taken.by)
       return
     }

@@ -6,6 +6,7 @@ import { changeScope, ensureScope } from '#renderer/model/repositories/changeSco
 import { nodesOf, readScope } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { landed } from '#renderer/model/repositories/scopeWork.ts'
+import { observation } from '#test/drivers/analysisRecords.ts'
 import { openHostedPage } from '#test/drivers/hostedPage.ts'
 import { salesServer } from '#test/drivers/hostedServer.ts'
 
@@ -104,6 +105,21 @@ test('what was removed offline by mistake is there again with what others wrote 
   bo.backNow()
   await expect.poll(() => bo.session.current().relations).toEqual([{ ...line, label: 'bills' }])
   expect(bo.work.unresolved()).toEqual([])
+})
+
+test('words in an observation that was moved to another scope meanwhile stay with whoever wrote them', async () => {
+  const { environment } = await salesServer()
+  const { scopes } = environment.repositoriesFor('Ada')
+  const writes = (patch: object): Command => ({ type: 'observation.update', id: 'leak', patch })
+  const moved = { date: '2026-01-01', kind: 'moved', scope: 'care', id: 'leak' }
+  await changeScope(scopes, 'sales', () => [{ type: 'observation.add', observation: observation('leak') }])
+  const bo = await openHostedPage(environment, 'Bo')
+  await environment.stop()
+  bo.session.dispatch(writes({ body: 'It drips' }))
+  await changeScope(scopes, 'sales', () => [writes({ history: [moved] })])
+  await environment.start()
+  bo.backNow()
+  await expect.poll(() => bo.work.unresolved()).toMatchObject([{ command: writes({ body: 'It drips' }) }])
 })
 
 test.each<[string, (scopes: ScopeRepository) => Promise<unknown>]>([

@@ -95,22 +95,36 @@ export function publishing(settings: PublishingSettings) {
   }
 
   /**
-   * Whether the step only undoes what nobody has been told: neither goes out then. To land and be taken back, a removal
-   * would take along what others have written meanwhile, and bring back the words of before.
+   * An undo as it is to go out; nothing where it only takes back what nobody has been told. To land and be taken back, a
+   * removal would take along what others have written meanwhile, and bring back the words of before.
    */
-  function undoesUnsent(step: PendingStep): boolean {
+  function undoing(step: PendingStep): PendingStep | undefined {
     const { scope, stepId } = step
     const all = waiting.within(scope)
     const undone = all.filter((each) => each.stepId === stepId)
+    const [only, ...others] = undone
     const followed = scopes.at(scope)
-    if (undone.length === 0 || !undone.every(isNew) || !followed || followed.isLost()) return false
+    if (!only || !followed || followed.isLost()) return step
     const without = modelAfter(
       followed.beneath(),
       all.filter((each) => !undone.includes(each)),
     )
-    if (!same(without, followed.session.indexed())) return false
-    for (const { changeId } of undone) work.acknowledge(changeId)
-    takeOff(scope, [...undone, step])
+    if (!same(without, followed.session.indexed())) return step
+    if (!undone.every(isNew)) return others.length === 0 ? { ...step, undoes: only.changeId } : step
+    withdraw(scope, [...undone, step])
+    return undefined
+  }
+
+  function withdraw(scope: string, steps: readonly PendingStep[]) {
+    for (const { changeId } of steps) work.acknowledge(changeId)
+    takeOff(scope, steps)
+  }
+
+  /** Answers whether something only undid this step, and has not gone out. */
+  function withdrawUndo({ scope, changeId }: PendingStep): boolean {
+    const undo = waiting.within(scope).find(({ undoes }) => undoes === changeId)
+    if (!undo || !isNew(undo)) return false
+    withdraw(scope, [undo])
     return true
   }
 
@@ -176,6 +190,7 @@ export function publishing(settings: PublishingSettings) {
   }
 
   function refused(step: PendingStep, reason: string, competing?: readonly CompetingStep[]) {
+    if (withdrawUndo(step)) return withdraw(step.scope, [step])
     if (makeAgain(step, reason, competing)) return
     // Nobody asked for it, so that nobody is surprised when it is done once more after what came between.
     if (reason === 'command.overlap' && step.unattended) waitForOthers(step, competing)
@@ -224,7 +239,8 @@ export function publishing(settings: PublishingSettings) {
       return sent
     },
     tryAgain,
-    undoesUnsent,
+    undoing,
+    withdrawUndo,
     /** Every step of ours has its answer, and what was numbered has come back. */
     isSettled(scope: string): boolean {
       const followed = scopes.at(scope)

@@ -1,5 +1,9 @@
+import type { Command } from '../commands/command.ts'
 import { plainFamily } from '../commands/plainFamily.ts'
+import type { Patch } from '../commands/recordChanges.ts'
+import type { Observation } from '../kinds/observation.ts'
 import { same } from '../lists/sameData.ts'
+import { isMoved } from './observationStates.ts'
 import { rootRefusal } from './rootRefusal.ts'
 
 const observations = plainFamily('observations', {
@@ -82,4 +86,18 @@ const experiments = plainFamily('experiments', {
   lists: ['tests'],
 })
 
-export const ANALYSIS_COMMANDS = { ...observations, ...causes, ...solutions, ...experiments }
+/** What somebody writes in an observation while it is moved away would stay behind: they are asked about it. */
+function writes(command: Command): readonly string[] {
+  const { history = [] } = (command.patch ?? {}) as Patch<Observation>
+  return isMoved({ history })
+    ? [`observation/${String(command.id)}`]
+    : observations['observation.update'].writes(command)
+}
+
+export const ANALYSIS_COMMANDS = {
+  ...observations,
+  'observation.update': { ...observations['observation.update'], writes },
+  ...causes,
+  ...solutions,
+  ...experiments,
+}

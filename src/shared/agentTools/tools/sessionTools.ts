@@ -69,7 +69,7 @@ export const sessionTools = {
   undo: {
     tier: 'write',
     description:
-      "Takes back the newest step or several, while the newest is an agent's, and answers what was undone. A person's step stops it, and is theirs to undo.",
+      "Takes back the newest step or several, while the newest is an agent's, and answers what was undone. Agents in one window share a history, so that it may be another one's step. A person's step stops it, and is theirs to undo.",
     inputSchema: fields({
       steps: integer('How many steps; default 1.', { minimum: 1, maximum: 200 }),
       session: boolean(
