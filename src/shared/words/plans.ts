@@ -332,6 +332,11 @@ export const plansWords: WordRows = {
     nl: 'Zeg eerst waar hij naartoe verhuist.',
     de: 'Sagen Sie zuerst, wohin sie umzieht.',
   },
+  'plan.placesStay': {
+    en: 'New units, and the places that people got, keep their days',
+    nl: 'Nieuwe eenheden, en de plaatsen die mensen kregen, houden hun dagen',
+    de: 'Neue Einheiten und die Plätze, die Personen bekamen, behalten ihre Tage',
+  },
   'plan.planned': { en: 'Planned', nl: 'Gepland', de: 'Geplant' },
   'plan.ported': { en: 'Moved', nl: 'Verhuisd', de: 'Umgezogen' },
   'plan.principles': { en: 'Principles', nl: 'Principes', de: 'Prinzipien' },
