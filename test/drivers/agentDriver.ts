@@ -132,7 +132,7 @@ export async function connectAgent({
       repositories,
       ...(open !== null && { openScope }),
     }),
-    { refresh: tree.refresh, today: () => TODAY },
+    { refresh: tree.refresh, readAfter: (work) => work(), today: () => TODAY },
   )
   const notices: string[] = []
   const treeOfScopes = scopesView(() => ({

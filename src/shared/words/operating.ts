@@ -91,9 +91,9 @@ export const operatingWords: WordRows = {
     de: 'Wie die Einheiten liegen',
   },
   'operating.chainNestingSays': {
-    en: 'whoever manages the unit above',
-    nl: 'wie de eenheid erboven leidt',
-    de: 'wer die Einheit darüber leitet',
+    en: 'whoever manages the unit, or the one above',
+    nl: 'wie de eenheid leidt, of die erboven',
+    de: 'wer die Einheit leitet, oder die darüber',
   },
   'operating.chainNobody': { en: 'nobody says one', nl: 'niemand heeft er een', de: 'niemand hat eine' },
   'operating.chainNothing': { en: 'says nothing', nl: 'zegt niets', de: 'sagt nichts' },

@@ -35,7 +35,7 @@ function canvasNamePieces(text: string): string[] {
 
 /** Every card has room for so many letters in a line. */
 const SHORT_WORD = 10
-const LINE_OF_A_BOX = 12
+const LINE_OF_A_BOX = 11
 /** Letters without end have no syllables, and looking for these would take minutes. */
 const NO_WORD = 200
 /**

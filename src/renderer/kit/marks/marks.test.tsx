@@ -28,10 +28,13 @@ test.each([
   expect([parts.join('-'), container.textContent]).toEqual([broken, name])
 })
 
-test('in a small box only words that are too long for a line break', () => {
-  const { container } = render(<RunningName text="Wundversorgung einschätzen" />)
+test.each([
+  ['Wundversorgung einschätzen', 'Wund-ver-sor-gung'],
+  ['Vragen beantwoorden', 'beant-woorden'],
+])('in a small box only those words of “%s” break that may be too long for a line', (name, broken) => {
+  const { container } = render(<RunningName text={name} />)
   const parts = Array.from(container.querySelectorAll('.kit-name__part'), (part) => part.textContent)
-  expect(parts.join('-')).toBe('Wund-ver-sor-gung')
+  expect(parts.join('-')).toBe(broken)
 })
 
 test('a mark is named only where no words beside it are', () => {

@@ -122,6 +122,11 @@ test('a plan that is abandoned no longer moves any interface, and says so with a
   await act(() => toasts.at(-1)?.act?.())
   expect(model().relations).toHaveLength(2)
   expect(model().transitions).toEqual([plan])
+
+  const moves = [{ unitId: 'sales', on: '2030-02-01' }]
+  await ask(({ updateTransition }) => updateTransition('plan', { moves }))
+  await ask(({ updateTransition }) => updateTransition('plan', { status: 'abandoned' }))
+  expect(toasts.at(-1)?.words).toMatch(/taken back\. New units, and the places that people got/)
 })
 
 test('what somebody types in one field is one step, and every press another', async () => {

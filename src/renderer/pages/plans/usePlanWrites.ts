@@ -8,8 +8,10 @@ import { acceptImplied, impliedInterfacesOn } from '#renderer/model/elements/imp
 import { checkMarkFor } from '#renderer/model/findings/checkMarks.ts'
 import type { AnyFinding } from '#renderer/model/findings/findingKeys.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import type { Transition } from '#renderer/model/kinds/transition.ts'
-import { transitionList, transitionsOf } from '#renderer/model/kinds/workingModel.ts'
+import { type StoredModel, transitionList, transitionsOf } from '#renderer/model/kinds/workingModel.ts'
+import { isUnit } from '#renderer/model/organisation/units.ts'
 import {
   type Port,
   portCommands,
@@ -55,6 +57,11 @@ interface PlansGiven {
 
 const plans = plainCommands('transitions')
 
+function reorganises({ elements }: StoredModel, { moves = [], elements: named }: Transition): boolean {
+  const units = recordsById(elements.filter(isUnit))
+  return moves.length > 0 || named.some(({ elementId }) => units.has(elementId))
+}
+
 function planWrites({ session, makeId, notify, today, t }: PlansGiven) {
   const lands = (...commands: readonly Command[]) => landStep(session, commands)
   const planOf = (id: string) => transitionsOf(session.indexed()).get(id)
@@ -73,12 +80,17 @@ function planWrites({ session, makeId, notify, today, t }: PlansGiven) {
   const portOf = (connectionId: string) => (ports: readonly Port[]) =>
     ports.filter(({ from }) => from.id === connectionId)
 
-  /** What it names may have had its days before the plan, so it is said that they went. */
-  const abandon = (update: Command, back: readonly Command[]) => {
+  /** What it names may have had its days before the plan, so it is said that they went, and which did not. */
+  const abandon = (plan: Transition, update: Command) => {
+    const back = takenBack(session.current(), plan, today)
+    const said = [
+      back.length > 0 && t('plan.takenBack'),
+      reorganises(session.current(), plan) && t('plan.placesStay'),
+    ].filter(Boolean)
     const landed = lands(update, ...back)
-    if (!landed || back.length === 0) return landed
+    if (!landed || said.length === 0) return landed
     const undo = undoStep(session)
-    notify(t('plan.takenBack'), 'info', {
+    notify(said.join('. '), 'info', {
       label: t('toolbar.undo'),
       onClick() {
         if (!undo()) notify(t('shell.undoPassed'), 'info')
@@ -97,7 +109,7 @@ function planWrites({ session, makeId, notify, today, t }: PlansGiven) {
     updateTransition(id: string, patch: Patch<Transition>, typedIn?: string): boolean {
       const update = plans.update(id, patch)
       const plan = patch.status === 'abandoned' ? planOf(id) : undefined
-      if (plan) return abandon(update, takenBack(session.current(), plan, today))
+      if (plan) return abandon(plan, update)
       return lands(typedIn === undefined ? update : { ...update, coalesce: `plan:${id}:${typedIn}` })
     },
     removeTransition: (id: string): boolean => lands(plans.remove(id)),

@@ -156,6 +156,8 @@ test('other words are asked about before a second reply or edit takes their plac
   await openThread()
   await press('Reply')
   await userEvent.type(box('Write a reply'), 'Half a')
+  await userEvent.click(screen.getAllByRole('button', { name: 'Reply' })[0]!)
+  expect(screen.queryByRole('dialog')).toBeNull()
   await press('More for this comment')
   await userEvent.click(screen.getByRole('menuitem', { name: 'Edit' }))
   await userEvent.click(within(screen.getByRole('dialog')).getAllByRole('button')[0]!)

@@ -79,7 +79,10 @@ export function useThread(access: CommentsAccess, about: RecordReference, { name
     mayRemove: ({ by }: Comment) => mayComment && me !== undefined && (mayModerate || isMe(by)),
 
     /** Asks first when other words would go. */
-    write: (next: Writing) => leave(() => setWriting(next)),
+    write(next: Writing) {
+      const isSame = writing?.as === next.as && writing.comment.id === next.comment.id
+      if (!isSame) leave(() => setWriting(next))
+    },
     cancel: () => leave(() => setWriting(undefined)),
     add: (body: string, person: string) => lands(adding(body, person)),
     reply: (to: Comment, body: string, person: string) => closes(adding(body, person, to.id)),

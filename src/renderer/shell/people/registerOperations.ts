@@ -30,7 +30,15 @@ interface Reached extends Omit<EachScope, 'origin'> {
 /** The changes to the register. Each is answered once the register was read again, so that its answer is known. */
 export function registerOperations(
   reached: () => Reached,
-  { refresh, today }: { refresh(): Promise<void>; today(): string },
+  {
+    refresh,
+    readAfter,
+    today,
+  }: {
+    refresh(): Promise<void>
+    readAfter(work: () => Promise<void>): Promise<void>
+    today(): string
+  },
 ) {
   const register = () => reached().repositories.people
   const settings = () => reached().repositories.settings
@@ -67,14 +75,14 @@ export function registerOperations(
      * Tells of each by its place in the list, and reads the register once at the end. Who is not added stays in the list
      * of the person, to be added from there: held for another try besides, they could be added twice.
      */
-    async addAll(people: readonly Adding[], told: (at: number, added: Added) => void): Promise<void> {
-      const { people: kept, scopes } = reached().repositories
-      for (const [at, { person, others }] of people.entries()) {
-        const added = holdWrite(scopes, apartFrom(others, repositoryBeneath(kept).add(person)))
-        told(at, await added.catch((failed: unknown) => ({ failed })))
-      }
-      await refresh()
-    },
+    addAll: (people: readonly Adding[], told: (at: number, added: Added) => void) =>
+      readAfter(async () => {
+        const { people: kept, scopes } = reached().repositories
+        for (const [at, { person, others }] of people.entries()) {
+          const added = holdWrite(scopes, apartFrom(others, repositoryBeneath(kept).add(person)))
+          told(at, await added.catch((failed: unknown) => ({ failed })))
+        }
+      }),
     change: (id: string, patch: PersonPatch) => thenRead(register().change(id, patch)),
     leave: leavesAs(),
     takeBackLeaving: returnsAs(),

@@ -39,6 +39,7 @@ export class RegisterReader {
   #started = 0
   #landed = 0
   #isClosed = false
+  #underWay = 0
   readonly #read: () => Promise<RegisterRead>
   readonly #told: Told
 
@@ -58,6 +59,22 @@ export class RegisterReader {
       this.#told.read(read)
     } catch (cause) {
       if (!this.#isClosed) this.#told.failed(cause)
+    }
+  }
+
+  /** The source says that the register changed. */
+  announced(): void {
+    if (this.#underWay === 0) void this.read()
+  }
+
+  /** However often the source announces what this work does, it is read once, at its end. */
+  async readAfter(work: () => Promise<void>): Promise<void> {
+    this.#underWay += 1
+    try {
+      await work()
+    } finally {
+      this.#underWay -= 1
+      await this.read()
     }
   }
 

@@ -9,6 +9,7 @@ import { watchRepositories } from '#renderer/model/repositories/watchRepositorie
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
 import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
 import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
+import { listeners } from '#shared/listeners.ts'
 
 import { holds, organisationOf } from '../../../../test/drivers/organisationOf.ts'
 import { type RegisterRead, RegisterReader } from './registerReader.ts'
@@ -50,11 +51,12 @@ test('a name that another window forgot is gone here once a person comes back', 
 
 const listed = (name: string) => ({ person: { name }, others: () => [] })
 
-test('many people are added one after the other, and read once', async () => {
-  const { register, repositories: kept } = openRegister()
+test('many people are added one after the other, and read once, although the source announces each', async () => {
+  const changed = listeners()
+  const { register, repositories: kept } = openRegister({ source: { changes: changed.add } })
   await waitFor(() => expect(register().people).toEqual([]))
   const list = vi.spyOn(kept.people, 'list')
-  const told = vi.fn()
+  const told = vi.fn(() => changed.tell())
   await act(() => register().addAll(['Ada', ' ', 'Bob'].map(listed), told))
   expect(new Set(register().people?.map(({ name }) => name))).toEqual(new Set(['Ada', 'Bob']))
   expect(told.mock.calls[1]).toEqual([1, { refused: 'people.nameRequired' }])

@@ -42,11 +42,15 @@ export function usePeopleRegister(input: PeopleRegisterInput) {
   const { source, index, readOnly, readText, copyText } = input
   const latest = useLatest(input)
   const today = useToday(input.today)
-  const { read, refresh, current } = useRegisterReading(input)
+  const { read, refresh, readAfter, current } = useRegisterReading(input)
   const operations = useMemo(
     () =>
-      registerOperations(() => reachedFrom(latest.current), { refresh, today: () => latest.current.today() }),
-    [latest, refresh],
+      registerOperations(() => reachedFrom(latest.current), {
+        refresh,
+        readAfter,
+        today: () => latest.current.today(),
+      }),
+    [latest, refresh, readAfter],
   )
   useNamesPolicy(input, today, refresh)
 
@@ -156,8 +160,12 @@ function useRegisterReading(input: PeopleRegisterInput) {
   }, [repositories, latest])
 
   const refresh = useCallback(async () => reader.current?.read(), [])
+  const readAfter = useCallback(
+    async (work: () => Promise<void>) => (reader.current ? reader.current.readAfter(work) : work()),
+    [],
+  )
   useEffect(() => {
-    if (source?.changes) return source.changes(() => void refresh())
+    if (source?.changes) return source.changes(() => reader.current?.announced())
     // Another window may have forgotten somebody, who must not sign here by that name again.
     const back = () => void refresh()
     window.addEventListener('focus', back)
@@ -166,6 +174,7 @@ function useRegisterReading(input: PeopleRegisterInput) {
   return {
     read: held?.of === repositories ? held.read : undefined,
     refresh,
+    readAfter,
     current: useCallback(() => people.current, []),
   }
 }

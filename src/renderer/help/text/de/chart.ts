@@ -42,7 +42,7 @@ export const chart: ChapterText = {
     ],
     'chart.move': [
       'Eine Einheit verschieben',
-      'Ihre Personen, Rollen und Anwendungen gehen mit. Bevor sich etwas ändert, sagt die App, was das mit den Berichtslinien macht.',
+      'Ihre Personen, Rollen und Anwendungen gehen mit. Bevor sich etwas ändert, sagt die App, was das mit den Berichtslinien macht. Eine Reorganisation an einem späteren Tag kommt in einen Plan, unter {plan.units}.',
       'Ziehen Sie die Einheit auf eine andere, oder drücken Sie auf sie und darunter auf {unitMove.open}.',
       ['Wählen Sie den neuen Platz.', 'Lesen Sie, was sich ändert.', 'Drücken Sie auf {unitMove.move}.'],
       'District north wechselt von Network zu Field service. Die Leitung dort berichtet dann an jemand anderen.',

@@ -38,7 +38,7 @@ export const chart: ChapterText = {
     ],
     'chart.move': [
       'Move a unit',
-      'Its people, roles and applications go along. Before anything changes, the app says what it does to reporting lines.',
+      'Its people, roles and applications go along. Before anything changes, the app says what it does to reporting lines. A reorganisation on a later day goes into a plan, under {plan.units}.',
       'Drag the unit onto another one, or press it, and {unitMove.open} under it.',
       ['Choose the new place.', 'Read what changes.', 'Press {unitMove.move}.'],
       'District north moves from Network to Field service. Its lead then reports to somebody else.',

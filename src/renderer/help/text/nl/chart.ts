@@ -42,7 +42,7 @@ export const chart: ChapterText = {
     ],
     'chart.move': [
       'Een eenheid verplaatsen',
-      'De mensen, rollen en applicaties gaan mee. Voor er iets verandert, zegt de app wat het met rapportagelijnen doet.',
+      'De mensen, rollen en applicaties gaan mee. Voor er iets verandert, zegt de app wat het met rapportagelijnen doet. Een reorganisatie op een latere dag zet je in een plan, onder {plan.units}.',
       'Sleep de eenheid op een andere, of druk erop, en eronder op {unitMove.open}.',
       ['Kies de nieuwe plek.', 'Lees wat er verandert.', 'Druk op {unitMove.move}.'],
       'District north gaat van Network naar Field service. De leider daar rapporteert dan aan iemand anders.',

@@ -15,7 +15,9 @@ export function FoldedSections() {
   const ported = portProgress(model, plan)
   const { moves = [] } = plan
   const link = (section: 'interfaces' | 'units', words: string) => (
-    <PanelLink onPress={() => goTo(section)}>{t(mayWrite ? words : 'plan.openSection')} ▸</PanelLink>
+    <span className="plan-way">
+      <PanelLink onPress={() => goTo(section)}>{t(mayWrite ? words : 'plan.openSection')} ▸</PanelLink>
+    </span>
   )
   return (
     <PropertyRows readOnly>

@@ -2,6 +2,7 @@ import { type MouseEvent, type ReactNode, Fragment } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Mark } from '#renderer/kit/marks/Mark.tsx'
+import { DASH } from '#renderer/kit/propertyRows/inspectorRow.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import type {
   ChartHolder,
@@ -74,6 +75,7 @@ export function SlotRow({ slot, ...row }: RowProps & { readonly slot: ChartSlot 
           {at < open.length - 1 && ', '}
         </Fragment>
       ))}
+      {holders.length + open.length === 0 && DASH}
       {holders.map((holder) => (
         <Over key={holder.assignment.id} holder={holder} />
       ))}
