@@ -91,6 +91,9 @@ function hint({ kind, parentId, unitTypeId }: Element, board: Diagram | undefine
   if (unitTypeId !== undefined && board?.kind === 'chart') {
     return { hint: 'it is a unit, and the chart shows every unit by itself' }
   }
+  if (board?.kind === 'technology' && ['application', 'platform', 'platformService'].includes(kind)) {
+    return { hint: 'a technology landscape shows every application, service and platform by itself' }
+  }
   if (kind !== 'step' || parentId !== undefined) return {}
   return {
     hint: "a root step is a journey; name it as a sheet's journeyId with diagram.update, and add its phases as steps under it",

@@ -23,6 +23,7 @@ const landscape = {
   geometry: { nodes: [{ id: 'crm', x: 400, y: 300 }] },
 }
 const chart = { id: 'chart', kind: 'chart', name: 'Chart', members: [] }
+const technology = { id: 'technology', kind: 'technology', name: 'Technology', members: [] }
 const sheet = {
   id: 'sheet',
   kind: 'sheet',
@@ -68,6 +69,11 @@ test.each([
     answer: { drawn: false, hint: expect.stringContaining('by itself') },
   },
   {
+    what: 'a platform is on a technology landscape without being drawn there',
+    args: { kind: 'platform', diagramId: 'technology' },
+    answer: { drawn: false, hint: expect.stringContaining('by itself') },
+  },
+  {
     what: 'a platform stands in the band of management',
     args: { kind: 'platform' },
     answer: { diagramId: 'landscape', zone: 'management' },
@@ -84,7 +90,8 @@ test.each([
     element: { parentId: 'shop' },
   },
 ])('$what', async ({ args, answer, element: written = {} }) => {
-  const agent = await connectAgent({ scopes: { sales: { diagrams: [landscape, inside, sheet, chart] } } })
+  const diagrams = [landscape, inside, sheet, chart, technology]
+  const agent = await connectAgent({ scopes: { sales: { diagrams } } })
   const said = await agent.change('element.add', { name: 'New', ...args })
   expect(said).toMatchObject(answer)
   expect(agent.element(String(said.id))).toMatchObject({ name: 'New', ...written })
