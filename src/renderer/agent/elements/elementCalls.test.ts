@@ -2,6 +2,8 @@ import { expect, test } from 'vitest'
 
 import { addElement } from '#renderer/diagram/edits/elementEdits.ts'
 import { idPolicy } from '#renderer/model/lists/ids.ts'
+import { childrenInOrder } from '#renderer/model/sheets/functionTree.ts'
+import { byId } from '#shared/order.ts'
 import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
 
 import { connectAgent, refusal, TODAY } from '../../../../test/drivers/agentDriver.ts'
@@ -95,6 +97,19 @@ test.each([
   const said = await agent.change('element.add', { name: 'New', ...args })
   expect(said).toMatchObject(answer)
   expect(agent.element(String(said.id))).toMatchObject({ name: 'New', ...written })
+})
+
+test('the steps of a journey stand as they were added, also once a folder has kept them by their ids', async () => {
+  const { call, model } = await connectAgent()
+  const { id: parentId } = await call('element.add', { name: 'Claim', kind: 'step' })
+  for (const name of ['Register', 'Accept', 'Pay'])
+    await call('element.add', { name, kind: 'step', parentId })
+  const kept = model().elements.toSorted((one, other) => byId(one.id, other.id))
+  expect(childrenInOrder(kept, String(parentId)).map(({ name }) => name)).toEqual([
+    'Register',
+    'Accept',
+    'Pay',
+  ])
 })
 
 test.each([
