@@ -21,8 +21,8 @@ export function placeInGroup(
 
   const inTheWay = [...cards, ...otherBoxes].filter((each) => !rectsIntersect(each, box))
   const [least = nearest] = [
-    { ...card, x: held.x + held.width + CASCADE_GAP_X, y: room.y },
-    { ...card, x: room.x, y: held.y + held.height + CASCADE_GAP_Y },
+    { ...card, x: held.x + held.width + CASCADE_GAP_X, y: Math.max(room.y, held.y) },
+    { ...card, x: Math.max(room.x, held.x), y: held.y + held.height + CASCADE_GAP_Y },
   ]
     .filter((place) => !inTheWay.some((each) => rectsIntersect(each, boxAround(box, place))))
     .toSorted((one, other) => areaOf(boxAround(box, one)) - areaOf(boxAround(box, other)))

@@ -38,9 +38,15 @@ test.each([
     args: { name: 'x', scope: 'sales', colour: 1 },
     answer: refusal('agent.badArguments', '"colour" is not an argument of this tool'),
   },
-])('$call is refused', async ({ args, answer }) => {
+  {
+    call: 'a list that is asked for in a text',
+    tool: 'elements.list',
+    args: '{"kind":"actor"}',
+    answer: refusal('agent.badArguments', 'arguments must be an object'),
+  },
+])('$call is refused', async ({ tool = 'element.add', args, answer }) => {
   const agent = await connectAgent()
-  expect(await agent.call('element.add', args)).toEqual(answer)
+  expect(await agent.answer(tool, args)).toMatchObject(answer)
 })
 
 test('while no scope is open nothing can be changed, and no banner goes up', async () => {

@@ -4,6 +4,9 @@ import { patched } from '#renderer/model/commands/recordChanges.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import type { ElementKind } from '#renderer/model/kinds/elementKinds.ts'
 import type { Diagram } from '#renderer/model/kinds/workingBoard.ts'
+import { type Model, storedForm } from '#renderer/model/kinds/workingModel.ts'
+import { childrenInOrder } from '#renderer/model/sheets/functionTree.ts'
+import { nextOrder } from '#renderer/model/sheets/siblingMoves.ts'
 import { type AgentAnswer, refused } from '#shared/agentTools/agentAnswer.ts'
 import { given } from '#shared/given.ts'
 
@@ -32,6 +35,7 @@ export function addElement(args: CallArguments<'element.add'>, view: WriteView):
   const { parentId, ...fields } = args
   if (parentId && !model.elements.has(parentId)) return refused('agent.unknownId', `element ${parentId}`)
   const isOutside = args.outside === true
+  const under = parentId || subjectOf(board, kind)
   const bare: Element = {
     id: view.ids.element(name),
     kind,
@@ -39,7 +43,7 @@ export function addElement(args: CallArguments<'element.add'>, view: WriteView):
     lifecycle: 'live',
     isManaged: !isOutside && MANAGED_KINDS.includes(kind),
     aspects: {},
-    ...given({ parentId: parentId || subjectOf(board, kind) }),
+    ...given({ parentId: under, order: lastPlace(kind, under, model) }),
   }
   const patch = elementPatch(fields, bare, view)
   if (isRefused(patch)) return patch
@@ -87,9 +91,23 @@ function subjectOf(board: Diagram | undefined, kind: ElementKind): string | unde
   return kind === 'component' && board?.kind === 'container' ? board.applicationElementId : undefined
 }
 
+/**
+ * Steps and functions stand as they were added. A folder keeps elements by their ids, so without a place they would
+ * stand otherwise once it is read again.
+ */
+function lastPlace(kind: ElementKind, parentId: string | undefined, model: Model): number | undefined {
+  if (kind !== 'function' && kind !== 'step') return undefined
+  const { elements } = storedForm(model)
+  const isFirst = !childrenInOrder(elements, parentId).some((each) => each.kind === kind)
+  return isFirst ? 1 : nextOrder(elements, kind, parentId)
+}
+
 function hint({ kind, parentId, unitTypeId }: Element, board: Diagram | undefined) {
   if (unitTypeId !== undefined && board?.kind === 'chart') {
     return { hint: 'it is a unit, and the chart shows every unit by itself' }
+  }
+  if (board?.kind === 'technology' && ['application', 'platform', 'platformService'].includes(kind)) {
+    return { hint: 'a technology landscape shows every application, service and platform by itself' }
   }
   if (kind !== 'step' || parentId !== undefined) return {}
   return {

@@ -2,6 +2,8 @@ import { expect, test } from 'vitest'
 
 import { addElement } from '#renderer/diagram/edits/elementEdits.ts'
 import { idPolicy } from '#renderer/model/lists/ids.ts'
+import { childrenInOrder } from '#renderer/model/sheets/functionTree.ts'
+import { byId } from '#shared/order.ts'
 import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
 
 import { connectAgent, refusal, TODAY } from '../../../../test/drivers/agentDriver.ts'
@@ -23,6 +25,7 @@ const landscape = {
   geometry: { nodes: [{ id: 'crm', x: 400, y: 300 }] },
 }
 const chart = { id: 'chart', kind: 'chart', name: 'Chart', members: [] }
+const technology = { id: 'technology', kind: 'technology', name: 'Technology', members: [] }
 const sheet = {
   id: 'sheet',
   kind: 'sheet',
@@ -68,6 +71,11 @@ test.each([
     answer: { drawn: false, hint: expect.stringContaining('by itself') },
   },
   {
+    what: 'a platform is on a technology landscape without being drawn there',
+    args: { kind: 'platform', diagramId: 'technology' },
+    answer: { drawn: false, hint: expect.stringContaining('by itself') },
+  },
+  {
     what: 'a platform stands in the band of management',
     args: { kind: 'platform' },
     answer: { diagramId: 'landscape', zone: 'management' },
@@ -84,10 +92,24 @@ test.each([
     element: { parentId: 'shop' },
   },
 ])('$what', async ({ args, answer, element: written = {} }) => {
-  const agent = await connectAgent({ scopes: { sales: { diagrams: [landscape, inside, sheet, chart] } } })
+  const diagrams = [landscape, inside, sheet, chart, technology]
+  const agent = await connectAgent({ scopes: { sales: { diagrams } } })
   const said = await agent.change('element.add', { name: 'New', ...args })
   expect(said).toMatchObject(answer)
   expect(agent.element(String(said.id))).toMatchObject({ name: 'New', ...written })
+})
+
+test('the steps of a journey stand as they were added, also once a folder has kept them by their ids', async () => {
+  const { call, model } = await connectAgent()
+  const { id: parentId } = await call('element.add', { name: 'Claim', kind: 'step' })
+  for (const name of ['Register', 'Accept', 'Pay'])
+    await call('element.add', { name, kind: 'step', parentId })
+  const kept = model().elements.toSorted((one, other) => byId(one.id, other.id))
+  expect(childrenInOrder(kept, String(parentId)).map(({ name }) => name)).toEqual([
+    'Register',
+    'Accept',
+    'Pay',
+  ])
 })
 
 test.each([

@@ -20,12 +20,13 @@ export interface Paging {
   readonly cursor?: Cursor | undefined
 }
 
-/** Nothing for a tool that answers no list. */
+/** Nothing for a tool that answers no list, nor for what are no arguments, which the tool refuses. */
 export function pagingOf(tool: string, args: unknown): Paging | AgentRefusal | undefined {
   const list = LISTS.get(tool)
-  if (!list) return undefined
+  const sent = args ?? {}
+  if (!list || !isPlainRecord(sent)) return undefined
 
-  const { cursor: next, fields, limit, ...question } = isPlainRecord(args) ? args : {}
+  const { cursor: next, fields, limit, ...question } = sent
   const read = readArguments(argumentFields(pagingArguments(list)), { cursor: next, fields, limit })
   if ('complaint' in read) return refused('agent.badArguments', read.complaint)
 

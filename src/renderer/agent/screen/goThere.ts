@@ -15,6 +15,7 @@ import { currentScreen } from './currentScreen.ts'
 import { DRAFT_OPEN } from './draftOpen.ts'
 import { lookRefusal } from './lookRefusal.ts'
 import { resolveTarget } from './resolveTarget.ts'
+import { screenTurn } from './screenTurn.ts'
 
 /** Moves the app to what an agent names, and answers what the screen shows then. */
 export async function goThere(args: CallArguments<'app.open'>, window: AgentWindow): Promise<AgentAnswer> {
@@ -22,11 +23,11 @@ export async function goThere(args: CallArguments<'app.open'>, window: AgentWind
   if (!shell) return refused('agent.noScreen', 'there is no screen to move')
   const to = await placeAsked(said(args), window)
   if ('refusal' in to) return to
-  if (pageRow(to.page).on !== 'frame' && shell.draft()) {
-    return DRAFT_OPEN
-  }
-  const arrived = await shell.open(to)
-  return currentScreen(window, { asked: to, arrived })
+  return screenTurn(window, async () => {
+    if (pageRow(to.page).on !== 'frame' && shell.draft()) return DRAFT_OPEN
+    const arrived = await shell.open(to)
+    return currentScreen(window, { asked: to, arrived })
+  })
 }
 
 type Asked = Partial<Place>

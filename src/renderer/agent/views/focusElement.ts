@@ -11,12 +11,12 @@ import { onScreen } from './onScreen.ts'
 export function focusElement(
   { elementId }: CallArguments<'focus'>,
   session: AgentSession,
-  { shell }: AgentWindow,
+  window: AgentWindow,
 ): Promise<AgentAnswer> | AgentAnswer {
   const element = recordNamed('element', elementId, (id) => session.indexed().elements.get(id))
   if ('refusal' in element) return element
-  if (shell?.draft()) return DRAFT_OPEN
-  return onScreen(session, async (renderer) => {
+  return onScreen(session, window, async (renderer) => {
+    if (window.shell?.draft()) return DRAFT_OPEN
     renderer.focus(element.id)
     return json({ elementId: element.id, name: element.name, focused: true })
   })

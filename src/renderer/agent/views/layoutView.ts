@@ -45,12 +45,12 @@ function layOut(
     const way = kind === 'drawing' ? 'made by hand' : 'laid out'
     return wrong(`a ${kind} is ${way}: there is nothing to tidy or route`)
   }
-  const refusal = wouldHideDraft(id, session, window)
-  if (refusal) return refusal
 
   const stopped = new AbortController()
   const leave = window.shell?.driving.onStop(() => stopped.abort())
-  return onScreen(session, async (renderer) => {
+  return onScreen(session, window, async (renderer) => {
+    const refusal = wouldHideDraft(id, session, window)
+    if (refusal) return refusal
     await renderer.show(id)
     await renderer[act]({ origin: 'agent', signal: stopped.signal })
     const model = session.indexed()

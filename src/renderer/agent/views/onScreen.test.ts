@@ -1,3 +1,5 @@
+import { setImmediate } from 'node:timers/promises'
+
 import { expect, test } from 'vitest'
 
 import { connectAgent, refusal } from '#test/drivers/agentDriver.ts'
@@ -74,6 +76,26 @@ test('a picture keeps to its pixels, and says how they map to the board', async 
   expect(await render({ diagramId: 'sheet', pageWidth: 900 })).toMatchObject({ kind: 'sheet', width: 800 })
   expect(await render({ diagramId: 'drawn' })).toMatchObject({ kind: 'drawing', png: 'iVBORw==' })
   expect(await render({ diagramId: 'drawing' })).toMatchObject({ refusal: 'agent.notDrawn' })
+})
+
+test('pictures asked for together are taken one after another, until the person stops the agent', async () => {
+  const shown: string[] = []
+  const { render, shell } = await connect({
+    async sheet(id) {
+      shown.push(id)
+      if (shown.length === 3) shell.driving.end('person')
+      await setImmediate()
+      if (shown.at(-1) !== id) throw new RendererRefused('gone')
+      return { png: PNG, width: 800, height: 600, pixelRatio: 1 }
+    },
+  })
+  const both = () => Promise.all(['chart', 'sheet'].map((diagramId) => render({ diagramId })))
+  expect(await both()).toMatchObject([{ kind: 'chart' }, { kind: 'sheet' }])
+
+  expect(await both()).toMatchObject([{ refusal: 'agent.stopped' }, { refusal: 'agent.stopped' }])
+  shell.driving.start()
+  expect(await render({ diagramId: 'drawn' })).toMatchObject({ kind: 'drawing' })
+  expect(shown).toEqual(['chart', 'sheet', 'chart', 'drawn'])
 })
 
 test('where names are withheld, no picture shows any', async () => {

@@ -3,23 +3,27 @@ import { reasonIn } from '#shared/words/reasonOf.ts'
 import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
 
 import { DRAFT_OPEN } from '../screen/draftOpen.ts'
+import { screenTurn } from '../screen/screenTurn.ts'
 import type { AgentSession } from '../session/agentSession.ts'
 import { type RendererOperations, RendererRefused } from '../session/rendererOperations.ts'
 import type { AgentWindow } from '../session/toolView.ts'
 
-/** Asks something of the view on screen, and tells the agent why it cannot be had. */
+/** Asks something of the view on screen once its turn has come, and tells the agent why it cannot be had. */
 export async function onScreen(
   { renderer }: Pick<AgentSession, 'renderer'>,
+  window: AgentWindow,
   ask: (renderer: RendererOperations) => Promise<AgentAnswer>,
 ): Promise<AgentAnswer> {
   if (!renderer) return refused('agent.noScreen', 'no canvas')
-  try {
-    return await ask(renderer)
-  } catch (cause) {
-    return cause instanceof RendererRefused
-      ? refusalOf(cause)
-      : refused('agent.noAnswer', reasonIn(cause, DEFAULT_TRANSLATE))
-  }
+  return screenTurn(window, async () => {
+    try {
+      return await ask(renderer)
+    } catch (cause) {
+      return cause instanceof RendererRefused
+        ? refusalOf(cause)
+        : refused('agent.noAnswer', reasonIn(cause, DEFAULT_TRANSLATE))
+    }
+  })
 }
 
 function refusalOf({ reason, size }: RendererRefused): AgentRefusal {

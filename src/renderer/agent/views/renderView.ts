@@ -31,7 +31,7 @@ export function renderView(
   const diagram = viewAsked(args, view)
   if ('refusal' in diagram) return diagram
 
-  return onScreen(session, async (renderer) => {
+  return onScreen(session, window, async (renderer) => {
     const isAllowed = async () => namesRefused(diagram, renderer, view)
     const refusal = wouldHideDraft(diagram.id, session, window) ?? (await isAllowed())
     if (refusal) return refusal

@@ -91,6 +91,9 @@ test('a move of an agent has arrived once the screen of the scope is there', asy
   const documentation = { scope: 'sales', page: 'documentation' }
   const first = { ...documentation, page: 'document', id: 'shop' }
   expect(await goAsAgent(frame, () => frame.set({ place: first }), documentation)).toBe(true)
+  const activity = { scope: 'sales', page: 'activity' }
+  const beside = { ...documentation, panel: 'activity' } as const
+  expect(await goAsAgent(frame, () => frame.set({ place: beside }), activity)).toBe(true)
 
   const stays = goAsAgent(frame, (_to, how) => how?.stay?.(), { scope: '', page: 'home' })
   expect(await stays).toBe(false)

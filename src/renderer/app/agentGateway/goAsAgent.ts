@@ -1,8 +1,8 @@
-import type { FrameState, FrameStore } from '#renderer/shell/frame/frameStore.ts'
+import { type FrameState, type FrameStore, scopeUp } from '#renderer/shell/frame/frameStore.ts'
 import type { ShellMoves } from '#renderer/shell/parts/moves.ts'
 import { heldPlace } from '#shared/places/heldPlace.ts'
 import { pageRow } from '#shared/places/pages.ts'
-import type { Place } from '#shared/places/place.ts'
+import { isFramePanel, type Place } from '#shared/places/place.ts'
 
 /** An agent waits for its answer meanwhile, which must come within a minute. */
 const ARRIVES_MS = 15_000
@@ -23,7 +23,10 @@ export function goAsAgent(frame: FrameStore, go: ShellMoves['go'], to: Place): P
   })
 }
 
-function hasArrived({ open, place, session }: FrameState, to: Place): boolean {
+function hasArrived(state: FrameState, to: Place): boolean {
+  const { open, place, session } = state
+  // A panel opens beside what stands there.
+  if (isFramePanel(to.page)) return scopeUp(state) === to.scope && place.panel === to.page
   const { place: held } = heldPlace(to)
   const { on } = pageRow(held.page)
   if (on !== 'frame' && place.scope !== held.scope) return false

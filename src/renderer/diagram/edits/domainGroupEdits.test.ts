@@ -92,6 +92,7 @@ test('a card that joins a group hides no other, and a full group grows around it
   }
   expect(joinedAmong()).toEqual({ at: [324, 236], size: [400, 300] })
   expect(joinedAmong([324, 236])).toEqual({ at: [324, 382], size: [400, 336] })
+  expect(joinedAmong([328, 240]).at).toEqual([328, 386])
   expect(joinedAmong([324, 236], [324, 520])).toEqual({ at: [542, 236], size: [466, 300] })
   // With no room around it, it grows over nothing.
   expect(joinedAmong([324, 236], [324, 520], [750, 236]).size).toEqual([400, 300])
