@@ -1,8 +1,9 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { storedForm, type StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { idPolicy, idsIn } from '#renderer/model/lists/ids.ts'
+import { byId } from '#shared/order.ts'
 import { translator } from '#shared/words/translate.ts'
 import { openSession } from '#test/drivers/openSession.ts'
 import { element, line } from '#test/drivers/smallRecords.ts'
@@ -66,6 +67,17 @@ test('functions are made and moved in their order, each time in one step', () =>
   expect(namesUnder('bill')).toEqual(['call', 'visit'])
   expect(sheet().geometry?.cells ?? []).toEqual([])
   expect(live.dispatched).toHaveLength(4)
+})
+
+test('functions stand in the order in which they were typed also when they are read again', () => {
+  const { addElement } = open()
+  const now = vi.spyOn(Date, 'now')
+  const made = [1, 2, 3, 4, 5].map((moment) => {
+    now.mockReturnValue(Date.UTC(2030, 0) + moment)
+    return addElement({ kind: 'function', name: 'New capability', parentId: 'buy' })!
+  })
+  now.mockRestore()
+  expect(made.toSorted(byId)).toEqual(made)
 })
 
 test('a new area is drawn beside those that the sheet already draws', () => {
