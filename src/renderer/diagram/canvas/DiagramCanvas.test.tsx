@@ -161,3 +161,12 @@ test('a line that is started from a menu leads to the card that is pressed next'
   fireEvent.click(card('billing'))
   expect(model().relations[1]).toMatchObject({ sourceId: 'crm', targetId: 'billing' })
 })
+
+test('a double press in a group adds there, though the second press meets the panel that the first opened', async () => {
+  await openBoard()
+  fireEvent.click(document.querySelector('.react-flow__pane')!, { detail: 1 })
+  for (const second of [fireEvent.mouseDown, fireEvent.click, fireEvent.dblClick]) {
+    second(document.body, { detail: 2 })
+  }
+  expect(await screen.findAllByRole('combobox')).toHaveLength(1)
+})

@@ -58,7 +58,7 @@ interface DiagramCanvasProps {
 /** A board on which everything is drawn and edited. Each gesture leaves it as one call of the editor's actions. */
 export function DiagramCanvas({ groups, onPaletteDragOver, children }: DiagramCanvasProps) {
   const { t } = useStrings()
-  const { state, diagram, readOnly, viewports, board, view, layout, clicks } = useEditor()
+  const { state, diagram, readOnly, viewports, board, view, layout } = useEditor()
   const { model, selection, actions } = state
   const container = useRef<HTMLDivElement>(null)
   const [dragging, setDragging] = useState(NO_DRAG)
@@ -102,7 +102,7 @@ export function DiagramCanvas({ groups, onPaletteDragOver, children }: DiagramCa
   useSelectedInSight(container)
   useNewItemInSight(container)
   usePrintFit(container, diagram, board.lookingAt)
-  useSecondPress(container, clicks.handleDoubleClick)
+  useSecondPress(container)
   useReadingDistance(
     container,
     diagram.kind === 'container' && items.edges.length > DENSE_LINES ? DENSE_LABEL_WORDS_FROM : undefined,

@@ -1,29 +1,24 @@
 import { type RefObject, useEffect } from 'react'
 
-import { useLatest } from '#renderer/shell/places/useLatest.ts'
-
 /**
- * The first press on a card can open a panel or move the board, so that the second one of a double press
- * meets something else. It was still meant for the card.
+ * The first press on a card or on the board itself can open a panel or move the board, so that the second one of
+ * a double press meets something else. It was still meant for what the first one met.
  */
-export function useSecondPress(
-  container: RefObject<HTMLElement | null>,
-  onDoublePress: (cardId: string) => void,
-): void {
-  const latest = useLatest(onDoublePress)
-
+export function useSecondPress(container: RefObject<HTMLElement | null>): void {
   useEffect(() => {
-    let first: string | undefined
-    const cardUnder = ({ target }: Event) => {
-      const card = target instanceof Element ? target.closest('.react-flow__node') : undefined
-      return card && container.current?.contains(card) ? card.getAttribute('data-id') : undefined
+    let first: Element | undefined
+    const metBy = ({ target }: Event) => {
+      if (!(target instanceof Element) || !container.current?.contains(target)) return undefined
+      return target.closest('.react-flow__node') ?? (target.matches('.react-flow__pane') ? target : undefined)
     }
     const heard = (event: MouseEvent) => {
-      if (event.type === 'click' && event.detail === 1) first = cardUnder(event) ?? undefined
-      if (event.detail !== 2 || first === undefined || cardUnder(event) === first) return
+      if (event.type === 'click' && event.detail === 1) first = metBy(event)
+      if (event.detail !== 2 || !first || metBy(event) === first) return
       event.preventDefault()
       event.stopPropagation()
-      if (event.type === 'dblclick') latest.current(first)
+      if (event.type !== 'dblclick') return
+      const { clientX, clientY } = event
+      first.dispatchEvent(new MouseEvent('dblclick', { bubbles: true, clientX, clientY }))
     }
     // Held back from its beginning, it selects no words and opens nothing in the panel.
     const kinds = ['mousedown', 'click', 'dblclick'] as const
@@ -31,5 +26,5 @@ export function useSecondPress(
     return () => {
       for (const kind of kinds) window.removeEventListener(kind, heard, true)
     }
-  }, [container, latest])
+  }, [container])
 }

@@ -32,10 +32,12 @@ export interface LaidOutContainers {
 
 /** The containers in a grid; what sends to them stands before it, what receives from them behind it. */
 export async function containersInGrid(board: ContainerBoard): Promise<LaidOutContainers> {
-  const { inside, around, options } = board
+  const { inside, around, subject, options } = board
   const isUpright = options.direction === 'vertical'
   const [before, behind]: [Side, Side] = isUpright ? ['top', 'bottom'] : ['left', 'right']
-  const lines = gridLines(board.lines, [...inside, ...around], true)
+  // A line of the application as a whole ends at its boundary.
+  const whole = subject === undefined ? [] : [{ placement: { id: subject } }]
+  const lines = gridLines(board.lines, [...inside, ...around, ...whole], true)
   const beside = around.map(({ placement: { id }, size }) => ({
     id,
     ...size,
@@ -45,7 +47,7 @@ export async function containersInGrid(board: ContainerBoard): Promise<LaidOutCo
   const grid = (await layoutGrid({
     cards: inside.map(gridCard),
     beside,
-    lines,
+    lines: lines.filter(({ source, target }) => source !== subject && target !== subject),
     spacing,
     flow: flowOf(options),
     around: isUpright ? { width: 0, height: 500 } : { width: 700, height: 0 },

@@ -20,7 +20,7 @@ export function cardInMiddle(card: TidyCard, { x, y }: Point): TidyCard {
 /** The lines between the given cards. */
 export function gridLines(
   lines: readonly Relation[],
-  cards: readonly TidyCard[],
+  cards: readonly { readonly placement: { readonly id: string } }[],
   isNumbered = false,
 ): readonly GridLine[] {
   const ids = new Set(cards.map(({ placement: { id } }) => id))

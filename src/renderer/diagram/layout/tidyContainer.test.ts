@@ -89,6 +89,13 @@ test('more neighbours than a window shows in one column stand in two, and none h
   )
 })
 
+test('a label has room between a boundary and what receives from the application as a whole', async () => {
+  const relations = [{ ...line('shop bank'), label: 'orders of the day, by hand' }]
+  const tidied = await tidyContainer({ ...model, relations } as StoredModel, diagram)
+  const [boundary, bank] = [rectOf(tidied, 'shop'), rectOf(tidied, 'bank')]
+  expect(bank.x - boundary.x - boundary.width).toBeGreaterThan(150)
+})
+
 test('an application without containers keeps an open boundary', async () => {
   const tidied = await tidyContainer(model, boardOf({ shop: [0, 0], bank: [10, 10] }))
   expect(tidied.placements.map(({ id }) => id)).toEqual(['shop', 'bank'])

@@ -186,3 +186,10 @@ test('a plan comes along to a board, and is left behind with the look', async ()
   await act(() => parts().viewing.show('now', '2031-01-01'))
   expect(parts().planAlong.plan).toBeUndefined()
 })
+
+test('who stays with what they are writing goes on writing today', async () => {
+  const { act, frame, parts } = await open()
+  frame.set({ guard: () => true })
+  await act(() => parts().planAlong.showBoard('plan', 'now', '2030-02-01'))
+  expect(parts().viewing.days).toEqual({})
+})

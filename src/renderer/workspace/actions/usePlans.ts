@@ -31,10 +31,13 @@ export function usePlans(
   return {
     plan: isUp ? transitionsOf(indexed()).get(along.plan) : undefined,
     showBoard(planId, viewId, day) {
-      openView(viewId)
-      if (day === undefined) return
-      show(viewId, day)
-      setAlong({ plan: planId, view: viewId })
+      // Who stays with what they are writing goes on writing today.
+      const arrived = () => {
+        if (day === undefined) return
+        show(viewId, day)
+        setAlong({ plan: planId, view: viewId })
+      }
+      openView(viewId, { arrived })
     },
     back() {
       if (!along) return
