@@ -4,10 +4,13 @@ import { readdressScope } from '#renderer/model/scopes/carryAddresses.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
+import type { FolderFile } from '../../folderFormat/folderFile.ts'
 import { jsonRecordIn } from '../../folderFormat/jsonIn.ts'
 import { SCOPE_FILE } from '../../folderFormat/layout.ts'
-import { type FileData, freshly } from '../handles/directoryHandle.ts'
-import { filesUnder, folderAt, removeAt, stampOf, textAt, writeAt } from '../handles/folderFiles.ts'
+import { type DirectoryHandleLike, type FileData, freshly } from '../handles/directoryHandle.ts'
+import { bytesAt, filesUnder, folderAt, removeAt, stampOf, textAt, writeAt } from '../handles/folderFiles.ts'
+import type { BegunMove } from '../opening/folderOpening.ts'
+import { isSameFile } from './filesAsTheyStand.ts'
 import type { FolderScopes } from './folderScopes.ts'
 import { type FolderLanding, landFolderWork } from './folderWork.ts'
 import { ID_KEY } from './scopeIdentity.ts'
@@ -34,6 +37,34 @@ export async function carryFolder(
     await copied(tree, from, to, headers)
   }
   for (const { address } of moving) await tree.pictures.forget(address)
+}
+
+/**
+ * Ends a move whose page went on the way: of two folders the one goes of which all stands in the other too. Answers
+ * whether the scope has moved.
+ */
+export async function finishMove(root: DirectoryHandleLike, { from, to }: BegunMove): Promise<boolean> {
+  const now = freshly(root)
+  if (await standsIn(now, to, from)) await removeAt(now, to, true)
+  else if (await standsIn(now, from, to)) await removeAt(now, from, true)
+  return !(await folderAt(now, from)) && (await folderAt(now, to)) !== undefined
+}
+
+async function standsIn(root: DirectoryHandleLike, path: string, other: string): Promise<boolean> {
+  if (!(await folderAt(root, path)) || !(await folderAt(root, other))) return false
+  for (const { path: file } of await filesIn(root, path)) {
+    const [one, twin] = await Promise.all([path, other].map((folder) => bytesAt(root, `${folder}/${file}`)))
+    // A copy begins as an empty file.
+    const isTwin = one && twin && (one.length === 0 || isSameFile(nameless(file, one), nameless(file, twin)))
+    if (!isTwin) return false
+  }
+  return true
+}
+
+/** The copy of a header may say an identity that the one before left out. */
+function nameless(path: string, bytes: Uint8Array): FolderFile {
+  const isHeader = path === SCOPE_FILE || path.endsWith(`/${SCOPE_FILE}`)
+  return isHeader ? { path, text: withIdentity(new TextDecoder().decode(bytes), '') } : { path, bytes }
 }
 
 /**
