@@ -120,7 +120,7 @@ test.each(HOMES)(
       const root = await temporaryFolder({
         'scope.json': stableJson({ name: 'A', id: 'a', version: 19 }),
         'model.json': modelOf({ ...crm, ref: 'sales' }),
-        'sales/scope.json': stableJson({ name: 'Sales', id: 's', version: 19 }),
+        'sales/scope.json': stableJson({ name: 'Sales', version: 19 }),
         'sales/model.json': modelOf(crm),
       })
       const memory = folderMemory()
@@ -129,11 +129,12 @@ test.each(HOMES)(
         return (await openFolder(opening, { diagnostics: { report: () => {} } })).repositories.scopes
       }
       const scopes = await scopesOpened()
+      const sales = (await scopes.tree()).root.children[0]!.id
 
       const { goOn, hasStopped } = stopAfter(changes)
       const { write } = memory.landing
       memory.landing.write = async (begun) => (begun || !hasStopped() ? write(begun) : undefined)
-      await scopes.move('s', 'buyers', undefined, ['']).catch(() => {})
+      await scopes.move(sales, 'buyers', undefined, ['']).catch(() => {})
       isStopped = hasStopped()
       goOn()
       memory.landing.write = write
@@ -141,7 +142,7 @@ test.each(HOMES)(
       const next = await scopesOpened()
       const places = (await next.tree()).root.children.map(({ address }) => address)
       const named = (await next.state('a'))?.model.elements.map(({ ref }) => ref)
-      const held = (await next.state('s'))?.model.elements.map(({ id }) => id)
+      const held = (await next.state(sales))?.model.elements.map(({ id }) => id)
       expect([changes, places, held]).toEqual([changes, named, ['crm']])
     }
   },
