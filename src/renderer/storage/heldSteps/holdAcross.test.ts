@@ -61,6 +61,7 @@ test.each(
     { ...each, when: 'after it has left the scope that is not open', from: 'other', hasWritten: true },
     { ...each, when: 'between the writes, a week ago,', from: 'other', hasWritten: true, daysAgo: 7 },
     { ...each, when: 'as the open scope gets its part', from: 'open', hasWritten: true, dispatches: true },
+    { ...each, when: 'once the open scope has its part', from: 'other', hasWritten: true, dispatches: true },
   ]),
 )('a record whose page goes $when lands in one scope of $store', async (way) => {
   const { openings, from, hasWritten, daysAgo, dispatches } = { daysAgo: 0, dispatches: false, ...way }
@@ -88,7 +89,14 @@ test.each(
     const lands: LandsAcross = {
       scope: 'open',
       scopes: dying,
-      session: { indexed: session.indexed, dispatch: () => (gone(), true) },
+      session: {
+        indexed: session.indexed,
+        dispatch(command) {
+          if (from === 'other') page.hold({ id, address: 'open' }, revision, [stepOf(command)])
+          gone()
+          return true
+        },
+      },
       save: async () => {},
       writable: () => true,
       holdAcross: (others, own) => page.holdAcross({ id, address: 'open' }, stepOf(own), others),
