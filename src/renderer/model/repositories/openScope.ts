@@ -63,7 +63,8 @@ export async function writeOthers<Outcome>(
   })
   try {
     const outcome = await holdWrite(scopes, write(holding))
-    forget()
+    // By then the open scope has its part, and holds it.
+    setTimeout(forget)
     return outcome
   } catch (cause) {
     const isUnanswered = published && whole.length > 0 && !(cause instanceof ShellError)

@@ -60,9 +60,11 @@ test.each(
     { ...each, when: 'between the writes of two scopes', from: 'open', hasWritten: true },
     { ...each, when: 'after it has left the scope that is not open', from: 'other', hasWritten: true },
     { ...each, when: 'between the writes, a week ago,', from: 'other', hasWritten: true, daysAgo: 7 },
+    { ...each, when: 'as the open scope gets its part', from: 'open', hasWritten: true, dispatches: true },
+    { ...each, when: 'once the open scope has its part', from: 'other', hasWritten: true, dispatches: true },
   ]),
 )('a record whose page goes $when lands in one scope of $store', async (way) => {
-  const { openings, from, hasWritten, daysAgo } = { daysAgo: 0, ...way }
+  const { openings, from, hasWritten, daysAgo, dispatches } = { daysAgo: 0, dispatches: false, ...way }
   const open = await openings()
   const scopes = open()
   for (const path of ['open', 'other']) await ensureScope(scopes, path, { name: path })
@@ -76,16 +78,25 @@ test.each(
     session.dispatch(rename)
     page.hold({ id, address: 'open' }, revision, [stepOf(rename)])
   }
-  await new Promise<void>((gone) => {
+  const held = await new Promise<ReturnType<typeof browserTexts>>((resolve) => {
+    const gone = () => resolve(browserTexts(Object.fromEntries(texts.texts)))
     const dying = withApply(scopes, async (...work) => {
-      if (hasWritten) await scopes.apply(...work)
+      const answer = hasWritten && (await scopes.apply(...work))
+      if (answer && dispatches) return answer
       gone()
       return new Promise(() => {})
     })
     const lands: LandsAcross = {
       scope: 'open',
       scopes: dying,
-      session,
+      session: {
+        indexed: session.indexed,
+        dispatch(command) {
+          if (from === 'other') page.hold({ id, address: 'open' }, revision, [stepOf(command)])
+          gone()
+          return true
+        },
+      },
       save: async () => {},
       writable: () => true,
       holdAcross: (others, own) => page.holdAcross({ id, address: 'open' }, stepOf(own), others),
@@ -101,11 +112,11 @@ test.each(
   vi.useFakeTimers({ now: Date.now() + daysAgo * 24 * 60 * 60 * 1000, toFake: ['Date'] })
   onTestFinished(() => void vi.useRealTimers())
   const next = open()
-  expect(await recoverPending(next, pageOn(texts, 'next', 'gone'))).toMatchObject({ dropped: 0 })
+  expect(await recoverPending(next, pageOn(held, 'next', 'gone'))).toMatchObject({ dropped: 0 })
   const titles = async (path: string) =>
     ((await readScope(next, path))!.model.observations ?? []).map(({ title }) => title)
   const [there, left] = from === 'open' ? ['other', 'open'] : ['open', 'other']
   expect(await titles(there!)).toEqual([from === 'open' ? 'Typed before' : 'Seen'])
   expect(await titles(left!)).toEqual([])
-  expect(texts.texts.size).toBe(0)
+  expect(held.texts.size).toBe(0)
 })

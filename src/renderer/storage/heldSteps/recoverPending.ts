@@ -58,6 +58,8 @@ async function putBack(scopes: ScopeRepository, line: HeldSteps): Promise<PutBac
     others ? [...others, { scope, steps }] : [{ scope, steps, expects: base }],
   )
   if (!isRefused(answer)) return { put: Number(answer.revisions.at(-1) !== before), dropped: 0 }
+  // The page may have held the open scope's part among its own steps already.
+  if (others && (await haveLanded(scopes, [...others, { scope, steps }]))) return NOTHING
   const isGoneOrMoved = ['shell.scopeGone', 'shell.scopeMoved'].includes(answer.refused)
   // A disk that is away may have left an empty folder in its place, and comes back with the scope.
   if (isGoneOrMoved && !(await organisationHoldsWork(scopes))) throw new ShellError('shell.folderUnavailable')
@@ -71,17 +73,17 @@ async function putBack(scopes: ScopeRepository, line: HeldSteps): Promise<PutBac
 }
 
 /**
- * Whether the other scopes have their part by what they hold: a folder knows the steps themselves for two days only, and
+ * Whether scopes have their part by what they hold: a folder knows the steps themselves for two days only, and
  * not at all once somebody has changed the scope whose write was cut short.
  */
-async function haveLanded(scopes: ScopeRepository, others: readonly HeldWork[]): Promise<boolean> {
-  for (const { scope, steps } of others) {
+async function haveLanded(scopes: ScopeRepository, work: readonly HeldWork[]): Promise<boolean> {
+  for (const { scope, steps } of work) {
     const state = await scopes.state(scope)
     const model = state && fromArrays(state.model)
     const parts = steps.flatMap(({ command }) => partsOf(command))
     if (!model || !parts.every((part) => isDone(model, part))) return false
   }
-  return others.length > 0
+  return work.length > 0
 }
 
 function isDone(model: Model, command: Command): boolean {

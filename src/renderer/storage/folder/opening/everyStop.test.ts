@@ -107,3 +107,43 @@ test.each(HOMES)(
     }
   },
 )
+
+test.each(HOMES)(
+  'a scope that moves stands once, and is named where it is, whichever change of the disk it stopped at $home',
+  async ({ reach }) => {
+    pageLocks()
+    vi.spyOn(process.stderr, 'write').mockReturnValue(true)
+    const crm = { id: 'crm', kind: 'application', name: 'CRM', lifecycle: 'live' }
+    const modelOf = (...elements: readonly object[]) => stableJson({ elements, relations: [] })
+
+    for (let changes = 0, isStopped = true; isStopped; changes += 1) {
+      const root = await temporaryFolder({
+        'scope.json': stableJson({ name: 'A', id: 'a', version: 19 }),
+        'model.json': modelOf({ ...crm, ref: 'sales' }),
+        'sales/scope.json': stableJson({ name: 'Sales', version: 19 }),
+        'sales/model.json': modelOf(crm),
+      })
+      const memory = folderMemory()
+      const scopesOpened = async () => {
+        const opening = { ...(await reach(root)), ...memory }
+        return (await openFolder(opening, { diagnostics: { report: () => {} } })).repositories.scopes
+      }
+      const scopes = await scopesOpened()
+      const sales = (await scopes.tree()).root.children[0]!.id
+
+      const { goOn, hasStopped } = stopAfter(changes)
+      const { write } = memory.landing
+      memory.landing.write = async (begun) => (begun || !hasStopped() ? write(begun) : undefined)
+      await scopes.move(sales, 'buyers', undefined, ['']).catch(() => {})
+      isStopped = hasStopped()
+      goOn()
+      memory.landing.write = write
+
+      const next = await scopesOpened()
+      const places = (await next.tree()).root.children.map(({ address }) => address)
+      const named = (await next.state('a'))?.model.elements.map(({ ref }) => ref)
+      const held = (await next.state(sales))?.model.elements.map(({ id }) => id)
+      expect([changes, places, held]).toEqual([changes, named, ['crm']])
+    }
+  },
+)

@@ -58,10 +58,18 @@ export interface BegunFile {
   readonly before?: string
 }
 
+/** A scope on its way to a place where nothing was, with the addresses of those that name it. */
+export interface BegunMove {
+  readonly from: string
+  readonly to: string
+  readonly naming: readonly string[]
+}
+
 /** Files that are landing now. It outlives a page that stops among them. */
 export interface BegunLanding {
   readonly writes: readonly (BegunFile & { readonly data: FileData })[]
   readonly removals: readonly BegunFile[]
+  readonly move?: BegunMove
 }
 
 export type LandingStore = LocalStore<BegunLanding | undefined>

@@ -1,5 +1,7 @@
 import { browserStorage } from '#renderer/host/browserStorage.ts'
-import type { Repositories } from '#renderer/model/repositories/repositories.ts'
+import { changeScopes } from '#renderer/model/repositories/changeScopes.ts'
+import type { Repositories, ScopeRepository } from '#renderer/model/repositories/repositories.ts'
+import { afterMove, readdressScope } from '#renderer/model/scopes/carryAddresses.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 import { translator } from '#shared/words/translate.ts'
@@ -11,6 +13,7 @@ import { freshly } from '../handles/directoryHandle.ts'
 import { entriesOf } from '../handles/folderFiles.ts'
 import { FileSystemFolderSettings } from '../people/folderSettingsFiles.ts'
 import { finishLanding } from '../scopes/begunLanding.ts'
+import { finishMove } from '../scopes/folderMove.ts'
 import { FolderScopes } from '../scopes/folderScopes.ts'
 import { FileSystemScopeStore } from '../scopes/folderScopeStore.ts'
 import { turnsFor } from '../scopes/folderTurns.ts'
@@ -19,7 +22,7 @@ import { folderOwn } from '../sync/folderOwn.ts'
 import { pushingAfterRecord } from '../sync/pushingAfterRecord.ts'
 import { syncSettingsOf } from '../sync/syncSettings.ts'
 import { tellingKeptBeside } from '../sync/tellingKeptBeside.ts'
-import type { FolderOpening, SyncOutcome } from './folderOpening.ts'
+import type { BegunMove, FolderOpening, SyncOutcome } from './folderOpening.ts'
 import { folderRepositories } from './folderRepositories.ts'
 import { outsideChanges } from './outsideChanges.ts'
 import { upgradeFolder } from './upgradeFolder.ts'
@@ -44,7 +47,7 @@ export async function openFolder(opening: FolderOpening, base: FolderBase) {
   if (opening.chosen) await mustRead(opening)
   // Only of a watched folder what was read is remembered, and an opening reads most of it more than once.
   await channel?.files.watch(root).catch(() => {})
-  await finishBegun(opening, diagnostics)
+  const moved = await finishBegun(opening, diagnostics)
   await keepLocalFilesOut(opening, diagnostics)
   const pulled = await pulledOnOpen(opening, diagnostics, s)
   const setAside = await upgradeFormat(opening, diagnostics, s)
@@ -52,6 +55,12 @@ export async function openFolder(opening: FolderOpening, base: FolderBase) {
   const git = opening.git ?? memoryGit(handle, s('memory.historyAuthor'))
   const tree = new FolderScopes(handle, diagnostics, opening.places, opening.stamps, opening.landing)
   const repositories = folderRepositories(tree, git, opening)
+  if (moved) {
+    await nameMoved(repositories.scopes, moved).catch((cause: unknown) => {
+      const message = 'references stayed behind a move that had stopped'
+      diagnostics.report({ level: 'warn', where: 'folder', message, cause })
+    })
+  }
   const readAnew = () => folderRepositories(new FolderScopes(handle, diagnostics), git)
   const own = folderOwn({
     settings: repositories.settings,
@@ -90,15 +99,32 @@ async function mustRead({ handle, places }: FolderOpening): Promise<void> {
   if (entries.length === 0) await places?.write({})
 }
 
-async function finishBegun({ handle, landing }: FolderOpening, diagnostics: Diagnostics): Promise<void> {
-  if (!landing) return
+/** Answers a move whose scope is there, while others may still name it where it was. */
+async function finishBegun(
+  { handle, landing }: FolderOpening,
+  diagnostics: Diagnostics,
+): Promise<BegunMove | undefined> {
+  if (!landing) return undefined
   try {
     // Another page may be in the middle of a landing that has not stopped.
-    await turnsFor(handle.name)(() => finishLanding(handle, landing))
+    return await turnsFor(handle.name)(async () => {
+      const { move } = (await landing.read()) ?? {}
+      const hasMoved = move && (await finishMove(handle, move))
+      await finishLanding(handle, landing)
+      return hasMoved ? move : undefined
+    })
   } catch (cause) {
     const message = 'a landing that had stopped could not be finished'
     diagnostics.report({ level: 'warn', where: 'folder', message, cause })
+    return undefined
   }
+}
+
+async function nameMoved(scopes: ScopeRepository, { from, to, naming }: BegunMove): Promise<void> {
+  await changeScopes(scopes, naming.map(afterMove(from, to)), (read) => {
+    const whole = [...read].filter(([, { unreadable }]) => !unreadable)
+    return new Map(whole.map(([address, scope]) => [address, readdressScope(scope, from, to)]))
+  })
 }
 
 async function isKept(git: FolderGit): Promise<boolean> {

@@ -6,8 +6,10 @@ import { ShellError } from '#shared/words/shellError.ts'
 
 import { jsonRecordIn } from '../../folderFormat/jsonIn.ts'
 import { SCOPE_FILE } from '../../folderFormat/layout.ts'
-import { type FileData, freshly } from '../handles/directoryHandle.ts'
-import { filesUnder, folderAt, removeAt, stampOf, textAt, writeAt } from '../handles/folderFiles.ts'
+import { type DirectoryHandleLike, type FileData, freshly } from '../handles/directoryHandle.ts'
+import { bytesAt, filesUnder, folderAt, removeAt, stampOf, textAt, writeAt } from '../handles/folderFiles.ts'
+import type { BegunMove } from '../opening/folderOpening.ts'
+import { isSameFile } from './filesAsTheyStand.ts'
 import type { FolderScopes } from './folderScopes.ts'
 import { type FolderLanding, landFolderWork } from './folderWork.ts'
 import { ID_KEY } from './scopeIdentity.ts'
@@ -21,19 +23,36 @@ export async function carryFolder(
   moving: readonly FolderNode[],
 ): Promise<void> {
   // Such a scope is known by its place alone, and would be another one at the next.
-  const nameless = moving.filter(({ id, header }) => header[ID_KEY] !== id)
-  const headers = new Map(
-    nameless.map(({ id, address }) => [scopeFilePath(address.slice(from.length + 1), SCOPE_FILE), id]),
-  )
-  if (await renamed(tree, from, to)) {
-    for (const [path, id] of headers) {
-      const text = await textAt(tree.root, `${to}/${path}`)
-      if (text !== undefined) await writeAt(tree.root, `${to}/${path}`, withIdentity(text, id))
-    }
-  } else {
-    await copied(tree, from, to, headers)
+  for (const { id, address } of moving.filter((scope) => scope.header[ID_KEY] !== scope.id)) {
+    const path = scopeFilePath(address, SCOPE_FILE)
+    const header = jsonRecordIn((await textAt(tree.root, path)) ?? '')
+    if (header) await writeAt(tree.root, path, stableJson({ ...header, [ID_KEY]: id }))
   }
+  if (!(await renamed(tree, from, to))) await copied(tree, from, to)
   for (const { address } of moving) await tree.pictures.forget(address)
+}
+
+/**
+ * Ends a move whose page went on the way: of two folders the one goes of which all stands in the other too. Answers
+ * whether the scope has moved.
+ */
+export async function finishMove(root: DirectoryHandleLike, { from, to }: BegunMove): Promise<boolean> {
+  const now = freshly(root)
+  if (await standsIn(now, to, from)) await removeAt(now, to, true)
+  else if (await standsIn(now, from, to)) await removeAt(now, from, true)
+  return !(await folderAt(now, from)) && (await folderAt(now, to)) !== undefined
+}
+
+async function standsIn(root: DirectoryHandleLike, path: string, other: string): Promise<boolean> {
+  if (!(await folderAt(root, path)) || !(await folderAt(root, other))) return false
+  for (const { path: file } of await filesIn(root, path)) {
+    const [one, twin] = await Promise.all([path, other].map((folder) => bytesAt(root, `${folder}/${file}`)))
+    // A copy begins as an empty file.
+    const isTwin =
+      one && twin && (one.length === 0 || isSameFile({ path, bytes: one }, { path, bytes: twin }))
+    if (!isTwin) return false
+  }
+  return true
 }
 
 /**
@@ -68,21 +87,14 @@ async function renamed({ root, diagnostics }: FolderScopes, from: string, to: st
   }
 }
 
-async function copied(
-  { root }: FolderScopes,
-  from: string,
-  to: string,
-  headers: ReadonlyMap<string, string>,
-): Promise<void> {
+async function copied({ root }: FolderScopes, from: string, to: string): Promise<void> {
   // A copy that fails is removed again, which must not take what somebody else has put there.
   if (await folderAt(freshly(root), to)) throw new ShellError('shell.scopeTaken')
   const before = await datesIn(root, from)
   try {
     const writes: { path: string; data: FileData }[] = []
     for (const { path, handle } of await filesIn(freshly(root), from)) {
-      const bytes = new Uint8Array(await (await handle.getFile()).arrayBuffer())
-      const id = headers.get(path)
-      const data = id === undefined ? bytes : withIdentity(new TextDecoder().decode(bytes), id)
+      const data = new Uint8Array(await (await handle.getFile()).arrayBuffer())
       writes.push({ path: `${to}/${path}`, data })
     }
     if (root.writeTogether) await root.writeTogether(writes, [])
@@ -107,9 +119,4 @@ async function datesIn(root: FolderScopes['root'], path: string): Promise<string
   const files = await filesIn(freshly(root), path)
   const dated = files.map(async (file) => [file.path, await stampOf(file.handle)])
   return JSON.stringify(await Promise.all(dated))
-}
-
-function withIdentity(text: string, id: string): string {
-  const header = jsonRecordIn(text)
-  return header ? stableJson({ ...header, [ID_KEY]: id }) : text
 }

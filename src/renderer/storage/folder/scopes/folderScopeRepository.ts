@@ -112,17 +112,19 @@ export class FolderScopeRepository implements ScopeRepository {
       await this.#make(above)
       const from = node.address
       const moving = walked.nodes.filter(({ address }) => isWithinScope(address, from))
-      await carryFolder(this.#tree, from, to, moving)
       const moves = moving.map(({ id, address }) => ({
         id,
         from: address,
         to: `${to}${address.slice(from.length)}`,
       }))
-      for (const move of moves) this.#tree.nowAt(move.id, move.to)
       const warn = (message: string) => (cause: unknown) =>
         this.#tree.diagnostics.report({ level: 'warn', where: 'folder', message, cause })
       const others = walked.nodes.filter(({ address }) => naming.includes(address.normalize('NFC')))
-      await carryReferences(this.#landing, others, moves[0]!).catch(warn('references stayed behind a move'))
+      await this.#tree.store.whileMoving({ from, to, naming }, async () => {
+        await carryFolder(this.#tree, from, to, moving)
+        for (const move of moves) this.#tree.nowAt(move.id, move.to)
+        await carryReferences(this.#landing, others, moves[0]!).catch(warn('references stayed behind a move'))
+      })
       const changed = [...above, ...others].map(({ id }) => id)
       await this.#moved(moves, changed).catch(warn('a move was not recorded in the history'))
       return { revision: (await this.#tree.read(scope))?.state.revision ?? '' }

@@ -17,7 +17,7 @@ import { folderFormatVersion, scopeSummaryFrom } from '../../folderFormat/scopeH
 import { type DirectoryHandleLike, freshly, isAbsent } from '../handles/directoryHandle.ts'
 import { folderAt, removeAt } from '../handles/folderFiles.ts'
 import { holdsHistory } from '../handles/holdsHistory.ts'
-import type { BegunFile, BegunLanding, LandingStore } from '../opening/folderOpening.ts'
+import type { BegunFile, BegunLanding, BegunMove, LandingStore } from '../opening/folderOpening.ts'
 import { begunLanding } from './begunLanding.ts'
 import { descriptionsIn, modelsIn, type ScopeModel, type ScopesRead } from './indexReading.ts'
 import {
@@ -61,6 +61,7 @@ export class FileSystemScopeStore {
   readonly #diagnostics: Diagnostics | undefined
   readonly #landing: LandingStore | undefined
   readonly #indexed: ScopesRead = new Map()
+  #move: BegunMove | undefined
 
   constructor(
     root: DirectoryHandleLike,
@@ -195,7 +196,20 @@ export class FileSystemScopeStore {
     return copies
   }
 
-  async #noteLanding(begun: BegunLanding | undefined): Promise<void> {
+  /** Carries a scope to another place, with what the next opening needs to finish that. */
+  async whileMoving(move: BegunMove, carry: () => Promise<void>): Promise<void> {
+    this.#move = move
+    await this.#noteLanding(undefined)
+    try {
+      await carry()
+    } finally {
+      this.#move = undefined
+      await this.#noteLanding(undefined)
+    }
+  }
+
+  async #noteLanding(landing: BegunLanding | undefined): Promise<void> {
+    const begun = this.#move ? { writes: [], removals: [], ...landing, move: this.#move } : landing
     await this.#landing?.write(begun).catch((cause: unknown) => {
       const message = 'a landing could not be noted'
       this.#diagnostics?.report({ level: 'warn', where: 'folder', message, cause })
