@@ -1,4 +1,4 @@
-import { createServer } from 'node:http'
+import { createServer, request } from 'node:http'
 import type { AddressInfo } from 'node:net'
 
 import { Client } from '@modelcontextprotocol/sdk/client/index.js'
@@ -153,6 +153,23 @@ test('nobody is answered without the token, and nothing but a message of the pro
   ]
   for (const [init, expected, path] of cases) expect(await answered(init, path)).toBe(expected)
   expect(asked).toEqual([])
+})
+
+test('whoever has no token cannot fill the memory', async () => {
+  const { port } = await (await host()).on()
+  const held = () => process.memoryUsage().arrayBuffers
+  const before = held()
+  const unfinished = Buffer.alloc(MAX_BODY_BYTES - 1)
+  const strangers = 80
+  for (let sent = 0; sent < strangers; sent++) {
+    const headers = { 'content-length': MAX_BODY_BYTES }
+    const stranger = request({ port, path: '/mcp', method: 'POST', headers }).on('error', () => {})
+    onTestFinished(() => void stranger.destroy())
+    await new Promise((written) => stranger.write(unfinished, written))
+  }
+  // The server reads a little of each in every turn.
+  for (let turn = 0; turn < 100; turn++) await new Promise(setImmediate)
+  expect(held() - before).toBeLessThan((strangers * MAX_BODY_BYTES) / 2)
 })
 
 test.each([

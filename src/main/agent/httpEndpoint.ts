@@ -91,7 +91,8 @@ async function answerExchange(
   { mode, ...serving }: Listening,
 ): Promise<void> {
   try {
-    const body = await bodyOf(request)
+    const isKnown = authorised(request.headers.authorization, serving.token())
+    const body = await bodyOf(request, isKnown)
     if (body === undefined) {
       response.writeHead(413, { connection: 'close' }).end()
       return
@@ -116,14 +117,17 @@ async function answerExchange(
   }
 }
 
-/** Nothing when it is too large; what is left of it is then not read. */
-async function bodyOf(request: IncomingMessage): Promise<string | undefined> {
+/**
+ * Nothing when it is too large; what is left of it is then not read. What comes without the token is only measured: any
+ * program on the machine, and any page in a browser, could fill the memory with it.
+ */
+async function bodyOf(request: IncomingMessage, isKept: boolean): Promise<string | undefined> {
   const chunks: Buffer[] = []
   let size = 0
   for await (const chunk of request.iterator({ destroyOnReturn: false })) {
     size += (chunk as Buffer).length
     if (size > MAX_BODY_BYTES) return undefined
-    chunks.push(chunk as Buffer)
+    if (isKept) chunks.push(chunk as Buffer)
   }
   return Buffer.concat(chunks).toString()
 }

@@ -57,6 +57,15 @@ test('work and labels travel to the remote and back', async () => {
   expect(mine.run('tag')).toBe('plan')
 })
 
+test("a folder's settings cannot have a pull leave out what a colleague wrote", async () => {
+  const { mine, theirs } = await twoFolders()
+  mine.run('config', 'pull.twohead', 'ours')
+  await commitIn(theirs, { 'a.md': 'theirs' })
+  theirs.run('push', '-q')
+  await expect(pull(mine.root)).resolves.toBe('done')
+  await expect(textIn(mine, 'a.md')).resolves.toBe('theirs')
+})
+
 test('once parted, each side can win and neither loses what it wrote', async () => {
   const { mine, theirs } = await twoFolders()
   await commitIn(theirs, { 'a.md': 'theirs' })

@@ -111,3 +111,15 @@ test('undo leaves alone what a patch only repeated, for others may have changed 
   const { by } = recordsIn(lands(theirs.model, mine.inverse).model, 'responsibilities')
   expect(by.get('pay')).toEqual({ id: 'pay', name: 'Pay', group: 'People' })
 })
+
+test('nothing lands that would stop every screen that reads its lists, though somebody says that it stood so', () => {
+  const say = plainCommands('observations')
+  const seen = { id: 'ob', ...text, date: '2025-01-01', recordedBy: 'Ada', history: [] }
+  const held = landsAndReturns(model, say.add(seen as never))
+  const unreadable = { ok: false, reason: 'command.unreadable' }
+  for (const put of [false, true]) {
+    const broken = { ...say.add({ ...seen, history: undefined } as never), put }
+    expect(apply(model, broken)).toMatchObject(unreadable)
+    expect(apply(held, { ...say.update('ob', { history: [null] } as never), put })).toMatchObject(unreadable)
+  }
+})

@@ -12,6 +12,7 @@ import {
   type RefusalKey,
   refused,
   taken,
+  unreadable,
 } from './command.ts'
 import { type Patch, patched, withoutRows, withRow } from './recordChanges.ts'
 import { placeOf } from './stepOrders.ts'
@@ -50,13 +51,10 @@ export function plainFamily<L extends PlainList>(list: L, rules: Rules<WorkingRe
   type R = WorkingRecords[L]
   const { kind, commands } = KINDS[list]
   const say = plainCommands(list)
-  const refusalOf = (change: { model: Model; next: R; held?: R; patch?: Patch<R> }) => {
-    const said = change.patch ?? change.next
-    const isBroken = rules.lists?.some(
-      (field) => (!change.patch || Object.hasOwn(said, field)) && !isList(said[field]),
-    )
-    return isBroken ? 'command.unreadable' : rules.refuses?.(change)
-  }
+  /** Of records put back too: what comes from elsewhere only says that it stood so. */
+  const isBroken = (next: R, patch: Patch<R> = next) =>
+    rules.lists?.some((field) => (patch === next || Object.hasOwn(patch, field)) && !isList(next[field])) ??
+    false
 
   const add: CommandRow = {
     carries: { [commands.payload]: isRowWithId },
@@ -65,7 +63,8 @@ export function plainFamily<L extends PlainList>(list: L, rules: Rules<WorkingRe
       const said = command[commands.payload] as R
       const next = given(context.put ? said : numbered(model, list, rules.settles?.(said) ?? said)) as R
       if (recordMap(model, list).has(next.id)) return taken
-      const refusal = context.put ? undefined : refusalOf({ model, next })
+      if (isBroken(next)) return unreadable
+      const refusal = context.put ? undefined : rules.refuses?.({ model, next })
       if (refusal) return refused(refusal)
 
       const landed = withRow(model, list, next.id, next, command.at as number | undefined)
@@ -87,7 +86,8 @@ export function plainFamily<L extends PlainList>(list: L, rules: Rules<WorkingRe
       const lands = context.put ? patch : (rules.settles?.(patch) ?? patch)
       const { record: next, inverse } = patched(held, lands)
       if (next === held) return ok(model, NOTHING)
-      const refusal = context.put ? undefined : refusalOf({ model, next, held, patch: lands })
+      if (isBroken(next, lands)) return unreadable
+      const refusal = context.put ? undefined : rules.refuses?.({ model, next, held, patch: lands })
       if (refusal) return refused(refusal)
 
       return ok(withRow(model, list, id, next), say.update(id, inverse), context.meta)

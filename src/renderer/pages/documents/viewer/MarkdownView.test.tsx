@@ -70,6 +70,9 @@ test.each([
     what: 'many short rows below a wide head',
     markdown: `|${'a|'.repeat(3000)}\n|${'-|'.repeat(3000)}\n${'|\n'.repeat(3000)}`,
   },
+  { what: 'quotes that end', markdown: '> a\n\n'.repeat(20_000) },
+  { what: 'headings that are underlined', markdown: 'a\n=\n'.repeat(20_000) },
+  { what: 'comments that never end', markdown: 'a <!--\n'.repeat(15_000) },
   { what: 'a long table', markdown: `|a|\n|-|\n${'|b|\n'.repeat(100_000)}` },
 ])('$what do not hold up the page', ({ markdown }) => {
   expect(drawn(`First\n\n${markdown}`).textContent).toMatch(/^First/)

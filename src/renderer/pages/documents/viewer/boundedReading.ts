@@ -5,6 +5,9 @@
 
 /** How many marks of emphasis and links one paragraph or cell may hold. */
 const MOST_MARKS = 500
+/** The end of markup is looked for in all that follows, so that a "<" counts for more of them. */
+const MARKUP = 60
+const MARKS_IN_MARKUP = 25
 /** How many cells may be made up for rows that are shorter than their table. */
 const MOST_MISSING_CELLS = 10_000
 
@@ -23,7 +26,7 @@ const boundedMark = {
   name: 'boundedMark',
   tokenize(this: object, effects: Effects, done: Step, leaveToOthers: Step): Step {
     return (code) => {
-      const marks = (marksIn.get(this) ?? 0) + 1
+      const marks = (marksIn.get(this) ?? 0) + (code === MARKUP ? MARKS_IN_MARKUP : 1)
       marksIn.set(this, marks)
       if (marks <= MOST_MARKS) return leaveToOthers(code)
       effects.enter('data')
@@ -43,7 +46,7 @@ const boundedMark = {
 }
 
 const EXTENSION = {
-  text: Object.fromEntries(Array.from('*_~[]!', (mark) => [mark.codePointAt(0), boundedMark])),
+  text: Object.fromEntries(Array.from('*_~[]!<', (mark) => [mark.codePointAt(0), boundedMark])),
   // Bare addresses are also found afterwards, in the plain words, where it costs less.
   disable: { null: ['emailAutolink', 'protocolAutolink', 'wwwAutolink'] },
 }
