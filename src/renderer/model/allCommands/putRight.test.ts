@@ -117,6 +117,13 @@ test.each<{
     stands: [],
   },
   {
+    what: 'a role in a unit that others have removed goes with it',
+    ours: { type: 'assignment.add', assignment: { ...holds, id: 'mine' } },
+    theirs: { type: 'element.delete', id: 'office' },
+    read: ({ assignments }) => assignments,
+    stands: undefined,
+  },
+  {
     what: 'a note that was put exactly on another one steps aside',
     ours: note('mine'),
     theirs: note('theirs'),

@@ -9,7 +9,7 @@ import { plainCommands } from '../commands/plainFamily.ts'
 import { childrenOf } from '../elements/childrenOf.ts'
 import type { ElementKind } from '../kinds/elementKinds.ts'
 import { KINDS } from '../kinds/recordLists.ts'
-import { type Model, principlesOf, recordMap, storedForm } from '../kinds/workingModel.ts'
+import { assignmentsOf, type Model, principlesOf, recordMap, storedForm } from '../kinds/workingModel.ts'
 import { isText } from '../lists/plainData.ts'
 import { loopsAt } from '../organisation/units.ts'
 import { createdBy, idsCreatedBy } from './createdBy.ts'
@@ -79,17 +79,22 @@ function saidTwice(now: Model, ours: readonly Command[]): readonly Command[] {
   })
 }
 
-/** New lines to what others have removed: had they been there, they would have gone with it. */
+/** New lines and holders of roles at what others have removed: had they been there, they would have gone with it. */
 function linesToGone(
-  { elements, relations }: Model,
+  now: Model,
   ours: readonly Command[],
   wasHere: (id: string) => boolean,
 ): readonly Command[] {
-  return ours.flatMap(createdBy).flatMap(({ record: { id } }) => {
-    const line = relations.get(id)
-    const isGone = line && [line.sourceId, line.targetId].some((end) => !elements.has(end) && wasHere(end))
-    return isGone ? [{ type: 'relation.delete', id }] : []
+  const isGone = (end: string) => !now.elements.has(end) && wasHere(end)
+  const lines = ours.flatMap(createdBy).flatMap(({ record: { id } }) => {
+    const line = now.relations.get(id)
+    return line && [line.sourceId, line.targetId].some(isGone) ? [{ type: 'relation.delete', id }] : []
   })
+  const holders = ours.flatMap(partsOf).flatMap(({ type, assignment }) => {
+    const held = type === 'assignment.add' && assignmentsOf(now).get(String(recordOf(assignment).id))
+    return held && isGone(held.unitId) ? [plainCommands('assignments').remove(held.id)] : []
+  })
+  return [...lines, ...holders]
 }
 
 /** What one side put under an element that the other one removed would be drawn nowhere: it comes to the top. */
