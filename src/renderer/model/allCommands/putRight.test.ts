@@ -138,6 +138,10 @@ test.each<{
   }
   const before = land(began, theirs)
   const met = land(before, ours)
-  const righting = putRight(met, [ours], { before, wasHere: (id) => began.elements.has(id) })
+  const righting = putRight(met, [ours], {
+    before,
+    wasHere: (id) => began.elements.has(id),
+    isUnseen: (id) => !began.elements.has(id),
+  })
   expect(read(storedForm(land(met, righting!)))).toEqual(stands)
 })

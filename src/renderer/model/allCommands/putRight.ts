@@ -22,6 +22,8 @@ interface Landed {
   readonly before?: Model | undefined
   /** Whether this element stood here. A line may end at one of another scope. */
   wasHere?(id: string): boolean
+  /** Whether others have written about this element since ours were made. */
+  isUnseen?(id: string): boolean
 }
 
 /**
@@ -32,7 +34,7 @@ interface Landed {
 export function putRight(
   now: Model,
   ours: readonly Command[],
-  { onlyNew = false, before, wasHere = () => false }: Landed = {},
+  { onlyNew = false, before, wasHere = () => false, isUnseen = () => false }: Landed = {},
 ): Command | undefined {
   const added = new Set(ours.flatMap(idsCreatedBy))
   const numbered = new Set([...added, ...ours.flatMap(idsRenumberedBy)])
@@ -40,7 +42,7 @@ export function putRight(
     ...(onlyNew && added.size === 0 ? [] : cardsApart(storedForm(now), onlyNew ? added : undefined)),
     ...(numbered.size === 0 ? [] : numbersApart(now, numbered)),
     ...movesUnderThemselves(now, ours).map(({ id }) => movedTo(id, before?.elements.get(id)?.parentId)),
-    ...leftBeneathGone(now, ours, wasHere),
+    ...leftBeneathGone(now, ours, { wasHere, isUnseen }),
     ...mergedBothWays(now, ours),
     ...linksToGone(now, ours),
     ...linesToGone(now, ours, wasHere),
@@ -101,7 +103,7 @@ function linesToGone(
 function leftBeneathGone(
   { elements }: Model,
   ours: readonly Command[],
-  wasHere: (id: string) => boolean,
+  { wasHere, isUnseen }: Required<Pick<Landed, 'isUnseen' | 'wasHere'>>,
 ): readonly Command[] {
   const parts = ours.flatMap(partsOf)
   const removed = parts.flatMap(({ type, id }) => (type === 'element.delete' ? [String(id)] : []))
@@ -111,7 +113,7 @@ function leftBeneathGone(
   })
   const left = [
     ...placed.flatMap((id) => elements.get(id) ?? []),
-    ...removed.flatMap((id) => childrenOf(elements, id)),
+    ...removed.flatMap((id) => childrenOf(elements, id)).filter(({ id }) => isUnseen(id)),
   ]
   return left
     .filter(({ kind, parentId = '' }) => STANDS_ALONE.has(kind) && !elements.has(parentId))
