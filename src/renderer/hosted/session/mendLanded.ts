@@ -74,8 +74,13 @@ export function mendingLanded({ conflicts, waiting, withdrawUndo }: MendsLanded)
   function giveWay(followed: FollowedScope, { command, sent, before }: Landing) {
     const { session, lastUnder } = followed
     const moves = movesUnderThemselves(session.indexed(), [command])
-    const wasHere = (id: string) => lastUnder({ type: 'element.delete', id }) !== undefined
-    const righting = putRight(session.indexed(), [command], { onlyNew: true, before, wasHere })
+    const lastAbout = (id: string) => lastUnder({ type: 'element.delete', id })
+    const righting = putRight(session.indexed(), [command], {
+      onlyNew: true,
+      before,
+      wasHere: (id) => lastAbout(id) !== undefined,
+      isUnseen: (id) => (lastAbout(id)?.seq ?? 0) > (sent?.base ?? Infinity),
+    })
     if (righting) {
       const alone = linesAlone(righting, session.indexed())
       goneAlong = [...goneAlong, ...alone.map((line) => ({ followed, line }))]

@@ -117,6 +117,13 @@ test.each<{
     stands: [],
   },
   {
+    what: 'a role in a unit that others have removed goes with it',
+    ours: { type: 'assignment.add', assignment: { ...holds, id: 'mine' } },
+    theirs: { type: 'element.delete', id: 'office' },
+    read: ({ assignments }) => assignments,
+    stands: undefined,
+  },
+  {
     what: 'a note that was put exactly on another one steps aside',
     ours: note('mine'),
     theirs: note('theirs'),
@@ -131,6 +138,10 @@ test.each<{
   }
   const before = land(began, theirs)
   const met = land(before, ours)
-  const righting = putRight(met, [ours], { before, wasHere: (id) => began.elements.has(id) })
+  const righting = putRight(met, [ours], {
+    before,
+    wasHere: (id) => began.elements.has(id),
+    isUnseen: (id) => !began.elements.has(id),
+  })
   expect(read(storedForm(land(met, righting!)))).toEqual(stands)
 })

@@ -9,7 +9,7 @@ import { plainCommands } from '../commands/plainFamily.ts'
 import { childrenOf } from '../elements/childrenOf.ts'
 import type { ElementKind } from '../kinds/elementKinds.ts'
 import { KINDS } from '../kinds/recordLists.ts'
-import { type Model, principlesOf, recordMap, storedForm } from '../kinds/workingModel.ts'
+import { assignmentsOf, type Model, principlesOf, recordMap, storedForm } from '../kinds/workingModel.ts'
 import { isText } from '../lists/plainData.ts'
 import { loopsAt } from '../organisation/units.ts'
 import { createdBy, idsCreatedBy } from './createdBy.ts'
@@ -22,6 +22,8 @@ interface Landed {
   readonly before?: Model | undefined
   /** Whether this element stood here. A line may end at one of another scope. */
   wasHere?(id: string): boolean
+  /** Whether others have written about this element since ours were made. */
+  isUnseen?(id: string): boolean
 }
 
 /**
@@ -32,7 +34,7 @@ interface Landed {
 export function putRight(
   now: Model,
   ours: readonly Command[],
-  { onlyNew = false, before, wasHere = () => false }: Landed = {},
+  { onlyNew = false, before, wasHere = () => false, isUnseen = () => false }: Landed = {},
 ): Command | undefined {
   const added = new Set(ours.flatMap(idsCreatedBy))
   const numbered = new Set([...added, ...ours.flatMap(idsRenumberedBy)])
@@ -40,7 +42,7 @@ export function putRight(
     ...(onlyNew && added.size === 0 ? [] : cardsApart(storedForm(now), onlyNew ? added : undefined)),
     ...(numbered.size === 0 ? [] : numbersApart(now, numbered)),
     ...movesUnderThemselves(now, ours).map(({ id }) => movedTo(id, before?.elements.get(id)?.parentId)),
-    ...leftBeneathGone(now, ours, wasHere),
+    ...leftBeneathGone(now, ours, { wasHere, isUnseen }),
     ...mergedBothWays(now, ours),
     ...linksToGone(now, ours),
     ...linesToGone(now, ours, wasHere),
@@ -79,24 +81,29 @@ function saidTwice(now: Model, ours: readonly Command[]): readonly Command[] {
   })
 }
 
-/** New lines to what others have removed: had they been there, they would have gone with it. */
+/** New lines and holders of roles at what others have removed: had they been there, they would have gone with it. */
 function linesToGone(
-  { elements, relations }: Model,
+  now: Model,
   ours: readonly Command[],
   wasHere: (id: string) => boolean,
 ): readonly Command[] {
-  return ours.flatMap(createdBy).flatMap(({ record: { id } }) => {
-    const line = relations.get(id)
-    const isGone = line && [line.sourceId, line.targetId].some((end) => !elements.has(end) && wasHere(end))
-    return isGone ? [{ type: 'relation.delete', id }] : []
+  const isGone = (end: string) => !now.elements.has(end) && wasHere(end)
+  const lines = ours.flatMap(createdBy).flatMap(({ record: { id } }) => {
+    const line = now.relations.get(id)
+    return line && [line.sourceId, line.targetId].some(isGone) ? [{ type: 'relation.delete', id }] : []
   })
+  const holders = ours.flatMap(partsOf).flatMap(({ type, assignment }) => {
+    const held = type === 'assignment.add' && assignmentsOf(now).get(String(recordOf(assignment).id))
+    return held && isGone(held.unitId) ? [plainCommands('assignments').remove(held.id)] : []
+  })
+  return [...lines, ...holders]
 }
 
 /** What one side put under an element that the other one removed would be drawn nowhere: it comes to the top. */
 function leftBeneathGone(
   { elements }: Model,
   ours: readonly Command[],
-  wasHere: (id: string) => boolean,
+  { wasHere, isUnseen }: Required<Pick<Landed, 'isUnseen' | 'wasHere'>>,
 ): readonly Command[] {
   const parts = ours.flatMap(partsOf)
   const removed = parts.flatMap(({ type, id }) => (type === 'element.delete' ? [String(id)] : []))
@@ -106,7 +113,7 @@ function leftBeneathGone(
   })
   const left = [
     ...placed.flatMap((id) => elements.get(id) ?? []),
-    ...removed.flatMap((id) => childrenOf(elements, id)),
+    ...removed.flatMap((id) => childrenOf(elements, id)).filter(({ id }) => isUnseen(id)),
   ]
   return left
     .filter(({ kind, parentId = '' }) => STANDS_ALONE.has(kind) && !elements.has(parentId))

@@ -1,7 +1,4 @@
-import type { Command } from '../commands/command.ts'
 import { plainFamily } from '../commands/plainFamily.ts'
-import type { Patch } from '../commands/recordChanges.ts'
-import type { Observation } from '../kinds/observation.ts'
 import { same } from '../lists/sameData.ts'
 import { isMoved } from './observationStates.ts'
 import { rootRefusal } from './rootRefusal.ts'
@@ -26,8 +23,12 @@ const observations = plainFamily('observations', {
     history: true,
   },
   lists: ['history'],
-  refuses: ({ next, held }) =>
-    held && !same(held.recordedBy, next.recordedBy) ? 'command.recordedByFixed' : undefined,
+  refuses({ next, held, patch = {} }) {
+    if (!held) return undefined
+    // Words are read only where it has gone.
+    if (isMoved(held) && !Object.hasOwn(patch, 'history')) return 'command.gone'
+    return same(held.recordedBy, next.recordedBy) ? undefined : 'command.recordedByFixed'
+  },
 })
 
 const causes = plainFamily('causes', {
@@ -86,18 +87,4 @@ const experiments = plainFamily('experiments', {
   lists: ['tests'],
 })
 
-/** What somebody writes in an observation while it is moved away would stay behind: they are asked about it. */
-function writes(command: Command): readonly string[] {
-  const { history = [] } = (command.patch ?? {}) as Patch<Observation>
-  return isMoved({ history })
-    ? [`observation/${String(command.id)}`]
-    : observations['observation.update'].writes(command)
-}
-
-export const ANALYSIS_COMMANDS = {
-  ...observations,
-  'observation.update': { ...observations['observation.update'], writes },
-  ...causes,
-  ...solutions,
-  ...experiments,
-}
+export const ANALYSIS_COMMANDS = { ...observations, ...causes, ...solutions, ...experiments }
