@@ -3,6 +3,7 @@ import { everyNode } from '#renderer/model/drawings/readXml.ts'
 import { given } from '#shared/given.ts'
 
 import type { BpmnDrawing, BpmnEdge, BpmnShape, EventTrigger, ShapeForm } from './bpmnDrawing.ts'
+import { diagramsApart } from './diagramsApart.ts'
 import { readNodes, type XmlElement } from './readNodes.ts'
 
 export type BpmnRefusal = 'bpmn.malformed' | 'bpmn.notBpmn' | 'bpmn.noDiagram'
@@ -73,7 +74,6 @@ export function readBpmn(xml: string): BpmnReading {
   if (root.name !== 'definitions') return { ok: false, refusal: 'bpmn.notBpmn' }
 
   const isDiagram = ({ name }: XmlElement) => name === 'BPMNDiagram'
-  const drawn = [...everyNode(root.children.filter(isDiagram))]
   const elements = new Map<string, XmlElement>()
   for (const element of everyNode(root.children.filter((child) => !isDiagram(child)))) {
     const id = element.attributes.get('id')
@@ -86,14 +86,21 @@ export function readBpmn(xml: string): BpmnReading {
   }
   const defaults = new Set([...elements.values()].map(({ attributes }) => attributes.get('default')))
 
-  const shapes = drawn
-    .filter(({ name }) => name === 'BPMNShape')
-    .flatMap((node) => shapeOf(node, elementOf(node)) ?? [])
+  const diagrams = root.children.filter(isDiagram).map((diagram) => {
+    const drawn = [...everyNode([diagram])]
+    const shapes = drawn
+      .filter(({ name }) => name === 'BPMNShape')
+      .flatMap((node) => shapeOf(node, elementOf(node)) ?? [])
+    const edges = drawn
+      .filter(({ name }) => name === 'BPMNEdge')
+      .flatMap((node) => edgeOf(node, elementOf(node), defaults) ?? [])
+    return { shapes, edges, bounds: around(shapes, edges) }
+  })
+  const apart = diagramsApart(diagrams.filter((each) => each.shapes.length + each.edges.length > 0))
+  const shapes = apart.flatMap((each) => each.shapes)
   if (shapes.length === 0) return { ok: false, refusal: 'bpmn.noDiagram' }
 
-  const edges = drawn
-    .filter(({ name }) => name === 'BPMNEdge')
-    .flatMap((node) => edgeOf(node, elementOf(node), defaults) ?? [])
+  const edges = apart.flatMap((each) => each.edges)
   return { ok: true, drawing: { shapes: shapes.toSorted(byLayer), edges, bounds: around(shapes, edges) } }
 }
 
