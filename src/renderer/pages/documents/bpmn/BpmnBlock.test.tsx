@@ -43,6 +43,11 @@ test.each<{ element: string; more?: string; drawn: Partial<BpmnShape> }>([
     element: '<textAnnotation id="a"><text>One <b/> <![CDATA[&amp;]]></text></textAnnotation>',
     drawn: { name: 'One &amp;' },
   },
+  {
+    element:
+      '<group id="a" categoryValueRef="c"/><category><categoryValue id="c" value="Night shift"/></category>',
+    drawn: { kind: 'group', name: 'Night shift' },
+  },
   { element: '<constructor id="a" name="Odd"/>', drawn: { kind: 'unknown', name: 'Odd' } },
   { element: '', drawn: { kind: 'unknown' } },
 ])('the element $element is drawn as $drawn', ({ element, more, drawn }) => {

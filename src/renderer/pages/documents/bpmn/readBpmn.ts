@@ -79,18 +79,22 @@ export function readBpmn(xml: string): BpmnReading {
     const id = element.attributes.get('id')
     if (id !== undefined) elements.set(id, element)
   }
-  const elementOf = (node: XmlElement) => {
-    const named = node.attributes.get('bpmnElement') ?? ''
+  const elementIn = (node: XmlElement | undefined, attribute: string) => {
+    const named = node?.attributes.get(attribute) ?? ''
     // Some tools name the element with the prefix of its namespace.
     return elements.get(named) ?? elements.get(named.slice(named.indexOf(':') + 1))
   }
+  const elementOf = (node: XmlElement) => elementIn(node, 'bpmnElement')
   const defaults = new Set([...elements.values()].map(({ attributes }) => attributes.get('default')))
 
   const diagrams = root.children.filter(isDiagram).map((diagram) => {
     const drawn = [...everyNode([diagram])]
     const shapes = drawn
       .filter(({ name }) => name === 'BPMNShape')
-      .flatMap((node) => shapeOf(node, elementOf(node)) ?? [])
+      .flatMap((node) => {
+        const element = elementOf(node)
+        return shapeOf(node, element, elementIn(element, 'categoryValueRef')) ?? []
+      })
     const edges = drawn
       .filter(({ name }) => name === 'BPMNEdge')
       .flatMap((node) => edgeOf(node, elementOf(node), defaults) ?? [])
@@ -104,7 +108,12 @@ export function readBpmn(xml: string): BpmnReading {
   return { ok: true, drawing: { shapes: shapes.toSorted(byLayer), edges, bounds: around(shapes, edges) } }
 }
 
-function shapeOf(node: XmlElement, element: XmlElement | undefined): BpmnShape | undefined {
+/** A group has no name of its own, but that of its category. */
+function shapeOf(
+  node: XmlElement,
+  element: XmlElement | undefined,
+  category: XmlElement | undefined,
+): BpmnShape | undefined {
   const bounds = boundsIn(node)
   if (!bounds) return undefined
 
@@ -117,7 +126,10 @@ function shapeOf(node: XmlElement, element: XmlElement | undefined): BpmnShape |
       expanded: form.kind === 'subProcess' && said('isExpanded') === 'true',
       eventTrigger: form.kind === 'event' ? triggerOf(element) : undefined,
       label: labelOf(node),
-      name: nameOf(element) ?? (form.kind === 'annotation' ? textOf(element) : undefined),
+      name:
+        nameOf(element) ??
+        nameOf(category, 'value') ??
+        (form.kind === 'annotation' ? textOf(element) : undefined),
     }),
     id: idOf(node),
     bounds,
@@ -152,7 +164,8 @@ function childOf(node: XmlElement | undefined, name: string): XmlElement | undef
 }
 
 const idOf = ({ attributes }: XmlElement) => attributes.get('bpmnElement') ?? attributes.get('id') ?? ''
-const nameOf = (element: XmlElement | undefined) => element?.attributes.get('name')?.trim() || undefined
+const nameOf = (element: XmlElement | undefined, attribute = 'name') =>
+  element?.attributes.get(attribute)?.trim() || undefined
 const textOf = (element: XmlElement | undefined) => childOf(element, 'text')?.texts.join(' ') || undefined
 
 function triggerOf(event: XmlElement | undefined): EventTrigger | undefined {
