@@ -2,6 +2,8 @@ import { RESIZABLE_ZONES } from '#renderer/geometry/boardLimits.ts'
 import { domainGroupForPoint, domainGroupRectMap } from '#renderer/geometry/domainGroups.ts'
 import { rectCenter } from '#renderer/geometry/rectangles.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
+import { sheetAround } from '#renderer/model/boards/landscapeSheet.ts'
+import { figuresIn } from '#renderer/model/boards/seedPlacement.ts'
 import { DEFAULT_TIDY_OPTIONS, type TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { placedNodes } from '#renderer/model/kinds/placements.ts'
@@ -14,7 +16,10 @@ import { layoutGroupInPlace } from './layoutGroupInPlace.ts'
 import { boardWith } from './tidiedBoard.ts'
 import { cardRect, tidyCards } from './tidyCards.ts'
 
-/** Lays out the cards that lie in one group, whatever group they were in, and leaves the rest of the board alone. */
+/**
+ * Lays out the cards that lie in one group, whatever group they were in, and leaves the rest of the board alone. Only the
+ * landscape grows around a group that then reaches past it.
+ */
 export async function tidyGroup(
   model: StoredModel,
   diagram: StoredDiagram,
@@ -41,11 +46,13 @@ export async function tidyGroup(
   if (!laid) return { placements: [], partial: true }
 
   const box = { ...laid.rect, id: groupId }
-  const placements = laid.cards.map(({ placement }) => placement)
+  const sheet = sheetAround(diagram, box, figuresIn(model))
+  const placements = [...laid.cards.map(({ placement }) => placement), ...(sheet?.moved ?? [])]
   const moved = new Map(placements.map((placement) => [placement.id, placement]))
   const tidied = boardWith(diagram, {
     placements: placedNodes(diagram).map((placement) => moved.get(placement.id) ?? placement),
     domainGroups: boxes.map((each) => (each === group ? box : each)),
+    ...sheet?.patch,
   })
   const preserved = preservedRouteIds(diagram, options.pinAnchorPoints)
   const carried = carriedRoutes(model, diagram, tidied, preserved)
@@ -56,5 +63,5 @@ export async function tidyGroup(
     routeOnlyAt: new Set(moved.keys()),
     preserveRoutesFor: carried.kept,
   })
-  return { placements, domainGroups: [box], ...routed, partial: true }
+  return { placements, domainGroups: [box], ...sheet?.patch, ...routed, partial: true }
 }

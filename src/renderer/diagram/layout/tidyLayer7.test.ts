@@ -292,3 +292,17 @@ test('a group that is tidied keeps its shape, and grows over no other', async ()
   expect(rectsIntersect(box!, beside)).toBe(false)
   expect(box!.height / height).toBeCloseTo(1, 0)
 })
+
+test('the landscape grows around a group that needs more room, and its bands give way', async () => {
+  const ids = ['a', 'b', 'c', 'd', 'e']
+  const box = { id: 'sales', x: 300, y: 640, width: 300, height: 200 }
+  const members = [...ids.map((id) => ({ id, group: 'sales' })), { id: 'mail', zone: 'management' as const }]
+  const nodes = [...ids.map((id, i) => ({ id, x: 310 + i * 20, y: 660 })), { id: 'mail', x: 700, y: 900 }]
+  const board = boardOf(members, { groups: [box], nodes })
+  const cards = modelOf([...ids, 'mail'], ['a mail'])
+  const tidied = await tidyGroup(cards, board, 'sales')
+  const { geometry } = boardWith(board, tidied)
+  const rects = rectsOn(cards, board, tidied)
+  expect(rectHolds(zoneRect('landscape', geometry!), tidied.domainGroups![0]!)).toBe(true)
+  expect(rectHolds(zoneRect('management', geometry!), rects.get('mail')!)).toBe(true)
+})

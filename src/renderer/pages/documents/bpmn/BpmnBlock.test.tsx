@@ -43,6 +43,11 @@ test.each<{ element: string; more?: string; drawn: Partial<BpmnShape> }>([
     element: '<textAnnotation id="a"><text>One <b/> <![CDATA[&amp;]]></text></textAnnotation>',
     drawn: { name: 'One &amp;' },
   },
+  {
+    element:
+      '<group id="a" categoryValueRef="c"/><category><categoryValue id="c" value="Night shift"/></category>',
+    drawn: { kind: 'group', name: 'Night shift' },
+  },
   { element: '<constructor id="a" name="Odd"/>', drawn: { kind: 'unknown', name: 'Odd' } },
   { element: '', drawn: { kind: 'unknown' } },
 ])('the element $element is drawn as $drawn', ({ element, more, drawn }) => {
@@ -71,6 +76,23 @@ test('what holds others lies under them, and the picture shows all of it', () =>
   )
   expect(shapes.map(({ id }) => id)).toEqual(['l', 'out', 'in', 't'])
   expect(bounds).toEqual({ x: 0, y: 0, width: 90, height: 90 })
+})
+
+test('what is inside a closed sub-process stands below the process, not over it', () => {
+  const inside = `<BPMNDiagram>${shape('in', '', '<BPMNLabel><Bounds x="10" y="90" width="9" height="9"/></BPMNLabel>')}${edge('f')}</BPMNDiagram>`
+  const elements = '<subProcess id="sub"><task id="in"/></subProcess>'
+  const { shapes, edges, bounds } = read(
+    file(elements, shape('sub')).replace('</bpmn:definitions>', `${inside}$&`),
+  )
+  expect(shapes.map(({ bounds: { x, y }, label }) => [x, y, label?.y])).toEqual([
+    [10, 20, undefined],
+    [10, 160, 230],
+  ])
+  expect(edges[0]?.waypoints).toEqual([
+    { x: 0, y: 140 },
+    { x: 30, y: 180 },
+  ])
+  expect(bounds).toEqual({ x: 0, y: 20, width: 110, height: 220 })
 })
 
 test('a name with a prefix finds its element, and a label without a size has no place', () => {

@@ -3,6 +3,7 @@ import { everyNode } from '#renderer/model/drawings/readXml.ts'
 import { given } from '#shared/given.ts'
 
 import type { BpmnDrawing, BpmnEdge, BpmnShape, EventTrigger, ShapeForm } from './bpmnDrawing.ts'
+import { diagramsApart } from './diagramsApart.ts'
 import { readNodes, type XmlElement } from './readNodes.ts'
 
 export type BpmnRefusal = 'bpmn.malformed' | 'bpmn.notBpmn' | 'bpmn.noDiagram'
@@ -73,31 +74,46 @@ export function readBpmn(xml: string): BpmnReading {
   if (root.name !== 'definitions') return { ok: false, refusal: 'bpmn.notBpmn' }
 
   const isDiagram = ({ name }: XmlElement) => name === 'BPMNDiagram'
-  const drawn = [...everyNode(root.children.filter(isDiagram))]
   const elements = new Map<string, XmlElement>()
   for (const element of everyNode(root.children.filter((child) => !isDiagram(child)))) {
     const id = element.attributes.get('id')
     if (id !== undefined) elements.set(id, element)
   }
-  const elementOf = (node: XmlElement) => {
-    const named = node.attributes.get('bpmnElement') ?? ''
+  const elementIn = (node: XmlElement | undefined, attribute: string) => {
+    const named = node?.attributes.get(attribute) ?? ''
     // Some tools name the element with the prefix of its namespace.
     return elements.get(named) ?? elements.get(named.slice(named.indexOf(':') + 1))
   }
+  const elementOf = (node: XmlElement) => elementIn(node, 'bpmnElement')
   const defaults = new Set([...elements.values()].map(({ attributes }) => attributes.get('default')))
 
-  const shapes = drawn
-    .filter(({ name }) => name === 'BPMNShape')
-    .flatMap((node) => shapeOf(node, elementOf(node)) ?? [])
+  const diagrams = root.children.filter(isDiagram).map((diagram) => {
+    const drawn = [...everyNode([diagram])]
+    const shapes = drawn
+      .filter(({ name }) => name === 'BPMNShape')
+      .flatMap((node) => {
+        const element = elementOf(node)
+        return shapeOf(node, element, elementIn(element, 'categoryValueRef')) ?? []
+      })
+    const edges = drawn
+      .filter(({ name }) => name === 'BPMNEdge')
+      .flatMap((node) => edgeOf(node, elementOf(node), defaults) ?? [])
+    return { shapes, edges, bounds: around(shapes, edges) }
+  })
+  const apart = diagramsApart(diagrams.filter((each) => each.shapes.length + each.edges.length > 0))
+  const shapes = apart.flatMap((each) => each.shapes)
   if (shapes.length === 0) return { ok: false, refusal: 'bpmn.noDiagram' }
 
-  const edges = drawn
-    .filter(({ name }) => name === 'BPMNEdge')
-    .flatMap((node) => edgeOf(node, elementOf(node), defaults) ?? [])
+  const edges = apart.flatMap((each) => each.edges)
   return { ok: true, drawing: { shapes: shapes.toSorted(byLayer), edges, bounds: around(shapes, edges) } }
 }
 
-function shapeOf(node: XmlElement, element: XmlElement | undefined): BpmnShape | undefined {
+/** A group has no name of its own, but that of its category. */
+function shapeOf(
+  node: XmlElement,
+  element: XmlElement | undefined,
+  category: XmlElement | undefined,
+): BpmnShape | undefined {
   const bounds = boundsIn(node)
   if (!bounds) return undefined
 
@@ -110,7 +126,10 @@ function shapeOf(node: XmlElement, element: XmlElement | undefined): BpmnShape |
       expanded: form.kind === 'subProcess' && said('isExpanded') === 'true',
       eventTrigger: form.kind === 'event' ? triggerOf(element) : undefined,
       label: labelOf(node),
-      name: nameOf(element) ?? (form.kind === 'annotation' ? textOf(element) : undefined),
+      name:
+        nameOf(element) ??
+        nameOf(category, 'value') ??
+        (form.kind === 'annotation' ? textOf(element) : undefined),
     }),
     id: idOf(node),
     bounds,
@@ -145,7 +164,8 @@ function childOf(node: XmlElement | undefined, name: string): XmlElement | undef
 }
 
 const idOf = ({ attributes }: XmlElement) => attributes.get('bpmnElement') ?? attributes.get('id') ?? ''
-const nameOf = (element: XmlElement | undefined) => element?.attributes.get('name')?.trim() || undefined
+const nameOf = (element: XmlElement | undefined, attribute = 'name') =>
+  element?.attributes.get(attribute)?.trim() || undefined
 const textOf = (element: XmlElement | undefined) => childOf(element, 'text')?.texts.join(' ') || undefined
 
 function triggerOf(event: XmlElement | undefined): EventTrigger | undefined {
