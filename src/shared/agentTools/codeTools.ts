@@ -31,7 +31,7 @@ const BY_NAME = {
   simulate: {
     tier: 'read',
     description:
-      'Tries a script that changes things and lands nothing: every call is answered as it would be, on a copy of the scope open in the app, which alone it may write. Answers what would change in each scope, the answer of each call, every refusal, what the script returned, and a token. Show the person the changes; run lands exactly them, discard forgets them.',
+      'Tries a script that changes things and lands nothing: every call is answered as it would be, on a copy of each scope it writes. Answers what would change in each scope, the answer of each call, every refusal, what the script returned, and a token. Show the person the changes; run lands exactly them, discard forgets them.',
     inputSchema: fields({ script: SCRIPT, scope: DEFAULT_SCOPE }, ['script']),
   },
   run: {

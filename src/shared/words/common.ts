@@ -122,7 +122,7 @@ export const commonWords: WordRows = {
     de: 'liegt, wo Sie nur lesen dürfen',
   },
   'common.pick.servesOne': {
-    en: '{type}: serves one domain only',
+    en: 'a {type} serves one domain',
     nl: '{type}: ondersteunt maar één domein',
     de: '{type}: betreut nur eine Domäne',
   },

@@ -28,10 +28,7 @@ export const documentsWords: WordRows = {
     nl: 'Het is XML, maar geen BPMN 2.0.',
     de: 'Es ist XML, aber kein BPMN 2.0.',
   },
-  'doc.businessCaseBenefit': { en: 'Benefit', nl: 'Opbrengst', de: 'Nutzen' },
-  'doc.businessCaseCriterion': { en: 'Criterion', nl: 'Criterium', de: 'Kriterium' },
   'doc.businessCaseCumulative': { en: 'Cumulative', nl: 'Cumulatief', de: 'Kumuliert' },
-  'doc.businessCaseInvestment': { en: 'Investment', nl: 'Investering', de: 'Investition' },
   'doc.businessCaseIrr': {
     en: 'Internal rate of return',
     nl: 'Interne rentevoet',
@@ -49,7 +46,6 @@ export const documentsWords: WordRows = {
     nl: 'Terugverdientijd in perioden',
     de: 'Amortisation in Perioden',
   },
-  'doc.businessCaseRating': { en: 'Score', nl: 'Score', de: 'Punkte' },
   'doc.businessCaseRatio': {
     en: 'Benefit-cost ratio',
     nl: 'Baten-kostenverhouding',
@@ -75,8 +71,6 @@ export const documentsWords: WordRows = {
     nl: 'Deze businesscase is niet door te rekenen. Er is een tabel nodig met een regel per kostenpost of opbrengst en een kolom per periode.',
     de: 'Dieser Business Case lässt sich nicht berechnen. Er braucht eine Tabelle mit einer Zeile je Kosten oder Nutzen und einer Spalte je Periode.',
   },
-  'doc.businessCaseWeight': { en: 'Weight', nl: 'Gewicht', de: 'Gewicht' },
-  'doc.businessCaseYear': { en: 'Year {year}', nl: 'Jaar {year}', de: 'Jahr {year}' },
   'doc.choosePicture': { en: 'Add a picture…', nl: 'Afbeelding toevoegen…', de: 'Bild hinzufügen…' },
   'doc.close': { en: 'Back', nl: 'Terug', de: 'Zurück' },
   'doc.criticality': { en: 'Criticality', nl: 'Belang', de: 'Kritikalität' },

@@ -2,7 +2,7 @@ import type { WordRows } from './wordRows.ts'
 
 /** Keys of prefs, settings. */
 export const preferencesWords: WordRows = {
-  'prefs.badges': { en: 'Lifecycle badges', nl: 'Levensfase bij elementen', de: 'Lebensphase an Elementen' },
+  'prefs.badges': { en: 'Lifecycle badges', nl: 'Levensfase bij elementen', de: 'Lebenszyklus-Kennzeichen' },
   'prefs.canvas': { en: 'Canvas', nl: 'Canvas', de: 'Zeichenfläche' },
   'prefs.canvasNote': {
     en: 'These can also be switched on the canvas itself, which keeps them here.',
@@ -12,7 +12,7 @@ export const preferencesWords: WordRows = {
   'prefs.canvasReset': {
     en: 'Reset the canvas to its defaults',
     nl: 'Standaardinstellingen van het canvas herstellen',
-    de: 'Zeichenfläche auf Standard zurücksetzen',
+    de: 'Canvas zurück zum Standard',
   },
   'prefs.channel': { en: 'Versions', nl: 'Versies', de: 'Versionen' },
   'prefs.channelBeta': { en: 'Also test versions', nl: 'Ook testversies', de: 'Auch Testversionen' },
@@ -36,7 +36,7 @@ export const preferencesWords: WordRows = {
   'prefs.grid': { en: 'Grid', nl: 'Raster', de: 'Raster' },
   'prefs.language': { en: 'Language', nl: 'Taal', de: 'Sprache' },
   'prefs.lineLabels': { en: 'All line labels', nl: 'Alle lijnlabels', de: 'Alle Linienbeschriftungen' },
-  'prefs.minimap': { en: 'Minimap', nl: 'Overzichtskaart', de: 'Übersichtskarte' },
+  'prefs.minimap': { en: 'Minimap', nl: 'Overzichtskaart', de: 'Minikarte' },
   'prefs.owner': {
     en: 'These preferences are yours, on this computer. They apply at once and are not saved with the work.',
     nl: 'Deze voorkeuren zijn van jou, op deze computer. Ze gelden meteen en worden niet met het werk opgeslagen.',
@@ -78,14 +78,10 @@ export const preferencesWords: WordRows = {
   },
   'prefs.tidyAuto': { en: 'Automatic', nl: 'Automatisch', de: 'Automatisch' },
   'prefs.tidyCompact': { en: 'Compact', nl: 'Compact', de: 'Kompakt' },
-  'prefs.tidyDensity': {
-    en: 'Space between cards',
-    nl: 'Ruimte tussen kaarten',
-    de: 'Abstand der Karten',
-  },
+  'prefs.tidyDensity': { en: 'Spacing', nl: 'Ruimte', de: 'Abstand' },
   'prefs.tidyDirection': { en: 'Reading direction', nl: 'Leesrichting', de: 'Leserichtung' },
   'prefs.tidyHorizontal': { en: 'Horizontal', nl: 'Horizontaal', de: 'Horizontal' },
-  'prefs.tidyHybrid': { en: 'Mixed', nl: 'Gemengd', de: 'Gemischt' },
+  'prefs.tidyHybrid': { en: 'Groups side by side', nl: 'Groepen naast elkaar', de: 'Gruppen nebeneinander' },
   'prefs.tidyNormal': { en: 'Normal', nl: 'Normaal', de: 'Normal' },
   'prefs.tidySpacious': { en: 'Spacious', nl: 'Ruim', de: 'Großzügig' },
   'prefs.tidyVertical': { en: 'Vertical', nl: 'Verticaal', de: 'Vertikal' },

@@ -53,7 +53,7 @@ export function planExperiment(
 }
 
 const WAY_ON: Partial<Record<Solution['state'], string>> = {
-  idea: ' Answer its gate (solution.update) and move it to shaped first (solution.move).',
+  idea: ' Answer its gate and move it to shaped first.',
   proven: ' Move it back to testing first, which says its proof is being tested again.',
   dropped: ' Restore it first.',
 }

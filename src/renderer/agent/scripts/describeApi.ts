@@ -26,7 +26,7 @@ const HOW = [
   'A script ends when all that it began has ended, but the error of what it does not await is lost.',
   'Return what you want back; it is answered as JSON.',
   'query runs a script that reads.',
-  'simulate runs one that changes things, on a copy of the scope open in the app; any other scope it only reads. It answers what would change, and a token; run lands exactly that as one step, discard forgets it.',
+  'simulate runs one that changes things, on a copy: it answers what would change in each scope, and a token; run lands exactly that as one step for each scope, discard forgets it.',
   'call runs one tool by its plain name, for what a script may not do (notInScripts below).',
   `Limits: ${kB(scriptBytes)} of script, ${seconds(cpuMs)} of processing, ${seconds(wallMs)} in all, ${calls} calls, ${writes} of them changes, ${kB(callBytes)} asked in each, ${kB(resultBytes)} returned; one script at a time.`,
   'Ask api.describe for an area to see its signatures, for a method to see its arguments, for a topic to read a rule.',

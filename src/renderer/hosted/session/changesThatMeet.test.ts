@@ -39,11 +39,12 @@ const blockMoved = (id: string): Command => {
   const place = { x: 500, y: 0, width: 100, height: 100 }
   return transaction(placeBlocks(fromDiagram(poster), layout, new Map([[id, place]])))
 }
-const area = ['order', 'ship', 'bill', 'remind'].map((id): Element => ({
+const area = ['order', 'ship', 'bill', 'remind'].map((id, at): Element => ({
   id,
   kind: 'function',
   name: id,
   lifecycle: 'live',
+  order: at + 1,
 }))
 const moved = (id: string, by: number): Command =>
   transaction(

@@ -8,23 +8,13 @@ export function CanvasName({ text }: { text: string }) {
       {pieces.map((piece, at) =>
         isWord(piece) ? (
           <span key={at} className="kit-name__word">
-            <Word text={piece} />
+            {piece.length > SHORT_WORD && piece.length < NO_WORD ? <LongWord word={piece} /> : piece}
           </span>
         ) : (
           piece
         ),
       )}
     </span>
-  )
-}
-
-/**
- * A name in a small box of a few lines. A word that breaks may begin in the line of the one before it, so that only
- * those break that are too long for a line of their own.
- */
-export function RunningName({ text }: { text: string }) {
-  return canvasNamePieces(text).map((piece, at) =>
-    piece.length > LINE_OF_A_BOX ? <Word key={at} text={piece} /> : piece,
   )
 }
 
@@ -35,7 +25,6 @@ function canvasNamePieces(text: string): string[] {
 
 /** Every card has room for so many letters in a line. */
 const SHORT_WORD = 10
-const LINE_OF_A_BOX = 11
 /** Letters without end have no syllables, and looking for these would take minutes. */
 const NO_WORD = 200
 /**
@@ -45,9 +34,8 @@ const NO_WORD = 200
 const SYLLABLE =
   /(?<=[aeiouyäöü]\p{L}*)(?<=\p{L}{2})(?:sch[lmnrw]?|s[pt]r?|[cpt]h|ck|p[lr]|tr|[b-df-hj-np-tv-xzß])(?=[aeiouyäöü]\p{L}{2})/giu
 
-function Word({ text }: { text: string }) {
-  if (text.length <= SHORT_WORD || text.length >= NO_WORD) return text
-  const parts = text.replace(SYLLABLE, '\n$&').split('\n')
+function LongWord({ word }: { word: string }) {
+  const parts = word.replace(SYLLABLE, '\n$&').split('\n')
   return parts.map((part, i) => (
     <span key={i} className="kit-name__part">
       {part}

@@ -1,7 +1,7 @@
 import { render, screen } from '@testing-library/react'
 import { expect, test } from 'vitest'
 
-import { CanvasName, RunningName } from './CanvasName.tsx'
+import { CanvasName } from './CanvasName.tsx'
 import { Card } from './Card.tsx'
 import { Mark } from './Mark.tsx'
 
@@ -26,15 +26,6 @@ test.each([
   const { container } = render(<CanvasName text={name} />)
   const parts = Array.from(container.querySelectorAll('.kit-name__part'), (part) => part.textContent)
   expect([parts.join('-'), container.textContent]).toEqual([broken, name])
-})
-
-test.each([
-  ['Wundversorgung einschätzen', 'Wund-ver-sor-gung'],
-  ['Vragen beantwoorden', 'beant-woorden'],
-])('in a small box only those words of “%s” break that may be too long for a line', (name, broken) => {
-  const { container } = render(<RunningName text={name} />)
-  const parts = Array.from(container.querySelectorAll('.kit-name__part'), (part) => part.textContent)
-  expect(parts.join('-')).toBe(broken)
 })
 
 test('a mark is named only where no words beside it are', () => {

@@ -57,15 +57,6 @@ const RULES: ReadonlyMap<string, Rule> = new Map<string, Rule>([
     },
   ],
   [
-    'order',
-    // Who is first to order a list numbers all of it, and puts what moves between two: only that is meant.
-    ({ before, mine, theirs }) => {
-      if (before !== undefined || !isNumber(mine) || !isNumber(theirs)) return undefined
-      if (Number.isInteger(mine)) return { value: theirs, agree: true }
-      return Number.isInteger(theirs) ? { value: mine, agree: true } : undefined
-    },
-  ],
-  [
     'seen',
     // What two people see again at once was seen two times more.
     ({ before, mine, theirs }) =>

@@ -1,7 +1,5 @@
 import { expect, test } from 'vitest'
 
-import { translator } from '#shared/words/translate.ts'
-
 import { businessCaseTemplate } from '../plans/businessCaseTemplate.ts'
 import { computeBusinessCase } from './computeBusinessCase.ts'
 import { businessCaseFence, readBusinessCase } from './readBusinessCase.ts'
@@ -66,10 +64,8 @@ test.each([
   expect(computeBusinessCase(read).payback).toBe(payback)
 })
 
-test('the template is found in a text, in the person’s language, and counts nothing yet', () => {
-  const template = businessCaseTemplate(translator('de'))
-  expect(template).toContain('| Investition |        |')
-  const body = businessCaseFence(`# Plan\r\n\r\n${template}\r\n\r\nMore`)
+test('the template is found in a text, and counts nothing yet', () => {
+  const body = businessCaseFence(`# Plan\r\n\r\n${businessCaseTemplate()}\r\n\r\nMore`)
   const { npv, payback, irr, roi, score } = computeBusinessCase(readBusinessCase(body ?? ''))
   expect({ npv, payback, irr, roi, score }).toEqual({ npv: 0, payback: 0 })
 })

@@ -21,11 +21,12 @@ const model = {
   diagrams: [board('2029-01-01'), board('2030-01-01')],
 } as const
 
-test('days that matter stand in their order, each once, and today is none of them', () => {
-  const sameDay = { ...model, elements: ['ERP', 'HR'].map((name) => ({ ...model.elements[0], name })) }
+test('days that matter stand in their order, each with all that happens on it, and today is none of them', () => {
+  const sameDay = { ...model, elements: [{ ...model.elements[0], name: 'ERP' }] }
   expect(daysWorthLooking([model, model, sameDay], '2030-01-01', says)).toEqual([
     { day: '2029-01-01', label: '2029-01-01' },
-    { day: '2030-05-01', label: 'CRM retired +2' },
+    { day: '2030-05-01', label: 'CRM retired' },
+    { day: '2030-05-01', label: 'ERP retired' },
   ])
 })
 

@@ -24,22 +24,20 @@ export function daysWorthLooking(
   today: string,
   says: DaySayings,
 ): readonly DayWorth[] {
-  const happenings = new Map<string, Set<string>>()
-  for (const { day, label } of models.flatMap((model) => worthIn(model, says))) {
-    if (day && day !== today) happenings.set(day, (happenings.get(day) ?? new Set()).add(label))
-  }
-  const inOrder = [...happenings]
-    .map(([day, labels]) => ({ day, label: inShort([...labels]) }))
-    .toSorted((one, other) => byId(one.day, other.day))
+  const known = new Set<string>()
+  const worth = models
+    .flatMap((model) => worthIn(model, says))
+    .filter(({ day, label }) => {
+      const key = `${day} ${label}`
+      if (!day || day === today || known.has(key)) return false
+      known.add(key)
+      return true
+    })
+  const inOrder = worth.toSorted((one, other) => byId(one.day, other.day))
   const coming = inOrder.filter(({ day }) => day > today)
   const past = inOrder.filter(({ day }) => day < today).toReversed()
   const offered = new Set([...coming, ...past].slice(0, OFFERED))
   return inOrder.filter((each) => offered.has(each))
-}
-
-/** A whole landscape may go live on one day. */
-function inShort([first = '', ...more]: readonly string[]): string {
-  return more.length > 0 ? `${first} +${more.length}` : first
 }
 
 function worthIn(

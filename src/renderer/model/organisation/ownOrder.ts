@@ -30,29 +30,19 @@ export function compareUnits(rank: ReadonlyMap<string, number>) {
   return (one: UnitElement, other: UnitElement) => rankOf(one) - rankOf(other) || byOrderThenName(one, other)
 }
 
-type Listed = Pick<Ordered, 'order'> & { readonly id: string }
-type Placed = Required<Listed>
-
-/**
- * The places that change when a record moves in a list: its own alone, between those beside it, so that two people can
- * each move another one. Where some have none, or lie too close for that, all others are numbered as they stand.
- */
-export function renumbered(list: readonly Listed[], at: number, to: number): readonly Placed[] {
+/** The records whose place changes when one of them moves; places count from 1. */
+export function renumbered<R extends Pick<Ordered, 'order'> & { readonly id: string }>(
+  list: readonly R[],
+  at: number,
+  to: number,
+): { readonly id: string; readonly order: number }[] {
   const moving = list[at]
   const place = Math.min(Math.max(Math.trunc(to), 0), list.length - 1)
   if (!moving || place === at) return []
-
-  const placed = hasRoom(list) ? list : list.map(({ id }, index) => ({ id, order: index + 1 }))
-  const others = placed.toSpliced(at, 1)
-  const [before, after] = [others[place - 1]?.order, others[place]?.order]
-  const order = ((before ?? after! - 1) + (after ?? before! + 1)) / 2
-  const first = placed.filter((each, index) => index !== at && each.order !== list[index]!.order)
-  return [{ id: moving.id, order }, ...first]
+  return list
+    .toSpliced(at, 1)
+    .toSpliced(place, 0, moving)
+    .map(({ id, order: before }, index) => ({ id, before, order: index + 1 }))
+    .filter(({ before, order }) => before !== order)
+    .map(({ id, order }) => ({ id, order }))
 }
-
-const LEAST_ROOM = 1e-6
-
-const hasRoom = (list: readonly Listed[]): list is readonly Placed[] =>
-  list.every(
-    ({ order }, at) => order !== undefined && !(order - (list[at - 1]?.order ?? -Infinity) < LEAST_ROOM),
-  )

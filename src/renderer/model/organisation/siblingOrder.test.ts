@@ -20,9 +20,9 @@ test('a unit changes sides with the next one that is shown, and all beside it ar
   expect([order.at, order.shown.length]).toEqual([1, 2])
   const rows = movedAmongSiblings(order, -1)
   expect(rows).toEqual([
-    { id: 'c', order: 0.5 },
-    { id: 'a', order: 1 },
-    { id: 'hidden', order: 2 },
+    { id: 'c', order: 1 },
+    { id: 'a', order: 2 },
+    { id: 'hidden', order: 3 },
   ])
   expect(movedAmongSiblings(order, 1)).toEqual([])
   expect(siblingOrder(organisation, 'other', isShown)).toBeUndefined()

@@ -31,15 +31,15 @@ test('unit types stand in lanes by the longest way from the top, whatever loops 
 })
 
 test.each([
-  { list: 'a1 b2 c3', at: 0, to: 9, rows: 'a3.5' },
-  { list: 'a1 b2 c3', at: 2, to: -1, rows: 'c0.5' },
-  { list: 'a1 b2 c3', at: 2, to: 1, rows: 'c1.5' },
-  { list: 'a b c', at: 2, to: 1, rows: 'c1.5 a1 b2' },
-  { list: 'a1 b1 c2', at: 2, to: 1, rows: 'c1.5 b2' },
-  { list: 'a1 b2 c3', at: 1, to: 1, rows: '' },
-  { list: 'a1 b2 c3', at: 3, to: 0, rows: '' },
-])('of “$list” the record at $at comes to $to by “$rows”', ({ list, at, to, rows }) => {
-  const records = list.split(' ').map(([id = '', place]) => ({ id, ...(place && { order: Number(place) }) }))
-  const places = renumbered(records, at, to)
-  expect(places.map(({ id, order }) => `${id}${order}`).join(' ')).toBe(rows)
+  { at: 0, to: 9, rows: 'b1 c2 a3' },
+  { at: 2, to: -1, rows: 'c1 a2 b3' },
+  { at: 1, to: 1, rows: '' },
+  { at: 3, to: 0, rows: '' },
+])('moving the record at $at to $to renumbers only what it passes', ({ at, to, rows }) => {
+  const list = [{ id: 'a', order: 1 }, { id: 'b', order: 2 }, { id: 'c' }]
+  expect(
+    renumbered(list, at, to)
+      .map(({ id, order }) => `${id}${order}`)
+      .join(' '),
+  ).toBe(rows)
 })

@@ -8,7 +8,7 @@ export function planBodyTemplate(t: Translate): string {
     heading(t('plan.tplGoal')),
     heading(t('plan.tplApproach')),
     heading(t('plan.tplPhases')),
-    `${heading(t('plan.tplBusinessCase'))}\n${businessCaseTemplate(t)}\n`,
+    `${heading(t('plan.tplBusinessCase'))}\n${businessCaseTemplate()}\n`,
     heading(t('plan.tplRisks')),
     heading(t('plan.tplRollback')),
   ].join('\n')

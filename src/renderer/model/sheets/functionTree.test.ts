@@ -32,16 +32,15 @@ test('a walk lists each element before those below it, and ends in a loop', () =
 })
 
 test.each([
-  ['a', 1, ['b', 'a', 'c']],
-  ['c', -1, ['a', 'c', 'b']],
-  ['a', -1, ['a', 'b', 'c']],
-  ['c', 1, ['a', 'b', 'c']],
-  ['gone', 1, ['a', 'b', 'c']],
-])('%s moves by %i among its siblings of one kind', (id, by, stand) => {
+  ['a', 1, { b: 1, a: 2, c: 3 }],
+  ['c', -1, { a: 1, c: 2, b: 3 }],
+  ['a', -1, {}],
+  ['c', 1, {}],
+  ['gone', 1, {}],
+])('%s moves by %i among its siblings of one kind', (id, by, orders) => {
   const elements = [fn('a'), step('s'), fn('b'), fn('c')]
-  const moved = new Map(moveAmongSiblings(elements, id, by).map((each) => [each.id, each]))
-  const after = childrenInOrder(elements.map((each) => ({ ...each, ...moved.get(each.id) })))
-  expect(ids(after.filter(({ kind }) => kind === 'function'))).toEqual(stand)
+  const moved = moveAmongSiblings(elements, id, by)
+  expect(Object.fromEntries(moved.map((each) => [each.id, each.order]))).toEqual(orders)
 })
 
 test('a new last child gets a place, also the first, but not beside one without', () => {

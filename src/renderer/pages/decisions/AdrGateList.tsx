@@ -8,7 +8,6 @@ import { adrOptionNames } from '#renderer/model/decisions/decisionSections.ts'
 import { isAdrLocked } from '#renderer/model/decisions/decisionStatus.ts'
 import type { Decision } from '#renderer/model/kinds/decision.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
-import { listed } from '#shared/words/listed.ts'
 import { plural } from '#shared/words/translate.ts'
 
 const WORDS: { readonly [item in AdrGateItem]: { readonly label: string; readonly hint: string } } = {
@@ -77,5 +76,5 @@ function gateHint(item: AdrGateItem, body: string, t: Translate): string {
   const names = adrOptionNames(body).map((name) => t('adr.gateHint.quoted', { name }))
   return names.length === 0
     ? `${hint} ${t('adr.gateHint.outcomeNone')}`
-    : `${hint} ${t('adr.gateHint.outcomeNames', { names: listed(names, t) })}`
+    : `${hint} ${t('adr.gateHint.outcomeNames', { names: names.join(', ') })}`
 }

@@ -11,7 +11,6 @@ import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import { subjectFrom, subjectValue } from '#renderer/model/history/subjectPlace.ts'
 import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
-import { listed } from '#shared/words/listed.ts'
 
 import { entriesByDay, entryKey } from './entryWords.ts'
 import { SnapshotPreview } from './SnapshotPreview.tsx'
@@ -66,7 +65,7 @@ function Past({ now }: { readonly now: ScopeNow }) {
       />
       {places.length > 1 && (
         <p className="past__note">
-          {t('history.everywhere', { scopes: listed(places.map(nameOfScope), t) })}{' '}
+          {t('history.everywhere', { scopes: places.map(nameOfScope).join(' · ') })}{' '}
           {t('history.restorePerScope')}
         </p>
       )}

@@ -153,13 +153,15 @@ test('a half-written cause asks before it goes, also while somebody looks at the
   expect(screen.getByTestId<HTMLInputElement>('ladder-title').value).toBe('Haste')
 })
 
-test('what is typed is what becomes the root cause', async () => {
+test('the cause that was asked about becomes the root, once the person lets go of what they have typed', async () => {
   const { model } = await openObservations({ causes: [cause('late', [])] }, { place: { id: 'late' } })
   await userEvent.click((await screen.findAllByRole('button', { name: 'Ask why' }))[0]!)
   await userEvent.type(await screen.findByTestId('ladder-title'), 'Haste')
   await press('This is a root cause')
-  const isRoot = (title: string) => model().causes?.find((each) => each.title === title)?.root === true
-  await waitFor(() => expect(['late', 'Haste'].map(isRoot)).toEqual([false, true]))
+  const question = await screen.findByRole('dialog')
+  expect(model().causes?.[0]?.root).toBeFalsy()
+  await userEvent.click(within(question).getAllByRole('button').at(-1)!)
+  await waitFor(() => expect(model().causes).toMatchObject([{ title: 'late', root: true }]))
 })
 
 test('a reason stays while somebody else removes its solution', async () => {

@@ -10,7 +10,6 @@ import { CloseIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PropertyRow } from '#renderer/kit/propertyRows/PropertyRow.tsx'
 import { PropertyRows } from '#renderer/kit/propertyRows/PropertyRows.tsx'
-import { listed } from '#shared/words/listed.ts'
 import { plural } from '#shared/words/translate.ts'
 
 import type { ServedByView } from './servedByOf.ts'
@@ -143,5 +142,5 @@ function Owner({ owner, personName }: OwnerProps) {
   if (unit === undefined) return <p>{t('org.domainOwnerNoUnit', { role })}</p>
   if (people.length === 0) return <p>{t('org.domainOwnerVacant', { role, unit })}</p>
   if (!personName) return null
-  return <p>{t('org.domainOwner', { people: listed(people.map(personName), t), role, unit })}</p>
+  return <p>{t('org.domainOwner', { people: people.map(personName).join(', '), role, unit })}</p>
 }

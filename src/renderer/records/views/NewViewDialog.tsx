@@ -64,6 +64,7 @@ function OpenDialog(given: Omit<NewViewDialogProps, 'open'>) {
       size="m"
       title={t('frame.newView')}
       data-guide="drawing.chooser"
+      cancelTestId="new-view-cancel"
       onClose={onClose}
       {...(draws && { onSubmit: () => typed && onMakeDrawing(typed, subject) })}
       outcome={

@@ -4,7 +4,6 @@ import { isBlankRef } from '#renderer/model/kinds/personReference.ts'
 import { unitNames } from '#renderer/model/organisation/unitNames.ts'
 import type { PersonNames } from '#renderer/model/people/personNames.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
-import { listed } from '#shared/words/listed.ts'
 
 import type { AnsweredBy, Party } from './inspectorArguments.ts'
 
@@ -43,9 +42,6 @@ export function ownerText(
   if (written !== undefined && !isBlankRef(written)) return names.text(written)
   const found = answeredBy?.workedOut
   if (!found) return undefined
-  const who = listed(
-    found.people.map((person) => names.text(person)),
-    t,
-  )
+  const who = found.people.map((person) => names.text(person)).join(', ')
   return t('record.ownerWorkedOut', { who, role: found.role, unit: found.unit })
 }

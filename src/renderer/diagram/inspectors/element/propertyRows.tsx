@@ -9,7 +9,6 @@ import { type LifecyclePhase } from '#renderer/model/kinds/lifecycle.ts'
 import { PLATFORM_ARCHETYPE_LABEL, platformArchetypeOf } from '#renderer/model/kinds/relation.ts'
 import { LIFECYCLE_ORDER, PLATFORM_ARCHETYPES } from '#shared/vocabulary.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
-import { listed } from '#shared/words/listed.ts'
 
 import { fieldRow, textRow } from './fieldRow.tsx'
 import type { RowsContext } from './rowsContext.ts'
@@ -86,7 +85,7 @@ function sharedRow(ctx: RowsContext): InspectorRow {
 /** Who uses a service beyond its own team, as far as the screen can tell. */
 function sharedNote(shared: boolean, beyond: readonly string[] | undefined, t: Translate): string {
   if (shared || !beyond) return t('field.sharedHelp')
-  return beyond.length > 0 ? t('field.sharedDerived', { names: listed(beyond, t) }) : t('field.sharedWithin')
+  return beyond.length > 0 ? t('field.sharedDerived', { names: beyond.join(', ') }) : t('field.sharedWithin')
 }
 
 function partOfRow(ctx: RowsContext, kin: Choices['kin']): InspectorRow {

@@ -2,7 +2,6 @@ import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { adrGate, adrOpenItems } from '#renderer/model/decisions/adrGate.ts'
 import { formatAdrNumber } from '#renderer/model/decisions/decisions.ts'
-import { listed } from '#shared/words/listed.ts'
 
 import { type MoveDialogProps, moveRefusal } from './moveDialog.ts'
 
@@ -10,10 +9,7 @@ export function AcceptDialog({ decision, list, moves, onClose }: MoveDialogProps
   const { t } = useStrings()
   const { id, number, supersedes = [] } = decision
   const ended = list.filter((each) => supersedes.includes(each.id) && each.status === 'accepted')
-  const names = listed(
-    ended.map((each) => formatAdrNumber(each.number)),
-    t,
-  )
+  const names = ended.map((each) => formatAdrNumber(each.number)).join(', ')
   return (
     <Dialog
       open

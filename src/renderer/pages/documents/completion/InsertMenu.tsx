@@ -41,7 +41,7 @@ export function InsertMenu() {
       { heading: t('doc.insertGroupText') },
       ...(pictures ? [{ label: t('doc.insertPictureMenu'), onSelect: () => text.showPictures(true) }] : []),
       ...(attachments ? [{ label: t('md.attachMenu'), onSelect: text.chooseFiles }] : []),
-      putting(t('doc.insertBusinessCase'), businessCaseTemplate(t)),
+      putting(t('doc.insertBusinessCase'), businessCaseTemplate()),
       // A blank text has a button for its template.
       ...(template && written.trim() !== '' ? [putting(template.label, template.text.trimEnd())] : []),
       ...sectionsFor(template, written, t).map(({ label, body }) => putting(label, body)),

@@ -54,7 +54,7 @@ export function useSlashBlocks({
           const insert = isInline ? insertInline : insertBlock
           return { key, label: t(word), run: (command) => apply(insert(command, snippet)) }
         }),
-        block('business-case', t('doc.insertBusinessCase'), businessCaseTemplate(t)),
+        block('business-case', t('doc.insertBusinessCase'), businessCaseTemplate()),
         ...(pictures ? [instead('picture', t('doc.insertPictureMenu'), () => showPictures(true))] : []),
         ...(attachments ? [instead('attachment', t('md.attachMenu'), chooseFiles)] : []),
       ]

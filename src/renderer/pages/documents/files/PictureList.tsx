@@ -10,7 +10,6 @@ import { imagesUsedIn, pictureMarkdown } from '#renderer/model/documents/imagesU
 import { PicturesContext } from '#renderer/records/pictures/picturesContext.ts'
 import { PictureThumbnail } from '#renderer/records/pictures/PictureThumbnail.tsx'
 import { useFilePicker } from '#renderer/shell/workingFiles/useFilePicker.tsx'
-import { listed } from '#shared/words/listed.ts'
 
 import { useOpenText } from '../editor/openText.ts'
 import { captionOf } from './fileWords.ts'
@@ -74,7 +73,7 @@ export function PictureList({ written, onAdd }: PictureListProps) {
         title={t('doc.deletePictureTitle', { file: leaving ?? '' })}
         body={
           labels.length > 0
-            ? t('doc.deletePictureUsedBy', { labels: listed(labels, t) })
+            ? t('doc.deletePictureUsedBy', { labels: labels.join(', ') })
             : t('doc.deletePictureUnused')
         }
         confirmLabel={t('common.delete')}

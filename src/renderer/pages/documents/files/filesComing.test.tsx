@@ -124,7 +124,7 @@ test('the pictures of the scope are put in, and deleted once it is said who show
   await screen.findByText('in this text')
 
   await userEvent.click(screen.getByRole('button', { name: 'Delete picture old.png' }))
-  expect(screen.getByRole('dialog').textContent).toContain('Billing and Plan 3')
+  expect(screen.getByRole('dialog').textContent).toContain('Billing, Plan 3')
   await userEvent.click(screen.getByRole('button', { name: 'Delete' }))
   expect(remove.mock.calls).toEqual([['old.png']])
 })

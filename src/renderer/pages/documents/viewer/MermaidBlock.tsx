@@ -7,7 +7,7 @@ import { BlockFailure } from './BlockFailure.tsx'
 import { type DiagramTheme, renderWithMermaid } from './renderWithMermaid.ts'
 
 /** Drawing is slow, and texts are opened again and again. */
-const DIAGRAMS_REMEMBERED = 80
+const DIAGRAMS_REMEMBERED = 40
 const drawings = remembering<string, string>(DIAGRAMS_REMEMBERED)
 const keyOf = (theme: DiagramTheme, body: string) => `${theme}\n${body}`
 

@@ -63,7 +63,7 @@ test.each([
   { view: { kind: 'map', members: [] }, says: 'laid out in rows' },
   {
     view: { kind: 'sheet', members: [] },
-    says: '0 journeys, 1 area, 1 function, 1 stakeholder, 1 taken up by no scope',
+    says: '0 journeys, 1 area, 1 function, 2 stakeholders, 1 taken up by no scope',
   },
 ])('a view reads as “$says”', ({ view, says }) => {
   const pages = pagesOf({

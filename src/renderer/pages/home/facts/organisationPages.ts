@@ -7,7 +7,6 @@ import type { Cause } from '#renderer/model/kinds/cause.ts'
 import type { Decision, DecisionStatus } from '#renderer/model/kinds/decision.ts'
 import type { TransitionStatus } from '#renderer/model/kinds/transition.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
-import { isUnit } from '#renderer/model/organisation/units.ts'
 import { type DateFinding, findings } from '#renderer/model/plans/dateFindings.ts'
 import { unmappedFunctions } from '#renderer/model/sheets/unmappedFunctions.ts'
 
@@ -74,8 +73,7 @@ export function organisationPages(
       journeys: top('step'),
       areas: top('function'),
       functions: ofKind('function').length,
-      // Units are on the organisation chart.
-      stakeholders: ofKind('actor').filter((actor) => !isUnit(actor)).length,
+      stakeholders: ofKind('actor').length,
       unmapped: unmappedFunctions(elements, takenUp).length,
     },
     decisions: { statuses: decisions.map(({ status }) => status), ...(latest && { latest }) },

@@ -51,17 +51,17 @@ export function NewAnswer(props: NewAnswerProps) {
   const count = ask.ids.length
   const change = (next: Partial<CauseDraft>) => say({ ...said, ...next })
 
-  function add(isRoot = root) {
+  function add() {
     const isBlank = title.trim() === ''
     setMissing(isBlank)
     if (isBlank) return
     const id = makeId('ca')
-    const draft = { ...said, title: title.trim(), why: why.trim(), root: isRoot }
+    const draft = { ...said, title: title.trim(), why: why.trim() }
     const withMade = (now: readonly Cause[]) => [
       ...now,
       causeFromDraft(draft, { id, number: nextCauseNumber(now), t }),
     ]
-    answer(id, isRoot, answerWhy(ask, id, strength, withMade))
+    answer(id, root, answerWhy(ask, id, strength, withMade))
   }
 
   function use(id: string) {
@@ -81,7 +81,7 @@ export function NewAnswer(props: NewAnswerProps) {
   const firmly = stateInSentence(t(STRENGTH_LABEL[strength]))
   const addKey = count > 1 ? 'observation.ladderAddMany' : 'observation.ladderAdd'
   return (
-    <div className="obs-form" onKeyDown={(key) => formKey(key, { record: () => add(), cancel })}>
+    <div className="obs-form" onKeyDown={(key) => formKey(key, { record: add, cancel })}>
       <TextField
         label={t('observation.ladderField')}
         hint={t('observation.ladderExample')}
@@ -123,7 +123,7 @@ export function NewAnswer(props: NewAnswerProps) {
         />
       </Fold>
       <div className="obs-form__acts">
-        <Button variant="primary" working={working} data-testid="ladder-add" onClick={() => add()}>
+        <Button variant="primary" working={working} data-testid="ladder-add" onClick={add}>
           {isDeeper ? t('observation.ladderAddDeeper') : t(addKey, { count })}
         </Button>
         {candidates.length > 0 && <Button onClick={onPick}>{t('observation.linkExistingOne')}</Button>}
@@ -131,12 +131,9 @@ export function NewAnswer(props: NewAnswerProps) {
           <Button
             disabled={working}
             data-guide="cause.root"
-            onClick={() => {
-              // "This" is the cause that stands in the field, and without one the cause that was asked about.
-              if (title.trim() !== '') add(true)
-              else if (rootRefused === undefined) leave(() => endHere(onRoot))
-              else setRefused(rootRefused)
-            }}
+            onClick={() =>
+              rootRefused === undefined ? leave(() => endHere(onRoot)) : setRefused(rootRefused)
+            }
           >
             {t('observation.thisIsRoot')}
           </Button>

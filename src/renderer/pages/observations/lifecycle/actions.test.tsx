@@ -144,7 +144,7 @@ test('what stands in the way of a root cause is named before anybody presses, an
     (typeof lists.causes)[0],
   ]
 
-  expect(rootToggle(late, { ...context, above }).rootRefused).toContain('deep and CA-0001 High (top)')
+  expect(rootToggle(late, { ...context, above }).rootRefused).toContain('deep, CA-0001 High (top)')
   expect(rootToggle(root, context).rootRefused).toContain('s')
   expect(rootToggle(late, { ...context, readOnly: true })).toEqual({})
 

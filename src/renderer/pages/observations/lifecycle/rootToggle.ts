@@ -5,7 +5,6 @@ import type { Cause } from '#renderer/model/kinds/cause.ts'
 import type { Solution } from '#renderer/model/kinds/solution.ts'
 import type { Landing } from '#renderer/shell/notKept/useLanding.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
-import { listed } from '#shared/words/listed.ts'
 
 import type { ChangeWork } from '../commitWork.ts'
 
@@ -60,5 +59,5 @@ export function rootToggle(cause: Cause, context: RootContext): RootToggle {
       ]
     : flipped.solutions.map(({ id }) => nameOf(id))
   const key = isExplained ? 'observation.refusedRootExplained' : 'observation.refusedRootAddressed'
-  return { onRoot, rootRefused: t(key, { names: listed(names, t) }) }
+  return { onRoot, rootRefused: t(key, { names: names.join(', ') }) }
 }

@@ -22,9 +22,7 @@ export function WhatToMerge({ merging }: { readonly merging: Merging }) {
   const [across, setAcross] = useState(picked.some(({ at }) => at.scope !== here))
 
   const scopeName = (path: string) => scopeTrail(path, nameOfScope) || nameOfScope(path)
-  const found = mergeCandidates({ kind, scopes, across, query, picked, scopeName }).filter(
-    ({ at }) => !survivor || !sameAddress(at, survivor.at),
-  )
+  const found = mergeCandidates({ kind, scopes, across, query, picked, scopeName })
   const more = found.length - MERGE_HIT_LIMIT
   const isPicked = ({ at }: MergeRecord) => picked.some((each) => sameAddress(each.at, at))
   const closedOf = ({ at: { scope } }: MergeRecord) =>

@@ -41,7 +41,7 @@ test('what was noted twice becomes one, with its links, in one step that can be 
   await chooseStep(/^Merge/)
   const page = within(await screen.findByRole('dialog', { name: 'Merge observations' }))
   expect(page.getByRole('button', { name: /^Merge into/ }).getAttribute('aria-disabled')).toBe('true')
-  expect(page.queryByRole('checkbox', { name: /Late letters/ })).toBeNull()
+  expect(page.getByRole('checkbox', { name: /Late letters/, checked: true })).toBeTruthy()
 
   await userEvent.click(page.getByRole('checkbox', { name: /Slow letters/ }))
   await userEvent.click(page.getByRole('button', { name: /Slow letters/ }))

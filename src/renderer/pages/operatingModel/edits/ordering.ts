@@ -51,8 +51,7 @@ export function moveGroup(
   if (!named[at] || !named[at + step]) return undefined
   const rows = [...movedTo(named, at, at + step), ...groups.filter((each) => each.group === '')]
     .flatMap((each) => each.responsibilities)
-    // Whole numbers give way to those of others (`fieldOver`), and here each place is meant.
-    .map(({ id, order: before }, index) => ({ id, before, order: index + 0.5 }))
+    .map(({ id, order: before }, index) => ({ id, before, order: index + 1 }))
   return reordered(
     'responsibility',
     rows.filter(({ before, order }) => before !== order),

@@ -1,7 +1,6 @@
 import { ConfirmDialog } from '#renderer/kit/dialogs/ConfirmDialog.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
-import { listed } from '#shared/words/listed.ts'
 import { plural } from '#shared/words/translate.ts'
 
 import { removeItem } from '../edits/removals.ts'
@@ -58,7 +57,7 @@ function heldWords({ people, units }: RoleHolders, t: Translate): string | undef
     t,
     { one: 'operating.removeRoleHeldOne', other: 'operating.removeRoleHeldOther' },
     people,
-    { units: listed(units, t) },
+    { units: units.join(', ') },
   )
   return `${holding} ${t('operating.removeRoleMoveFirst')}`
 }

@@ -3,7 +3,6 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Section } from '#renderer/kit/pages/Section.tsx'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
-import { listed } from '#shared/words/listed.ts'
 
 import { BeforeAndAfter } from './BeforeAndAfter.tsx'
 import { PlacesThatEnd } from './PlacesThatEnd.tsx'
@@ -54,7 +53,7 @@ function Does({ facts }: { readonly facts: PlanOrganisation }) {
       const about = { role: roleName(roleId), day: said(lastDay) }
       return successors.length === 0
         ? t('move.doesEndRole', about)
-        : t('move.doesEndRoleFor', { ...about, successors: listed(successors.map(roleName), t) })
+        : t('move.doesEndRoleFor', { ...about, successors: successors.map(roleName).join(', ') })
     }),
   ]
   return (

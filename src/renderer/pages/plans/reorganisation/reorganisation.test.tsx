@@ -2,7 +2,6 @@ import { screen, within } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test } from 'vitest'
 
-import type { Element } from '#renderer/model/kinds/element.ts'
 import type { Transition } from '#renderer/model/kinds/transition.ts'
 import { newPlan } from '#renderer/model/plans/newPlan.ts'
 import { WorkspacePages } from '#renderer/workspace/pageHosts/WorkspacePages.tsx'
@@ -13,14 +12,11 @@ import { openWorkspace } from '#test/drivers/openWorkspace.tsx'
 const unit = (id: string, parentId?: string) =>
   element(id, 'actor', { unitTypeId: 'team', ...(parentId && { parentId }) })
 
-async function openUnits(given: Pick<Transition, 'moves'> = {}, others: readonly Element[] = []) {
+async function openUnits(given: Pick<Transition, 'moves'> = {}) {
   const drafted = newPlan({ id: 'plan', title: 'Two desks' }, [], translator('en'))
   const plan = { ...drafted, to: '2030-06-01', ...given }
   const workspace = await openWorkspace(
-    {
-      elements: [unit('sales'), unit('desk', 'sales'), unit('crew', 'desk'), ...others],
-      transitions: [plan],
-    },
+    { elements: [unit('sales'), unit('desk', 'sales'), unit('crew', 'desk')], transitions: [plan] },
     { place: { page: 'plan', id: 'plan', tab: 'units' }, children: <WorkspacePages /> },
   )
   const choose = async (field: string, option: string) => {
@@ -54,18 +50,4 @@ test('a move to a unit that was deleted names no id, and moves nothing', async (
   await screen.findByRole('heading', { name: /^After/ })
   expect(screen.queryByText(/u-17/)).toBeNull()
   expect(screen.queryByText('moved')).toBeNull()
-})
-
-test('of many units those are folded in which nothing changes', async () => {
-  const wards = Array.from({ length: 50 }, (_, at) => unit(`ward ${at}`, 'works'))
-  await openUnits({ moves: [{ unitId: 'desk', parentId: 'works', on: '2030-06-01' }] }, [
-    unit('works'),
-    unit('ward', 'ward 0'),
-    ...wards,
-  ])
-  const after = (await screen.findByRole('heading', { name: /^After/ })).closest('section')!
-  expect(within(after).getByText('crew')).toBeTruthy()
-  expect(within(after).queryByText('ward')).toBeNull()
-  await userEvent.click(within(after).getByText('1 unit'))
-  expect(within(after).getByText('ward')).toBeTruthy()
 })

@@ -1,5 +1,4 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { RunningName } from '#renderer/kit/marks/CanvasName.tsx'
 import type { JourneyStep as Step } from '#renderer/model/sheets/journeyLanes.ts'
 
 import { PosterIcon } from '../items/PosterIcon.tsx'
@@ -25,9 +24,7 @@ export function JourneyStep({ element, outside, isFirst }: Step & { readonly isF
         aria-label={outside ? t('sheet.outsideStep', { name }) : name}
       >
         {EDGE}
-        <span className="poster-step__name">
-          <RunningName text={name} />
-        </span>
+        <span className="poster-step__name">{name}</span>
       </button>
       <IconPress elementId={id} name={name} />
     </div>

@@ -2,7 +2,6 @@ import './tile.css'
 import type { CSSProperties } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { RunningName } from '#renderer/kit/marks/CanvasName.tsx'
 import { Mark } from '#renderer/kit/marks/Mark.tsx'
 import { phaseAt } from '#renderer/model/elements/liveness.ts'
 import type { PosterTile, TileBox } from '#renderer/model/sheets/poster/posterSizes.ts'
@@ -57,9 +56,7 @@ export function Tile({ capability: { element }, inside, room }: TileProps) {
           <Mark kind={look.mark} />
         </span>
       )}
-      <span className="poster-tile__name">
-        <RunningName text={element.name} />
-      </span>{' '}
+      <span className="poster-tile__name">{element.name}</span>{' '}
       {facts.apps && <span className="poster-tile__near">{facts.apps}</span>}
       <Who functionId={element.id} facts={facts} />{' '}
       {inside > 0 && (
