@@ -179,6 +179,20 @@ test.each<[string, Command]>([
   },
 )
 
+test('what is undone and made again on its way leaves what somebody writes there meanwhile', async () => {
+  const { door, ada, bo, calm } = await adaAndBo()
+  ada.session.dispatch(update('crm', { name: 'CRM' }))
+  await expect.poll(() => named(bo)).toEqual(['crm: CRM'])
+  door.hold()
+  ada.session.undo()
+  ada.session.redo()
+  bo.session.dispatch(update('crm', { name: 'Theirs' }))
+  await calm(bo)
+  door.letGo()
+  await calm(ada)
+  expect([named(ada), ada.work.unresolved()]).toEqual([['crm: Theirs'], []])
+})
+
 test('a line and a holder of a role go and come back with what somebody removed while they were joined to it', async () => {
   const { environment, door, ada, bo, calm } = await adaAndBo()
   const { scopes } = environment.repositoriesFor('Ada')

@@ -58,7 +58,7 @@ export function mendingLanded({ conflicts, waiting, withdrawUndo }: MendsLanded)
     const taken = look()
     if (taken) {
       // Its undo would bring back the words of before.
-      const all = withdrawUndo(sent) ? look() : taken
+      const all = taken.isUndone && withdrawUndo(sent) ? look() : taken
       putBack(session, all?.back ?? [])
       if (!taken.isUndone) ask(sent, sent.command, taken.by)
       return
