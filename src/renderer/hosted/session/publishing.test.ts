@@ -132,11 +132,12 @@ test('words in an observation that was moved to another scope meanwhile stay wit
   await changeScope(scopes, 'sales', () => [{ type: 'observation.add', observation: observation('leak') }])
   const bo = await openHostedPage(environment, 'Bo')
   await environment.stop()
-  bo.session.dispatch(writes({ body: 'It drips' }))
+  const again = { seen: 2, body: 'It drips', history: [{ date: '2026-01-02', kind: 'seen' }] }
+  bo.session.dispatch(writes(again))
   await changeScope(scopes, 'sales', () => [writes({ history: [moved] })])
   await environment.start()
   bo.backNow()
-  await expect.poll(() => bo.work.unresolved()).toMatchObject([{ command: writes({ body: 'It drips' }) }])
+  await expect.poll(() => bo.work.unresolved()).toMatchObject([{ command: writes(again) }])
 })
 
 test.each<[string, (scopes: ScopeRepository) => Promise<unknown>]>([
