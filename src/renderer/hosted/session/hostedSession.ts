@@ -71,7 +71,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
       }
     },
   })
-  const mending = mendingLanded({ ...steps, conflicts, waiting })
+  const mending = mendingLanded({ conflicts, waiting, withdrawUndo: steps.withdrawUndo })
   const flush: typeof steps.flush = (what) => {
     if (isRecovered) steps.flush(what)
   }
