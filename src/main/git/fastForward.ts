@@ -17,9 +17,7 @@ export async function fastForward(root: string, theirs: string): Promise<boolean
   const before = await headOf(root)
   const unfinished = new Set((await unrecorded(root)).map(({ path }) => path))
   try {
-    // A strategy that the settings name could keep our files and still call it merged.
-    const merge = ['merge', '--ff-only', '-s', 'recursive', '--no-verify']
-    await git(root, [...NO_STASH, ...merge, theirs])
+    await git(root, [...NO_STASH, 'merge', '--ff-only', '--no-verify', theirs])
     return true
   } catch (cause) {
     if (!(cause instanceof GitFailure)) throw cause

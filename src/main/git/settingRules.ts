@@ -57,6 +57,8 @@ const NEUTRAL: readonly (readonly [RegExp, Neutral])[] = [
   [/^merge\.verifysignatures$/, 'false'],
   [/^pager\./, 'false'],
   [/^protocol\.(.+\.)?allow$/, 'user'],
+  // Another strategy could keep our files and still call it merged.
+  [/^pull\.twohead$/, 'recursive'],
   [/^push\.gpgsign$/, 'false'],
   [/^remote\..+\.mirror$/, 'false'],
   [/^sequence\.editor$/, ':'],

@@ -179,7 +179,21 @@ test.each<[string, Command]>([
   },
 )
 
-test('a line goes and comes back with the application to which it was drawn while somebody removed that', async () => {
+test('what is undone and made again on its way leaves what somebody writes there meanwhile', async () => {
+  const { door, ada, bo, calm } = await adaAndBo()
+  ada.session.dispatch(update('crm', { name: 'CRM' }))
+  await expect.poll(() => named(bo)).toEqual(['crm: CRM'])
+  door.hold()
+  ada.session.undo()
+  ada.session.redo()
+  bo.session.dispatch(update('crm', { name: 'Theirs' }))
+  await calm(bo)
+  door.letGo()
+  await calm(ada)
+  expect([named(ada), ada.work.unresolved()]).toEqual([['crm: Theirs'], []])
+})
+
+test('a line and a holder of a role go and come back with what somebody removed while they were joined to it', async () => {
   const { environment, door, ada, bo, calm } = await adaAndBo()
   const { scopes } = environment.repositoriesFor('Ada')
   await changeScope(scopes, 'sales', () => [create('erp')])
@@ -188,15 +202,20 @@ test('a line goes and comes back with the application to which it was drawn whil
   ada.session.dispatch(line('line', 'erp', 'crm'))
   // Of another scope, which keeps it.
   ada.session.dispatch(line('far', 'erp', 'elsewhere'))
+  const assignment = { id: 'holder', unitId: 'crm', roleId: 'lead', person: { person: 'ada' } }
+  ada.session.dispatch({ type: 'assignment.add', assignment })
   bo.session.dispatch({ type: 'element.delete', id: 'crm' })
   await calm(bo)
   door.letGo()
   await calm(ada)
-  const lines = async () => (await readScope(scopes, 'sales'))?.model.relations.map(({ id }) => id)
-  await expect.poll(lines).toEqual(['far'])
+  const joined = async () => {
+    const { relations, assignments = [] } = (await readScope(scopes, 'sales'))!.model
+    return [...relations, ...assignments].map(({ id }) => id)
+  }
+  await expect.poll(joined).toEqual(['far'])
   expect(ada.work.unresolved()).toEqual([])
   bo.session.undo()
-  await expect.poll(lines).toEqual(['far', 'line'])
+  await expect.poll(joined).toEqual(['line', 'far', 'holder'])
 })
 
 test.each<{ and: string; goesOn(page: HostedPage): void; asked: number }>([

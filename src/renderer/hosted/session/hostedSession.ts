@@ -71,7 +71,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
       }
     },
   })
-  const mending = mendingLanded({ ...steps, conflicts, waiting })
+  const mending = mendingLanded({ conflicts, waiting, withdrawUndo: steps.withdrawUndo })
   const flush: typeof steps.flush = (what) => {
     if (isRecovered) steps.flush(what)
   }
@@ -94,7 +94,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     const replaced = replacedBy(commands, inverses)
     const said = { scope, scopeId, changeId, stepId, base, command, replaced, at, account, unattended }
     const all = given({ ...said, ...before })
-    const step = kind === 'undo' ? steps.undoing(all) : all
+    const step = kind === 'step' ? all : steps.turning(all)
     if (!step) return
     steps.add(step)
     // No server refuses it: by now the person has what they replace, and it may be their own from another tab.

@@ -25,7 +25,7 @@ export type KnownBefore = Partial<Pick<PendingStep, 'base' | 'reminted' | 'repla
 export interface MakesAgain {
   readonly work: SessionWork
   readonly conflicts: ExplainedConflicts
-  readonly scopes: Pick<OpenScopes, 'at' | 'isDisplaced' | 'lose'>
+  readonly scopes: Pick<OpenScopes, 'at' | 'isDisplaced'>
   readonly waiting: WaitingSteps
   /** Takes steps off the model of their scope. */
   takeOff(scope: string, steps: readonly PendingStep[]): void

@@ -1,9 +1,12 @@
+import { apply } from '#renderer/model/allCommands/applyCommand.ts'
 import { givenBack } from '#renderer/model/allCommands/givenBack.ts'
 import { movesUnderThemselves, putRight } from '#renderer/model/allCommands/putRight.ts'
+import { stillMissing } from '#renderer/model/allCommands/stillMissing.ts'
 import { type Command, partsOf, transaction } from '#renderer/model/commands/command.ts'
-import type { Relation } from '#renderer/model/kinds/relation.ts'
 import type { Model } from '#renderer/model/kinds/workingModel.ts'
+import { isText } from '#renderer/model/lists/plainData.ts'
 import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
+import { recordOf } from '#shared/files/jsonRecord.ts'
 
 import type { SequencedStep } from '../channel/commandChannel.ts'
 import { UNDER_ITSELF } from '../pending/conflict.ts'
@@ -38,8 +41,8 @@ interface MendsLanded {
  */
 export function mendingLanded({ conflicts, waiting, withdrawUndo }: MendsLanded) {
   let unseen: readonly LandedStep[] = []
-  /** New lines of ours that went with what others had removed. */
-  let goneAlong: readonly { readonly followed: FollowedScope; readonly line: Relation }[] = []
+  /** What puts back new lines and holders of roles of ours that went with what others had removed. */
+  let goneAlong: readonly { readonly followed: FollowedScope; readonly back: Command }[] = []
 
   /** The step itself stands: what is asked about is a change of its own. */
   function ask(sent: PendingStep, command: Command, by?: SequencedStep) {
@@ -55,7 +58,7 @@ export function mendingLanded({ conflicts, waiting, withdrawUndo }: MendsLanded)
     const taken = look()
     if (taken) {
       // Its undo would bring back the words of before.
-      const all = withdrawUndo(sent) ? look() : taken
+      const all = taken.isUndone && withdrawUndo(sent) ? look() : taken
       putBack(session, all?.back ?? [])
       if (!taken.isUndone) ask(sent, sent.command, taken.by)
       return
@@ -82,24 +85,20 @@ export function mendingLanded({ conflicts, waiting, withdrawUndo }: MendsLanded)
       isUnseen: (id) => (lastAbout(id)?.seq ?? 0) > (sent?.base ?? Infinity),
     })
     if (righting) {
-      const alone = linesAlone(righting, session.indexed())
-      goneAlong = [...goneAlong, ...alone.map((line) => ({ followed, line }))]
+      const along = leftAlone(righting, session.indexed())
+      goneAlong = [...goneAlong, ...along.map((back) => ({ followed, back }))]
       session.dispatch(righting)
     }
     if (sent) for (const move of moves) ask(sent, move)
   }
 
-  /** Whoever removed an end of a new line may have taken that back. */
-  function bringBackLines(followed: FollowedScope) {
-    const { elements, relations } = followed.session.indexed()
-    const back = goneAlong.filter((gone) => gone.followed === followed && endsIn(elements, gone.line))
-    if (back.length === 0) return
-    goneAlong = goneAlong.filter((gone) => !back.includes(gone))
-    const missing = back.filter(({ line }) => !relations.has(line.id))
-    putBack(
-      followed.session,
-      missing.map(({ line }) => ({ type: 'relation.create', relation: line })),
-    )
+  /** Whoever removed what they were joined to may have taken that back. */
+  function bringBack(followed: FollowedScope) {
+    const model = followed.session.indexed()
+    const standing = goneAlong.filter((gone) => gone.followed === followed && isJoined(gone.back, model))
+    if (standing.length === 0) return
+    goneAlong = goneAlong.filter((gone) => !standing.includes(gone))
+    putBack(followed.session, stillMissing(transaction(standing.map(({ back }) => back)), model))
   }
 
   /** For what landed while its scope was not open here: after a page was closed, or the person went on. */
@@ -118,7 +117,7 @@ export function mendingLanded({ conflicts, waiting, withdrawUndo }: MendsLanded)
       const { sent, before } = landing
       if (sent) giveBack(followed, sent, before)
       if (isOurs) giveWay(followed, landing)
-      else bringBackLines(followed)
+      else bringBack(followed)
       giveWayAtLast(followed)
     },
     /** No open scope has seen it come. */
@@ -130,15 +129,17 @@ export function mendingLanded({ conflicts, waiting, withdrawUndo }: MendsLanded)
   }
 }
 
-/** The lines that the command removes because an end of theirs is gone. */
-const linesAlone = (command: Command, { elements, relations }: Model): readonly Relation[] =>
-  partsOf(command)
-    .filter(({ type }) => type === 'relation.delete')
-    .flatMap(({ id }) => relations.get(String(id)) ?? [])
-    .filter((line) => !endsIn(elements, line))
+/** What puts back each line and holder that the command removes since what they are joined to is gone. */
+function leftAlone(command: Command, model: Model): readonly Command[] {
+  const answer = apply(model, command)
+  return answer.ok ? partsOf(answer.inverse).filter((back) => !isJoined(back, model)) : []
+}
 
-const endsIn = (elements: Model['elements'], { sourceId, targetId }: Relation) =>
-  elements.has(sourceId) && elements.has(targetId)
+/** Whether all that a new line joins, or the unit of a new holder, is there. */
+function isJoined({ relation, assignment }: Command, { elements }: Model): boolean {
+  const { sourceId, targetId, unitId } = { ...recordOf(relation), ...recordOf(assignment) }
+  return [sourceId, targetId, unitId].filter(isText).every((id) => elements.has(id))
+}
 
 function putBack(session: ScopeSession, commands: readonly Command[]) {
   if (commands.length === 0) return

@@ -107,6 +107,23 @@ test('what was removed offline by mistake is there again with what others wrote 
   expect(bo.work.unresolved()).toEqual([])
 })
 
+test('what is undone and made again offline does not go out, and can still be undone', async () => {
+  const { environment } = await salesServer()
+  await changeScope(environment.repositoriesFor('Ada').scopes, 'sales', () => [create('crm')])
+  const bo = await openHostedPage(environment, 'Bo')
+  const name = () => bo.session.indexed().elements.get('crm')?.name
+  bo.session.dispatch(update({ name: 'Mine' }))
+  await expect.poll(() => bo.work.pending()).toEqual([])
+  await bo.hosted.settledAt('sales')
+  await environment.stop()
+  await expect.poll(bo.isUp).toBe(false)
+  bo.session.undo()
+  bo.session.redo()
+  expect([name(), bo.work.pending()]).toEqual(['Mine', []])
+  bo.session.undo()
+  expect([name(), bo.work.pending().length]).toEqual(['crm', 1])
+})
+
 test('words in an observation that was moved to another scope meanwhile stay with whoever wrote them', async () => {
   const { environment } = await salesServer()
   const { scopes } = environment.repositoriesFor('Ada')
@@ -115,11 +132,12 @@ test('words in an observation that was moved to another scope meanwhile stay wit
   await changeScope(scopes, 'sales', () => [{ type: 'observation.add', observation: observation('leak') }])
   const bo = await openHostedPage(environment, 'Bo')
   await environment.stop()
-  bo.session.dispatch(writes({ body: 'It drips' }))
+  const again = { seen: 2, body: 'It drips', history: [{ date: '2026-01-02', kind: 'seen' }] }
+  bo.session.dispatch(writes(again))
   await changeScope(scopes, 'sales', () => [writes({ history: [moved] })])
   await environment.start()
   bo.backNow()
-  await expect.poll(() => bo.work.unresolved()).toMatchObject([{ command: writes({ body: 'It drips' }) }])
+  await expect.poll(() => bo.work.unresolved()).toMatchObject([{ command: writes(again) }])
 })
 
 test.each<[string, (scopes: ScopeRepository) => Promise<unknown>]>([

@@ -95,10 +95,10 @@ export function publishing(settings: PublishingSettings) {
   }
 
   /**
-   * An undo as it is to go out; nothing where it only takes back what nobody has been told. To land and be taken back, a
-   * removal would take along what others have written meanwhile, and bring back the words of before.
+   * An undo or a redo as it is to go out; nothing where it only takes back what nobody has been told. To land and be taken
+   * back, a removal would take along what others have written meanwhile, and bring back the words of before.
    */
-  function undoing(step: PendingStep): PendingStep | undefined {
+  function turning(step: PendingStep): PendingStep | undefined {
     const { scope, stepId } = step
     const all = waiting.within(scope)
     const undone = all.filter((each) => each.stepId === stepId)
@@ -111,7 +111,8 @@ export function publishing(settings: PublishingSettings) {
     )
     if (!same(without, followed.session.indexed())) return step
     if (!undone.every(isNew)) return others.length === 0 ? { ...step, undoes: only.changeId } : step
-    withdraw(scope, [...undone, step])
+    for (const { changeId } of undone) work.acknowledge(changeId)
+    followed.forget([...undone, step].map(({ changeId }) => changeId))
     return undefined
   }
 
@@ -239,7 +240,7 @@ export function publishing(settings: PublishingSettings) {
       return sent
     },
     tryAgain,
-    undoing,
+    turning,
     withdrawUndo,
     /** Every step of ours has its answer, and what was numbered has come back. */
     isSettled(scope: string): boolean {

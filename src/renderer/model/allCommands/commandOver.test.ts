@@ -29,12 +29,10 @@ const evaluation = (coverage: Evaluation['coverage']): Partial<StoredModel> => (
     { id: '-~b', block: { scope: '', id: 'b' }, contexts: [], options: ['buy', 'make'], coverage },
   ],
 })
-const observation = (seen: number, ...history: readonly object[]) =>
+const observation = (seen: number) =>
   ({
-    observations: [{ id: 'leak', number: 1, title: 'Leak', seen, history }],
+    observations: [{ id: 'leak', number: 1, title: 'Leak', seen, history: [] }],
   }) as unknown as Partial<StoredModel>
-const merge = (kind: string) => ({ date: '2026-01-01', kind, id: 'drip' })
-const noted = { date: '2026-01-01', kind: 'noted' }
 const modelOf = (more: Partial<StoredModel>) =>
   fromArrays({ name: 'Sales', elements: [], relations: [], diagrams: [], ...more })
 const write = (patch: object): Command => ({ type: 'decision.update', id: 'adr', patch })
@@ -94,14 +92,6 @@ test.each<{
     mine: { type: 'observation.update', id: 'leak', patch: { seen: 10 } },
     now: observation(10),
     lands: { seen: 11 },
-  },
-  {
-    what: 'of two records that are merged into each other one is to stay',
-    began: observation(9),
-    mine: { type: 'observation.update', id: 'leak', patch: { history: [merge('merged')] } },
-    now: observation(9, noted, merge('absorbed')),
-    lands: { history: [merge('merged'), noted] },
-    disputed: ['observation/leak/history'],
   },
 ])('$what', ({ began, mine, now, lands, disputed = [] }) => {
   const { command, agreed } = commandOver(mine, replacedIn(modelOf(began), [mine]), modelOf(now))

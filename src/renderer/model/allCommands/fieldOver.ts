@@ -46,17 +46,6 @@ const RULES: ReadonlyMap<string, Rule> = new Map<string, Rule>([
     },
   ],
   [
-    'history',
-    // Merged into each other, or into two others, both records would be gone or count twice.
-    (versions) => {
-      const [own, others] = [versions.mine, versions.theirs].map((list) => mergesSince(versions.before, list))
-      if (!own || !others || ![...own, ...others].some(({ kind }) => kind === 'merged')) return undefined
-      if (own.length === 0 || others.length === 0 || same(own, others)) return undefined
-      const theirs = listOf(versions.theirs).filter((event) => !others.includes(event as Merge))
-      return { ...mergedMembers('history', { ...versions, theirs }), agree: false }
-    },
-  ],
-  [
     'seen',
     // What two people see again at once was seen two times more.
     ({ before, mine, theirs }) =>
@@ -65,21 +54,6 @@ const RULES: ReadonlyMap<string, Rule> = new Map<string, Rule>([
         : undefined,
   ],
 ])
-
-interface Merge {
-  readonly kind: 'absorbed' | 'merged'
-}
-
-const listOf = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : [])
-
-/** The merges that a history tells of since an earlier one. */
-const mergesSince = (before: unknown, history: unknown) =>
-  listOf(history).filter(
-    (event): event is Merge =>
-      isPlainRecord(event) &&
-      (event['kind'] === 'merged' || event['kind'] === 'absorbed') &&
-      !listOf(before).some((each) => same(each, event)),
-  )
 
 const isNumber = (value: unknown): value is number => typeof value === 'number'
 const isDrawing = (value: unknown): value is Drawing => isPlainRecord(value) && isText(value['xml'])
@@ -114,7 +88,7 @@ function mergedMembers(field: string, { before, mine, theirs }: Versions): Merge
   const keyIn = (member: unknown) => (isPlainRecord(member) ? member[name] : undefined)
   const said = (member: unknown) => JSON.stringify(keyIn(member) ?? member)
   const [was, ...after] = [before, mine, theirs].map((list) =>
-    listOf(list)
+    (Array.isArray(list) ? list : [])
       .filter((member) => isPlainRecord(member) && keyIn(member) === undefined)
       .map(said),
   )

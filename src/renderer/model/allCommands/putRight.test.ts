@@ -62,6 +62,13 @@ test.each<{
     stands: ['network', undefined, undefined],
   },
   {
+    what: 'a unit that was moved under one that others have removed goes back',
+    ours: { type: 'element.update', id: 'control', patch: { parentId: 'office' } },
+    theirs: { type: 'element.delete', id: 'office' },
+    read: ({ elements }) => elements.map(({ parentId }) => parentId),
+    stands: ['network', undefined],
+  },
+  {
     what: 'what others have put under a function stays when that is removed',
     ours: { type: 'element.delete', id: 'sell' },
     theirs: transaction([area('sell'), area('sign', 'sell')]),

@@ -42,7 +42,7 @@ export function putRight(
     ...(onlyNew && added.size === 0 ? [] : cardsApart(storedForm(now), onlyNew ? added : undefined)),
     ...(numbered.size === 0 ? [] : numbersApart(now, numbered)),
     ...movesUnderThemselves(now, ours).map(({ id }) => movedTo(id, before?.elements.get(id)?.parentId)),
-    ...leftBeneathGone(now, ours, { wasHere, isUnseen }),
+    ...leftBeneathGone(now, ours, { before, wasHere, isUnseen }),
     ...mergedBothWays(now, ours),
     ...linksToGone(now, ours),
     ...linesToGone(now, ours, wasHere),
@@ -99,11 +99,14 @@ function linesToGone(
   return [...lines, ...holders]
 }
 
-/** What one side put under an element that the other one removed would be drawn nowhere: it comes to the top. */
+/**
+ * What one side put under an element that the other one removed would be drawn nowhere: it goes back to where it was, or
+ * comes to the top.
+ */
 function leftBeneathGone(
   { elements }: Model,
   ours: readonly Command[],
-  { wasHere, isUnseen }: Required<Pick<Landed, 'isUnseen' | 'wasHere'>>,
+  { before, wasHere, isUnseen }: Required<Omit<Landed, 'onlyNew'>>,
 ): readonly Command[] {
   const parts = ours.flatMap(partsOf)
   const removed = parts.flatMap(({ type, id }) => (type === 'element.delete' ? [String(id)] : []))
@@ -117,7 +120,7 @@ function leftBeneathGone(
   ]
   return left
     .filter(({ kind, parentId = '' }) => STANDS_ALONE.has(kind) && !elements.has(parentId))
-    .map(({ id }) => movedTo(id, undefined))
+    .map(({ id }) => movedTo(id, elements.get(before?.elements.get(id)?.parentId ?? '')?.id))
 }
 
 const STANDS_ALONE: ReadonlySet<ElementKind> = new Set([

@@ -23,10 +23,10 @@ const observations = plainFamily('observations', {
     history: true,
   },
   lists: ['history'],
-  refuses({ next, held, patch = {} }) {
+  refuses({ next, held }) {
     if (!held) return undefined
-    // Words are read only where it has gone.
-    if (isMoved(held) && !Object.hasOwn(patch, 'history')) return 'command.gone'
+    // What is written in it is read only where it has gone.
+    if (isMoved(held) && isMoved(next)) return 'command.gone'
     return same(held.recordedBy, next.recordedBy) ? undefined : 'command.recordedByFixed'
   },
 })

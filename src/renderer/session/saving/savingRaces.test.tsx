@@ -265,6 +265,26 @@ test('two cards that were put on one place at the same time both stay in sight',
   expect(scope.session.model.diagrams).toEqual([board])
 })
 
+test('what others put under a function that mine removes stays in sight', async () => {
+  const area = { ...application('sell'), kind: 'function' } as const
+  const scope = await openScope({ model: { elements: [area] } })
+  scope.dispatch(create('first'))
+  await scope.written()
+  const write = scope.holdNext('apply')
+  scope.dispatch({ type: 'element.delete', id: 'sell' })
+  await write.reached
+  const below = { ...area, id: 'sign', parentId: 'sell' }
+  await scope.elsewhere({ type: 'element.create', element: below })
+  await scope.act(write.goOn)
+  await scope.act(scope.document.keepMine)
+  await scope.written()
+  const { elements } = (await scope.stored()).model
+  expect(elements.map(({ id, parentId }) => [id, parentId])).toEqual([
+    ['first', undefined],
+    ['sign', undefined],
+  ])
+})
+
 test('a write that ends after another scope was put here takes nothing of its steps', async () => {
   const scope = await opened()
   scope.dispatch(create('first'))

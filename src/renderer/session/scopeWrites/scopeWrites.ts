@@ -203,8 +203,11 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
     landedOver = []
     if (publishes || session.readOnly) return
     const ours = met.map(({ command }) => command)
-    const wasHere = (id: string) => began.elements.has(id)
-    const righting = putRight(session.indexed(), ours, { before: began, wasHere })
+    const righting = putRight(session.indexed(), ours, {
+      before: began,
+      wasHere: (id) => began.elements.has(id),
+      isUnseen: (id) => began.elements.get(id)?.parentId !== now.elements.get(id)?.parentId,
+    })
     if (righting) session.dispatch(righting)
   }
 
