@@ -104,7 +104,6 @@ export async function openOverServer(
   })
 
   const peopleChanged = listeners()
-  const sentAgain = listeners()
   work.onChange(() => {
     if (work.pending().length === 0) notices.settled()
     reached.watching(work.pending())
@@ -210,10 +209,8 @@ export async function openOverServer(
     const root = named(tree.root, words())
     return root === tree.root ? tree : { ...tree, root }
   }
-  const sending = treeFirst(readTree, () => {
-    session.flush()
-    sentAgain.tell()
-  })
+  const sending = treeFirst(readTree)
+  sending.onKnown(() => session.flush())
   reached.readAgainBy(() => {
     const standing = who.standing()
     if (!standing.asked || standing.who) channel.resume()
@@ -262,7 +259,7 @@ export async function openOverServer(
       bind(scope) {
         channel.firstView(performance.now())
         // Pictures and the type are written by the scope itself, which tries again only at the next edit.
-        const stop = sentAgain.add(() => void scope.flush().catch(() => {}))
+        const stop = sending.onKnown(() => void scope.flush().catch(() => {}))
         const letGo = session.bind(scope)
         return () => {
           stop()
