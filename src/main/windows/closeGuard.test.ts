@@ -3,13 +3,8 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { hostWindow } from '#test/drivers/hostWindow.ts'
 
 import { quitWith } from '../start/quitHost.ts'
-import {
-  ASKS_AGAIN_MS,
-  guardUnsavedWork,
-  PAGE_ANSWERS_MS,
-  PAGE_SAYS_MS,
-  SAVE_BEFORE_CLOSE_MS,
-} from './closeGuard.ts'
+import { guardUnsavedWork, PAGE_ANSWERS_MS, PAGE_SAYS_MS, SAVE_BEFORE_CLOSE_MS } from './closeGuard.ts'
+import { ASKS_AGAIN_MS } from './hangingPage.ts'
 
 beforeEach(() => void vi.useFakeTimers())
 

@@ -1,23 +1,18 @@
 import type { UnsavedState } from '#bridge/channels/commands.ts'
-import type { AppWindow, MessageBox, Runtime } from '#desktop/runtime.ts'
+import type { AppWindow } from '#desktop/runtime.ts'
 
-import type { Log } from '../log/hostLog.ts'
+import { unsavedQuestion } from './closeQuestions.ts'
+import { askWhileHanging, type HangingHost } from './hangingPage.ts'
 import { sendTo } from './sendCommand.ts'
 
 /** How long a page may write before the person is asked whether to wait. */
 export const SAVE_BEFORE_CLOSE_MS = 5000
 /** How long a page with nothing to lose may take to close. */
 export const PAGE_ANSWERS_MS = 5000
-/** How long a person who would rather wait for a page that hangs is left in peace. */
-export const ASKS_AGAIN_MS = 30_000
 /** How long a page that holds its close may take to say why. */
 export const PAGE_SAYS_MS = 1000
 
-export interface CloseHost {
-  readonly log: Log
-  readonly say: (key: string) => string
-  /** Asks outside of the window, whose page may hang. */
-  readonly askBeside: Runtime['message']
+export interface CloseHost extends HangingHost {
   /** The quit that may be under way: a window held open calls it off, one that goes lets it go on. */
   readonly quit: {
     ask(): void
@@ -241,67 +236,5 @@ export function guardUnsavedWork(window: AppWindow, host: CloseHost): CloseGuard
     })
     waiting = wait
     return wait
-  }
-}
-
-interface HangingPage {
-  holdsWork(): boolean
-  closeAnyway(): void
-}
-
-/**
- * A page that hangs can say neither that somebody wants to close it nor what would be lost, so the person is asked at
- * once.
- */
-function askWhileHanging(
-  window: AppWindow,
-  { log, say, askBeside }: Pick<CloseHost, 'askBeside' | 'log' | 'say'>,
-  page: HangingPage,
-) {
-  let hanging: AbortController | undefined
-  window.on('unresponsive', (hang) => {
-    if (!page.holdsWork()) return
-    hang.hold()
-    hanging = new AbortController()
-    ask(hanging.signal)
-  })
-  window.on('responsive', () => hanging?.abort())
-  window.on('closed', () => hanging?.abort())
-
-  function ask(signal: AbortSignal) {
-    askBeside(hangingQuestion(say), signal).then(
-      (button) => {
-        if (signal.aborted) return
-        if (button === 0) {
-          log('main', 'closing: the page hangs with unsaved work; closed anyway')
-          return page.closeAnyway()
-        }
-        const again = setTimeout(() => ask(signal), ASKS_AGAIN_MS)
-        signal.addEventListener('abort', () => clearTimeout(again))
-      },
-      (error: unknown) =>
-        log('main', `closing: the question over a page that hangs failed: ${String(error)}`),
-    )
-  }
-}
-
-function hangingQuestion(say: CloseHost['say']): MessageBox {
-  return {
-    ...unsavedQuestion(say),
-    message: say('window.hangsMessage'),
-    detail: say('window.hangsDetail'),
-    buttons: [say('window.closeAnyway'), say('window.wait')],
-  }
-}
-
-function unsavedQuestion(say: CloseHost['say']): MessageBox {
-  return {
-    type: 'warning',
-    title: say('window.unsavedTitle'),
-    message: say('window.unsavedMessage'),
-    detail: say('window.unsavedDetail'),
-    buttons: [say('window.closeAnyway'), say('window.keepOpen')],
-    default: 1,
-    cancel: 1,
   }
 }

@@ -94,26 +94,28 @@ test('a first reading that failed is made again, and a later one changes nothing
 })
 
 test.each([
-  { administrator: undefined, sharing: 'people', asking: true, due: false },
-  { administrator: false, sharing: 'people', asking: false, due: false },
-  { administrator: true, sharing: 'people', asking: true, due: true },
-  { administrator: true, sharing: undefined, asking: true, due: false },
-  { administrator: true, sharing: 'nobody', asking: false, due: false },
-])(
-  'the note on sharing is for administrators whose feedback people read: $administrator, $sharing',
+  { role: undefined, sharing: 'people', asking: true, due: false },
+  { role: 'contributor', sharing: 'people', asking: false, due: false },
+  { role: 'administrator', sharing: 'people', asking: true, due: true },
+  { role: 'administrator', sharing: undefined, asking: true, due: false },
+  { role: 'administrator', sharing: 'nobody', asking: false, due: false },
+] as const)(
+  'the note on sharing is for administrators whose feedback people read: $role, $sharing',
   (row) => {
     const kept = new Map<string, string>()
     const storage = {
       getItem: (key: string) => kept.get(key) ?? null,
       setItem: (key: string, text: string) => void kept.set(key, text),
     }
+    const board = row.sharing && { items: [], requests: [], releases: [], unread: 0, sharing: row.sharing }
     let subject = 'ada'
     const note = sharingNote({
       origin: 'https://a.example',
-      subject: () => subject,
-      administrator: () => row.administrator,
-      sharing: () => row.sharing,
-      boardRead: () => row.sharing !== undefined,
+      signedIn: {
+        standing: () =>
+          row.role ? { asked: true, who: { name: subject, role: row.role } } : { asked: false },
+      },
+      feedback: { now: () => board, state: () => (board ? 'ready' : 'unknown') },
       storage,
     })
     expect([note.asking(), note.due()]).toEqual([row.asking, row.due])

@@ -1,15 +1,14 @@
 import { browserStorage, type KeyValueStore } from '#renderer/host/browserStorage.ts'
 import { listeners } from '#shared/listeners.ts'
+import { accountOf } from '#shared/protocol/accountOf.ts'
+
+import type { FeedbackClient } from '../feedback/feedbackClient.ts'
+import type { SignedIn } from '../signIn/signedIn.ts'
 
 export interface SharingNoteSettings {
   readonly origin: string
-  subject(): string | undefined
-  /** Nothing while this is not known yet. */
-  administrator(): boolean | undefined
-  /** With whom feedback is shared. */
-  sharing(): string | undefined
-  /** Whether the board has said so. */
-  boardRead(): boolean
+  readonly signedIn: Pick<SignedIn, 'standing'>
+  readonly feedback: Pick<FeedbackClient, 'now' | 'state'>
   readonly storage?: Pick<KeyValueStore, 'getItem' | 'setItem'> | undefined
 }
 
@@ -23,9 +22,13 @@ export interface SharingNote {
 }
 
 export function sharingNote(settings: SharingNoteSettings): SharingNote {
-  const { origin, subject, administrator, sharing, boardRead, storage = browserStorage() } = settings
+  const { origin, signedIn, feedback, storage = browserStorage() } = settings
   const changed = listeners()
-  const key = () => `tolmar.hosted.sharingNote:${origin} ${subject() ?? ''}`
+  const person = () => {
+    const standing = signedIn.standing()
+    return standing.asked ? standing.who : undefined
+  }
+  const key = () => `tolmar.hosted.sharingNote:${origin} ${accountOf(person())}`
 
   function wasSeen(): boolean {
     try {
@@ -35,9 +38,10 @@ export function sharingNote(settings: SharingNoteSettings): SharingNote {
     }
   }
 
-  const isForThem = () => administrator() === true && !wasSeen()
+  const isForThem = () => person()?.role === 'administrator' && !wasSeen()
+  const isShared = () => feedback.now()?.sharing === 'people'
   return {
-    due: () => isForThem() && sharing() === 'people',
+    due: () => isForThem() && isShared(),
     seen() {
       try {
         storage?.setItem(key(), '1')
@@ -46,7 +50,8 @@ export function sharingNote(settings: SharingNoteSettings): SharingNote {
       }
       changed.tell()
     },
-    asking: () => administrator() === undefined || (isForThem() && (!boardRead() || sharing() === 'people')),
+    asking: () =>
+      !signedIn.standing().asked || (isForThem() && (feedback.state() === 'unknown' || isShared())),
     onChange: changed.add,
   }
 }

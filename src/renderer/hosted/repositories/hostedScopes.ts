@@ -1,29 +1,22 @@
 import { commandToWire } from '#renderer/model/allCommands/wireCommand.ts'
 import { scopeSegments } from '#renderer/model/kinds/scopePaths.ts'
 import { isTextList } from '#renderer/model/lists/plainData.ts'
-import { nodeAt, nodesOf } from '#renderer/model/repositories/readScopes.ts'
-import type {
-  Applied,
-  Refused,
-  ScopeRepository,
-  ScopeState,
-  ScopeTree,
-} from '#renderer/model/repositories/repositories.ts'
+import { nodeAt } from '#renderer/model/repositories/readScopes.ts'
+import type { Applied, Refused, ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import type { ScopeWork } from '#renderer/model/repositories/scopeWork.ts'
 import { recordOf } from '#shared/files/jsonRecord.ts'
 import { given } from '#shared/given.ts'
 import { listIn, textIn } from '#shared/protocol/readFields.ts'
 
-import { type AskedServer, ask } from '../copy/ask.ts'
-import type { KeptCopy } from '../copy/keptCopy.ts'
+import { ask } from '../copy/ask.ts'
 import { seqOfRevision } from '../copy/seqOfRevision.ts'
 import { carriedLack } from '../olderServer/lacksOf.ts'
 import type { LackName } from '../olderServer/servedBefore.ts'
 import type { SpokenLanguage } from '../olderServer/speakingTo.ts'
 import { isBesideTheModel, isWholeScope } from '../session/besideTheModel.ts'
 import type { HostedSession } from '../session/hostedSession.ts'
-import { readable, refusalIn, stateIn, treeIn } from './answersRead.ts'
-import { joinedQuestions } from './joinedQuestions.ts'
+import { readable, refusalIn } from './answersRead.ts'
+import { type ScopeReadsSettings, scopeReads } from './scopeReads.ts'
 
 export const HOSTED_REPOSITORY = 'hosted'
 
@@ -32,9 +25,7 @@ export class ChannelDown extends Error {
   override readonly name = 'ChannelDown'
 }
 
-export interface HostedScopesSettings {
-  readonly connection: AskedServer
-  readonly kept: KeptCopy
+export interface HostedScopesSettings extends ScopeReadsSettings {
   /** The session that follows the open scopes. */
   readonly published?: Pick<HostedSession, 'following' | 'settledAt'> & { connected(): boolean }
   readonly speaking?: () => SpokenLanguage
@@ -49,78 +40,9 @@ export interface HostedScopes extends Required<ScopeRepository> {
 
 export function hostedScopes(settings: HostedScopesSettings): HostedScopes {
   const { connection, kept, published, speaking, notSent } = settings
-  const trees = joinedQuestions<ScopeTree>()
-  const opens = joinedQuestions<ScopeState | undefined>()
-  /** The addresses of which each question on its way will bring the scopes. */
-  const owners = new Map<Promise<void>, ReadonlySet<string>>()
-  /** Where scopes were made that no answer has named yet. */
-  const made = new Map<string, string>()
+  const { addressOf, madeAt, ...reads } = scopeReads(settings)
   /** What marks the scopes that were asked for and never answered, by their addresses. */
   const marks = new Map<string, string>()
-
-  async function askTree(isHeld = true): Promise<ScopeTree> {
-    const mark = kept.mark()
-    const etag = isHeld ? kept.treeTag() : undefined
-    // Its tag stays while only the days of the last changes move on.
-    const answer = await ask(connection, 'GET', '/api/tree', { uncached: true, ...given({ etag }) })
-    if (answer.status === 304) {
-      kept.vouchTree(mark)
-      return kept.treeHeld() ?? askTree(false)
-    }
-    const tree = readable(treeIn(answer.body), 'tree')
-    kept.keepTree(tree, answer.etag, mark)
-    return tree
-  }
-
-  async function readTree(): Promise<ScopeTree> {
-    const { connection: now, tree } = kept.mark()
-    return kept.treeNow() ?? trees.ask('', `${now} ${tree}`, () => askTree())
-  }
-
-  async function askState(id: string, held = kept.holding()): Promise<ScopeState | undefined> {
-    const mark = kept.mark()
-    const query = held === '' ? '' : `?held=${encodeURIComponent(held)}`
-    const route = `/api/scope/${encodeURIComponent(id)}`
-    const bringing = ask(connection, 'GET', `${route}/owners${query}`)
-      .then(({ body }) => {
-        for (const owner of listIn(recordOf(body).owners, stateIn)) kept.keepState(owner, mark)
-      })
-      // Each owner is then asked for where it is read.
-      .catch(() => {})
-      .finally(() => owners.delete(bringing))
-    owners.set(bringing, new Set())
-
-    const { status, body } = await ask(connection, 'GET', route + query)
-    if (status === 404) {
-      kept.gone(id)
-      return undefined
-    }
-    const said = recordOf(body)
-    for (const related of listIn(said.related, stateIn)) kept.keepState(related, mark)
-    const revision = textIn(said.revision) ?? ''
-    const sent = said.state === undefined ? undefined : readable(stateIn(said.state), 'scope')
-    if (sent) kept.keepState(sent, mark)
-    else kept.vouch(id, revision, mark)
-    const state = sent ?? kept.stateHeld(id, revision)
-    if (!state && held !== '') return askState(id, '')
-    const read = readable(state, 'scope')
-    if (owners.has(bringing))
-      owners.set(bringing, new Set(read.model.elements.flatMap(({ ref }) => ref ?? [])))
-    return read
-  }
-
-  async function readState(id: string): Promise<ScopeState | undefined> {
-    const address = addressOf(id)
-    if (address !== undefined && kept.state(id) === undefined) {
-      await Promise.all([...owners].flatMap(([bringing, of]) => (of.has(address) ? bringing : [])))
-    }
-    return (
-      kept.state(id) ?? opens.ask(id, `${kept.mark().connection} ${kept.heardOf(id)}`, () => askState(id))
-    )
-  }
-
-  const addressOf = (id: string) =>
-    kept.addressOf(id) ?? made.get(id) ?? nodeWith(kept.treeHeld(), id)?.address
 
   /** The first step that holds what an older server could not keep. */
   function heldBack(work: readonly ScopeWork[]): Refused | undefined {
@@ -169,12 +91,7 @@ export function hostedScopes(settings: HostedScopesSettings): HostedScopes {
 
   return {
     id: HOSTED_REPOSITORY,
-    tree: readTree,
-    state: readState,
-    async recheckTree() {
-      await trees.settled()
-      if (kept.treeTag() !== undefined && !kept.treeNow()) await readTree().catch(() => {})
-    },
+    ...reads,
 
     async apply(work): Promise<Applied | Refused> {
       const refusal = heldBack(work)
@@ -212,13 +129,14 @@ export function hostedScopes(settings: HostedScopesSettings): HostedScopes {
       marks.delete(at)
       const { id, revision } = recordOf(body)
       const refused = refusalIn(body)
-      const taken = refused?.refused === 'shell.scopeTaken' ? nodeAt((await readTree()).root, at) : undefined
-      const there = taken && (await readState(taken.id))
+      const taken =
+        refused?.refused === 'shell.scopeTaken' ? nodeAt((await reads.tree()).root, at) : undefined
+      const there = taken && (await reads.state(taken.id))
       if (there?.activeDiagramId === activeDiagramId) return { id: there.id, revision: there.revision }
       if (refused) return refused
       const isMade = typeof id === 'string'
       const scopeMade = readable(isMade ? { id, revision: textIn(revision) ?? '0' } : undefined, 'scope')
-      made.set(scopeMade.id, at)
+      madeAt(scopeMade.id, at)
       return scopeMade
     },
 
@@ -258,8 +176,4 @@ export function hostedScopes(settings: HostedScopesSettings): HostedScopes {
     kept.treeMoved()
     kept.indexMoved()
   }
-}
-
-function nodeWith(tree: ScopeTree | undefined, id: string) {
-  return tree && nodesOf(tree.root).find((node) => node.id === id)
 }

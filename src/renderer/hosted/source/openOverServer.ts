@@ -5,10 +5,8 @@ import type { ScopeTree } from '#renderer/model/repositories/repositories.ts'
 import type { Diagnostics } from '#renderer/shell/sources/shell.ts'
 import { given } from '#shared/given.ts'
 import { listeners } from '#shared/listeners.ts'
-import { accountOf, isOtherThan } from '#shared/protocol/accountOf.ts'
 import type { ConnectionRefusedFrame, WelcomeFrame } from '#shared/protocol/frames.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
-import { ShellError } from '#shared/words/shellError.ts'
 
 import { agentsClient } from '../agents/agentsClient.ts'
 import { wasReadOnly } from '../changes/inTheWay.ts'
@@ -39,12 +37,10 @@ import { hostedRepositories } from '../repositories/hostedRepositories.ts'
 import { hostedSession } from '../session/hostedSession.ts'
 import { followPerson } from '../signIn/followPerson.ts'
 import { commenting, reading } from '../signIn/grants.ts'
-import { rightsNow } from '../signIn/rightsNow.ts'
-import { signedIn } from '../signIn/signedIn.ts'
 import { hostedAttachments } from './hostedAttachments.ts'
 import type { OpenedServer } from './hostedInside.ts'
 import { HOSTED_REPORTS } from './hostedReports.ts'
-import { mayOpenAgain } from './mayOpenAgain.ts'
+import { openedAs } from './openedAs.ts'
 import { named } from './practiceNames.ts'
 import { registerRights } from './registerRights.ts'
 import { speakAgain } from './speakAgain.ts'
@@ -72,36 +68,22 @@ export async function openOverServer(
   { diagnostics, words, reload, tell }: OpenOverServerSettings,
 ): Promise<OpenedServer> {
   const report: Report = (said) => diagnostics.report({ ...said, where: HOSTED_REPORTS })
+  const first = greeted ?? servedWelcome(origin) ?? (await greetedBy(origin, report, words()))
   const host = desktopHosted()
   const copy = pageCopyFor(origin)
   const { kept } = copy
   const elsewhere = () => words()('hosted.elsewhere')
 
-  const who = signedIn({
+  const [work, notices, watching, reached] = [pendingWork(), hostedNotices(), scopeWatching(), reaching()]
+  const { account, rights, who, welcome, asked, askedAsThem, askRights, heardWelcome } = openedAs(first, {
     origin,
-    host,
-    page: window,
     report,
-    onSignedOut: kept.wipe,
+    notices,
+    words,
+    channel: () => channel,
+    forget: kept.wipe,
+    reload,
   })
-  const asked: typeof fetch = async (input, init) => {
-    const answer = await fetch(input, init)
-    if (answer.status === 401) who.refused()
-    return answer
-  }
-  /** The browser sends along whoever is signed in by now, in whichever tab. Nothing may be written under their name. */
-  const askedAsThem: typeof fetch = async (input, init) => {
-    if (!host && init?.method !== undefined && init.method !== 'GET') {
-      await who.ask()
-      if (isSomebodyElse(person())) throw new ShellError('hosted.signedInAnew')
-    }
-    return asked(input, init)
-  }
-
-  const person = () => {
-    const standing = who.standing()
-    return standing.asked ? standing.who : undefined
-  }
   const feedback = feedbackClient({ origin, fetch: askedAsThem, report })
   const progress = progressClient({
     origin,
@@ -112,24 +94,16 @@ export async function openOverServer(
   })
   const followed = followPerson(who, [progress, feedback])
 
-  let welcome = greeted ?? servedWelcome(origin) ?? (await greetedBy(origin, report, words()))
-  /** Whose changes go out from this opening, and nobody else's. */
-  const account = accountOf(welcome.you)
-  const isSomebodyElse = isOtherThan(welcome.you)
-  const rights = rightsNow(welcome.you)
-  let reloading: Promise<unknown> | undefined
   // Nothing can be read by nobody.
   let isUp = navigator.onLine && account !== ''
-  const speaking = speakAgain(welcome, {
+  const speaking = speakAgain(first, {
     origin,
     fetch: asked,
     report,
     onMoved: () => watching.treeChanged(),
   })
 
-  const [work, notices, watching, reached] = [pendingWork(), hostedNotices(), scopeWatching(), reaching()]
   const peopleChanged = listeners()
-  const sentAgain = listeners()
   work.onChange(() => {
     if (work.pending().length === 0) notices.settled()
     reached.watching(work.pending())
@@ -182,11 +156,6 @@ export async function openOverServer(
     reached.heardConnection(false)
     watching.connection(false)
   }
-  who.onChange(() => {
-    if (!person()) channel.park()
-    else if (isSomebodyElse(person())) openAgain()
-    else channel.resume()
-  })
 
   const queue = durableQueue({
     store: host ? desktopQueue(host) : browserQueue(),
@@ -202,8 +171,8 @@ export async function openOverServer(
     work,
     queue,
     account,
-    by: () => welcome.you?.name ?? '',
-    seq: (scope) => welcome.seq[scope],
+    by: () => welcome().you?.name ?? '',
+    seq: (scope) => welcome().seq[scope],
     maySend: () => sending.isKnown(),
     isWriting: isStillWriting,
     async findScopes() {
@@ -240,10 +209,8 @@ export async function openOverServer(
     const root = named(tree.root, words())
     return root === tree.root ? tree : { ...tree, root }
   }
-  const sending = treeFirst(readTree, () => {
-    session.flush()
-    sentAgain.tell()
-  })
+  const sending = treeFirst(readTree)
+  sending.onKnown(() => session.flush())
   reached.readAgainBy(() => {
     const standing = who.standing()
     if (!standing.asked || standing.who) channel.resume()
@@ -257,23 +224,10 @@ export async function openOverServer(
     watching.changedScope(scope)
   }
 
-  function heardWelcome(next: WelcomeFrame) {
-    const now = accountOf(next.you)
-    if (now !== account) {
-      channel.park()
-      if (now === '') who.refused()
-      else openAgain()
-      return
-    }
-    welcome = next
-    rights.heard(next.you)
-    notices.refused()
-  }
-
   function heardConnection(now: boolean) {
     isUp = now
     reached.heardConnection(now)
-    copy.connected(now, welcome.scopes)
+    copy.connected(now, welcome().scopes)
     if (now && copy.newest()) void repositories.recheckAfterWelcome()
     void sending.heardConnection(now)
     watching.connection(now)
@@ -291,22 +245,8 @@ export async function openOverServer(
     return notices.refused(refusalSentence(given({ refused: reason, sentence }), words()))
   }
 
-  async function askRights() {
-    const answer = await shakeHands(origin, asked)
-    if ('welcome' in answer && accountOf(answer.welcome.you) === account) rights.heard(answer.welcome.you)
-  }
-
-  /** All that is open here was read, and is sent, as somebody else. */
-  function openAgain() {
-    channel.park()
-    if (reloading) return
-    if (!mayOpenAgain()) return notices.refused(words()('hosted.refused.twoAccounts'))
-    report({ level: 'info', message: 'somebody signed in; opening this environment again' })
-    reloading = reload(kept.wipe).finally(() => (reloading = undefined))
-  }
-
   return {
-    ...given({ accent: welcome.accent }),
+    ...given({ accent: first.accent }),
     ...reading(rights.now),
     rights,
     environment: origin,
@@ -319,7 +259,7 @@ export async function openOverServer(
       bind(scope) {
         channel.firstView(performance.now())
         // Pictures and the type are written by the scope itself, which tries again only at the next edit.
-        const stop = sentAgain.add(() => void scope.flush().catch(() => {}))
+        const stop = sending.onKnown(() => void scope.flush().catch(() => {}))
         const letGo = session.bind(scope)
         return () => {
           stop()
@@ -333,17 +273,11 @@ export async function openOverServer(
     agents: agentsClient({ origin, fetch: askedAsThem, elsewhere }),
     feedback,
     progress,
-    sharingNote: sharingNote({
-      origin,
-      subject: followed,
-      administrator: () => (who.standing().asked ? person()?.role === 'administrator' : undefined),
-      sharing: () => feedback.now()?.sharing,
-      boardRead: () => feedback.state() !== 'unknown',
-    }),
+    sharingNote: sharingNote({ origin, signedIn: who, feedback }),
     reaching: reached,
     connected: () => isUp,
     speaking: speaking.now,
-    welcome: () => welcome,
+    welcome,
     opensAt: landingIn(window.location.search),
     recentActivity: recentActivity({
       origin,
@@ -351,7 +285,7 @@ export async function openOverServer(
       elsewhere,
       subject() {
         const standing = who.standing()
-        return standing.asked ? standing.who?.subject : welcome.you?.subject
+        return standing.asked ? standing.who?.subject : welcome().you?.subject
       },
       onFailure: (cause) =>
         report({ level: 'info', message: 'the activity of a scope could not be read', cause }),
@@ -361,11 +295,11 @@ export async function openOverServer(
       ...registerRights(repositories.people),
       appliesPolicy: true,
       managingRight: true,
-      me: () => welcome.you?.person,
-      account: () => welcome.you?.account,
+      me: () => welcome().you?.person,
+      account: () => welcome().you?.account,
       changes: peopleChanged.add,
     },
-    comments: commenting(() => welcome.you),
+    comments: commenting(() => welcome().you),
     attachments: hostedAttachments(connection, words),
     close() {
       stopReconnecting()

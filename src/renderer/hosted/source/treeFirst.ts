@@ -1,16 +1,21 @@
+import { listeners } from '#shared/listeners.ts'
+
 const TREE_WITHIN_MS = 10_000
 
 /**
  * After each new connection nothing is sent before the tree has been read: while it was down, scopes may have been filed
  * elsewhere, and another one may stand at the old path.
  */
-export function treeFirst(readTree: () => Promise<unknown>, send: () => void) {
+export function treeFirst(readTree: () => Promise<unknown>) {
+  const known = listeners()
   let isKnown = false
   /** How often the connection came or went. */
   let turns = 0
 
   return {
     isKnown: () => isKnown,
+    /** From then on what waits can go out. */
+    onKnown: known.add,
     async heardConnection(isUp: boolean): Promise<void> {
       const turn = (turns += 1)
       isKnown = false
@@ -21,7 +26,7 @@ export function treeFirst(readTree: () => Promise<unknown>, send: () => void) {
       // The next connection reads it anew.
       if (turn !== turns) return
       isKnown = true
-      send()
+      known.tell()
     },
   }
 }

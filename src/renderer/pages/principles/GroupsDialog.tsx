@@ -11,20 +11,15 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { PrincipleGroup } from '#renderer/model/kinds/principle.ts'
 import { movedTo } from '#renderer/model/lists/movedTo.ts'
 import { isStanding } from '#renderer/model/principles/principleRefusal.ts'
-import type { PrinciplesAccess } from '#renderer/records/principles/principlesAccess.ts'
+import { usePrinciples } from '#renderer/records/principles/principlesContext.ts'
 import { given } from '#shared/given.ts'
-
-interface GroupsDialogProps {
-  readonly access: PrinciplesAccess
-  readonly onClose: () => void
-}
 
 const ENTRIES = { groups: ({ id }: PrincipleGroup) => id }
 
 /** Names and orders the groups under which the open scope files its principles. */
-export function GroupsDialog({ access, onClose }: GroupsDialogProps) {
+export function GroupsDialog({ onClose }: { readonly onClose: () => void }) {
   const { t } = useStrings()
-  const { here, makeId, own, setGroups } = access
+  const { here, makeId, own, setGroups } = usePrinciples()
   const held = own(here)
   const { draft, round, write, over } = useMergedDraft({ groups: held.groups }, ENTRIES)
   const { groups } = draft

@@ -10,7 +10,6 @@ import { filterOf, FRESH_VIEW, type ListView } from '#renderer/kit/list/listView
 import { PageDialog } from '#renderer/kit/pages/PageDialog.tsx'
 import { type PrincipleReference } from '#renderer/model/kinds/principle.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
-import type { PrinciplesAccess } from '#renderer/records/principles/principlesAccess.ts'
 import { usePrinciples } from '#renderer/records/principles/principlesContext.ts'
 import { useChoose, usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -32,18 +31,18 @@ import { PrincipleEditor, type PrincipleOrder } from './writing/PrincipleEditor.
 export function PrinciplesPage() {
   const { t } = useStrings()
   const { moves } = useParts()
-  const access = usePrinciples()
   return (
     <PageDialog onClose={moves.close} aria-label={t('principles.title')}>
       <GuidanceFrame tab="principles" onGo={(page) => moves.go({ scope: ROOT_SCOPE, page })}>
-        {access && <Principles access={access} />}
+        <Principles />
       </GuidanceFrame>
     </PageDialog>
   )
 }
 
-function Principles({ access }: { readonly access: PrinciplesAccess }) {
+function Principles() {
   const { t } = useStrings()
+  const access = usePrinciples()
   const { here, find, mayWrite, own, nameOfScope } = access
   const [view, setView] = useState(FRESH_VIEW)
   const [order, write] = useState<PrincipleOrder>()
@@ -107,7 +106,6 @@ function Principles({ access }: { readonly access: PrinciplesAccess }) {
       {found && picked && (
         <PrincipleReader
           key={rowId(picked)}
-          access={access}
           found={found}
           ids={ids}
           onSelect={pickRow}
@@ -117,7 +115,6 @@ function Principles({ access }: { readonly access: PrinciplesAccess }) {
       )}
       {order && (
         <PrincipleEditor
-          access={access}
           order={order}
           onDone={(saved) => {
             write(undefined)
@@ -125,7 +122,7 @@ function Principles({ access }: { readonly access: PrinciplesAccess }) {
           }}
         />
       )}
-      {managing && <GroupsDialog access={access} onClose={() => manage(false)} />}
+      {managing && <GroupsDialog onClose={() => manage(false)} />}
     </>
   )
 }

@@ -125,6 +125,15 @@ test('of two who write the same field, the later says which of both stays', asyn
   await userEvent.type(box('Name'), '!{Enter}')
   await userEvent.click(await screen.findByRole('button', { name: 'Keep mine' }))
   expect(write.mock.lastCall).toMatchObject([{ name: 'Sales offices!' }, { keepsOwn: true }])
+
+  // A refused change still goes by what the person saw, whatever has come since.
+  rerender(field('Shops'))
+  write.mockResolvedValueOnce({ ok: false })
+  await userEvent.type(box('Name'), '!{Enter}')
+  await screen.findByRole('alert')
+  rerender(field('Trade'))
+  await userEvent.click(screen.getByRole('button', { name: 'Try again' }))
+  expect(write.mock.lastCall).toMatchObject([{ name: 'Shops!' }, { saw: { name: 'Shops' } }])
 })
 
 test('what was typed is sent when its tab goes, and an empty link is nothing to send', async () => {

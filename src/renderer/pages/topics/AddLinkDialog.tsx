@@ -5,19 +5,19 @@ import { DateField } from '#renderer/kit/fields/DateField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Picker } from '#renderer/kit/picker/Picker.tsx'
 import { placeOptions } from '#renderer/records/topics/topicRows.ts'
-import type { TopicsAccess } from '#renderer/records/topics/topicsAccess.ts'
+import { useTopics } from '#renderer/records/topics/topicsContext.ts'
 import { useLanding } from '#renderer/shell/notKept/useLanding.ts'
 
 interface AddLinkDialogProps {
-  readonly access: TopicsAccess
   readonly topic: string
   /** The paths to which it is relevant already. */
   readonly taken: readonly string[]
   readonly onClose: () => void
 }
 
-export function AddLinkDialog({ access, topic, taken, onClose }: AddLinkDialogProps) {
+export function AddLinkDialog({ topic, taken, onClose }: AddLinkDialogProps) {
   const { t } = useStrings()
+  const access = useTopics()
   const { relate, nameOfScope, today } = access
   const [picked, pick] = useState<string>()
   const [from, setFrom] = useState(today)

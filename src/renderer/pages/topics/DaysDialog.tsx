@@ -4,12 +4,11 @@ import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
 import { DateField } from '#renderer/kit/fields/DateField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { RelevantLink } from '#renderer/model/scopes/relevantTo.ts'
-import type { TopicsAccess } from '#renderer/records/topics/topicsAccess.ts'
+import { useTopics } from '#renderer/records/topics/topicsContext.ts'
 import { useLanding } from '#renderer/shell/notKept/useLanding.ts'
 import { given } from '#shared/given.ts'
 
 export interface DaysDialogProps {
-  readonly access: TopicsAccess
   readonly topic: string
   /** As it stood when the dialog was asked for. */
   readonly link: RelevantLink
@@ -18,8 +17,9 @@ export interface DaysDialogProps {
   readonly onClose: () => void
 }
 
-export function DaysDialog({ access, topic, link, ends, onClose }: DaysDialogProps) {
+export function DaysDialog({ topic, link, ends, onClose }: DaysDialogProps) {
   const { t } = useStrings()
+  const access = useTopics()
   const [from, setFrom] = useState(link.from ?? '')
   const [until, setUntil] = useState(link.until ?? (ends ? access.today : ''))
   const { land, working } = useLanding()

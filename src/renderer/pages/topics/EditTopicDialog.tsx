@@ -6,19 +6,20 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { MarkdownEditor } from '#renderer/lazyParts.ts'
 import { renderMarkdown } from '#renderer/records/documents/renderMarkdown.tsx'
 import { underChoices } from '#renderer/records/topics/topicRows.ts'
-import type { Topic, TopicsAccess } from '#renderer/records/topics/topicsAccess.ts'
+import type { Topic } from '#renderer/records/topics/topicsAccess.ts'
+import { useTopics } from '#renderer/records/topics/topicsContext.ts'
 import { useLanding } from '#renderer/shell/notKept/useLanding.ts'
 
 interface EditTopicDialogProps {
-  readonly access: TopicsAccess
   readonly topic: Topic
   readonly onClose: () => void
 }
 
 const writtenOf = ({ name, description, parent = '' }: Topic) => ({ name, description, parent })
 
-export function EditTopicDialog({ access, topic, onClose }: EditTopicDialogProps) {
+export function EditTopicDialog({ topic, onClose }: EditTopicDialogProps) {
   const { t } = useStrings()
+  const access = useTopics()
   const now = writtenOf(topic)
   const { draft, round, write, over } = useMergedDraft(now)
   const { name, description, parent } = draft

@@ -11,7 +11,8 @@ import { Preview, PreviewFact } from '#renderer/kit/recordPage/Preview.tsx'
 import { RecordActions } from '#renderer/kit/recordPage/RecordActions.tsx'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { renderMarkdown } from '#renderer/records/documents/renderMarkdown.tsx'
-import type { Topic, TopicsAccess } from '#renderer/records/topics/topicsAccess.ts'
+import type { Topic } from '#renderer/records/topics/topicsAccess.ts'
+import { useTopics } from '#renderer/records/topics/topicsContext.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { plural } from '#shared/words/translate.ts'
 
@@ -20,7 +21,6 @@ import { TopicBlocks } from './TopicBlocks.tsx'
 import { TopicLinks } from './TopicLinks.tsx'
 
 interface TopicDetailProps {
-  readonly access: TopicsAccess
   readonly topic: Topic
   /** As the list has them. */
   readonly ids: readonly string[]
@@ -30,9 +30,10 @@ interface TopicDetailProps {
 }
 
 /** Reads one topic over the list. */
-export function TopicDetail({ access, topic, ids, onSelect, onSubtopic }: TopicDetailProps) {
+export function TopicDetail({ topic, ids, onSelect, onSubtopic }: TopicDetailProps) {
   const { t } = useStrings()
   const { moves, share } = useParts()
+  const access = useTopics()
   const leave = useLeaveSurface()
   const [asked, ask] = useState<'edit' | 'remove'>()
   const { path, name, parent = '', description, relevantTo } = topic
@@ -87,7 +88,7 @@ export function TopicDetail({ access, topic, ids, onSelect, onSubtopic }: TopicD
         {t('topics.isScope')} {t('topics.applies')}
       </p>
       {description.trim() !== '' && renderMarkdown(description)}
-      <TopicLinks access={access} topic={topic} />
+      <TopicLinks topic={topic} />
       <Section
         title={t('topics.principles')}
         aside={<PanelLink onPress={() => openPrinciples()}>{t('topics.openPrinciples')}</PanelLink>}
@@ -121,7 +122,7 @@ export function TopicDetail({ access, topic, ids, onSelect, onSubtopic }: TopicD
           ))}
         </ul>
       </Section>
-      {asked === 'edit' && <EditTopicDialog access={access} topic={topic} onClose={() => ask(undefined)} />}
+      {asked === 'edit' && <EditTopicDialog topic={topic} onClose={() => ask(undefined)} />}
       <ConfirmDialog
         open={asked === 'remove'}
         title={t('topics.removeTitle', { name })}

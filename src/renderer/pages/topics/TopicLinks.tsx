@@ -6,24 +6,24 @@ import { Section } from '#renderer/kit/pages/Section.tsx'
 import { MoreMenu } from '#renderer/kit/surfaces/MoreMenu.tsx'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import { linkHolds, type RelevantLink } from '#renderer/model/scopes/relevantTo.ts'
-import type { Topic, TopicsAccess } from '#renderer/records/topics/topicsAccess.ts'
+import type { Topic } from '#renderer/records/topics/topicsAccess.ts'
+import { useTopics } from '#renderer/records/topics/topicsContext.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { AddLinkDialog } from './AddLinkDialog.tsx'
 import { DaysDialog, type DaysDialogProps } from './DaysDialog.tsx'
 
 interface TopicLinksProps {
-  readonly access: TopicsAccess
   readonly topic: Topic
 }
 
 /** To which scopes a topic is relevant, and since when. */
-export function TopicLinks({ access, topic }: TopicLinksProps) {
+export function TopicLinks({ topic }: TopicLinksProps) {
   const { t } = useStrings()
   const [adding, add] = useState(false)
   // Here, since the line of a link goes when others give that another day.
   const [asked, ask] = useState<AskedDays>()
-  const { mayWrite, nameOfScope, today } = access
+  const { mayWrite, nameOfScope, today } = useTopics()
   const { links, path, relevantTo } = topic
   const hasEnded = ({ until }: RelevantLink) => until !== undefined && until < today
   const current = links.filter((link) => !hasEnded(link))
@@ -31,7 +31,7 @@ export function TopicLinks({ access, topic }: TopicLinksProps) {
   const own = new Set(links.filter((link) => linkHolds(link, today)).map((link) => link.path))
   const inherited = relevantTo.filter((place) => !own.has(place))
   const lineOf = (link: RelevantLink) => (
-    <LinkLine key={JSON.stringify(link)} access={access} topic={path} link={link} onAsk={ask} />
+    <LinkLine key={JSON.stringify(link)} topic={path} link={link} onAsk={ask} />
   )
   return (
     <Section
@@ -61,14 +61,9 @@ export function TopicLinks({ access, topic }: TopicLinksProps) {
         </details>
       )}
       {adding && (
-        <AddLinkDialog
-          access={access}
-          topic={path}
-          taken={current.map((link) => link.path)}
-          onClose={() => add(false)}
-        />
+        <AddLinkDialog topic={path} taken={current.map((link) => link.path)} onClose={() => add(false)} />
       )}
-      {asked && <DaysDialog access={access} topic={path} {...asked} onClose={() => ask(undefined)} />}
+      {asked && <DaysDialog topic={path} {...asked} onClose={() => ask(undefined)} />}
     </Section>
   )
 }
@@ -76,14 +71,14 @@ export function TopicLinks({ access, topic }: TopicLinksProps) {
 type AskedDays = Pick<DaysDialogProps, 'ends' | 'link'>
 
 interface LinkLineProps {
-  readonly access: TopicsAccess
   readonly topic: string
   readonly link: RelevantLink
   readonly onAsk: (asked: AskedDays) => void
 }
 
-function LinkLine({ access, topic, link, onAsk }: LinkLineProps) {
+function LinkLine({ topic, link, onAsk }: LinkLineProps) {
   const { t, language } = useStrings()
+  const access = useTopics()
   const scope = access.nameOfScope(link.path)
   const dayWords = (day: string) => formatDay(day, language)
   return (

@@ -9,7 +9,6 @@ import { PageDialog } from '#renderer/kit/pages/PageDialog.tsx'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { NewTopicDialog } from '#renderer/records/topics/NewTopicDialog.tsx'
 import { nested, topicMatches } from '#renderer/records/topics/topicRows.ts'
-import type { TopicsAccess } from '#renderer/records/topics/topicsAccess.ts'
 import { useTopics } from '#renderer/records/topics/topicsContext.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePlaceListView } from '#renderer/shell/places/usePlaceListView.ts'
@@ -21,19 +20,18 @@ import { TopicDetail } from './TopicDetail.tsx'
 export function TopicsPage() {
   const { t } = useStrings()
   const { moves } = useParts()
-  const access = useTopics()
   return (
     <PageDialog onClose={moves.close} aria-label={t('topics.title')}>
       <GuidanceFrame tab="topics" onGo={(page) => moves.go({ scope: ROOT_SCOPE, page })}>
-        {access && <Topics access={access} />}
+        <Topics />
       </GuidanceFrame>
     </PageDialog>
   )
 }
 
-function Topics({ access }: { readonly access: TopicsAccess }) {
+function Topics() {
   const { t } = useStrings()
-  const { get, list, mayCreate } = access
+  const { get, list, mayCreate } = useTopics()
   const [view, setView] = usePlaceListView()
   /** The topic in which a new one is to lie; empty for none. */
   const [making, make] = useState<string>()
@@ -93,19 +91,9 @@ function Topics({ access }: { readonly access: TopicsAccess }) {
           />
         </ListPage>
       )}
-      {topic && (
-        <TopicDetail
-          key={topic.path}
-          access={access}
-          topic={topic}
-          ids={ids}
-          onSelect={pick}
-          onSubtopic={make}
-        />
-      )}
+      {topic && <TopicDetail key={topic.path} topic={topic} ids={ids} onSelect={pick} onSubtopic={make} />}
       {making !== undefined && (
         <NewTopicDialog
-          access={access}
           parent={making}
           onDone={(made) => {
             make(undefined)

@@ -2,7 +2,8 @@ import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
 import { CloseIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 
-import type { KeptCitation, PrinciplesAccess } from '../principles/principlesAccess.ts'
+import type { KeptCitation } from '../principles/principlesAccess.ts'
+import { usePrinciples } from '../principles/principlesContext.ts'
 import { STANCE_WORD, wordOf } from '../principles/principleWords.ts'
 import { RefLink } from '../references/RefLink.tsx'
 import { printedNumber } from './printedNumber.ts'
@@ -10,12 +11,12 @@ import { whence } from './whence.ts'
 
 interface CitationLineProps {
   readonly citation: KeptCitation
-  readonly principles: PrinciplesAccess
   readonly onTakeBack: (() => void) | undefined
 }
 
-export function CitationLine({ citation, principles, onTakeBack }: CitationLineProps) {
+export function CitationLine({ citation, onTakeBack }: CitationLineProps) {
   const { t } = useStrings()
+  const principles = usePrinciples()
   const { principle: reference, aspect, stance, reason, on } = citation
   const principle = principles.find(reference)?.principle
   const isOutdated = principle?.sharpened?.some((sharpening) => sharpening.on > on)

@@ -1,5 +1,5 @@
 import './citations.css'
-import { useMemo, useState } from 'react'
+import { use, useMemo, useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -7,8 +7,7 @@ import type { RecordReference } from '#renderer/model/kinds/recordReference.ts'
 import { stancesOf } from '#renderer/model/principles/citable.ts'
 import { suggestPrinciples } from '#renderer/model/principles/suggestPrinciples.ts'
 
-import type { PrinciplesAccess } from '../principles/principlesAccess.ts'
-import { usePrinciples } from '../principles/principlesContext.ts'
+import { PrinciplesContext, usePrinciples } from '../principles/principlesContext.ts'
 import { CitationLine } from './CitationLine.tsx'
 import { type CiteAsked, CiteDialog } from './CiteDialog.tsx'
 import { SuggestionLine } from './SuggestionLine.tsx'
@@ -27,16 +26,12 @@ const SUGGESTED = 3
 
 /** Where a record stands towards the principles in force, and which others may apply to it. */
 export function CitationsSection(props: CitationsSectionProps) {
-  const principles = usePrinciples()
-  return principles ? <Citations principles={principles} {...props} /> : null
+  return use(PrinciplesContext) ? <Citations {...props} /> : null
 }
 
-interface CitationsProps extends CitationsSectionProps {
-  readonly principles: PrinciplesAccess
-}
-
-function Citations({ principles, about, subject, readOnly = false, headed = true }: CitationsProps) {
+function Citations({ about, subject, readOnly = false, headed = true }: CitationsSectionProps) {
   const { t } = useStrings()
+  const principles = usePrinciples()
   const { kind, id } = about
   const [asked, ask] = useState<CiteAsked>()
   const mayCite = !readOnly && principles.mayWrite(principles.here)
@@ -81,7 +76,6 @@ function Citations({ principles, about, subject, readOnly = false, headed = true
           <CitationLine
             key={citation.id}
             citation={citation}
-            principles={principles}
             onTakeBack={mayCite ? () => principles.uncite(citation.id) : undefined}
           />
         ))}
@@ -103,9 +97,7 @@ function Citations({ principles, about, subject, readOnly = false, headed = true
           </ul>
         </>
       )}
-      {asked && (
-        <CiteDialog about={about} asked={asked} principles={principles} onClose={() => ask(undefined)} />
-      )}
+      {asked && <CiteDialog about={about} asked={asked} onClose={() => ask(undefined)} />}
     </section>
   )
 }

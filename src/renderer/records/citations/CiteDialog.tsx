@@ -17,7 +17,7 @@ import { isCitable } from '#renderer/model/principles/principleRefusal.ts'
 import { principleRef } from '#renderer/model/references/parseRef.ts'
 import { given } from '#shared/given.ts'
 
-import type { PrinciplesAccess } from '../principles/principlesAccess.ts'
+import { usePrinciples } from '../principles/principlesContext.ts'
 import { REFUSAL_WORD, REGIME_WORD, STANCE_TIP, STANCE_WORD, wordOf } from '../principles/principleWords.ts'
 import { printedNumber } from './printedNumber.ts'
 import { whence } from './whence.ts'
@@ -33,13 +33,13 @@ export interface CiteAsked {
 interface CiteDialogProps {
   readonly about: RecordReference
   readonly asked: CiteAsked
-  readonly principles: PrinciplesAccess
   readonly onClose: () => void
 }
 
 /** Says what a record makes of a principle. */
-export function CiteDialog({ about, asked, principles, onClose }: CiteDialogProps) {
+export function CiteDialog({ about, asked, onClose }: CiteDialogProps) {
   const { t } = useStrings()
+  const principles = usePrinciples()
   const deviates = asked.deviates ?? false
   const kind = deviates ? 'decision' : about.kind
   const stances: readonly CitationStance[] = deviates ? ['deviates'] : stancesOf(kind)

@@ -1,7 +1,6 @@
 import { CitationsSection } from '#renderer/lazyParts.ts'
 
-import { CiteDialog, type CiteAsked } from '../citations/CiteDialog.tsx'
-import { usePrinciples } from '../principles/principlesContext.ts'
+import { CiteDialog } from '../citations/CiteDialog.tsx'
 import { DECISION, SampleScope } from './SampleScope.tsx'
 
 export function Citations() {
@@ -15,7 +14,7 @@ export function Citations() {
 export function CitationsDialog() {
   return (
     <SampleScope>
-      <Citing kind="decision" asked={{}} />
+      <CiteDialog about={{ kind: 'decision', id: 'x' }} asked={{}} onClose={() => {}} />
     </SampleScope>
   )
 }
@@ -23,16 +22,11 @@ export function CitationsDialog() {
 export function CitationsDeviation() {
   return (
     <SampleScope>
-      <Citing kind="element" asked={{ principle: { scope: '', id: 'buy' }, aspect: 2, deviates: true }} />
+      <CiteDialog
+        about={{ kind: 'element', id: 'x' }}
+        asked={{ principle: { scope: '', id: 'buy' }, aspect: 2, deviates: true }}
+        onClose={() => {}}
+      />
     </SampleScope>
-  )
-}
-
-function Citing({ kind, asked }: { readonly kind: string; readonly asked: CiteAsked }) {
-  const principles = usePrinciples()
-  return (
-    principles && (
-      <CiteDialog about={{ kind, id: 'x' }} asked={asked} principles={principles} onClose={() => {}} />
-    )
   )
 }

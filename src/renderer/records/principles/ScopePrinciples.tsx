@@ -10,7 +10,7 @@ import { useSameRecord } from '#renderer/shell/places/useSameRecord.ts'
 
 import { useScopeNames } from '../scopeFields/useScopeNames.ts'
 import { principlesAccess } from './principlesAccess.ts'
-import { PrinciplesProvider } from './principlesContext.ts'
+import { PrinciplesContext } from './principlesContext.ts'
 
 interface ScopePrinciplesProps {
   /** The path of the open scope. */
@@ -41,5 +41,5 @@ export function ScopePrinciples({ scope, children }: ScopePrinciplesProps) {
   )
   const given = useSameRecord({ ...around, session, here: scope, index, makeId, today, go, t })
   const access = useMemo(() => principlesAccess(given), [given])
-  return <PrinciplesProvider value={access}>{children}</PrinciplesProvider>
+  return <PrinciplesContext value={access}>{children}</PrinciplesContext>
 }

@@ -2,11 +2,12 @@ import { createContext, use } from 'react'
 
 import type { PrinciplesAccess } from './principlesAccess.ts'
 
-const PrinciplesContext = createContext<PrinciplesAccess | undefined>(undefined)
+/** Nothing where no scope is open. */
+export const PrinciplesContext = createContext<PrinciplesAccess | undefined>(undefined)
 
-export const PrinciplesProvider = PrinciplesContext.Provider
-
-/** The principles as the open scope reads and changes them; nothing where none is open. */
-export function usePrinciples(): PrinciplesAccess | undefined {
-  return use(PrinciplesContext)
+/** The principles as the open scope reads and changes them. */
+export function usePrinciples(): PrinciplesAccess {
+  const access = use(PrinciplesContext)
+  if (!access) throw new Error('no principles are around this part of the screen')
+  return access
 }

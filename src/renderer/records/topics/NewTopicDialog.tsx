@@ -10,10 +10,9 @@ import { PickerMany } from '#renderer/kit/picker/PickerMany.tsx'
 import { useLanding } from '#renderer/shell/notKept/useLanding.ts'
 
 import { placeOptions, underChoices } from './topicRows.ts'
-import type { TopicsAccess } from './topicsAccess.ts'
+import { useTopics } from './topicsContext.ts'
 
 interface NewTopicDialogProps {
-  readonly access: TopicsAccess
   /** The topic in which it is to lie. */
   readonly parent?: string | undefined
   readonly name?: string
@@ -23,8 +22,9 @@ interface NewTopicDialogProps {
   readonly onDone: (made?: string) => void
 }
 
-export function NewTopicDialog({ access, onDone, ...first }: NewTopicDialogProps) {
+export function NewTopicDialog({ onDone, ...first }: NewTopicDialogProps) {
   const { t } = useStrings()
+  const access = useTopics()
   const [name, setName] = useState(first.name ?? '')
   const [parent, setParent] = useState(first.parent ?? '')
   const options = placeOptions(access, t)

@@ -13,18 +13,16 @@ import { linkHolds } from '#renderer/model/scopes/relevantTo.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { TopicChooser } from './TopicChooser.tsx'
-import type { Topic, TopicsAccess } from './topicsAccess.ts'
+import type { Topic } from './topicsAccess.ts'
 import { useTopics } from './topicsContext.ts'
 
 /** The topics that matter to the scope of a home. */
 export function RelevantTopics({ at }: { readonly at: string }) {
   const { t } = useStrings()
-  const access = useTopics()
   const { moves } = useParts()
-  if (!access) return null
 
   const open = (id: string) => moves.go({ scope: ROOT_SCOPE, page: 'topics', id })
-  const isTopic = access.get(at) !== undefined
+  const isTopic = useTopics().get(at) !== undefined
   return (
     <div data-guide="org.relevantTopics">
       <PropertyRows readOnly>
@@ -39,7 +37,7 @@ export function RelevantTopics({ at }: { readonly at: string }) {
                 </Button>
               </span>
             ) : (
-              <Relevant at={at} access={access} onOpen={open} />
+              <Relevant at={at} onOpen={open} />
             )
           }
         />
@@ -50,14 +48,13 @@ export function RelevantTopics({ at }: { readonly at: string }) {
 
 interface RelevantProps {
   readonly at: string
-  readonly access: TopicsAccess
   readonly onOpen: (topic: string) => void
 }
 
-function Relevant({ at, access, onOpen }: RelevantProps) {
+function Relevant({ at, onOpen }: RelevantProps) {
   const { t } = useStrings()
   const [choosing, choose] = useState(false)
-  const { list, mayCreate, mayWrite, outermostAt, relevantAt, stopHere, today } = access
+  const { list, mayCreate, mayWrite, outermostAt, relevantAt, stopHere, today } = useTopics()
   const relevant = relevantAt(at)
   const mayAdd = mayCreate || list.some((topic) => mayWrite(topic.path) && !relevant.includes(topic))
   const mayEnd = ({ path, links }: Topic) =>
@@ -91,7 +88,7 @@ function Relevant({ at, access, onOpen }: RelevantProps) {
           {t('topics.addTopic')}
         </Button>
       )}
-      {choosing && <TopicChooser access={access} at={at} onClose={() => choose(false)} />}
+      {choosing && <TopicChooser at={at} onClose={() => choose(false)} />}
     </span>
   )
 }

@@ -2,17 +2,17 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { DASH } from '#renderer/kit/propertyRows/inspectorRow.ts'
 import { PreviewFact } from '#renderer/kit/recordPage/Preview.tsx'
 
-import type { Topic, TopicsAccess } from './topicsAccess.ts'
+import type { Topic } from './topicsAccess.ts'
+import { useTopics } from './topicsContext.ts'
 
 interface TopicAboutProps {
-  readonly access: TopicsAccess
   readonly topic: Topic
 }
 
 /** What a topic is about, for somebody who may choose it. */
-export function TopicAbout({ access, topic }: TopicAboutProps) {
+export function TopicAbout({ topic }: TopicAboutProps) {
   const { t } = useStrings()
-  const { get, keeps, list, nameOfScope } = access
+  const { get, keeps, list, nameOfScope } = useTopics()
   const { name, description, parent = '', path, relevantTo } = topic
   const { principles, blocks } = keeps(path)
   const subtopics = list.filter((other) => other.parent === path).map((other) => other.name)

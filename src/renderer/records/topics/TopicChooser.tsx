@@ -12,17 +12,17 @@ import { plural } from '#shared/words/translate.ts'
 import { NewTopicDialog } from './NewTopicDialog.tsx'
 import { TopicAbout } from './TopicAbout.tsx'
 import { placesLine, type TopicChoice, topicChoices } from './topicRows.ts'
-import type { TopicsAccess } from './topicsAccess.ts'
+import { useTopics } from './topicsContext.ts'
 
 interface TopicChooserProps {
-  readonly access: TopicsAccess
   /** The path of the scope for which topics are chosen. */
   readonly at: string
   readonly onClose: () => void
 }
 
-export function TopicChooser({ access, at, onClose }: TopicChooserProps) {
+export function TopicChooser({ at, onClose }: TopicChooserProps) {
   const { t } = useStrings()
+  const access = useTopics()
   const { list, mayCreate, relate, nameOfScope } = access
   const [query, setQuery] = useState('')
   const [picked, pick] = useState<readonly string[]>([])
@@ -35,7 +35,6 @@ export function TopicChooser({ access, at, onClose }: TopicChooserProps) {
   if (making) {
     return (
       <NewTopicDialog
-        access={access}
         name={query.trim()}
         relevantTo={[at]}
         onDone={(made) => (made === undefined ? make(false) : onClose())}
@@ -86,7 +85,6 @@ export function TopicChooser({ access, at, onClose }: TopicChooserProps) {
               <ChoiceRow
                 key={row.topic.path}
                 row={row}
-                access={access}
                 picked={picked.includes(row.topic.path)}
                 onToggle={(on) => pick(onOff(picked, row.topic.path, on))}
                 onPoint={() => point(row.topic.path)}
@@ -95,7 +93,7 @@ export function TopicChooser({ access, at, onClose }: TopicChooserProps) {
           </ul>
         )}
         <section aria-live="polite">
-          {about ? <TopicAbout access={access} topic={about.topic} /> : <p>{t('topics.chooseNothing')}</p>}
+          {about ? <TopicAbout topic={about.topic} /> : <p>{t('topics.chooseNothing')}</p>}
         </section>
       </div>
     </Dialog>
@@ -104,14 +102,14 @@ export function TopicChooser({ access, at, onClose }: TopicChooserProps) {
 
 interface ChoiceRowProps {
   readonly row: TopicChoice
-  readonly access: TopicsAccess
   readonly picked: boolean
   readonly onToggle: (on: boolean) => void
   readonly onPoint: () => void
 }
 
-function ChoiceRow({ row, access, picked, onToggle, onPoint }: ChoiceRowProps) {
+function ChoiceRow({ row, picked, onToggle, onPoint }: ChoiceRowProps) {
   const { t } = useStrings()
+  const access = useTopics()
   const { topic, depth, state, matched } = row
   const words = stateWords(row, t)
   return (

@@ -79,7 +79,6 @@ function useScopeReferences() {
   const { ancestorRecords, project, session } = useWorkspace()
   const { moves, tree } = useParts()
   const principles = usePrinciples()
-  if (!principles) throw new Error('no principles are around the texts of the open scope')
   const { repositories } = useShell()
   const given = useSameRecord({
     scope: project.path,

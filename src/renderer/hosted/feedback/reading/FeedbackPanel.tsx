@@ -5,25 +5,19 @@ import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { TabPanel, Tabs } from '#renderer/kit/tabs/Tabs.tsx'
 import { useDrawnOn } from '#renderer/shell/parts/useDrawnOn.ts'
-import type { VoteTarget } from '#shared/protocol/feedbackBoard.ts'
 
 import type { HostedPage } from '../../source/hostedPage.ts'
 import type { FeedbackClient } from '../feedbackClient.ts'
 import { FEEDBACK_TABS, type FeedbackTab } from '../feedbackDesk.ts'
 import { WriteItem } from '../writing/WriteItem.tsx'
 import { MakersBoard } from './MakersBoard.tsx'
+import { type OpenBoard, OpenBoardContext } from './openBoard.ts'
 import { OurItems } from './OurItems.tsx'
 
 export interface FeedbackPanelProps {
   page: HostedPage
   tab: FeedbackTab
   onTab: (tab: FeedbackTab) => void
-}
-
-/** What a reader can do with what it shows. */
-export interface FeedbackActs {
-  vote(target: VoteTarget, on: boolean): void
-  share(item: string, on: boolean, details?: boolean): void
 }
 
 const TAB_KEYS: Readonly<Record<FeedbackTab, string>> = {
@@ -66,7 +60,7 @@ export function FeedbackPanel({ page, tab, onTab }: FeedbackPanelProps) {
     desk.read({ whose: 'mine' })
     onTab('ours')
   }
-  const acts: FeedbackActs = {
+  const acts: Pick<OpenBoard, 'share' | 'vote'> = {
     async vote(target, on) {
       fail(undefined)
       if (!(await client?.vote(target, on))) fail('hosted.feedback.voteFailed')
@@ -88,10 +82,10 @@ export function FeedbackPanel({ page, tab, onTab }: FeedbackPanelProps) {
     if (tab === 'write')
       return <WriteItem key={desk.open()?.problem?.at} page={page} client={client} onSent={wrote} />
     if (!board) return <NoBoard client={client} />
-    return tab === 'ours' ? (
-      <OurItems page={page} board={board} acts={acts} sent={sent} />
-    ) : (
-      <MakersBoard page={page} board={board} acts={acts} />
+    return (
+      <OpenBoardContext value={{ page, board, ...acts }}>
+        {tab === 'ours' ? <OurItems sent={sent} /> : <MakersBoard />}
+      </OpenBoardContext>
     )
   }
   return (

@@ -6,27 +6,24 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Preview } from '#renderer/kit/recordPage/Preview.tsx'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import { renderMarkdown } from '#renderer/records/documents/renderMarkdown.tsx'
-import type { FeedbackBoard, FeedbackItem } from '#shared/protocol/feedbackBoard.ts'
+import type { FeedbackItem } from '#shared/protocol/feedbackBoard.ts'
 
-import type { HostedPage } from '../../source/hostedPage.ts'
 import { ShareConfirm } from '../writing/ShareConfirm.tsx'
 import { detailRows } from './details.ts'
 import { FactRows } from './FactRows.tsx'
 import { releaseOf } from './feedbackLists.ts'
-import type { FeedbackActs } from './FeedbackPanel.tsx'
+import { useOpenBoard } from './openBoard.ts'
 
 interface ItemReaderProps {
   item: FeedbackItem
   ids: readonly string[]
   onSelect: (id: string | undefined) => void
-  page: HostedPage
-  board: FeedbackBoard
-  acts: FeedbackActs
 }
 
 /** One thing that somebody wrote, with its answer. */
-export function ItemReader({ item, ids, onSelect, page, board, acts }: ItemReaderProps) {
+export function ItemReader({ item, ids, onSelect }: ItemReaderProps) {
   const { t, language } = useStrings()
+  const { vote } = useOpenBoard()
   const { id, kind, title, body, author, createdAt, votes, voted, status, request, reply, problem } = item
   const dayOf = (text: string) => formatDay(text.slice(0, 10), language)
   const release = request && releaseOf(request)
@@ -47,12 +44,12 @@ export function ItemReader({ item, ids, onSelect, page, board, acts }: ItemReade
       title={title}
       foot={
         author.you ? (
-          <Sharing key={id} item={item} page={page} board={board} acts={acts} />
+          <Sharing key={id} item={item} />
         ) : (
           <Button
             variant={voted ? 'primary' : 'plain'}
             aria-pressed={voted}
-            onClick={() => acts.vote({ kind: 'item', id }, !voted)}
+            onClick={() => vote({ kind: 'item', id }, !voted)}
           >
             {t('hosted.feedback.ours.meToo')}
           </Button>
@@ -108,8 +105,9 @@ function whereKey({ shared, sent }: FeedbackItem): string {
 }
 
 /** Whoever wrote something decides whether the makers of the app get to read it. */
-function Sharing({ item, page, board, acts }: Omit<ItemReaderProps, 'ids' | 'onSelect'>) {
+function Sharing({ item }: Pick<ItemReaderProps, 'item'>) {
   const { t } = useStrings()
+  const { page, board, share } = useOpenBoard()
   const [asked, ask] = useState<'share' | 'withdraw'>()
   const close = () => ask(undefined)
   if (item.shared?.as === 'author') {
@@ -125,7 +123,7 @@ function Sharing({ item, page, board, acts }: Omit<ItemReaderProps, 'ids' | 'onS
           onCancel={close}
           onConfirm={() => {
             close()
-            acts.share(item.id, false)
+            share(item.id, false)
           }}
         />
       </>
@@ -140,7 +138,7 @@ function Sharing({ item, page, board, acts }: Omit<ItemReaderProps, 'ids' | 'onS
           item={item}
           environment={page.current.connected()?.name}
           onClose={close}
-          onShare={(details) => acts.share(item.id, true, details)}
+          onShare={(details) => share(item.id, true, details)}
         />
       )}
     </>

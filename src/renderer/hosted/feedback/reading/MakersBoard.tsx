@@ -3,9 +3,8 @@ import { useState } from 'react'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Segmented } from '#renderer/kit/pages/Segmented.tsx'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
-import type { FeedbackBoard, FeedbackRequest } from '#shared/protocol/feedbackBoard.ts'
+import type { FeedbackRequest } from '#shared/protocol/feedbackBoard.ts'
 
-import type { HostedPage } from '../../source/hostedPage.ts'
 import { FeedbackList } from './FeedbackList.tsx'
 import {
   closedBecause,
@@ -16,18 +15,13 @@ import {
   requestsByVotes,
   statusKey,
 } from './feedbackLists.ts'
-import type { FeedbackActs } from './FeedbackPanel.tsx'
+import { useOpenBoard } from './openBoard.ts'
 import { RequestReader } from './RequestReader.tsx'
 
-interface MakersBoardProps {
-  page: HostedPage
-  board: FeedbackBoard
-  acts: FeedbackActs
-}
-
 /** What the makers of the app are asked for, and what becomes of it. */
-export function MakersBoard({ page, board, acts }: MakersBoardProps) {
+export function MakersBoard() {
   const { t, language } = useStrings()
+  const { page, board, vote } = useOpenBoard()
   const [openId, setOpen] = useState<string>()
   const { desk } = page
   const { query, requests: order } = desk.reading()
@@ -86,7 +80,7 @@ export function MakersBoard({ page, board, acts }: MakersBoardProps) {
           onSelect={setOpen}
           onVote={
             board.mayVote && board.enrolment !== 'pending'
-              ? (on) => acts.vote({ kind: 'request', id: open.id }, on)
+              ? (on) => vote({ kind: 'request', id: open.id }, on)
               : undefined
           }
         />

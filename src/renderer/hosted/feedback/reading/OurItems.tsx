@@ -3,25 +3,22 @@ import { useState } from 'react'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Segmented } from '#renderer/kit/pages/Segmented.tsx'
-import type { FeedbackBoard, FeedbackItem } from '#shared/protocol/feedbackBoard.ts'
+import type { FeedbackItem } from '#shared/protocol/feedbackBoard.ts'
 
-import type { HostedPage } from '../../source/hostedPage.ts'
 import { FeedbackList } from './FeedbackList.tsx'
 import { foundItem, itemsByVotes } from './feedbackLists.ts'
-import type { FeedbackActs } from './FeedbackPanel.tsx'
 import { ItemReader } from './ItemReader.tsx'
+import { useOpenBoard } from './openBoard.ts'
 
 interface OurItemsProps {
-  page: HostedPage
-  board: FeedbackBoard
-  acts: FeedbackActs
   /** What has just been written went no further, or to the makers of the app too. */
   sent: 'kept' | 'shared' | undefined
 }
 
 /** What the people of this server wrote. */
-export function OurItems({ page, board, acts, sent }: OurItemsProps) {
+export function OurItems({ sent }: OurItemsProps) {
   const { t, language } = useStrings()
+  const { page, board } = useOpenBoard()
   const [openId, setOpen] = useState<string>()
   const { desk } = page
   const { query, items: order, whose } = desk.reading()
@@ -101,16 +98,7 @@ export function OurItems({ page, board, acts, sent }: OurItemsProps) {
         onOpen={setOpen}
         empty={emptySays()}
       />
-      {open && (
-        <ItemReader
-          item={open}
-          ids={items.map(({ id }) => id)}
-          onSelect={setOpen}
-          page={page}
-          board={board}
-          acts={acts}
-        />
-      )}
+      {open && <ItemReader item={open} ids={items.map(({ id }) => id)} onSelect={setOpen} />}
     </>
   )
 

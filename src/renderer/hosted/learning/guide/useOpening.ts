@@ -37,27 +37,16 @@ export function useOpening(
 ): StepOpening {
   const key = running && keyOf(running)
   const landing = running && resolveOpening(running.step.opens, screen, running.where.subjects)
-  const [openedKey, setOpenedKey] = useState<string>()
-  useEffect(() => {
-    if (openedKey === undefined) return undefined
-    const timer = setTimeout(() => setOpenedKey(undefined), FRESH_MS)
-    return () => clearTimeout(timer)
-  }, [openedKey])
+  const [freshKey, setFresh] = useFreshKey()
+  const isPressInFlight = usePressInFlight(screen)
 
   function takeMeThere() {
     if (!landing) return
-    setOpenedKey(key)
+    setFresh(key)
     open(landing.to, { by: 'provider' })
   }
 
-  const lastPress = useRef<{ readonly at: number; readonly on: string }>(undefined)
-  const hearPress = useEffectEvent(() => {
-    lastPress.current = { at: Date.now(), on: JSON.stringify(screen) }
-  })
-  useEffect(() => onPersonsPress(hearPress), [])
-
-  /** Answers whether nothing more is to be decided. */
-  const look = useEffectEvent((since: number): boolean => {
+  const isDecided = useDecided(key, (since) => {
     if (!running || !landing) return true
     const { step } = running
     const page = step.kind === 'show' ? step.page : undefined
@@ -72,14 +61,47 @@ export function useOpening(
       isReached: page !== undefined && movedBy === 'person' && onPage(screen, page, at),
     })
     if (decision !== 'open') return decision === 'stay'
-
-    const press = lastPress.current
-    const isInFlight =
-      press !== undefined && Date.now() - press.at < IN_FLIGHT_MS && press.on === JSON.stringify(screen)
-    if (!isInFlight) takeMeThere()
-    return !isInFlight
+    if (isPressInFlight()) return false
+    takeMeThere()
+    return true
   })
+  const isLanded = landing !== undefined && arrivedAt(screen, landing.to)
+  return {
+    landing,
+    isLanded,
+    isComing: landing !== undefined && !isLanded && !isDecided,
+    isFresh: freshKey !== undefined && freshKey === key,
+    takeMeThere,
+  }
+}
 
+/** The step whose place the guide has just opened; soon nothing again. */
+function useFreshKey() {
+  const [freshKey, setFresh] = useState<string>()
+  useEffect(() => {
+    if (freshKey === undefined) return undefined
+    const timer = setTimeout(() => setFresh(undefined), FRESH_MS)
+    return () => clearTimeout(timer)
+  }, [freshKey])
+  return [freshKey, setFresh] as const
+}
+
+/** Whether the person has just pressed something that has not moved the screen yet. */
+function usePressInFlight(screen: Screen): () => boolean {
+  const last = useRef<{ readonly at: number; readonly on: string }>(undefined)
+  const hearPress = useEffectEvent(() => {
+    last.current = { at: Date.now(), on: JSON.stringify(screen) }
+  })
+  useEffect(() => onPersonsPress(hearPress), [])
+  return () => {
+    const { at = 0, on } = last.current ?? {}
+    return Date.now() - at < IN_FLIGHT_MS && on === JSON.stringify(screen)
+  }
+}
+
+/** Looks at each new step until there is nothing more to decide. Answers whether that is so. */
+function useDecided(key: string | undefined, decide: (since: number) => boolean): boolean {
+  const look = useEffectEvent(decide)
   const [first] = useState(key)
   const [settledKey, setSettledKey] = useState(first)
   const leftFirst = useRef(false)
@@ -100,15 +122,7 @@ export function useOpening(
     }
     return end
   }, [key, first])
-
-  const isLanded = landing !== undefined && arrivedAt(screen, landing.to)
-  return {
-    landing,
-    isLanded,
-    isComing: landing !== undefined && !isLanded && settledKey !== key,
-    isFresh: openedKey !== undefined && openedKey === key,
-    takeMeThere,
-  }
+  return settledKey === key
 }
 
 /** Hears each press of the person but those on the card. Answers how to stop. */

@@ -2,7 +2,10 @@ import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Band } from '#renderer/kit/pages/Band.tsx'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { ChartUnit } from '#renderer/model/organisation/chartReading.ts'
+
+import { useChartDrawing } from './chartDrawing.ts'
 
 interface DayBandProps {
   readonly day: string
@@ -26,28 +29,23 @@ export function DayBand({ day, onBack }: DayBandProps) {
   )
 }
 
-interface FocusBandProps {
-  readonly organisation: string
-  /** The units down to the one whose branch is shown. */
-  readonly way: readonly ChartUnit[]
-  readonly onFocus: (unitId?: string) => void
-}
-
-export function FocusBand({ organisation, way, onFocus }: FocusBandProps) {
+/** `way`: the units down to the one whose branch is shown. */
+export function FocusBand({ way }: { readonly way: readonly ChartUnit[] }) {
   const { t } = useStrings()
+  const { acts, nameOfScope } = useChartDrawing()
   return (
     <Band
       tone="info"
       title={t('chart.focusLabel')}
       detail={
         <>
-          <button type="button" className="kit-link" onClick={() => onFocus()}>
-            {organisation}
+          <button type="button" className="kit-link" onClick={() => acts.focus()}>
+            {nameOfScope(ROOT_SCOPE)}
           </button>
           {way.slice(0, -1).map(({ id, name }) => (
             <span key={id}>
               {' › '}
-              <button type="button" className="kit-link" onClick={() => onFocus(id)}>
+              <button type="button" className="kit-link" onClick={() => acts.focus(id)}>
                 {name}
               </button>
             </span>
@@ -56,7 +54,7 @@ export function FocusBand({ organisation, way, onFocus }: FocusBandProps) {
         </>
       }
       action={
-        <Button size="small" onClick={() => onFocus()}>
+        <Button size="small" onClick={() => acts.focus()}>
           {t('chart.focusBack')}
         </Button>
       }

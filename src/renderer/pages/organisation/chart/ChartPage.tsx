@@ -8,7 +8,6 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Band } from '#renderer/kit/pages/Band.tsx'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
-import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { levelOfFolds } from '#renderer/model/organisation/chartFolds.ts'
 import { wayTo } from '#renderer/model/organisation/chartReading.ts'
 import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
@@ -86,9 +85,8 @@ export function ChartPage(inputs: ChartPageInputs) {
   })
   useFindKey(page, chart.units > 0, () => page?.querySelector<HTMLElement>('.chart__find input')?.focus())
 
-  const { organisation } = here.at
   const lines = useChartLines({
-    organisation,
+    organisation: here.at.organisation,
     chart,
     day,
     folded: folds.chart,
@@ -120,7 +118,7 @@ export function ChartPage(inputs: ChartPageInputs) {
     }),
     [here, day, todayDay, look.people, nameOfScope, mayStaff, readOnly, acts],
   )
-  const tree = <OrgTree organisation={nameOfScope(ROOT_SCOPE)} roots={chart.roots} focused={focused} />
+  const tree = <OrgTree roots={chart.roots} focused={focused} />
   const top = useMemo(() => (focused ? [focused] : chart.roots), [focused, chart])
 
   /** The one panel that there is room for. */
@@ -155,13 +153,7 @@ export function ChartPage(inputs: ChartPageInputs) {
           {view.asOf !== undefined && !inputs.day.looking && (
             <DayBand day={view.asOf} onBack={inputs.day.onChange} />
           )}
-          {focused && !moving && (
-            <FocusBand
-              organisation={nameOfScope(ROOT_SCOPE)}
-              way={wayTo(chart.roots, focused.id)}
-              onFocus={acts.focus}
-            />
-          )}
+          {focused && !moving && <FocusBand way={wayTo(chart.roots, focused.id)} />}
           {chart.units === 0 ? (
             <PageState
               state="empty"
@@ -214,13 +206,7 @@ export function ChartPage(inputs: ChartPageInputs) {
               </ChartStill>
               {beside === 'move' && <MovePanel move={move.plan} onClose={move.stop} />}
               {beside === 'exceptions' && (
-                <ExceptionsPanel
-                  chart={chart}
-                  organisation={organisation}
-                  day={day}
-                  onGoTo={goTo}
-                  onClose={() => look.setLines('person')}
-                />
+                <ExceptionsPanel chart={chart} onGoTo={goTo} onClose={() => look.setLines('person')} />
               )}
             </div>
           )}

@@ -9,17 +9,17 @@ import type { Principle } from '#renderer/model/kinds/principle.ts'
 import { matchesQuery } from '#renderer/model/lists/searchStems.ts'
 import { isStanding } from '#renderer/model/principles/principleRefusal.ts'
 import { printedNumber } from '#renderer/records/citations/printedNumber.ts'
-import type { PrinciplesAccess } from '#renderer/records/principles/principlesAccess.ts'
+import { usePrinciples } from '#renderer/records/principles/principlesContext.ts'
 
 interface MergeDialogProps {
-  readonly access: PrinciplesAccess
   /** It takes in what the others ask. */
   readonly survivor: Principle
   readonly onClose: () => void
 }
 
-export function MergeDialog({ access, survivor, onClose }: MergeDialogProps) {
+export function MergeDialog({ survivor, onClose }: MergeDialogProps) {
   const { t } = useStrings()
+  const access = usePrinciples()
   const [find, setFind] = useState('')
   // In the order in which they were ticked: so their aspects are numbered.
   const [ticked, tick] = useState<readonly string[]>([])

@@ -19,7 +19,7 @@ import { RecordChanges } from '#renderer/records/changes/RecordChanges.tsx'
 import { printedNumber } from '#renderer/records/citations/printedNumber.ts'
 import { useComments } from '#renderer/records/comments/commentsContext.ts'
 import { renderMarkdown } from '#renderer/records/documents/renderMarkdown.tsx'
-import type { PrinciplesAccess } from '#renderer/records/principles/principlesAccess.ts'
+import { usePrinciples } from '#renderer/records/principles/principlesContext.ts'
 import {
   PRINCIPLE_STATUS_WORD,
   REGIME_SENTENCE,
@@ -35,7 +35,6 @@ import { Use } from './Use.tsx'
 import { Written } from './Written.tsx'
 
 interface PrincipleReaderProps {
-  readonly access: PrinciplesAccess
   readonly found: FoundPrinciple
   /** The rows of the list, as it has them. */
   readonly ids: readonly string[]
@@ -45,9 +44,10 @@ interface PrincipleReaderProps {
 }
 
 /** Reads one principle over its list. */
-export function PrincipleReader({ access, found, ids, onSelect, onPick, onEdit }: PrincipleReaderProps) {
+export function PrincipleReader({ found, ids, onSelect, onPick, onEdit }: PrincipleReaderProps) {
   const { t, language } = useStrings()
   const { share } = useParts()
+  const access = usePrinciples()
   const [asked, ask] = useState<'comment' | 'merge' | 'remove'>()
   const { here, mayWrite, nameOfScope, setStatus, sourceOf } = access
   const { scope, principle, groups } = found
@@ -71,7 +71,7 @@ export function PrincipleReader({ access, found, ids, onSelect, onPick, onEdit }
     {
       label: `${t('principles.remove')}…`,
       final: true,
-      refused: useRemoveRefusal(access, refOf(found)),
+      refused: useRemoveRefusal(refOf(found)),
       onSelect: () => ask('remove'),
     },
   ]
@@ -152,8 +152,8 @@ export function PrincipleReader({ access, found, ids, onSelect, onPick, onEdit }
       )}
       <div className="principles-statement">{renderMarkdown(principle.statement, { scope })}</div>
       <Written principle={principle} scope={scope} />
-      <Use access={access} found={found} />
-      <Relations access={access} found={found} onPick={onPick} />
+      <Use found={found} />
+      <Relations found={found} onPick={onPick} />
       {isHere &&
         (asked === 'comment' ? (
           <CommentThread about={{ kind: 'principle', id }} focusNew />
@@ -165,9 +165,7 @@ export function PrincipleReader({ access, found, ids, onSelect, onPick, onEdit }
           </p>
         ))}
       <RecordChanges about={{ kind: 'principle', id }} scope={scope} first="proposed" />
-      {asked === 'merge' && (
-        <MergeDialog access={access} survivor={principle} onClose={() => ask(undefined)} />
-      )}
+      {asked === 'merge' && <MergeDialog survivor={principle} onClose={() => ask(undefined)} />}
       <ConfirmDialog
         open={asked === 'remove'}
         title={t('principles.removeTitle', { number })}
@@ -182,8 +180,9 @@ export function PrincipleReader({ access, found, ids, onSelect, onPick, onEdit }
 }
 
 /** What is cited anywhere stays, and nobody knows while a scope can't be read. */
-function useRemoveRefusal({ citationsTo, unread }: PrinciplesAccess, ref: PrincipleReference) {
+function useRemoveRefusal(ref: PrincipleReference) {
   const { t } = useStrings()
+  const { citationsTo, unread } = usePrinciples()
   const cited = citationsTo(ref).length
   if (cited > 0) {
     return plural(t, { one: 'principles.removeRefusedOne', other: 'principles.removeRefused' }, cited)

@@ -14,7 +14,7 @@ import { type PrincipleReference, type PrincipleRelation } from '#renderer/model
 import { isStanding } from '#renderer/model/principles/principleRefusal.ts'
 import type { FoundPrinciple } from '#renderer/model/principles/suggestPrinciples.ts'
 import { printedNumber } from '#renderer/records/citations/printedNumber.ts'
-import type { PrinciplesAccess } from '#renderer/records/principles/principlesAccess.ts'
+import { usePrinciples } from '#renderer/records/principles/principlesContext.ts'
 import { PRINCIPLE_RELATION_KINDS } from '#shared/vocabulary.ts'
 
 import { refOf, rowId } from '../principleSections.ts'
@@ -25,14 +25,14 @@ const KIND_WORD: Readonly<Record<PrincipleRelation['kind'], string>> = {
 }
 
 interface RelationsProps {
-  readonly access: PrinciplesAccess
   readonly found: FoundPrinciple
   readonly onPick: (principle: PrincipleReference) => void
 }
 
 /** The principles that pull against this one, and those that it makes more exact. */
-export function Relations({ access, found, onPick }: RelationsProps) {
+export function Relations({ found, onPick }: RelationsProps) {
   const { t } = useStrings()
+  const access = usePrinciples()
   const leave = useLeaveSurface()
   const [relating, relate] = useState(false)
   const { id, relations = [] } = found.principle
@@ -78,7 +78,7 @@ export function Relations({ access, found, onPick }: RelationsProps) {
           )
         })}
       </ul>
-      {relating && <RelateDialog access={access} found={found} onClose={() => relate(false)} />}
+      {relating && <RelateDialog found={found} onClose={() => relate(false)} />}
     </Section>
   )
 }
@@ -87,8 +87,9 @@ interface RelateDialogProps extends Omit<RelationsProps, 'onPick'> {
   readonly onClose: () => void
 }
 
-function RelateDialog({ access, found, onClose }: RelateDialogProps) {
+function RelateDialog({ found, onClose }: RelateDialogProps) {
   const { t } = useStrings()
+  const access = usePrinciples()
   const [kind, setKind] = useState<PrincipleRelation['kind']>('tension')
   const others = access.inForce().filter((other) => rowId(refOf(other)) !== rowId(refOf(found)))
   const options = others.map((other) => ({

@@ -4,20 +4,17 @@ import { labelElsewhere } from '#renderer/model/principles/citingRecords.ts'
 import { principleUse } from '#renderer/model/principles/principleUse.ts'
 import type { FoundPrinciple } from '#renderer/model/principles/suggestPrinciples.ts'
 import { printedNumber } from '#renderer/records/citations/printedNumber.ts'
-import type { KeptCitation, PrinciplesAccess } from '#renderer/records/principles/principlesAccess.ts'
+import type { KeptCitation } from '#renderer/records/principles/principlesAccess.ts'
+import { usePrinciples } from '#renderer/records/principles/principlesContext.ts'
 import { STANCE_WORD, wordOf } from '#renderer/records/principles/principleWords.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { refOf } from '../principleSections.ts'
 
-interface UseProps {
-  readonly access: PrinciplesAccess
-  readonly found: FoundPrinciple
-}
-
 /** Which records go by a principle, in every scope, and how it fared. */
-export function Use({ access, found }: UseProps) {
+export function Use({ found }: { readonly found: FoundPrinciple }) {
   const { t } = useStrings()
+  const access = usePrinciples()
   const citations = access.citationsTo(refOf(found))
   const { models } = useParts().tree
   const { tested, holds, chafes, missing } = principleUse(refOf(found), citations)

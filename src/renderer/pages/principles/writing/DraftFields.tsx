@@ -9,7 +9,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { MarkdownEditor } from '#renderer/lazyParts.ts'
 import type { PrincipleDraft } from '#renderer/model/principles/principleDraft.ts'
 import { renderMarkdown } from '#renderer/records/documents/renderMarkdown.tsx'
-import type { PrinciplesAccess } from '#renderer/records/principles/principlesAccess.ts'
+import { usePrinciples } from '#renderer/records/principles/principlesContext.ts'
 import {
   PRINCIPLE_STATUS_WORD,
   REGIME_EFFECT,
@@ -22,15 +22,15 @@ import { AspectList } from './AspectList.tsx'
 import { GroupPicker } from './GroupPicker.tsx'
 
 interface DraftFieldsProps {
-  readonly access: PrinciplesAccess
   readonly draft: PrincipleDraft
   /** Of the principle; a new one has none yet. */
   readonly number: number | undefined
   readonly onChange: (patch: Partial<PrincipleDraft>) => void
 }
 
-export function DraftFields({ access, draft, number, onChange }: DraftFieldsProps) {
+export function DraftFields({ draft, number, onChange }: DraftFieldsProps) {
   const { t } = useStrings()
+  const { here, makeId, own } = usePrinciples()
   const { title, statement, regime, status, question, rationale, implications, keywords } = draft
   const [unfolds] = useState(() => [rationale, implications, keywords].some((text) => text.trim() !== ''))
   return (
@@ -52,7 +52,7 @@ export function DraftFields({ access, draft, number, onChange }: DraftFieldsProp
         onChange={(next) => onChange({ statement: next })}
         renderPreview={renderMarkdown}
       />
-      <AspectList makeId={access.makeId} number={number} draft={draft} onChange={onChange} />
+      <AspectList makeId={makeId} number={number} draft={draft} onChange={onChange} />
       <div>
         <FieldLabel>{t('principles.regimeField')}</FieldLabel>
         <DialogChoices
@@ -87,7 +87,7 @@ export function DraftFields({ access, draft, number, onChange }: DraftFieldsProp
           onChange={(next) => onChange({ question: next })}
         />
       )}
-      <GroupPicker groups={access.own(access.here).groups} draft={draft} onChange={onChange} />
+      <GroupPicker groups={own(here).groups} draft={draft} onChange={onChange} />
       <details open={unfolds}>
         <summary>{t('principles.folded')}</summary>
         <MarkdownEditor

@@ -9,7 +9,7 @@ import type { Aspect, Principle } from '#renderer/model/kinds/principle.ts'
 import { draftOf, type PrincipleDraft, principleOf } from '#renderer/model/principles/principleDraft.ts'
 import { isStanding, sharpens } from '#renderer/model/principles/principleRefusal.ts'
 import { printedNumber } from '#renderer/records/citations/printedNumber.ts'
-import type { PrinciplesAccess } from '#renderer/records/principles/principlesAccess.ts'
+import { usePrinciples } from '#renderer/records/principles/principlesContext.ts'
 
 import { DraftFields } from './DraftFields.tsx'
 import { renumbered } from './renumbered.ts'
@@ -21,7 +21,6 @@ export interface PrincipleOrder {
 }
 
 interface PrincipleEditorProps {
-  readonly access: PrinciplesAccess
   readonly order: PrincipleOrder
   /** Told the principle once it is saved, and nothing when the person leaves it. */
   readonly onDone: (saved?: string) => void
@@ -33,8 +32,9 @@ const ENTRIES = {
   newGroups: (name: string) => name,
 }
 
-export function PrincipleEditor({ access, order, onDone }: PrincipleEditorProps) {
+export function PrincipleEditor({ order, onDone }: PrincipleEditorProps) {
   const { t } = useStrings()
+  const access = usePrinciples()
   const { here, mayWrite, own, today } = access
   const { principle: begun, title = '' } = order
   const [first] = useState<PrincipleDraft>(() => (begun ? draftOf(begun) : { ...draftOf(), title }))
@@ -72,7 +72,6 @@ export function PrincipleEditor({ access, order, onDone }: PrincipleEditorProps)
       onCancel={() => onDone()}
     >
       <DraftFields
-        access={access}
         draft={draft}
         number={begun?.number}
         onChange={(patch) => {

@@ -4,7 +4,6 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Panel } from '#renderer/kit/panels/Panel.tsx'
 import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
 import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
-import type { Organisation } from '#renderer/model/kinds/organisation.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { type ChartException, chartExceptions } from '#renderer/model/organisation/chartLines.ts'
@@ -16,17 +15,16 @@ import { useChartDrawing } from '../chartDrawing.ts'
 
 interface ExceptionsPanelProps {
   readonly chart: OrgChart
-  readonly organisation: Organisation
-  readonly day: string
   readonly onGoTo: (unitId: string) => void
   readonly onClose: () => void
 }
 
 /** Where units and people depart from the operating model. */
-export function ExceptionsPanel({ chart, organisation, day, onGoTo, onClose }: ExceptionsPanelProps) {
+export function ExceptionsPanel({ chart, onGoTo, onClose }: ExceptionsPanelProps) {
   const { t } = useStrings()
   const { moves } = useParts()
-  const { mayArrange } = useChartDrawing()
+  const { here, day, mayArrange } = useChartDrawing()
+  const { organisation } = here.at
   const exceptions = chartExceptions(organisation, chart, day)
   const section = (kind: ChartException['kind'], title: string) => {
     const listed = exceptions.filter((exception) => exception.kind === kind)
@@ -37,7 +35,7 @@ export function ExceptionsPanel({ chart, organisation, day, onGoTo, onClose }: E
             {listed.map((exception) => (
               <li key={exception.key}>
                 <button type="button" onClick={() => onGoTo(exception.unitId)}>
-                  <ExceptionWords exception={exception} organisation={organisation} />
+                  <ExceptionWords exception={exception} />
                 </button>
               </li>
             ))}
@@ -70,13 +68,9 @@ export function ExceptionsPanel({ chart, organisation, day, onGoTo, onClose }: E
   )
 }
 
-interface WordsProps {
-  readonly exception: ChartException
-  readonly organisation: Organisation
-}
-
-function ExceptionWords({ exception, organisation }: WordsProps) {
+function ExceptionWords({ exception }: { readonly exception: ChartException }) {
   const { t } = useStrings()
+  const { organisation } = useChartDrawing().here.at
   const names = usePersonNames()
   const roleName = (id: string) => recordsById(organisation.roles).get(id)?.name ?? id
   const unitName = (id: string) => recordsById(organisation.units).get(id)?.name ?? id

@@ -2,6 +2,7 @@ import './orgTree.css'
 import { memo } from 'react'
 
 import { CanvasName } from '#renderer/kit/marks/CanvasName.tsx'
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { ChartUnit } from '#renderer/model/organisation/chartReading.ts'
 
 import { useChartDrawing, useChartStand } from '../chartDrawing.ts'
@@ -13,29 +14,27 @@ import { UnitBox } from './UnitBox.tsx'
 const ORGANISATION = ''
 
 interface OrgTreeProps {
-  /** Its name. */
-  readonly organisation: string
   readonly roots: readonly ChartUnit[]
   /** The branch that is shown alone. */
   readonly focused?: ChartUnit | undefined
 }
 
-export const OrgTree = memo(function OrgTree({ organisation, roots, focused }: OrgTreeProps) {
+export const OrgTree = memo(function OrgTree({ roots, focused }: OrgTreeProps) {
   if (focused) return <Branch unit={focused} />
   return (
     <div className="chart__branch" data-spreading="">
-      <OrganisationBox name={organisation} />
+      <OrganisationBox />
       <Under owner={ORGANISATION} units={roots} shape="across" />
     </div>
   )
 })
 
 /** Over all units; a unit that moves can go to the top by it. */
-function OrganisationBox({ name }: { readonly name: string }) {
-  const { acts } = useChartDrawing()
+function OrganisationBox() {
+  const { acts, nameOfScope } = useChartDrawing()
   const { moving } = useChartStand()
   const state = moving?.stateOf(ORGANISATION)
-  const drawn = <CanvasName text={name} />
+  const drawn = <CanvasName text={nameOfScope(ROOT_SCOPE)} />
   return (
     <div
       className="kit-card chart__box chart__organisation"
