@@ -26,7 +26,7 @@ export function cheapestFirst(): Waiting {
       about = 0
     },
     add(place, cost) {
-      const at = Math.floor(cost / ALIKE)
+      const at = (cost / ALIKE) | 0
       count++
       places[count] = place
       before[count] = last[at]!
@@ -37,7 +37,7 @@ export function cheapestFirst(): Waiting {
         while (last[about]! > 0) {
           const place = places[last[about]!]!
           last[about] = before[last[about]!]!
-          if (Math.floor(costNow(place) / ALIKE) >= about) return place
+          if (((costNow(place) / ALIKE) | 0) >= about) return place
         }
       }
       return -1

@@ -32,7 +32,7 @@ export function waySearch(
 
   const isOnLevel = (place: number) => (place & 1) === 0
   const columnOf = (place: number) => (place >> 1) % width
-  const rowOf = (place: number) => Math.floor((place >> 1) / width)
+  const rowOf = (place: number) => ((place >> 1) / width) | 0
 
   /** How far each lane is from where the line may end on either card. */
   const toLanes = () => ({ x: new Float64Array(width), y: new Float64Array(height) })
@@ -108,6 +108,14 @@ export function waySearch(
       reach(there, cost + more, place)
     }
 
+    /** Going straight on, a line never turns back, so it only leads away from where it came. */
+    const goOnAlong = (place: number, isLevel: boolean) => {
+      const origin = origins[place]!
+      const isTurn = isOnLevel(place) !== isLevel
+      if (isTurn || origin < place) goOn(place, isLevel, 1)
+      if (isTurn || origin < 0 || origin > place) goOn(place, isLevel, -1)
+    }
+
     for (let row = 0; row < height; row++) {
       if (fromBegin.y[row]! > 0) continue
       for (let column = 0; column < width; column++) {
@@ -120,13 +128,8 @@ export function waySearch(
     const costNow = (place: number) => costs[place]! + leastFrom(place)
     for (let place = waiting.next(costNow); place >= 0; place = waiting.next(costNow)) {
       if (leastFrom(place) === 0) return bendsThrough(board, grid, line, cornersTo(place))
-      // Going straight on, a line never turns back, so it only leads away from where it came.
-      const origin = origins[place]!
-      for (const isLevel of [true, false]) {
-        const isTurn = isOnLevel(place) !== isLevel
-        if (isTurn || origin < place) goOn(place, isLevel, 1)
-        if (isTurn || origin < 0 || origin > place) goOn(place, isLevel, -1)
-      }
+      goOnAlong(place, true)
+      goOnAlong(place, false)
     }
     return undefined
   }

@@ -8,9 +8,8 @@ import { acceptImplied, impliedInterfacesOn } from '#renderer/model/elements/imp
 import { checkMarkFor } from '#renderer/model/findings/checkMarks.ts'
 import type { AnyFinding } from '#renderer/model/findings/findingKeys.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
-import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import type { Transition } from '#renderer/model/kinds/transition.ts'
-import { type StoredModel, transitionList, transitionsOf } from '#renderer/model/kinds/workingModel.ts'
+import { transitionList, transitionsOf } from '#renderer/model/kinds/workingModel.ts'
 import { isUnit } from '#renderer/model/organisation/units.ts'
 import {
   type Port,
@@ -57,11 +56,6 @@ interface PlansGiven {
 
 const plans = plainCommands('transitions')
 
-function reorganises({ elements }: StoredModel, { moves = [], elements: named }: Transition): boolean {
-  const units = recordsById(elements.filter(isUnit))
-  return moves.length > 0 || named.some(({ elementId }) => units.has(elementId))
-}
-
 function planWrites({ session, makeId, notify, today, t }: PlansGiven) {
   const lands = (...commands: readonly Command[]) => landStep(session, commands)
   const planOf = (id: string) => transitionsOf(session.indexed()).get(id)
@@ -82,11 +76,13 @@ function planWrites({ session, makeId, notify, today, t }: PlansGiven) {
 
   /** What it names may have had its days before the plan, so it is said that they went, and which did not. */
   const abandon = (plan: Transition, update: Command) => {
+    const { elements } = session.indexed()
+    const named = plan.elements.flatMap(({ elementId }) => elements.get(elementId) ?? [])
+    const isAboutUnits = named.some(isUnit) || Boolean(plan.moves?.length)
     const back = takenBack(session.current(), plan, today)
-    const said = [
-      back.length > 0 && t('plan.takenBack'),
-      reorganises(session.current(), plan) && t('plan.placesStay'),
-    ].filter(Boolean)
+    const said = [back.length > 0 && t('plan.takenBack'), isAboutUnits && t('plan.placesStay')].filter(
+      Boolean,
+    )
     const landed = lands(update, ...back)
     if (!landed || said.length === 0) return landed
     const undo = undoStep(session)

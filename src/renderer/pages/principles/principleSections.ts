@@ -1,7 +1,7 @@
 import type { FilterField } from '#renderer/kit/list/filterChoices.ts'
 import type { ListGroup } from '#renderer/kit/list/listRows.ts'
 import { listed, type ListView } from '#renderer/kit/list/listView.ts'
-import { type Principle, type PrincipleReference } from '#renderer/model/kinds/principle.ts'
+import type { Principle, PrincipleReference } from '#renderer/model/kinds/principle.ts'
 import { groupedPrinciples } from '#renderer/model/principles/groupedPrinciples.ts'
 import { isStanding } from '#renderer/model/principles/principleRefusal.ts'
 import type { FoundPrinciple } from '#renderer/model/principles/suggestPrinciples.ts'

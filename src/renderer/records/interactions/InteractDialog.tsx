@@ -7,7 +7,7 @@ import { DateField } from '#renderer/kit/fields/DateField.tsx'
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { type InteractionMode } from '#renderer/model/kinds/relation.ts'
+import type { InteractionMode } from '#renderer/model/kinds/relation.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { INTERACTION_MODES } from '#shared/vocabulary.ts'
 

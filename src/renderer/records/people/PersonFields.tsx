@@ -3,7 +3,7 @@ import type { KeyboardEvent } from 'react'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Segmented } from '#renderer/kit/pages/Segmented.tsx'
-import { type RegisterEntry } from '#renderer/model/people/registerEntry.ts'
+import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
 import { PERSON_KINDS } from '#shared/vocabulary.ts'
 
 import { KIND_LABEL } from './personWords.ts'

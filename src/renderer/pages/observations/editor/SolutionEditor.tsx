@@ -3,7 +3,7 @@ import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { solutionTemplate } from '#renderer/model/analysis/bodySections.ts'
 import { formatSolutionNumber } from '#renderer/model/analysis/labels.ts'
-import { type SolutionSize } from '#renderer/model/kinds/solution.ts'
+import type { SolutionSize } from '#renderer/model/kinds/solution.ts'
 import { SIZE_LABEL } from '#renderer/records/recordWords/solutionWords.ts'
 import { SOLUTION_SIZES } from '#shared/vocabulary.ts'
 

@@ -2,7 +2,7 @@ import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import { linkCause, unlinkCause } from '#renderer/model/analysis/causeLinks.ts'
 import { setTestStrength, untestSolution } from '#renderer/model/analysis/experiments.ts'
 import { addressCause, unaddressCause } from '#renderer/model/analysis/solutions.ts'
-import { type CauseStrength } from '#renderer/model/kinds/cause.ts'
+import type { CauseStrength } from '#renderer/model/kinds/cause.ts'
 import { STRENGTH_LABEL } from '#renderer/records/recordWords/causeWords.ts'
 import { CAUSE_STRENGTHS } from '#shared/vocabulary.ts'
 

@@ -1,6 +1,6 @@
 import { DateField } from '#renderer/kit/fields/DateField.tsx'
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
-import { type ObservationImpact } from '#renderer/model/kinds/observation.ts'
+import type { ObservationImpact } from '#renderer/model/kinds/observation.ts'
 import { IMPACT_LABEL } from '#renderer/records/recordWords/observationWords.ts'
 import { OBSERVATION_IMPACTS } from '#shared/vocabulary.ts'
 

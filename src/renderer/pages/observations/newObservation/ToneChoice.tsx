@@ -1,7 +1,7 @@
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Segmented } from '#renderer/kit/pages/Segmented.tsx'
-import { type ObservationTone } from '#renderer/model/kinds/observation.ts'
+import type { ObservationTone } from '#renderer/model/kinds/observation.ts'
 import { TONE_TIP, TONE_WORD } from '#renderer/records/recordWords/observationWords.ts'
 import { OBSERVATION_TONES } from '#shared/vocabulary.ts'
 

@@ -1,6 +1,6 @@
 import { Select } from '#renderer/kit/fields/Select.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { type OperatingRuleKind } from '#renderer/model/kinds/operatingRule.ts'
+import type { OperatingRuleKind } from '#renderer/model/kinds/operatingRule.ts'
 import { OPERATING_RULE_KINDS } from '#shared/vocabulary.ts'
 
 import { setRule } from '../edits/roleEdits.ts'

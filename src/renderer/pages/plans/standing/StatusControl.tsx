@@ -1,7 +1,7 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { MenuButton } from '#renderer/kit/surfaces/MenuButton.tsx'
 import type { MenuAct } from '#renderer/kit/surfaces/menuEntries.ts'
-import { type TransitionStatus } from '#renderer/model/kinds/transition.ts'
+import type { TransitionStatus } from '#renderer/model/kinds/transition.ts'
 import { openPlanItems } from '#renderer/model/plans/planGate.ts'
 import { PLAN_STATUS_LABEL, statusPatch, transitionsFrom } from '#renderer/model/plans/planStatus.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'

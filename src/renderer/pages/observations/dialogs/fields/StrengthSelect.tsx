@@ -1,7 +1,7 @@
 import { Select } from '#renderer/kit/fields/Select.tsx'
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { type CauseStrength } from '#renderer/model/kinds/cause.ts'
+import type { CauseStrength } from '#renderer/model/kinds/cause.ts'
 import { STRENGTH_LABEL } from '#renderer/records/recordWords/causeWords.ts'
 import { CAUSE_STRENGTHS } from '#shared/vocabulary.ts'
 
