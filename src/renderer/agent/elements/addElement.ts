@@ -5,7 +5,6 @@ import type { Element } from '#renderer/model/kinds/element.ts'
 import type { ElementKind } from '#renderer/model/kinds/elementKinds.ts'
 import type { Diagram } from '#renderer/model/kinds/workingBoard.ts'
 import { type Model, storedForm } from '#renderer/model/kinds/workingModel.ts'
-import { childrenInOrder } from '#renderer/model/sheets/functionTree.ts'
 import { nextOrder } from '#renderer/model/sheets/siblingMoves.ts'
 import { type AgentAnswer, refused } from '#shared/agentTools/agentAnswer.ts'
 import { given } from '#shared/given.ts'
@@ -91,12 +90,10 @@ function subjectOf(board: Diagram | undefined, kind: ElementKind): string | unde
   return kind === 'component' && board?.kind === 'container' ? board.applicationElementId : undefined
 }
 
-/** Steps and functions stand as they were added. Files keep them by their ids, which come from their names here. */
+/** Steps and functions stand in the order in which they were added. */
 function lastPlace(kind: ElementKind, parentId: string | undefined, model: Model): number | undefined {
-  if (kind !== 'function' && kind !== 'step') return undefined
-  const { elements } = storedForm(model)
-  const isFirst = !childrenInOrder(elements, parentId).some((each) => each.kind === kind)
-  return isFirst ? 1 : nextOrder(elements, kind, parentId)
+  const hasPlace = kind === 'function' || kind === 'step'
+  return hasPlace ? nextOrder(storedForm(model).elements, kind, parentId) : undefined
 }
 
 function hint({ kind, parentId, unitTypeId }: Element, board: Diagram | undefined) {

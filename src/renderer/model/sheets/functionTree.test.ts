@@ -43,11 +43,11 @@ test.each([
   expect(Object.fromEntries(moved.map((each) => [each.id, each.order]))).toEqual(orders)
 })
 
-test('a new last child gets a place where all others have one', () => {
+test('a new last child gets a place, also the first, but not beside one without', () => {
   const placed = [fn('a', { parentId: 'p', order: 5 }), fn('b', { parentId: 'p', order: 1 })]
   expect(nextOrder(placed, 'function', 'p')).toBe(6)
   expect(nextOrder([...placed, fn('c', { parentId: 'p' })], 'function', 'p')).toBeUndefined()
-  expect(nextOrder(placed, 'function')).toBeUndefined()
+  expect(nextOrder(placed, 'function')).toBe(1)
 })
 
 test('a function is mapped once any part of it went to a scope below', () => {

@@ -20,12 +20,16 @@ export function moveAmongSiblings(
   return list[at + by] ? renumbered(list, at, at + by) : []
 }
 
-/** The place of a new last child. Where a sibling has none, the new one does without too, and stands after it. */
+/**
+ * The place of a new last child, also of the first: a folder keeps elements by their ids, and what has no place stands in
+ * that order once it is read again. Where a sibling has none, the new one does without too.
+ */
 export function nextOrder(
   elements: readonly Element[],
   kind: ElementKind,
   parentId?: string,
 ): number | undefined {
   const last = siblings(elements, kind, parentId).at(-1)
-  return last?.order === undefined ? undefined : last.order + 1
+  if (!last) return 1
+  return last.order === undefined ? undefined : last.order + 1
 }

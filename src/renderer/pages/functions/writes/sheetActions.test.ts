@@ -1,9 +1,8 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { storedForm, type StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { idPolicy, idsIn } from '#renderer/model/lists/ids.ts'
-import { byId } from '#shared/order.ts'
 import { translator } from '#shared/words/translate.ts'
 import { openSession } from '#test/drivers/openSession.ts'
 import { element, line } from '#test/drivers/smallRecords.ts'
@@ -134,17 +133,11 @@ test('the first layout takes back all that was placed by hand', () => {
   expect([nodes, cells, groups]).toEqual([[], [], []])
 })
 
-test('two people who each make a capability at one moment name two, and a folder keeps a later one behind them', () => {
-  vi.useFakeTimers()
-  onTestFinished(() => void vi.useRealTimers())
+test('two people who each make a capability at one moment name two capabilities, not one', () => {
   const made = () => {
     const session = { current: () => ({ elements: [] }), ids: idPolicy(() => []) }
     const given = { session, s: (key: string) => key } as unknown as SheetGiven
     return newElement(given, { kind: 'function', name: 'New capability', parentId: 'area' }).id
   }
-  const both = [made(), made()]
-  expect(new Set(both).size).toBe(2)
-  vi.advanceTimersByTime(1)
-  const later = made()
-  expect([later, ...both].toSorted(byId).at(-1)).toBe(later)
+  expect(made()).not.toBe(made())
 })

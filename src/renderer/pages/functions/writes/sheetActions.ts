@@ -162,10 +162,7 @@ export function openSheet({ session, sheetId }: SheetGiven): StoredDiagram | und
   return session.current().diagrams.find(({ id }) => id === sheetId)
 }
 
-/**
- * One that is named only after it was made gets an id like no other: somebody else may make one at the same moment. The
- * time leads it, since files keep elements by their ids, and those without a place stand in that order when read again.
- */
+/** One that is named only after it was made gets an id like no other: somebody else may make one at the same moment. */
 export function newElement(
   { session, s }: SheetGiven,
   { name, ...seed }: NewElement,
@@ -173,9 +170,8 @@ export function newElement(
 ): Element {
   const called = name.trim() || s('sheet.untitled')
   const order = nextOrder(session.current().elements, seed.kind, seed.parentId)
-  const mark = `${Date.now().toString(36)}${crypto.randomUUID().slice(0, 4)}`
   return {
-    id: session.ids.element(isNamed ? called : `${called} ${mark}`),
+    id: session.ids.element(isNamed ? called : `${called} ${crypto.randomUUID().slice(0, 8)}`),
     name: called,
     lifecycle: 'live',
     isManaged: false,
