@@ -91,6 +91,20 @@ describe('closing', () => {
     window.destroy()
   })
 
+  test('a server that does not answer keeps its window, which shows it once it does', async () => {
+    const server = createServer((_, response) => response.end()).listen(0, '127.0.0.1')
+    await once(server, 'listening')
+    const { port } = server.address() as AddressInfo
+    await new Promise((over) => server.close(over))
+    const { window } = await app.open('', { mayNavigate: () => true })
+    await expect(window.load(`http://127.0.0.1:${port}/`)).rejects.toThrow('REFUSED')
+    const begun = told(window, 'page')
+    server.listen(port, '127.0.0.1')
+    onTestFinished(() => void server.close())
+    expect(await begun).toEqual([`http://127.0.0.1:${port}/`])
+    window.destroy()
+  })
+
   test('a page that loads itself again still has room for the menu', async () => {
     const { window, page } = await app.open('<p style="height: env(safe-area-inset-top)"></p>')
     const room = () => page.evaluate('document.querySelector("p").offsetHeight')

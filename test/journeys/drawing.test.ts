@@ -2,6 +2,7 @@ import { readdir, readFile } from 'node:fs/promises'
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { join } from 'node:path'
+import { pathToFileURL } from 'node:url'
 import { deflateRawSync } from 'node:zlib'
 
 import type { Page } from 'playwright-core'
@@ -12,6 +13,7 @@ import { drawnShapes } from '#renderer/model/drawings/drawingLinks.ts'
 import { EMPTY_DRAWING_XML } from '#renderer/model/drawings/savedDrawing.ts'
 
 import { connectedAgent, letAgentsIn } from '../drivers/agentOverHttp.ts'
+import { launchBrowser } from '../drivers/browser.ts'
 import { newLandscape } from '../drivers/newLandscape.ts'
 import { openDesktop } from '../drivers/openDesktop.ts'
 import { readPdf } from '../drivers/pdfText.ts'
@@ -180,6 +182,16 @@ test("a stranger's drawing is drawn on, and nothing in it runs, opens a window o
   expect(await editor.locator('body').evaluate(() => 'ran' in globalThis)).toBe(false)
   expect(asked).toEqual([])
 
+  // Its picture neither, in a program that would let it.
+  const [picture] = await readdir(join(root, 'images/.drawings'))
+  const browser = await launchBrowser()
+  onTestFinished(() => browser.close())
+  const viewer = await browser.newPage()
+  await viewer.goto(pathToFileURL(join(root, 'images/.drawings', picture!)).href)
+  await viewer.getByText('Source').first().waitFor()
+  expect(await viewer.evaluate(() => 'ran' in globalThis)).toBe(false)
+  expect(asked).toEqual([])
+
   // A link that the person presses leads out by way of the page.
   await page.evaluate(
     () => void Object.assign(globalThis, { open: (address: string) => (document.title = address) }),
@@ -238,12 +250,13 @@ async function saved(page: Page) {
 /** Each way in which the text of a drawing could make its editor do something. */
 function hostileDrawing(away: string): string {
   const code = `globalThis.ran = 1; open('${away}/window'); fetch('${away}/fetch')`
-  const label = `Theirs<img src="${away}/picture" onerror="${code}"><iframe src="${away}/frame"></iframe>`
+  const label = `Theirs<img src="${away}/picture" onerror="${code}"><iframe src="${away}/frame"></iframe>
+    <i style="background: url(${away}/ground)">x</i><video src="${away}/film"></video>`
   const escaped = (text: string) =>
     text.replaceAll('&', '&amp;').replaceAll('"', '&quot;').replaceAll('<', '&lt;')
   const model = `<mxGraphModel extFonts="Theirs^${away}/font"><root><mxCell id="0"/><mxCell id="1" parent="0"/>
     <UserObject id="2" label="${escaped(label)}">
-      <mxCell vertex="1" parent="1" style="html=1;shape=image;image=${away}/image">
+      <mxCell vertex="1" parent="1" style="html=1;shape=image;image=${away}/image;fillColor=url(${away}/fill)">
         <mxGeometry width="120" height="60" as="geometry"/>
         <mxStylesheet as="a"><add as="b"><add as="c">${code}</add></add></mxStylesheet>
         <include name="${away}/include"/><Audio src="${away}/sound" as="d"/>

@@ -125,8 +125,10 @@ function watchLeaving(guards: () => boolean) {
       report({ leaves })
     })
   })
+  // The engine's own page about a failure has no origin. It hears nothing of leaving, and loads itself again.
+  const isOfEngine = origin === 'null'
   addEventListener('beforeunload', (event) => {
-    if (guards() && !leaves) event.preventDefault()
+    if (guards() && !leaves && !isOfEngine) event.preventDefault()
   })
 }
 

@@ -3,7 +3,7 @@ import type { AppWindow } from '#desktop/runtime.ts'
 import { applicationWindows, frontPage } from '../requests/applicationPages.ts'
 import { sendTo } from '../windows/sendCommand.ts'
 import { isWebAddress, PARTITION, SESSION_COOKIE } from './hostedOrigin.ts'
-import type { HostedWindows } from './signInWindow.ts'
+import { type HostedWindows, staysForNoPage } from './signInWindow.ts'
 
 const ACCOUNT_ROOTS = ['/me', '/admin']
 /** A place in the application, as its addresses name one. */
@@ -66,6 +66,7 @@ export class AccountWindow {
         return false
       },
     })
+    staysForNoPage(window)
     window.on('closed', () => {
       this.#shown = undefined
       this.#forgetSessions()

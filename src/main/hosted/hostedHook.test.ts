@@ -188,6 +188,17 @@ test('an account page opens in one window, which ends by going back to the appli
   expect(host.opened).toHaveLength(2)
 })
 
+test('a window of a server closes whatever its page objects', async () => {
+  const host = await connected({ secrets: { [`hosted:${SERVER}:session`]: 's-1' } })
+  await host.ask('server', { origin: SERVER })
+  await host.ask('openPage', { url: `${SERVER}/me` })
+  const signedIn = host.ask('signIn', SERVER)
+  await expect.poll(() => host.opened.length).toBe(2)
+  for (const { window } of host.opened) window.emit('objection', { override: () => window.destroy() })
+  await expect(signedIn).resolves.toBe(false)
+  expect(host.cookies.size).toBe(0)
+})
+
 test('steps are kept by their key, and what does not read is put aside', async () => {
   const host = await connected({ files: { 'hosted/queue-1a47e90b.json': '{"pending": [' } })
   await expect(host.ask('queue', { key: 'abc' })).resolves.toEqual({ steps: [] })

@@ -30,6 +30,7 @@ export async function signInAt(
       return isWebAddress(address)
     },
   })
+  staysForNoPage(window)
   const ended = ending(window, () => hasArrived)
   const query = new URLSearchParams({ returnTo: completion, ...(isFresh && { prompt: 'select_account' }) })
   // A server that cannot be reached leaves the window to the person.
@@ -41,6 +42,11 @@ export async function signInAt(
   await partition.removeCookie(origin, SESSION_COOKIE).catch(() => {})
   window.destroy()
   return session === '' ? undefined : session
+}
+
+/** Nobody could tell the person why a server's page keeps them in its window. */
+export function staysForNoPage(window: AppWindow): void {
+  window.on('objection', (objection) => objection.override())
 }
 
 const ending = (window: AppWindow, hasArrived: () => boolean) =>

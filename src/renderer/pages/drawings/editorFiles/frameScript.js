@@ -23,6 +23,34 @@ wrap(Graph, 'decompress', (before, text, ...more) => (text?.startsWith('<') ? te
 // they do.
 Graph.prototype.addForeignObjectWarning = () => {}
 
+// The policy of this frame lets nothing come from elsewhere, but other programs open the picture of a drawing too. What
+// a stranger's drawing names there would tell them who looks at it.
+wrap(Editor.prototype, 'convertImages', (before, picture, done, ...more) =>
+  before(picture, (whole) => done(withoutElsewhere(whole)), ...more),
+)
+
+function withoutElsewhere(picture) {
+  const isElsewhere = (address) => !/^\s*(#|data:)/i.test(address)
+  // As the browser writes styles, an address always stands in quotes.
+  const kept = (css) => css.replace(/url\("(?!#|data:)(\\.|[^"\\])*"\)/g, 'none')
+  for (const part of [picture, ...picture.querySelectorAll('*')]) {
+    for (const name of ['src', 'poster', 'background']) {
+      if (part.hasAttribute(name) && isElsewhere(part.getAttribute(name))) part.removeAttribute(name)
+    }
+    for (const name of ['fill', 'stroke']) {
+      if (/\\|url\((?!#)/i.test(part.getAttribute(name))) part.setAttribute(name, 'none')
+    }
+    if (part.localName === 'style') {
+      const sheet = new CSSStyleSheet()
+      sheet.replaceSync(part.textContent)
+      part.textContent = [...sheet.cssRules].map(({ cssText }) => kept(cssText)).join('\n')
+    } else if (part.style && kept(part.style.cssText) !== part.style.cssText) {
+      part.style.cssText = kept(part.style.cssText)
+    }
+  }
+  return picture
+}
+
 // A drawing is read by its first page, whichever one is open when it is saved.
 wrap(EditorUi.prototype, 'getEmbeddedSvg', function (before, xml, graph, ...more) {
   const [first] = this.pages ?? []
