@@ -8,7 +8,7 @@ export const panel: ChapterText = {
   sections: {
     'panel.edit': [
       'Ändern, was über ein Element bekannt ist',
-      'Drücken Sie auf einen Wert, um ihn zu ändern. Er gilt, sobald Sie das Feld verlassen. Was noch leer ist, wartet unter {inspector.more}.',
+      'Drücken Sie auf einen Wert, um ihn zu ändern. Er gilt, sobald Sie das Feld verlassen. Was noch leer ist, wartet hinter dem Plus unter den anderen Angaben.',
       'Das Panel an der Seite, auf dem Reiter {inspector.properties}.',
       [],
       'Sie erfahren, dass das meter register in Java gebaut ist: Drücken Sie auf {register.colTechnology} und geben Sie es ein.',

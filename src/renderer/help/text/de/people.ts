@@ -59,7 +59,7 @@ export const people: ChapterText = {
       'Fügen Sie eine Liste ein, etwa aus Excel, oder wählen Sie eine CSV-Datei, mit einer Person je Zeile. Es kommt niemand dazu, bevor Sie gesehen haben, was geschieht.',
       '{people.importCsv}, auf der Seite {frame.people}.',
       [],
-      'Sie fügen die Liste der Personalabteilung ein. Dreißig sind neu, und zwei gibt es schon.',
+      'Sie möchten die Liste der Personalabteilung importieren. Dreißig sind neu, und zwei gibt es schon.',
     ],
   },
 }

@@ -22,7 +22,7 @@ export const work: ChapterText = {
         'Entscheiden Sie, ob die Namen von Personen mitgehen.',
         'Wählen Sie ein Passwort. Es lässt sich nirgends nachschlagen, also bewahren Sie es gut auf.',
       ],
-      'Ihre Arbeit liegt nur in diesem Browser. Jeden Freitag speichern Sie zur Sicherheit eine Kopie.',
+      'Ihre Arbeit liegt nur in diesem Browser. Jeden Freitag machen Sie so ein Backup.',
       '{key:Mod+Shift+E}',
     ],
     'file.open': [

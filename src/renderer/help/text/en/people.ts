@@ -57,7 +57,7 @@ export const people: ChapterText = {
       'Paste a list, from Excel for example, or choose a CSV file, with one person a line. Nothing is added before you have seen what happens.',
       '{people.importCsv}, on the page {frame.people}.',
       [],
-      'You paste the list of the personnel office. Thirty are new, and two are there already.',
+      'You import the list of the personnel office. Thirty are new, and two are there already.',
     ],
   },
 }

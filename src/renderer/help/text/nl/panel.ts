@@ -8,7 +8,7 @@ export const panel: ChapterText = {
   sections: {
     'panel.edit': [
       'Wijzigen wat van een element bekend is',
-      'Druk op een waarde om die te wijzigen. Je wijziging wordt bewaard zodra je het veld verlaat. Wat nog leeg is, wacht onder {inspector.more}.',
+      'Druk op een waarde om die te wijzigen. Je wijziging wordt bewaard zodra je het veld verlaat. Wat nog leeg is, wacht achter de plus onder de andere gegevens.',
       'Het paneel aan de zijkant, op het tabblad {inspector.properties}.',
       [],
       'Je hoort dat het meter register in Java is gebouwd: druk op {register.colTechnology} en typ het.',

@@ -57,7 +57,7 @@ export const people: ChapterText = {
       'Plak een lijst, bijvoorbeeld uit Excel, of kies een CSV-bestand, met één persoon per regel. Er wordt niets toegevoegd voor je hebt gezien wat er gebeurt.',
       '{people.importCsv}, op de pagina {frame.people}.',
       [],
-      'Je plakt de lijst van personeelszaken. Dertig zijn nieuw, en twee staan er al.',
+      'Je wilt de lijst van personeelszaken importeren. Dertig zijn nieuw, en twee staan er al.',
     ],
   },
 }

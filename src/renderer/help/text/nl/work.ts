@@ -22,7 +22,7 @@ export const work: ChapterText = {
         'Bepaal of de namen van mensen meegaan.',
         'Kies een wachtwoord. Het is nergens op te zoeken, dus bewaar het goed.',
       ],
-      'Je werk staat alleen in deze browser. Elke vrijdag sla je voor de zekerheid een kopie op.',
+      'Je werk staat alleen in deze browser. Elke vrijdag maak je zo een back-up.',
       '{key:Mod+Shift+E}',
     ],
     'file.open': [
