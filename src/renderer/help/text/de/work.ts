@@ -72,7 +72,7 @@ export const work: ChapterText = {
         'Wählen Sie statt {history.everything} eine Ansicht oder eine Entscheidung, wenn nur diese zählt.',
         'Drücken Sie auf eine Momentaufnahme, um zu lesen, was sich geändert hat.',
       ],
-      'Seit wann läuft die letter press aus? Der Verlauf des Bereichs weiß es.',
+      'Seit wann läuft die Letter press aus? Der Verlauf des Bereichs weiß es.',
     ],
     'file.restore': [
       'Zurückholen, was war',

@@ -69,7 +69,7 @@ export const work: ChapterText = {
         'Kies een weergave of een besluit in plaats van {history.everything}, als alleen dat telt.',
         'Druk op een momentopname om te lezen wat er veranderde.',
       ],
-      'Sinds wanneer wordt de letter press uitgefaseerd? De geschiedenis van de scope weet het.',
+      'Sinds wanneer wordt de Letter press uitgefaseerd? De geschiedenis van de scope weet het.',
     ],
     'file.restore': [
       'Terugzetten wat er was',
