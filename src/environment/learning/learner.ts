@@ -144,6 +144,12 @@ export function judged(
   return stepped(learned, stands.path, stands.index, { at, made })
 }
 
+/** Whether what somebody has made on a path comes or goes with it. */
+export const movesMade = ({ walks }: Learner, done: readonly Done[]): boolean => {
+  const made = Object.values(walks).flatMap((walk) => Object.values(walk.made).map(({ id }) => id))
+  return done.some(({ type, id }) => !type.endsWith('.update') && made.includes(id))
+}
+
 /** The step that they are led through now. */
 function standsOn({ walks }: Learner) {
   const [id = '', walk] = Object.entries(walks).find(([, { state }]) => state === 'open') ?? []

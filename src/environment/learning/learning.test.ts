@@ -23,13 +23,19 @@ test('what somebody makes is judged by the step that they stand on', async () =>
 
   const two = [adding, { ...adding, element: { ...application, id: 'erp' } }]
   await changeScope(environment.repositoriesFor('Bo').scopes, 'sales', () => [transaction(two)])
+  const walked = () => bo.now()?.paths.find(({ path }) => path === 'elements')
   await vi.waitFor(async () => {
     await bo.ask()
-    const path = bo.now()?.paths.find((each) => each.path === 'elements')
-    expect(path).toMatchObject({ done: [0, 1, 2, 3], skipped: [2], state: 'open' })
-    expect(path?.subjects?.get('element')).toEqual({ scope: 'sales', id: 'crm' })
+    expect(walked()).toMatchObject({ done: [0, 1, 2, 3], skipped: [2], state: 'open' })
+    expect(walked()?.subjects?.get('element')).toEqual({ scope: 'sales', id: 'crm' })
   })
   expect(bo.now()?.badges.map(({ badge }) => badge)).toEqual(['firstElement'])
+
+  // No later step leads to what is gone.
+  const removal = { type: 'element.delete', id: 'crm' }
+  await changeScope(environment.repositoriesFor('Bo').scopes, 'sales', () => [removal])
+  await bo.ask()
+  expect(walked()?.subjects?.has('element')).toBe(false)
 })
 
 test('where somebody practises, nobody else looks', async () => {

@@ -15,8 +15,17 @@ import type { Organisation } from '../organisation/organisation.ts'
 import { said } from '../repositories/repositoryRoute.ts'
 import { forPerson, type RouteTable } from '../requests/routeTable.ts'
 import { escaped, serverPage } from '../signIn/serverPage.ts'
-import { doneBy } from './deeds.ts'
-import { answerFor, awaitsFix, figuresFor, judged, type Learner, moved, NEW_LEARNER } from './learner.ts'
+import { type Done, doneBy } from './deeds.ts'
+import {
+  answerFor,
+  awaitsFix,
+  figuresFor,
+  judged,
+  type Learner,
+  moved,
+  movesMade,
+  NEW_LEARNER,
+} from './learner.ts'
 import { type OpenFindings, openFindings } from './openFindings.ts'
 import { openPractice } from './practiceWork.ts'
 import { subjectsFor } from './subjects.ts'
@@ -39,9 +48,13 @@ export function learningRoutes({ people, store, organisation, tell }: LearningSe
       return { before, after }
     })
   /** Their pages ask again once they hear of it. */
-  function tellMoved(person: HostedPerson, { before, after }: Awaited<ReturnType<typeof change>>) {
+  function tellMoved(
+    person: HostedPerson,
+    { before, after }: Awaited<ReturnType<typeof change>>,
+    done: readonly Done[] = [],
+  ) {
     const badges = after.badges.slice(before.badges.length).map(({ badge }) => badge)
-    if (after !== before) tell(person, { type: 'progress', badges })
+    if (after !== before || movesMade(after, done)) tell(person, { type: 'progress', badges })
   }
   /** What is open, from when somebody first waits to put something right. */
   let open: OpenFindings | undefined
@@ -62,7 +75,7 @@ export function learningRoutes({ people, store, organisation, tell }: LearningSe
     open = before && (await findingsNow())
     const hasSettled = [...(before?.keys() ?? [])].some((finding) => !open?.has(finding))
     const by = (learner: Learner) => judged(learner, done, scope, { at, hasSettled, kindOf })
-    tellMoved(person, await change(person, by))
+    tellMoved(person, await change(person, by), done)
   }
   // One after the other, so that what one has put right is not counted for the next.
   let judging: Promise<void> = Promise.resolve()

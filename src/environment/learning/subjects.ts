@@ -1,5 +1,6 @@
 import { type LearningPath, practisedIn } from '#renderer/hosted/learning/paths/learningPath.ts'
 import { isUnattributed } from '#renderer/model/findings/registerFindings.ts'
+import { RECORD_LIST_NAMES } from '#renderer/model/kinds/recordLists.ts'
 import { nodesOf, readScopes, type ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { given } from '#shared/given.ts'
@@ -20,10 +21,10 @@ export async function subjectsFor(
   findings: readonly Subject[],
 ): Promise<SubjectsOn> {
   const { root } = await scopes.tree()
-  const addresses = nodesOf(root).flatMap(({ address }) => (address === '' ? [] : [address]))
+  const addresses = nodesOf(root).map(({ address }) => address)
   const read = (await readScopes(scopes, addresses)).filter((scope) => scope !== undefined)
   const [practice, real] = [true, false].map((isPractice) =>
-    read.filter(({ path }) => isPracticeScope(path) === isPractice),
+    read.filter(({ path }) => path !== '' && isPracticeScope(path) === isPractice),
   )
   const found = {
     practice: firstOf([...practice!.map(ownIn), ...real!.map(shownIn)]),
@@ -33,14 +34,18 @@ export async function subjectsFor(
       ...real!.map(shownIn),
     ]),
   }
-  const drawn = ({ scope, id }: Subject): Subject => {
+  /** Nothing for what was undone or deleted since. */
+  const drawn = (name: string, { scope, id }: Subject): Found => {
     const model = read.find(({ path }) => path === scope)?.model
+    const isThere = RECORD_LIST_NAMES.some((list) =>
+      model?.[list]?.some((record) => 'id' in record && record.id === id),
+    )
     const view = model?.diagrams.find(({ members }) => members.some((member) => member.id === id))
-    return given({ scope, id, view: view?.id })
+    return isThere ? { [name]: given({ scope, id, view: view?.id }) } : {}
   }
   return (path, made) => ({
     ...(practisedIn(path) ? found.practice : found.real),
-    ...Object.fromEntries(Object.entries(made).map(([name, subject]) => [name, drawn(subject)])),
+    ...Object.assign({}, ...Object.entries(made).map(([name, subject]) => drawn(name, subject))),
   })
 }
 

@@ -5,12 +5,13 @@ export interface PanelSectionProps {
   title?: ReactNode
   /** Words or a control at the far end of the title. */
   aside?: ReactNode
+  'data-guide'?: string
   children?: ReactNode
 }
 
-export function PanelSection({ title, aside, children }: PanelSectionProps) {
+export function PanelSection({ title, aside, 'data-guide': guide, children }: PanelSectionProps) {
   return (
-    <section className="kit-panel-section">
+    <section className="kit-panel-section" data-guide={guide}>
       {title && (
         <header>
           <h3>{title}</h3>

@@ -95,7 +95,7 @@ export const board: ChapterText = {
         'Wählen Sie einen der Tage, die hier zählen, oder {kit.day.choose}.',
         'Drücken Sie im Hinweis auf {frame.lookingToday}, um zurückzukehren, oder auf {frame.lookingKeep}, damit die Ansicht immer diesen Tag zeigt.',
       ],
-      'Am 1. Januar 2035 ist die meter bench weg, und eine Linie endet noch bei ihr.',
+      'Am 1. Januar 2035 ist die Meter bench weg, und eine Linie endet noch bei ihr.',
     ],
     'board.picture': [
       'Ein Bild speichern',

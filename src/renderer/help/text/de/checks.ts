@@ -13,7 +13,7 @@ export const checks: ChapterText = {
         'Wählen Sie den Bereich, für den Sie einstehen.',
         'Drücken Sie auf eine Zeile, um zu sehen, wo sie zutrifft.',
       ],
-      'Drei Befunde müssen behoben werden. Alle drei betreffen eine Plattform, die zu früh verschwindet.',
+      'Drei Befunde müssen behoben werden. Zwei betreffen eine Plattform, die zu früh verschwindet.',
     ],
     'checks.pick': [
       'Einen Befund beheben',

@@ -47,7 +47,7 @@ export const decisions: ChapterText = {
     'decisions.replace': [
       'Eine Entscheidung ersetzen, die nicht mehr passt',
       'Eine angenommene Entscheidung wird nie umgeschrieben. Eine neue tritt an ihre Stelle, und beide bleiben lesbar.',
-      '{adr.verbSupersede}, bei einer angenommenen Entscheidung.',
+      '{adr.verbSupersede}, im Menü einer angenommenen Entscheidung.',
       ['Wählen Sie die Entscheidung, die sie ersetzt, oder drücken Sie auf {adr.writeReplacement}.'],
       'Zählerstände liegen nicht mehr beim Lieferanten. Wer die alte Entscheidung findet, kommt zur neuen.',
     ],
@@ -61,7 +61,7 @@ export const decisions: ChapterText = {
     'decisions.reject': [
       'Eine Entscheidung ablehnen oder zurückziehen',
       'Sie bleibt mit dem Grund in der Liste, damit niemand noch einmal darüber nachdenken muss.',
-      '{adr.verbReject} oder {adr.verbWithdraw}, bei einer offenen Entscheidung.',
+      '{adr.verbReject}, bei einer Entscheidung in Prüfung, oder {adr.verbWithdraw}, im Menü einer nur vorgeschlagenen.',
       [],
       'Kunden lesen ihren Funkzähler nicht selbst aus: Das würde mehr kosten, als es bringt.',
     ],

@@ -10,7 +10,7 @@ export const documents: ChapterText = {
       'Die Seite eines Elements zeigt seinen Text, daneben die Tatsachen, und führt weiter zu den anderen Elementen des Bereichs.',
       '{common.documentation}, in der zweiten Leiste.',
       ['Wählen Sie ein Element in der Liste, oder geben Sie einen Teil seines Namens ein.'],
-      'Eine neue Kollegin liest, wozu das meter register da ist, bevor sie fragt.',
+      'Eine neue Kollegin liest, wozu das Meter register da ist, bevor sie fragt.',
       '{key:Enter}, wenn auf einem Board eine Karte ausgewählt ist',
     ],
     'documents.write': [

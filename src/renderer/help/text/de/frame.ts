@@ -98,10 +98,10 @@ export const frame: ChapterText = {
     ],
     'frame.shortcutsSheet': [
       'Alle Tasten sehen',
-      'Eine Übersicht nennt die Tasten, die dort gelten, wo Sie sind.',
+      'Eine Übersicht nennt die Tastenkürzel, die überall gelten, und die eines Boards.',
       '{menu.shortcuts}, im Menü {frame.help}.',
       [],
-      'Sie gruppieren den ganzen Tag Karten und sehen nach, ob es dafür eine Taste gibt.',
+      'Sie gruppieren den ganzen Tag Karten und sehen nach, ob es auch mit der Tastatur geht.',
       '{key:?}',
     ],
     'prefs.page': [
@@ -130,10 +130,10 @@ export const frame: ChapterText = {
     ],
     'frame.textSize': [
       'Den Text größer oder kleiner machen',
-      'Leisten, Panels, Listen und Seiten folgen der Größe, die Sie wählen. Ein Board behält seine eigene Schrift: Zoomen Sie hinein, um es zu lesen.',
+      'Leisten, Panels, Listen und Seiten folgen der Schriftgröße, die Sie wählen. Ein Board behält seine eigene Schrift: Zoomen Sie hinein, um es zu lesen.',
       'Die beiden Buchstaben A in der ersten Leiste.',
       [],
-      'Am Beamer wählen Sie 125 %.',
+      'Am Beamer vergrößern Sie auf 125 %.',
     ],
     'frame.share': [
       'Jemandem einen Link hierher schicken',

@@ -85,7 +85,7 @@ export const guidance: ChapterText = {
     'principles.retire': [
       'Ein Prinzip außer Kraft setzen',
       'Es gilt nicht mehr. Was darauf verweist, bleibt, wie es war.',
-      '{principles.retire}, beim Prinzip.',
+      '{principles.retire}, im Menü des Prinzips.',
       [],
       'Alles ist in der Cloud, also hat „Cloud zuerst“ seine Arbeit getan.',
     ],

@@ -8,17 +8,17 @@ export const panel: ChapterText = {
   sections: {
     'panel.edit': [
       'Ändern, was über ein Element bekannt ist',
-      'Drücken Sie auf einen Wert, um ihn zu ändern. Er gilt, sobald Sie das Feld verlassen. Was noch leer ist, wartet unter {inspector.more}.',
+      'Drücken Sie auf einen Wert, um ihn zu ändern. Er gilt, sobald Sie das Feld verlassen. Was noch leer ist, wartet hinter dem Plus unter den anderen Angaben.',
       'Das Panel an der Seite, auf dem Reiter {inspector.properties}.',
       [],
-      'Sie erfahren, dass das meter register in Java gebaut ist: Drücken Sie auf {register.colTechnology} und geben Sie es ein.',
+      'Sie erfahren, dass das Meter register in Java gebaut ist: Drücken Sie auf {register.colTechnology} und geben Sie es ein.',
     ],
     'panel.dates': [
       'Sagen, wann etwas kommt und geht',
       'Geben Sie einer Anwendung ihre Lebensphase und die Tage, an denen sie in Betrieb geht und verschwindet. Boards, Roadmap und Prüfungen rechnen damit.',
       '{field.lifecycle}, im Panel an der Seite.',
       [],
-      'Die meter bench verschwindet Ende 2034. Von da an fehlt sie auf jedem Board, das einen späteren Tag zeigt.',
+      'Die Meter bench verschwindet Ende 2034. Von da an fehlt sie auf jedem Board, das einen späteren Tag zeigt.',
     ],
     'panel.owner': [
       'Sagen, wem eine Anwendung gehört',
@@ -28,7 +28,7 @@ export const panel: ChapterText = {
         'Drücken Sie auf das Feld und geben Sie den Namen einer Einheit ein.',
         'Wählen Sie sie aus der Liste.',
       ],
-      'Das meter register gehört dem Metering team, also steht dessen Product Owner dafür ein.',
+      'Das Meter register gehört dem Metering team, also steht dessen Product Owner dafür ein.',
     ],
     'panel.aspects': [
       'Beurteilen, wie gut eine Anwendung betreut ist',
@@ -38,7 +38,7 @@ export const panel: ChapterText = {
         'Drücken Sie auf einen Aspekt, und wählen Sie, wie es um ihn steht. Sagen Sie in wenigen Worten dazu, warum.',
         'Wählen Sie unter {menu.diagramSettings}, im Menü der Ansicht, welche Aspekte auf den Karten stehen.',
       ],
-      'Der Support für das meter register ist gefährdet: Nur zwei Personen kennen es.',
+      'Der Support für das Meter register ist gefährdet: Nur zwei Personen kennen es.',
     ],
     'panel.line': [
       'Eine Linie beschreiben',

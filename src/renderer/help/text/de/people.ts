@@ -16,14 +16,14 @@ export const people: ChapterText = {
     'people.me': [
       'Sagen, welche Person Sie sind',
       'Dann steht Ihr Name bei Ihren Kommentaren, Listen können zeigen, was Ihres ist, und das Organigramm findet Sie.',
-      '{people.thisIsMe}, bei Ihrem eigenen Eintrag auf der Seite {frame.people}.',
+      '{people.thisIsMe}, im Menü Ihres eigenen Eintrags auf der Seite {frame.people}.',
       [],
       'Sie drücken einmal auf {people.thisIsMe} und müssen sich nie wieder selbst auswählen.',
     ],
     'people.leave': [
       'Wenn jemand geht',
       'Geben Sie den letzten Tag an. Alle Rollen enden an ihm, und nach einiger Zeit wird der Name vergessen.',
-      '{people.markLeftAsk}, beim Eintrag der Person.',
+      '{people.markLeftAsk}, im Menü eines Eintrags.',
       [
         'Geben Sie den letzten Tag an.',
         'Lesen Sie, was das bewirkt: welche Rollen enden und welchen Einheiten dann jemand fehlt.',
@@ -59,7 +59,7 @@ export const people: ChapterText = {
       'Fügen Sie eine Liste ein, etwa aus Excel, oder wählen Sie eine CSV-Datei, mit einer Person je Zeile. Es kommt niemand dazu, bevor Sie gesehen haben, was geschieht.',
       '{people.importCsv}, auf der Seite {frame.people}.',
       [],
-      'Sie fügen die Liste der Personalabteilung ein. Dreißig sind neu, und zwei gibt es schon.',
+      'Sie möchten die Liste der Personalabteilung importieren. Dreißig sind neu, und zwei gibt es schon.',
     ],
   },
 }

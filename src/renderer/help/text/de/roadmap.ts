@@ -72,14 +72,14 @@ export const roadmap: ChapterText = {
     'plan.initiative': [
       'Einen Plan den Bereichen darüber zeigen',
       'Eine Initiative steht auch auf den Roadmaps der Bereiche darüber, bis hinauf zur Organisation.',
-      '{plan.initiativeTurnOn}, auf der Seite des Plans.',
+      '{plan.initiativeTurnOn}, im Menü auf der Seite des Plans.',
       [],
       'Die Geschäftsführung sieht acht Initiativen und nicht alle sechzig Pläne.',
     ],
     'plan.shift': [
       'Alle Tage eines Plans verschieben',
       'Meilensteine und Termine verschieben sich gemeinsam, um so viele Tage, wie Sie sagen.',
-      '{roadmap.shift}, im Menü eines Plans.',
+      '{roadmap.shift}, auf der Seite des Plans.',
       [],
       'Der Lieferant ist drei Wochen zu spät. Der Plan also auch, in einem Schritt.',
     ],

@@ -22,7 +22,7 @@ export const work: ChapterText = {
         'Entscheiden Sie, ob die Namen von Personen mitgehen.',
         'Wählen Sie ein Passwort. Es lässt sich nirgends nachschlagen, also bewahren Sie es gut auf.',
       ],
-      'Ihre Arbeit liegt nur in diesem Browser. Jeden Freitag speichern Sie zur Sicherheit eine Kopie.',
+      'Ihre Arbeit liegt nur in diesem Browser. Jeden Freitag machen Sie so ein Backup.',
       '{key:Mod+Shift+E}',
     ],
     'file.open': [
@@ -72,7 +72,7 @@ export const work: ChapterText = {
         'Wählen Sie statt {history.everything} eine Ansicht oder eine Entscheidung, wenn nur diese zählt.',
         'Drücken Sie auf eine Momentaufnahme, um zu lesen, was sich geändert hat.',
       ],
-      'Seit wann läuft die letter press aus? Der Verlauf des Bereichs weiß es.',
+      'Seit wann läuft die Letter press aus? Der Verlauf des Bereichs weiß es.',
     ],
     'file.restore': [
       'Zurückholen, was war',

@@ -10,7 +10,7 @@ export const checks: ChapterText = {
       'The findings are ordered by weight: what has to be put right, what you should look at, and what is only good to know.',
       '{frame.checks}, under {frame.acrossOrganisation} in the scope tree, or on the home of a scope.',
       ['Choose the scope that you answer for.', 'Press a line to see where it applies.'],
-      'Three findings have to be fixed. All three are about a platform that goes too early.',
+      'Three findings have to be fixed. Two are about a platform that goes too early.',
     ],
     'checks.pick': [
       'Put a finding right',

@@ -47,7 +47,7 @@ export const decisions: ChapterText = {
     'decisions.replace': [
       'Replace a decision that no longer fits',
       'An accepted decision is never rewritten. A new one takes its place, and both stay readable.',
-      '{adr.verbSupersede}, on an accepted decision.',
+      '{adr.verbSupersede}, in the menu of an accepted decision.',
       ['Choose the decision that replaces it, or press {adr.writeReplacement}.'],
       'Readings no longer live with the supplier. Whoever finds the old decision is led to the new one.',
     ],
@@ -61,7 +61,7 @@ export const decisions: ChapterText = {
     'decisions.reject': [
       'Reject or withdraw a decision',
       'It stays in the list with the reason, so that nobody has to think it over twice.',
-      '{adr.verbReject} or {adr.verbWithdraw}, on a decision that is still open.',
+      '{adr.verbReject}, on a decision under review, or {adr.verbWithdraw}, in the menu of one that is only proposed.',
       [],
       'Customers will not read their own radio: it would cost more than it brings.',
     ],

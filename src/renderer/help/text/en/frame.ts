@@ -98,7 +98,7 @@ export const frame: ChapterText = {
     ],
     'frame.shortcutsSheet': [
       'See every key',
-      'A sheet lists the keys that work where you are.',
+      'A sheet lists the keys that work everywhere, and those of a board.',
       '{menu.shortcuts}, in the {frame.help} menu.',
       [],
       'You group cards all day, and look up whether there is a key for it.',
@@ -106,7 +106,7 @@ export const frame: ChapterText = {
     ],
     'prefs.page': [
       'Set up the app for yourself',
-      'Language, light or dark, text size, how close rows stand, and what boards show. These choices are yours alone and apply at once.',
+      'Language, light or dark mode, text size, how close rows stand, and what boards show. These choices are yours alone and apply at once.',
       '{menu.preferences}, in the {menu.file} menu, on a Mac in the menu of the app. In a browser, this menu stands at the end of the first bar.',
       [],
       'You share your screen in a bright room: choose {menu.themeLight} and a larger text.',
@@ -130,7 +130,7 @@ export const frame: ChapterText = {
     ],
     'frame.textSize': [
       'Make the text larger or smaller',
-      'Bars, panels, lists and pages follow the size that you choose. A board keeps its own type: zoom in to read it.',
+      'Bars, panels, lists and pages follow the font size that you choose. A board keeps its own type: zoom in to read it.',
       'The two letters A in the first bar.',
       [],
       'On a projector you choose 125%.',

@@ -85,7 +85,7 @@ export const guidance: ChapterText = {
     'principles.retire': [
       'Retire a principle',
       'It no longer holds. What cited it stays as it was.',
-      '{principles.retire}, on the principle.',
+      '{principles.retire}, in the menu of the principle.',
       [],
       'Everything has moved to the cloud, so “Cloud first” has done its work.',
     ],

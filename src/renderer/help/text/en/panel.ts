@@ -8,7 +8,7 @@ export const panel: ChapterText = {
   sections: {
     'panel.edit': [
       'Change what is known of an element',
-      'Press a value to change it. It is kept as soon as you leave the field. What is still empty waits under {inspector.more}.',
+      'Press a value to change it. It is kept as soon as you leave the field. What is still empty waits behind the plus under the other facts.',
       'The panel at the side, on the tab {inspector.properties}.',
       [],
       'You learn that the meter register is built in Java: press {register.colTechnology} and type it.',

@@ -16,14 +16,14 @@ export const people: ChapterText = {
     'people.me': [
       'Say which person you are',
       'Then your comments bear your name, lists can show what is yours, and the organisation chart finds you.',
-      '{people.thisIsMe}, on your own entry on the page {frame.people}.',
+      '{people.thisIsMe}, in the menu of your own entry on the page {frame.people}.',
       [],
       'You press {people.thisIsMe} once, and never have to pick yourself again.',
     ],
     'people.leave': [
       'When somebody leaves',
       'Give the last day. All roles end on it, and after a while the name is forgotten.',
-      '{people.markLeftAsk}, on the entry of the person.',
+      '{people.markLeftAsk}, in the menu of an entry.',
       [
         'Give the last day.',
         'Read what it does: which roles end, and which units are then without one.',
@@ -57,7 +57,7 @@ export const people: ChapterText = {
       'Paste a list, from Excel for example, or choose a CSV file, with one person a line. Nothing is added before you have seen what happens.',
       '{people.importCsv}, on the page {frame.people}.',
       [],
-      'You paste the list of the personnel office. Thirty are new, and two are there already.',
+      'You import the list of the personnel office. Thirty are new, and two are there already.',
     ],
   },
 }

@@ -69,14 +69,14 @@ export const roadmap: ChapterText = {
     'plan.initiative': [
       'Show a plan to the scopes above',
       'An initiative also stands on the roadmaps of the scopes above, up to the organisation.',
-      '{plan.initiativeTurnOn}, on the page of the plan.',
+      '{plan.initiativeTurnOn}, in the menu on the page of the plan.',
       [],
       'The directors see eight initiatives, and not all sixty plans.',
     ],
     'plan.shift': [
       'Move all days of a plan',
       'Milestones and dates move together, by as many days as you say.',
-      '{roadmap.shift}, in the menu of a plan.',
+      '{roadmap.shift}, on the page of the plan.',
       [],
       'The supplier is three weeks late. So is the plan, in one step.',
     ],

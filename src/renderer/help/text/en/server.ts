@@ -7,7 +7,7 @@ export const server: ChapterText = {
   sections: {
     'hosted.signIn': [
       'Sign in',
-      'Once you have logged in, the server shows you what you may see, and your changes bear your name.',
+      'After the login, the server shows you what you may see, and your changes bear your name.',
       '{hosted.signIn}, on the first page of the server.',
       [],
       'On a new laptop you open the address of the server, sign in, and everything is there.',

@@ -92,7 +92,7 @@ export const board: ChapterText = {
         'Kies een van de dagen die hier tellen, of {kit.day.choose}.',
         'Druk in de balk op {frame.lookingToday} om terug te gaan, of op {frame.lookingKeep} om de weergave altijd die dag te laten tonen.',
       ],
-      'Op 1 januari 2035 is de meter bench weg, en loopt er nog een lijn naartoe.',
+      'Op 1 januari 2035 is de Meter bench weg, en loopt er nog een lijn naartoe.',
     ],
     'board.picture': [
       'Een afbeelding opslaan',

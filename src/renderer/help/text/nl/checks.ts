@@ -10,7 +10,7 @@ export const checks: ChapterText = {
       'De bevindingen staan op gewicht: wat moet worden opgelost, waar je naar moet kijken, en wat alleen goed is om te weten.',
       '{frame.checks}, onder {frame.acrossOrganisation} in de scopeboom, of op de startpagina van een scope.',
       ['Kies de scope waar jij voor instaat.', 'Druk op een regel om te zien waar het speelt.'],
-      'Drie bevindingen moeten worden opgelost. Ze gaan alle drie over een platform dat te vroeg verdwijnt.',
+      'Drie bevindingen moeten worden opgelost. Twee ervan gaan over een platform dat te vroeg verdwijnt.',
     ],
     'checks.pick': [
       'Een bevinding oplossen',

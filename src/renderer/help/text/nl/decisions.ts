@@ -47,7 +47,7 @@ export const decisions: ChapterText = {
     'decisions.replace': [
       'Een besluit vervangen dat niet meer past',
       'Een geaccepteerd besluit wordt nooit herschreven. Een nieuw besluit komt in de plaats, en beide blijven leesbaar.',
-      '{adr.verbSupersede}, bij een geaccepteerd besluit.',
+      '{adr.verbSupersede}, in het menu van een geaccepteerd besluit.',
       ['Kies het besluit dat het vervangt, of druk op {adr.writeReplacement}.'],
       'Meterstanden staan niet meer bij de leverancier. Wie het oude besluit vindt, komt bij het nieuwe uit.',
     ],
@@ -61,7 +61,7 @@ export const decisions: ChapterText = {
     'decisions.reject': [
       'Een besluit afwijzen of intrekken',
       'Het blijft met de reden in de lijst staan, zodat niemand er nog eens over hoeft na te denken.',
-      '{adr.verbReject} of {adr.verbWithdraw}, bij een besluit dat nog open is.',
+      '{adr.verbReject}, bij een besluit in beoordeling, of {adr.verbWithdraw}, in het menu van een besluit dat alleen is voorgesteld.',
       [],
       'Klanten lezen hun draadloze meter niet zelf uit: dat zou meer kosten dan het oplevert.',
     ],

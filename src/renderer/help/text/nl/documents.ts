@@ -10,7 +10,7 @@ export const documents: ChapterText = {
       'De pagina van een element toont de tekst met de feiten ernaast, en leidt verder naar de andere elementen van de scope.',
       '{common.documentation}, in de tweede balk.',
       ['Kies een element in de lijst, of typ een deel van de naam.'],
-      'Een nieuwe collega leest waar het meter register voor is, voor ze het vraagt.',
+      'Een nieuwe collega leest waar het Meter register voor is, voor ze het vraagt.',
       '{key:Enter}, met een kaart gekozen op een bord',
     ],
     'documents.write': [

@@ -98,7 +98,7 @@ export const frame: ChapterText = {
     ],
     'frame.shortcutsSheet': [
       'Alle toetsen zien',
-      'Een overzicht noemt de toetsen die werken waar je bent.',
+      'Een overzicht noemt de sneltoetsen die overal werken, en die van een bord.',
       '{menu.shortcuts}, in het menu {frame.help}.',
       [],
       'Je groepeert de hele dag kaarten, en zoekt op of daar een toets voor is.',
@@ -130,7 +130,7 @@ export const frame: ChapterText = {
     ],
     'frame.textSize': [
       'De tekst groter of kleiner maken',
-      'Balken, panelen, lijsten en pagina’s volgen de grootte die je kiest. Een bord houdt zijn eigen letter: zoom in om het te lezen.',
+      'Balken, panelen, lijsten en pagina’s volgen de lettergrootte die je kiest. Een bord houdt zijn eigen letter: zoom in om het te lezen.',
       'De twee letters A in de eerste balk.',
       [],
       'Op een beamer kies je 125%.',

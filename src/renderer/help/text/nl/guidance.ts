@@ -85,7 +85,7 @@ export const guidance: ChapterText = {
     'principles.retire': [
       'Een principe intrekken',
       'Het geldt niet meer. Wat ernaar verwees, blijft zoals het was.',
-      '{principles.retire}, bij het principe.',
+      '{principles.retire}, in het menu van het principe.',
       [],
       'Alles staat in de cloud, dus “Eerst de cloud” heeft zijn werk gedaan.',
     ],

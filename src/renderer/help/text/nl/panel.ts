@@ -8,24 +8,24 @@ export const panel: ChapterText = {
   sections: {
     'panel.edit': [
       'Wijzigen wat van een element bekend is',
-      'Druk op een waarde om die te wijzigen. Je wijziging wordt bewaard zodra je het veld verlaat. Wat nog leeg is, wacht onder {inspector.more}.',
+      'Druk op een waarde om die te wijzigen. Je wijziging wordt bewaard zodra je het veld verlaat. Wat nog leeg is, wacht achter de plus onder de andere gegevens.',
       'Het paneel aan de zijkant, op het tabblad {inspector.properties}.',
       [],
-      'Je hoort dat het meter register in Java is gebouwd: druk op {register.colTechnology} en typ het.',
+      'Je hoort dat het Meter register in Java is gebouwd: druk op {register.colTechnology} en typ het.',
     ],
     'panel.dates': [
       'Zeggen wanneer iets komt en gaat',
       'Geef een applicatie een levensfase, en de dagen waarop ze in gebruik gaat en verdwijnt. Borden, de roadmap en de controles houden er rekening mee.',
       '{field.lifecycle}, in het paneel aan de zijkant.',
       [],
-      'De meter bench verdwijnt eind 2034. Op borden die een latere dag tonen, staat ze niet meer.',
+      'De Meter bench verdwijnt eind 2034. Op borden die een latere dag tonen, staat ze niet meer.',
     ],
     'panel.owner': [
       'Zeggen van wie een applicatie is',
       'Een applicatie is van één eenheid. Een naam in woorden telt ook, maar dan vindt niemand de applicatie vanuit de eenheid.',
       '{field.owner}, in het paneel aan de zijkant.',
       ['Druk op het veld en typ de naam van een eenheid.', 'Kies de eenheid uit de lijst.'],
-      'Het meter register is van het Metering team, dus de product owner daarvan staat ervoor in.',
+      'Het Meter register is van het Metering team, dus de product owner daarvan staat ervoor in.',
     ],
     'panel.aspects': [
       'Beoordelen hoe goed er voor een applicatie wordt gezorgd',
@@ -35,7 +35,7 @@ export const panel: ChapterText = {
         'Druk op een aspect en kies hoe het ervoor staat. Zeg er in een paar woorden bij waarom.',
         'Kies onder {menu.diagramSettings}, in het menu van de weergave, welke aspecten op de kaarten staan.',
       ],
-      'De ondersteuning van het meter register is in gevaar: maar twee mensen kennen het.',
+      'De ondersteuning van het Meter register is in gevaar: maar twee mensen kennen het.',
     ],
     'panel.line': [
       'Een lijn beschrijven',

@@ -16,14 +16,14 @@ export const people: ChapterText = {
     'people.me': [
       'Zeggen welke persoon jij bent',
       'Dan staat je naam bij je opmerkingen, kunnen lijsten tonen wat van jou is, en vindt het organogram je.',
-      '{people.thisIsMe}, bij jezelf op de pagina {frame.people}.',
+      '{people.thisIsMe}, in het menu bij jezelf op de pagina {frame.people}.',
       [],
       'Je drukt één keer op {people.thisIsMe}, en hoeft jezelf nooit meer te kiezen.',
     ],
     'people.leave': [
       'Als iemand weggaat',
       'Geef de laatste dag. Alle rollen eindigen dan, en na een tijd wordt de naam vergeten.',
-      '{people.markLeftAsk}, bij de persoon.',
+      '{people.markLeftAsk}, in het menu bij een persoon.',
       [
         'Geef de laatste dag.',
         'Lees wat het doet: welke rollen eindigen, en welke eenheden dan zonder zitten.',
@@ -57,7 +57,7 @@ export const people: ChapterText = {
       'Plak een lijst, bijvoorbeeld uit Excel, of kies een CSV-bestand, met één persoon per regel. Er wordt niets toegevoegd voor je hebt gezien wat er gebeurt.',
       '{people.importCsv}, op de pagina {frame.people}.',
       [],
-      'Je plakt de lijst van personeelszaken. Dertig zijn nieuw, en twee staan er al.',
+      'Je wilt de lijst van personeelszaken importeren. Dertig zijn nieuw, en twee staan er al.',
     ],
   },
 }

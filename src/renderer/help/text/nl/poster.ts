@@ -40,7 +40,7 @@ export const poster: ChapterText = {
         'Kies het formaat van het papier en de kleuren.',
         'Druk op {sheet.poster.savePdf} of {sheet.poster.savePng}.',
       ],
-      'Op A1 lees je de namen vanaf de overkant van de tafel. Voor de gang neem je A0.',
+      'Op A1 lees je de namen vanaf de overkant van de tafel. Wil je voor de gang printen, neem dan A0.',
     ],
     'poster.items': [
       'Notities, afbeeldingen en pictogrammen toevoegen',

@@ -65,14 +65,14 @@ export const roadmap: ChapterText = {
     'plan.initiative': [
       'Een plan tonen in de scopes erboven',
       'Een initiatief staat ook op de roadmaps van de scopes erboven, tot aan de organisatie.',
-      '{plan.initiativeTurnOn}, op de pagina van het plan.',
+      '{plan.initiativeTurnOn}, in het menu op de pagina van het plan.',
       [],
       'De directie ziet acht initiatieven, en niet alle zestig plannen.',
     ],
     'plan.shift': [
       'Alle dagen van een plan verschuiven',
       'Mijlpalen en datums schuiven samen op, zoveel dagen als je zegt.',
-      '{roadmap.shift}, in het menu van een plan.',
+      '{roadmap.shift}, op de pagina van het plan.',
       [],
       'De leverancier is drie weken te laat. Het plan dus ook, in één stap.',
     ],

@@ -7,14 +7,14 @@ export const server: ChapterText = {
   sections: {
     'hosted.signIn': [
       'Aanmelden',
-      'Na het aanmelden toont de server je wat je mag zien, en staat bij je wijzigingen je naam.',
+      'Na het inloggen toont de server je wat je mag zien, en staat bij je wijzigingen je naam.',
       '{hosted.signIn}, op de eerste pagina van de server.',
       [],
       'Op een nieuwe laptop open je het adres van de server, meld je je aan, en alles is er.',
     ],
     'hosted.signOut': [
       'Afmelden',
-      'Doe dit op een computer die anderen ook gebruiken. Wijzigingen die nog wachten, blijven erop staan tot je je weer aanmeldt.',
+      'Uitloggen doe je op een computer die anderen ook gebruiken. Wijzigingen die nog wachten, blijven erop staan tot je je weer aanmeldt.',
       '{hosted.signOut}, in het menu onder je naam.',
       [],
       'Na een presentatie op de computer van de vergaderzaal meld je je af.',

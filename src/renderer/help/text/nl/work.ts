@@ -22,7 +22,7 @@ export const work: ChapterText = {
         'Bepaal of de namen van mensen meegaan.',
         'Kies een wachtwoord. Het is nergens op te zoeken, dus bewaar het goed.',
       ],
-      'Je werk staat alleen in deze browser. Elke vrijdag sla je voor de zekerheid een kopie op.',
+      'Je werk staat alleen in deze browser. Elke vrijdag maak je zo een back-up.',
       '{key:Mod+Shift+E}',
     ],
     'file.open': [
@@ -69,7 +69,7 @@ export const work: ChapterText = {
         'Kies een weergave of een besluit in plaats van {history.everything}, als alleen dat telt.',
         'Druk op een momentopname om te lezen wat er veranderde.',
       ],
-      'Sinds wanneer wordt de letter press uitgefaseerd? De geschiedenis van de scope weet het.',
+      'Sinds wanneer wordt de Letter press uitgefaseerd? De geschiedenis van de scope weet het.',
     ],
     'file.restore': [
       'Terugzetten wat er was',

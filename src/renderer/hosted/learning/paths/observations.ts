@@ -125,9 +125,9 @@ export const OBSERVATIONS: LearningPath = {
           de: 'Sehen Sie, was „{say:observation.actMerge}“ anbietet. Sie müssen es nicht abschließen.',
         },
         where: {
-          en: 'It stands under the three dots, “{say:kit.menu.more}”, with the observation that you have opened.',
-          nl: 'Het staat onder de drie puntjes, “{say:kit.menu.more}”, bij de observatie die je hebt geopend.',
-          de: 'Das steht unter den drei Punkten, „{say:kit.menu.more}“, bei der Beobachtung, die Sie geöffnet haben.',
+          en: 'It stands under the three dots, “{say:kit.menu.more}”, once an observation is open.',
+          nl: 'Het staat onder de drie puntjes, “{say:kit.menu.more}”, zodra een observatie open is.',
+          de: 'Das steht unter den drei Punkten, „{say:kit.menu.more}“, sobald eine Beobachtung offen ist.',
         },
       },
     },

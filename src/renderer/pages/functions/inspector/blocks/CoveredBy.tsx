@@ -27,10 +27,9 @@ export function CoveredBy() {
     actions.setCoverage({ type: 'supports', sourceId, functionId, on: isOn, day })
   const options = readOnly ? [] : applicationChoices(on, nameOfScope, new Set(supportedBy))
   return (
-    <PanelSection title={t('sheet.coverage')}>
+    <PanelSection title={t('sheet.coverage')} data-guide="sheet.coverage">
       <HeldList
         label={t('sheet.coveredApps')}
-        data-guide="sheet.coverage"
         none={coverage === 'manual' ? t('sheet.coveragePeople') : uncoveredSaid(inspected, t)}
         rows={supportedBy.map((id) => ({
           id,
