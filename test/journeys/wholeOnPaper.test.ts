@@ -5,6 +5,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 
 import { laidScopes, layWork } from '../drivers/laidWork.ts'
 import { type OpenApp, openApp } from '../drivers/openApp.ts'
+import { readPdf } from '../drivers/pdfText.ts'
 
 let app: OpenApp
 beforeAll(async () => {
@@ -62,6 +63,30 @@ test.each([
   await press.waitFor()
   await page.emulateMedia({ media: 'print' })
   expect(await press.count()).toBe(0)
+})
+
+test('a sheet of names that takes several sheets of paper prints to its end', async () => {
+  const made = { kind: 'function', lifecycle: 'live' } as const
+  const areas = Array.from({ length: 5 }, (_, at) => ({ ...made, id: `a${at}`, name: 'Area', order: at }))
+  const names = Array.from({ length: 150 }, (_, at) => ({
+    ...made,
+    id: `c${at}`,
+    name: at < 149 ? 'Capability' : 'Zulu',
+    order: at,
+    parentId: `a${Math.floor(at / 30)}`,
+  }))
+  const sheet = {
+    id: 'wall',
+    kind: 'sheet',
+    name: 'Names',
+    areas: areas.map(({ id }) => id),
+    members: [],
+  } as const
+  const page = await app.newPage('/icon.svg')
+  await layWork(page, laidScopes({ '': { name: 'Work', elements: [...areas, ...names], diagrams: [sheet] } }))
+  await page.goto(new URL('/#/-/sheet/wall?tab=names', page.url()).href)
+  await page.getByText('Zulu').waitFor()
+  expect(readPdf(await page.pdf()).canSay('Zulu')).toBe(true)
 })
 
 test('the text of a record has a sheet for itself', async () => {
