@@ -5,6 +5,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 
 import { laidScopes, layWork } from '../drivers/laidWork.ts'
 import { type OpenApp, openApp } from '../drivers/openApp.ts'
+import { element } from '../drivers/openBoard.ts'
 import { readPdf } from '../drivers/pdfText.ts'
 
 let app: OpenApp
@@ -87,6 +88,22 @@ test('a sheet of names that takes several sheets of paper prints to its end', as
   await page.goto(new URL('/#/-/sheet/wall?tab=names', page.url()).href)
   await page.getByText('Zulu').waitFor()
   expect(readPdf(await page.pdf()).canSay('Zulu')).toBe(true)
+})
+
+test('on paper a word that is too long for its column breaks', async () => {
+  const page = await app.newPage('/icon.svg')
+  const name = 'Grundstücksentwässerungsanlagenverordnung'
+  await layWork(
+    page,
+    laidScopes({ '': { name: 'Work', elements: [element('long', 'application', { name })] } }),
+  )
+  await page.goto(new URL('/#/-/register', page.url()).href)
+  const cell = page.getByRole('gridcell', { name })
+  await cell.waitFor()
+  await page.setViewportSize({ width: 720, height: 1000 })
+  await page.emulateMedia({ media: 'print' })
+  const runsOut = await cell.evaluate((column) => column.scrollWidth > column.clientWidth)
+  expect(runsOut).toBe(false)
 })
 
 test('the text of a record has a sheet for itself', async () => {
