@@ -106,6 +106,17 @@ test('on paper a word that is too long for its column breaks', async () => {
   expect(runsOut).toBe(false)
 })
 
+test('a sheet holds all levels of the operating model', async () => {
+  const page = await example('operating')
+  const levels = page.locator('.operating-lane')
+  await levels.first().waitFor()
+  await page.setViewportSize({ width: 600, height: 1000 })
+  await page.emulateMedia({ media: 'print' })
+  await expect
+    .poll(() => levels.last().evaluate((level) => level.getBoundingClientRect().right))
+    .toBeLessThanOrEqual(600)
+})
+
 test('the text of a record has a sheet for itself', async () => {
   const page = await app.newPage('/?example=vennmark-water#/customers/metering/-/decisions')
   await page.getByRole('row', { name: /ADR-0019/ }).click()
