@@ -117,6 +117,15 @@ test('a sheet holds all levels of the operating model', async () => {
     .toBeLessThanOrEqual(600)
 })
 
+test('the map of causes prints also while one of them is read beside it', async () => {
+  const page = await app.newPage('/?example=vennmark-water#/customers/metering/-/observations/ca-metering-8')
+  const map = page.getByRole('heading', { name: 'Root causes' })
+  await map.waitFor()
+  await page.setViewportSize({ width: 720, height: 1000 })
+  await page.emulateMedia({ media: 'print' })
+  await expect.poll(() => map.isVisible()).toBe(true)
+})
+
 test('the text of a record has a sheet for itself', async () => {
   const page = await app.newPage('/?example=vennmark-water#/customers/metering/-/decisions')
   await page.getByRole('row', { name: /ADR-0019/ }).click()
