@@ -5,6 +5,8 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 
 import { laidScopes, layWork } from '../drivers/laidWork.ts'
 import { type OpenApp, openApp } from '../drivers/openApp.ts'
+import { element } from '../drivers/openBoard.ts'
+import { readPdf } from '../drivers/pdfText.ts'
 
 let app: OpenApp
 beforeAll(async () => {
@@ -62,6 +64,66 @@ test.each([
   await press.waitFor()
   await page.emulateMedia({ media: 'print' })
   expect(await press.count()).toBe(0)
+})
+
+test('a sheet of names that takes several sheets of paper prints to its end', async () => {
+  const made = { kind: 'function', lifecycle: 'live' } as const
+  const areas = Array.from({ length: 5 }, (_, at) => ({ ...made, id: `a${at}`, name: 'Area', order: at }))
+  const names = Array.from({ length: 150 }, (_, at) => ({
+    ...made,
+    id: `c${at}`,
+    name: at < 149 ? 'Capability' : 'Zulu',
+    order: at,
+    parentId: `a${Math.floor(at / 30)}`,
+  }))
+  const sheet = {
+    id: 'wall',
+    kind: 'sheet',
+    name: 'Names',
+    areas: areas.map(({ id }) => id),
+    members: [],
+  } as const
+  const page = await app.newPage('/icon.svg')
+  await layWork(page, laidScopes({ '': { name: 'Work', elements: [...areas, ...names], diagrams: [sheet] } }))
+  await page.goto(new URL('/#/-/sheet/wall?tab=names', page.url()).href)
+  await page.getByText('Zulu').waitFor()
+  expect(readPdf(await page.pdf()).canSay('Zulu')).toBe(true)
+})
+
+test('on paper a word that is too long for its column breaks', async () => {
+  const page = await app.newPage('/icon.svg')
+  const name = 'Grundstücksentwässerungsanlagenverordnung'
+  await layWork(
+    page,
+    laidScopes({ '': { name: 'Work', elements: [element('long', 'application', { name })] } }),
+  )
+  await page.goto(new URL('/#/-/register', page.url()).href)
+  const cell = page.getByRole('gridcell', { name })
+  await cell.waitFor()
+  await page.setViewportSize({ width: 720, height: 1000 })
+  await page.emulateMedia({ media: 'print' })
+  const runsOut = await cell.evaluate((column) => column.scrollWidth > column.clientWidth)
+  expect(runsOut).toBe(false)
+})
+
+test('a sheet holds all levels of the operating model', async () => {
+  const page = await example('operating')
+  const levels = page.locator('.operating-lane')
+  await levels.first().waitFor()
+  await page.setViewportSize({ width: 600, height: 1000 })
+  await page.emulateMedia({ media: 'print' })
+  await expect
+    .poll(() => levels.last().evaluate((level) => level.getBoundingClientRect().right))
+    .toBeLessThanOrEqual(600)
+})
+
+test('the map of causes prints also while one of them is read beside it', async () => {
+  const page = await app.newPage('/?example=vennmark-water#/customers/metering/-/observations/ca-metering-8')
+  const map = page.getByRole('heading', { name: 'Root causes' })
+  await map.waitFor()
+  await page.setViewportSize({ width: 720, height: 1000 })
+  await page.emulateMedia({ media: 'print' })
+  await expect.poll(() => map.isVisible()).toBe(true)
 })
 
 test('the text of a record has a sheet for itself', async () => {

@@ -1,4 +1,4 @@
-import { type ReactNode, useId, useMemo, useRef } from 'react'
+import { type CSSProperties, type ReactNode, useId, useMemo, useRef } from 'react'
 
 import type { UnitType } from '#renderer/model/kinds/unitType.ts'
 import type { UnitTypeLanes } from '#renderer/model/organisation/unitTypeLanes.ts'
@@ -30,7 +30,11 @@ export function StructureLanes(drawn: StructureLanesProps) {
   const band = useMemo(() => railBand(shapes(structure)), [structure])
   return (
     <div className="operating-lanes" role="group" aria-label={drawn.label} data-guide={drawn['data-guide']}>
-      <div ref={stage} className="operating-stage" style={{ paddingTop: band }}>
+      <div
+        ref={stage}
+        className="operating-stage"
+        style={{ paddingTop: band, '--lanes': structure.lanes.length } as CSSProperties}
+      >
         <svg className="operating-lines" aria-hidden>
           {lines.lanes.map(({ key, d, edge, shape }) => (
             <path
