@@ -317,7 +317,7 @@ test('where a group has no room, what stands beside it steps aside together, and
     { id: 'beside', x: 600, y: 200, width: 300, height: 200 },
     { id: 'below', x: 280, y: 440, width: 880, height: 200 },
   ]
-  const members = [
+  const members: readonly Member[] = [
     ...ids.map((id) => ({ id, group: 'sales' })),
     { id: 'crm', group: 'beside' },
     { id: 'shop', group: 'around' },
