@@ -249,6 +249,19 @@ test('a drawing that another program packed is not called empty, and shows once 
   await expect.poll(() => page.getByRole('img', { name: 'Theirs' }).isVisible()).toBe(true)
 })
 
+test('what is no drawing is never opened in the editor, which would save an empty one over it', async () => {
+  const root = await temporaryFolder({
+    ...ONE_APPLICATION,
+    'diagrams/shapes.json': '{"id": "shapes", "kind": "drawing", "name": "Shapes"}',
+    'diagrams/shapes.drawio': '<mxlibrary>[{"xml": "&lt;mxGraphModel/&gt;"}]</mxlibrary>',
+  })
+  const { window, page } = await openDesktop()
+  await openedFolder(window, page, root)
+  await page.evaluate(() => void (location.hash = '#/-/drawing/shapes?edit'))
+  await page.getByRole('alert').getByText('This is no drawing').waitFor()
+  expect(await page.locator('iframe').count()).toBe(0)
+})
+
 const ONE_APPLICATION = {
   'scope.json': '{"name": "Acme"}',
   'model.json': '{"elements": [{"id": "billing", "kind": "application", "name": "Billing"}]}',
