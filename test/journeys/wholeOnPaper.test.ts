@@ -66,6 +66,26 @@ test.each([
   expect(await press.count()).toBe(0)
 })
 
+test.each([
+  { place: 'conway/who-talks-to-whom?tab=lines', hint: 'Press a line to see its two units.' },
+  { place: 'operating', hint: 'Press a unit type or a role to see what belongs to it.' },
+])('on paper $place does not say where to press', async ({ place, hint }) => {
+  const page = await example(place)
+  const said = page.getByText(hint)
+  await said.waitFor()
+  await page.emulateMedia({ media: 'print' })
+  expect(await said.isVisible()).toBe(false)
+})
+
+test('a list names its columns on every white sheet', async () => {
+  const page = await example('register')
+  await page.getByRole('row', { name: 'Works control' }).waitFor()
+  expect(readPdf(await page.pdf({ pageRanges: '2' })).canSay('Application ↑')).toBe(true)
+  await page.emulateMedia({ media: 'print' })
+  const ground = await page.evaluate(() => getComputedStyle(document.body).backgroundColor)
+  expect(ground).toBe('rgb(255, 255, 255)')
+})
+
 test('a sheet of names that takes several sheets of paper prints to its end', async () => {
   const made = { kind: 'function', lifecycle: 'live' } as const
   const areas = Array.from({ length: 5 }, (_, at) => ({ ...made, id: `a${at}`, name: 'Area', order: at }))
