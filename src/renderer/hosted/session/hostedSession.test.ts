@@ -552,6 +552,28 @@ test('what waits goes out under the name of whoever made it, and under no other'
   expect(await duties()).toMatchObject([{ id: 'sell' }, { id: 'bo' }, { id: 'ada' }])
 })
 
+test('a server that is left and opened again has all that was made in both openings', async () => {
+  const { environment, duties } = await salesServer()
+  const [queue, door] = [queueInMemory(), heldDoor()]
+  const left = await openHostedPage(environment, 'Ada', { queue })
+  left.hosted.close()
+  // A field may write its words only as it goes.
+  left.session.dispatch(addDuty('left'))
+  left.close()
+
+  const next = await openHostedPage(environment, 'Ada', { queue, ...door })
+  await expect.poll(() => next.work.pending()).toEqual([])
+  door.hold()
+  next.session.dispatch(addDuty('next'))
+  const looks = [true]
+  await left.hosted.settledAt('sales', () => looks.pop() ?? false)
+  next.close()
+
+  const last = await openHostedPage(environment, 'Ada', { queue })
+  await expect.poll(() => last.work.pending()).toEqual([])
+  expect(await duties()).toMatchObject([{ id: 'sell' }, { id: 'left' }, { id: 'next' }])
+})
+
 test('what got no answer goes out again to its scope, and not to another that took the path', async () => {
   const { environment, door, ada } = await adaAndBo()
   const { scopes } = environment.repositoriesFor('Bo')

@@ -44,6 +44,8 @@ export interface HostedSession {
   flush(what?: { readonly all?: boolean }): void
   /** Takes up what an earlier page left. With a queue nothing is sent before that, since it was made first. */
   recover(): Promise<void>
+  /** Leaves what waits to whoever opens the server next, in this page or another. What is still made goes there too. */
+  close(): void
 }
 
 export function hostedSession(settings: HostedSessionSettings): HostedSession {
@@ -79,7 +81,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     // Before that, it would take the place of work that is not known yet.
     if (isRecovered) queue?.keep(work.pending(), work.unresolved())
   }
-  work.onChange(keep)
+  const stopKeeping = work.onChange(keep)
 
   function made(followed: FollowedScope, change: SessionChange) {
     const { kind, changeId, stepId, commands, inverses, at, unattended, movedUnder } = change
@@ -101,6 +103,8 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     if (over) steps.ask(step, 'command.overlap', [over])
     else if (movedUnder && scopes.wasReadAnew(followed.session)) steps.ask(step, 'command.overlap')
     else flush()
+    // Once closed, nothing else does.
+    keep()
   }
 
   function arrived(followed: FollowedScope, step: SequencedStep) {
@@ -189,5 +193,6 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
       for (const [scope, followed] of scopes.all()) followed.putOn(waiting.within(scope))
       flush()
     },
+    close: stopKeeping,
   }
 }
