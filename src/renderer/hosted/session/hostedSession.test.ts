@@ -44,7 +44,7 @@ function heldDoor() {
       },
     }),
     /** Keeps back what the page says, until it is let go. */
-    hold: () => void (held = []),
+    hold: () => void (held ??= []),
     letGo() {
       const waiting = held ?? []
       held = undefined
@@ -179,19 +179,25 @@ test.each<[string, Command]>([
   },
 )
 
-test('what is undone and made again on its way leaves what somebody writes there meanwhile', async () => {
-  const { door, ada, bo, calm } = await adaAndBo()
-  ada.session.dispatch(update('crm', { name: 'CRM' }))
-  await expect.poll(() => named(bo)).toEqual(['crm: CRM'])
-  door.hold()
-  ada.session.undo()
-  ada.session.redo()
-  bo.session.dispatch(update('crm', { name: 'Theirs' }))
-  await calm(bo)
-  door.letGo()
-  await calm(ada)
-  expect([named(ada), ada.work.unresolved()]).toEqual([['crm: Theirs'], []])
-})
+test.each<{ has: string; isHeld: boolean; turns: readonly ('redo' | 'undo')[] }>([
+  { has: 'undone and made again', isHeld: false, turns: ['undo', 'redo'] },
+  { has: 'made, undone, made again and undone', isHeld: true, turns: ['undo', 'redo', 'undo'] },
+])(
+  'what somebody has $has on its way leaves what others write there meanwhile',
+  async ({ isHeld, turns }) => {
+    const { door, ada, bo, calm } = await adaAndBo()
+    if (isHeld) door.hold()
+    ada.session.dispatch(update('crm', { name: 'CRM' }))
+    await expect.poll(() => named(bo)).toEqual([isHeld ? 'crm: crm' : 'crm: CRM'])
+    door.hold()
+    for (const turn of turns) ada.session[turn]()
+    bo.session.dispatch(update('crm', { name: 'Theirs' }))
+    await calm(bo)
+    door.letGo()
+    await calm(ada)
+    expect([named(ada), ada.work.unresolved()]).toEqual([['crm: Theirs'], []])
+  },
+)
 
 test('a line and a holder of a role go and come back with what somebody removed while they were joined to it', async () => {
   const { environment, door, ada, bo, calm } = await adaAndBo()

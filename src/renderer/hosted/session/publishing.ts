@@ -98,19 +98,20 @@ export function publishing(settings: PublishingSettings) {
    * An undo or a redo as it is to go out; nothing where it only takes back what nobody has been told. To land and be taken
    * back, a removal would take along what others have written meanwhile, and bring back the words of before.
    */
-  function turning(step: PendingStep): PendingStep | undefined {
+  function turning(step: PendingStep, kind: 'undo' | 'redo'): PendingStep | undefined {
     const { scope, stepId } = step
     const all = waiting.within(scope)
-    const undone = all.filter((each) => each.stepId === stepId)
-    const [only, ...others] = undone
+    const made = all.filter((each) => each.stepId === stepId)
     const followed = scopes.at(scope)
-    if (!only || !followed || followed.isLost()) return step
-    const without = modelAfter(
-      followed.beneath(),
-      all.filter((each) => !undone.includes(each)),
-    )
-    if (!same(without, followed.session.indexed())) return step
-    if (!undone.every(isNew)) return others.length === 0 ? { ...step, undoes: only.changeId } : step
+    if (made.length === 0 || !followed || followed.isLost()) return step
+    const isUndone = (run: readonly PendingStep[]) => {
+      const others = all.filter((each) => !run.includes(each))
+      return same(modelAfter(followed.beneath(), others), followed.session.indexed())
+    }
+    // An undo may take back only what was made again last.
+    const undone = (kind === 'undo' ? [made.slice(-1), made] : [made]).find(isUndone)
+    if (!undone) return step
+    if (!undone.every(isNew)) return undone.length === 1 ? { ...step, undoes: undone[0]!.changeId } : step
     for (const { changeId } of undone) work.acknowledge(changeId)
     followed.forget([...undone, step].map(({ changeId }) => changeId))
     return undefined
