@@ -94,8 +94,8 @@ test.each<{
     lands: { seen: 11 },
   },
 ])('$what', ({ began, mine, now, lands, disputed = [] }) => {
-  const { command, agreed } = commandOver(mine, replacedIn(modelOf(began), [mine]), modelOf(now))
+  const { command, agrees } = commandOver(mine, replacedIn(modelOf(began), [mine]), modelOf(now))
   expect(command).toEqual({ ...mine, patch: lands })
-  expect([...writeSet(mine)].filter((key) => !agreed.has(key))).toEqual(disputed)
+  expect([...writeSet(mine)].filter((key) => !agrees(key))).toEqual(disputed)
   expect(apply(modelOf(now), command).ok).toBe(true)
 })
