@@ -71,7 +71,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
       }
     },
   })
-  const mending = mendingLanded({ conflicts, waiting, withdrawUndo: steps.withdrawUndo })
+  const mending = mendingLanded({ conflicts, waiting, undoAsLanded: steps.undoAsLanded })
   const flush: typeof steps.flush = (what) => {
     if (isRecovered) steps.flush(what)
   }
