@@ -128,11 +128,6 @@ export function publishing(settings: PublishingSettings) {
     return undefined
   }
 
-  function withdraw(scope: string, steps: readonly PendingStep[]) {
-    for (const { changeId } of steps) work.acknowledge(changeId)
-    takeOff(scope, steps)
-  }
-
   /** What only undoes the step, and has not gone out. */
   const undoOf = ({ scope, changeId }: PendingStep) =>
     waiting.within(scope).find((each) => each.undoes === changeId && isNew(each))
@@ -144,8 +139,9 @@ export function publishing(settings: PublishingSettings) {
   function undoAsLanded(sent: PendingStep, before: Model): boolean {
     const undo = undoOf(sent)
     const followed = scopes.at(sent.scope)
+    if (!undo || !followed) return false
     const answer = apply(before, sent.command)
-    if (!undo || !followed || !answer.ok) return false
+    if (!answer.ok) return false
     const command = answer.inverse
     const replaced = replacedBy([command], [sent.command])
     work.add({ ...undo, command, replaced, base: followed.head() })
@@ -216,7 +212,10 @@ export function publishing(settings: PublishingSettings) {
 
   function refused(step: PendingStep, reason: string, competing?: readonly CompetingStep[]) {
     const undo = undoOf(step)
-    if (undo) return withdraw(step.scope, [step, undo])
+    if (undo) {
+      for (const { changeId } of [step, undo]) work.acknowledge(changeId)
+      return takeOff(step.scope, [step, undo])
+    }
     if (makeAgain(step, reason, competing)) return
     // Nobody asked for it, so that nobody is surprised when it is done once more after what came between.
     if (reason === 'command.overlap' && step.unattended) waitForOthers(step, competing)
