@@ -73,7 +73,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
       }
     },
   })
-  const mending = mendingLanded({ conflicts, waiting, withdrawUndo: steps.withdrawUndo })
+  const mending = mendingLanded({ conflicts, waiting, undoAsLanded: steps.undoAsLanded })
   const flush: typeof steps.flush = (what) => {
     if (isRecovered) steps.flush(what)
   }
@@ -96,7 +96,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     const replaced = replacedBy(commands, inverses)
     const said = { scope, scopeId, changeId, stepId, base, command, replaced, at, account, unattended }
     const all = given({ ...said, ...before })
-    const step = kind === 'step' ? all : steps.turning(all)
+    const step = kind === 'step' ? all : steps.turning(all, kind)
     if (!step) return
     steps.add(step)
     // No server refuses it: by now the person has what they replace, and it may be their own from another tab.
