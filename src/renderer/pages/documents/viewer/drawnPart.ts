@@ -1,9 +1,9 @@
 /** Nobody nests lists and quotes as deep as this, but a text from outside could, and end the page. */
 const DEEPEST = 50
-/** A few seconds of a usual machine. */
+/** How long a text may take, in microseconds of a usual machine. */
 const MOST_WORK = 3_000_000
 
-/** What reading and drawing took of the worst texts that a stranger could write, in microseconds. */
+/** What its parts take to read and draw, as measured with the worst texts that a stranger could write. */
 const LETTER = 0.25
 const LINE = 20
 const MARK = 12
