@@ -3,7 +3,10 @@ import { syncBuiltinESMExports } from 'node:module'
 
 import { expect, onTestFinished, test, vi } from 'vitest'
 
+import { placeTogether } from '#renderer/model/repositories/placeTogether.ts'
+import { nodesOf } from '#renderer/model/repositories/readScopes.ts'
 import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
+import { emptyContent } from '#renderer/model/scopes/scopeContent.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
 import { desktopFolder } from '#test/drivers/desktopFolder.ts'
 import { grantedFolder } from '#test/drivers/grantedFolder.ts'
@@ -14,12 +17,14 @@ import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 
 import { browserOpening } from './browserOpening.ts'
 import { desktopOpening } from './desktopOpening.ts'
+import type { FolderOpening } from './folderOpening.ts'
 import { openFolder } from './openChosenFolder.ts'
 
 type Change = (...asked: unknown[]) => Promise<unknown>
+type Memory = ReturnType<typeof folderMemory>
 
-/** Lets the disk take so many changes and none after them, as when the machine stops there. */
-function stopAfter(changes: number) {
+/** Does the work on a disk that takes so many changes and none after them. Answers whether that stopped it. */
+async function stopsAfter(changes: number, { landing }: Memory, work: () => Promise<unknown>) {
   let left = changes
   const { copyFile, link, mkdir, open, rename, rm, unlink, writeFile } = disk
   const kept = { copyFile, link, mkdir, open, rename, rm, unlink, writeFile }
@@ -31,14 +36,25 @@ function stopAfter(changes: number) {
     }
     return [name, stops]
   })
-  Object.assign(disk, Object.fromEntries(stopping))
-  syncBuiltinESMExports()
+  const { write } = landing
   const goOn = () => {
     Object.assign(disk, kept)
     syncBuiltinESMExports()
+    landing.write = write
   }
   onTestFinished(goOn)
-  return { goOn, hasStopped: () => left < 0 }
+  Object.assign(disk, Object.fromEntries(stopping))
+  syncBuiltinESMExports()
+  // A page that has stopped takes no note back.
+  landing.write = async (begun) => (begun || left >= 0 ? write(begun) : undefined)
+  await work().catch(() => {})
+  goOn()
+  return left < 0
+}
+
+/** The repositories of a folder as the next page has them. */
+async function opened(opening: FolderOpening, memory: Memory) {
+  return (await openFolder({ ...opening, ...memory }, { diagnostics: { report: () => {} } })).repositories
 }
 
 const HOMES = [
@@ -80,24 +96,13 @@ test.each(HOMES)(
         'images/logo.svg': '<svg/>',
       })
       const memory = folderMemory()
-      const scopesOpened = async () => {
-        const opening = { ...(await reach(root)), ...memory }
-        return (await openFolder(opening, { diagnostics: { report: () => {} } })).repositories.scopes
-      }
-      const scopes = await scopesOpened()
+      const { scopes } = await opened(await reach(root), memory)
       const added = await scopes.apply([{ scope: 'a', steps: [stepOf({ type: 'decision.add', decision })] }])
       const work = [{ scope: 'a', steps, expects: landed(added).revisions[0]! }]
 
-      const { goOn, hasStopped } = stopAfter(changes)
-      const { write } = memory.landing
-      // A page that has stopped takes no note back.
-      memory.landing.write = async (begun) => (begun || !hasStopped() ? write(begun) : undefined)
-      await scopes.apply(work).catch(() => {})
-      isStopped = hasStopped()
-      goOn()
-      memory.landing.write = write
+      isStopped = await stopsAfter(changes, memory, () => scopes.apply(work))
 
-      const next = await scopesOpened()
+      const { scopes: next } = await opened(await reach(root), memory)
       expect([changes, await next.apply(work)]).toEqual([changes, { revisions: [expect.any(String)] }])
       expect(await next.state('a')).toMatchObject({
         client: 'Acme',
@@ -124,26 +129,46 @@ test.each(HOMES)(
         'sales/model.json': modelOf(crm),
       })
       const memory = folderMemory()
-      const scopesOpened = async () => {
-        const opening = { ...(await reach(root)), ...memory }
-        return (await openFolder(opening, { diagnostics: { report: () => {} } })).repositories.scopes
-      }
-      const scopes = await scopesOpened()
+      const { scopes } = await opened(await reach(root), memory)
       const sales = (await scopes.tree()).root.children[0]!.id
 
-      const { goOn, hasStopped } = stopAfter(changes)
-      const { write } = memory.landing
-      memory.landing.write = async (begun) => (begun || !hasStopped() ? write(begun) : undefined)
-      await scopes.move(sales, 'buyers', undefined, ['']).catch(() => {})
-      isStopped = hasStopped()
-      goOn()
-      memory.landing.write = write
+      isStopped = await stopsAfter(changes, memory, () => scopes.move(sales, 'buyers', undefined, ['']))
 
-      const next = await scopesOpened()
+      const { scopes: next } = await opened(await reach(root), memory)
       const places = (await next.tree()).root.children.map(({ address }) => address)
       const named = (await next.state('a'))?.model.elements.map(({ ref }) => ref)
       const held = (await next.state(sales))?.model.elements.map(({ id }) => id)
       expect([changes, places, held]).toEqual([changes, named, ['crm']])
     }
+  },
+)
+
+test.each(HOMES)(
+  'an organisation that comes in stands whole or not at all, whichever change of the disk it stopped at $home',
+  async ({ reach }) => {
+    pageLocks()
+    vi.spyOn(process.stderr, 'write').mockReturnValue(true)
+    const arriving = ['', 'sales', 'sales/shops'].map((address) => ({
+      address,
+      content: emptyContent(`New ${address}`),
+      pictures: [{ name: 'logo.svg', bytes: new TextEncoder().encode('<svg/>') }],
+    }))
+
+    const seen = new Set<string>()
+    for (let changes = 0, isStopped = true; isStopped; changes += 1) {
+      const root = await temporaryFolder({
+        'scope.json': stableJson({ name: 'Old', id: 'a', version: 19 }),
+        'model.json': stableJson({ elements: [], relations: [] }),
+      })
+      const memory = folderMemory()
+      const into = await opened(await reach(root), memory)
+
+      isStopped = await stopsAfter(changes, memory, () => placeTogether(into, arriving))
+
+      const { scopes } = await opened(await reach(root), memory)
+      const names = nodesOf((await scopes.tree()).root).map(({ name }) => name)
+      seen.add(names.join())
+    }
+    expect([...seen]).toEqual(['Old', 'New ,New sales,New sales/shops'])
   },
 )
