@@ -102,6 +102,7 @@ export async function openHostedPage(
     backNow: channel.backNow,
     close() {
       page.close()
+      hosted.close()
       channel.close()
     },
   }

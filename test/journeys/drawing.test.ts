@@ -11,6 +11,8 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import type { AppWindow } from '#desktop/runtime.ts'
 import { drawnShapes } from '#renderer/model/drawings/drawingLinks.ts'
 import { EMPTY_DRAWING_XML } from '#renderer/model/drawings/savedDrawing.ts'
+import { contentAddressOf } from '#renderer/model/pictures/contentAddress.ts'
+import { drawingPictureFile } from '#renderer/storage/folderFormat/diagrams/pictureFiles.ts'
 
 import { connectedAgent, letAgentsIn } from '../drivers/agentOverHttp.ts'
 import { launchBrowser } from '../drivers/browser.ts'
@@ -201,6 +203,32 @@ test("a stranger's drawing is drawn on, and nothing in it runs, opens a window o
   await expect.poll(() => page.title()).toBe(`${away}/pressed`)
 })
 
+test('a picture that a stranger put in place of a drawing runs nothing and asks for nothing as a file', async () => {
+  const link = '<a xlink:href="https://example.org/pressed"><text y="20">Source</text></a>'
+  const picture = `<?xml-stylesheet href="https://example.org/sheet"?>
+    <svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" xmlns:x="http://www.w3.org/1999/xlink" content="C:\\a" onload="alert(1)">
+      <script>alert(1)</script><a x:href="javascript:alert(1)">${link}</a><image x:href="https://example.org/picture"/>
+      <foreignObject><br xmlns="http://www.w3.org/1999/xhtml" style="background: url(https://example.org/ground)"/></foreignObject>
+    </svg>`
+  const address = await contentAddressOf(new TextEncoder().encode(picture))
+  const root = await temporaryFolder({
+    ...ONE_APPLICATION,
+    'diagrams/theirs.json': `{"id": "theirs", "kind": "drawing", "name": "Theirs", "picture": "${address}"}`,
+    [`images/${drawingPictureFile(address)}`]: picture,
+  })
+  const { window, page } = await openDesktop()
+  await openedFolder(window, page, root)
+  await page.evaluate(() => void (location.hash = '#/-/drawing/theirs'))
+  const file = join(await temporaryFolder(), 'theirs.svg')
+  vi.spyOn(window, 'chooseSave').mockResolvedValue(file)
+  await page.getByRole('button', { name: 'Export' }).click()
+  await page.getByRole('menuitem', { name: 'SVG' }).click()
+  const svg = await vi.waitFor(() => readFile(file, 'utf8'), 60_000)
+  expect(svg).toContain(link)
+  expect(svg).toContain('content="C:\\a"')
+  expect(svg.replace(link, '')).not.toMatch(/alert|example/)
+})
+
 test('a drawing that another program packed is not called empty, and shows once it is saved here', async () => {
   const box =
     '<mxCell id="2" value="Theirs" vertex="1" parent="1"><mxGeometry width="90" height="40" as="geometry"/></mxCell>'
@@ -219,6 +247,19 @@ test('a drawing that another program packed is not called empty, and shows once 
   await saved(page)
   await page.getByRole('button', { name: 'Done', exact: true }).click()
   await expect.poll(() => page.getByRole('img', { name: 'Theirs' }).isVisible()).toBe(true)
+})
+
+test('what is no drawing is never opened in the editor, which would save an empty one over it', async () => {
+  const root = await temporaryFolder({
+    ...ONE_APPLICATION,
+    'diagrams/shapes.json': '{"id": "shapes", "kind": "drawing", "name": "Shapes"}',
+    'diagrams/shapes.drawio': '<mxlibrary>[{"xml": "&lt;mxGraphModel/&gt;"}]</mxlibrary>',
+  })
+  const { window, page } = await openDesktop()
+  await openedFolder(window, page, root)
+  await page.evaluate(() => void (location.hash = '#/-/drawing/shapes?edit'))
+  await page.getByRole('alert').getByText('This is no drawing').waitFor()
+  expect(await page.locator('iframe').count()).toBe(0)
 })
 
 const ONE_APPLICATION = {

@@ -66,7 +66,27 @@ test.each([
   expect(await press.count()).toBe(0)
 })
 
-test('a sheet of names that takes several sheets of paper prints to its end', async () => {
+test.each([
+  { place: 'conway/who-talks-to-whom?tab=lines', hint: 'Press a line to see its two units.' },
+  { place: 'operating', hint: 'Press a unit type or a role to see what belongs to it.' },
+])('on paper $place does not say where to press', async ({ place, hint }) => {
+  const page = await example(place)
+  const said = page.getByText(hint)
+  await said.waitFor()
+  await page.emulateMedia({ media: 'print' })
+  expect(await said.isVisible()).toBe(false)
+})
+
+test('a list names its columns on every white sheet', async () => {
+  const page = await example('register')
+  await page.getByRole('row', { name: 'Works control' }).waitFor()
+  expect(readPdf(await page.pdf({ pageRanges: '2' })).canSay('Application ↑')).toBe(true)
+  await page.emulateMedia({ media: 'print' })
+  const ground = await page.evaluate(() => getComputedStyle(document.body).backgroundColor)
+  expect(ground).toBe('rgb(255, 255, 255)')
+})
+
+test.each(['sheet/wall?tab=names', 'map/cover'])('%s prints to its end on several sheets', async (place) => {
   const made = { kind: 'function', lifecycle: 'live' } as const
   const areas = Array.from({ length: 5 }, (_, at) => ({ ...made, id: `a${at}`, name: 'Area', order: at }))
   const names = Array.from({ length: 150 }, (_, at) => ({
@@ -74,7 +94,8 @@ test('a sheet of names that takes several sheets of paper prints to its end', as
     id: `c${at}`,
     name: at < 149 ? 'Capability' : 'Zulu',
     order: at,
-    parentId: `a${Math.floor(at / 30)}`,
+    // A map folds what an area holds.
+    ...(place !== 'map/cover' && { parentId: `a${Math.floor(at / 30)}` }),
   }))
   const sheet = {
     id: 'wall',
@@ -83,9 +104,13 @@ test('a sheet of names that takes several sheets of paper prints to its end', as
     areas: areas.map(({ id }) => id),
     members: [],
   } as const
+  const map = { id: 'cover', kind: 'map', name: 'Cover', members: [] } as const
   const page = await app.newPage('/icon.svg')
-  await layWork(page, laidScopes({ '': { name: 'Work', elements: [...areas, ...names], diagrams: [sheet] } }))
-  await page.goto(new URL('/#/-/sheet/wall?tab=names', page.url()).href)
+  const elements = [...areas, ...names, element('crm', 'application')]
+  const relations = [{ id: 'r', type: 'supports', sourceId: 'crm', targetId: 'c0' } as const]
+  const work = { name: 'Work', elements, relations, diagrams: [sheet, map] }
+  await layWork(page, laidScopes({ '': work }))
+  await page.goto(new URL(`/#/-/${place}`, page.url()).href)
   await page.getByText('Zulu').waitFor()
   expect(readPdf(await page.pdf()).canSay('Zulu')).toBe(true)
 })

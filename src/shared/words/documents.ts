@@ -382,6 +382,16 @@ export const documentsWords: WordRows = {
     nl: 'Vraagt aandacht ({count})',
     de: 'Braucht einen Blick ({count})',
   },
+  'drawing.noDrawing': {
+    en: 'The drawing editor cannot read it.',
+    nl: 'De tekeneditor kan hem niet lezen.',
+    de: 'Der Zeicheneditor kann sie nicht lesen.',
+  },
+  'drawing.noDrawingBody': {
+    en: 'This is no drawing: perhaps it is a library of shapes, or damaged. It has been left as it is.',
+    nl: 'Dit is geen tekening: misschien is het een verzameling vormen, of beschadigd. Er is niets aan veranderd.',
+    de: 'Das ist keine Zeichnung: Vielleicht ist es eine Sammlung von Formen, oder es ist beschädigt. Es wurde nicht verändert.',
+  },
   'drawing.noEditorBody': {
     en: 'The drawing editor is part of the desktop app. Here you can read drawings.',
     nl: 'De tekeneditor hoort bij de desktop-app. Hier kun je tekeningen lezen.',

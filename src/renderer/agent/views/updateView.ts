@@ -1,6 +1,7 @@
 import type { Patch } from '#renderer/model/commands/recordChanges.ts'
 import { linksFromXml } from '#renderer/model/drawings/drawingLinks.ts'
 import { isCompressedDrawing } from '#renderer/model/drawings/drawingProse.ts'
+import { isDrawing } from '#renderer/model/drawings/isDrawing.ts'
 import type { DiagramDefinition, DiagramKind, Poster } from '#renderer/model/kinds/diagram.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { isDay } from '#renderer/model/kinds/storedDays.ts'
@@ -173,11 +174,4 @@ function readXml(xml: string | null): Read {
   return isCompressedDrawing(xml)
     ? wrong('"xml" is compressed; write it uncompressed, the mxGraphModel inside the <diagram>')
     : { drawing: { xml, links: linksFromXml(xml) } }
-}
-
-/** By the browser's own reader, which is as strict as the drawing editor. Where there is none, all passes. */
-function isDrawing(xml: string): boolean {
-  if (typeof DOMParser === 'undefined') return true
-  const read = new DOMParser().parseFromString(xml, 'text/xml')
-  return !read.querySelector('parsererror') && /^(mxfile|mxGraphModel)$/.test(read.documentElement.tagName)
 }

@@ -76,7 +76,12 @@ export function browserQueue({
           if (holdsWork(record)) throw cause
         })
         if (connection) {
-          await transact(connection, 'readwrite', (store) => answerOf(store.put(record, [key, page.id])))
+          await transact(connection, 'readwrite', (store) => {
+            const kept = answerOf(store.put(record, [key, page.id]))
+            // Left to commit by itself, it would be abandoned where the page goes first.
+            store.transaction.commit()
+            return kept
+          })
         }
       }),
   }

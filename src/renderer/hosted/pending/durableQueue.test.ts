@@ -1,5 +1,5 @@
-import { IDBFactory } from 'fake-indexeddb'
-import { expect, test } from 'vitest'
+import { IDBDatabase, IDBFactory } from 'fake-indexeddb'
+import { expect, test, vi } from 'vitest'
 
 import { StepQueues } from '#main/hosted/stepQueues.ts'
 import type { PageServices } from '#renderer/storage/heldSteps/openPages.ts'
@@ -126,6 +126,28 @@ test('a tab takes over the work of those that are gone, and of no other', async 
 
   expect(namesIn(await browserStore('third', factory).read(key))).toEqual(['early', 'late'])
   expect(namesIn(await browserStore('fourth', factory, 'third').read(key))).toEqual([])
+})
+
+test('what is made as a tab goes is kept', async () => {
+  const factory = new IDBFactory()
+  const tab = browserStore('tab', factory)
+  await tab.read(key)
+  const begin = IDBDatabase.prototype.transaction
+  const begun = vi.spyOn(IDBDatabase.prototype, 'transaction')
+  begun.mockImplementation(function (this: IDBDatabase, ...of) {
+    const transaction = begin.apply(this, of)
+    queueMicrotask(() => {
+      try {
+        transaction.abort()
+      } catch {
+        // Once committed it lands, whether the tab is there or not.
+      }
+    })
+    return transaction
+  })
+  await tab.write(key, { pending: [step('last')], resolutions: [] })
+  begun.mockRestore()
+  expect(namesIn(await browserStore('next', factory).read(key))).toEqual(['last'])
 })
 
 test('without a database nothing is said to be kept', async () => {

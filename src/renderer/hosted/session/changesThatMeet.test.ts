@@ -54,7 +54,7 @@ const moved = (id: string, by: number): Command =>
       patch: { order },
     })),
   )
-const dated = (lifecycleDates: object): Command => ({
+const dated = (lifecycleDates?: object): Command => ({
   type: 'element.update',
   id: 'crm',
   patch: { lifecycleDates },
@@ -73,6 +73,13 @@ test.each<{
     both: [dated({ live: '2026-01-01' }), dated({ retired: '2030-01-01' })],
     read: ({ elements }) => elements[0]?.lifecycleDates,
     stand: { live: '2026-01-01', retired: '2030-01-01' },
+  },
+  {
+    what: 'the removal of the only day of an application, and another day',
+    was: transaction([crm, dated({ live: '2026-01-01' })]),
+    both: [dated(), dated({ live: '2026-01-01', retired: '2030-01-01' })],
+    read: ({ elements }) => elements[0]?.lifecycleDates,
+    stand: { retired: '2030-01-01' },
   },
   {
     what: 'a note on a poster, and the size of its blocks',

@@ -29,6 +29,8 @@ export interface FollowedScope {
   /** Puts steps on the model that it lacks, beneath what was made since. Those that do not fit stay off. */
   putOn(steps: readonly PendingStep[]): void
   takeOff(changeIds: readonly string[]): void
+  /** The change does something else from now on. */
+  amend(changeId: string, command: Command): void
   /** Changes that take each other back. The model is the same without them, and the person can still undo the last. */
   forget(changeIds: readonly string[]): void
   /** The next step of everybody's order; false where it did not land. */
@@ -104,6 +106,13 @@ export function followedScope(session: ScopeSession, readAt: number): FollowedSc
     },
     takeOff(changeIds) {
       if (!isLost && changeIds.some(isOnTop)) rebase(ours, { leave: changeIds })
+    },
+    amend(changeId, command) {
+      const amended = { changeId, commands: [command] }
+      rebase(
+        ours.map((each) => (each.changeId === changeId ? amended : each)),
+        {},
+      )
     },
     forget(changeIds) {
       ours = ours.filter(({ changeId }) => !changeIds.includes(changeId))

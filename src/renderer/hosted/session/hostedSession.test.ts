@@ -44,7 +44,7 @@ function heldDoor() {
       },
     }),
     /** Keeps back what the page says, until it is let go. */
-    hold: () => void (held = []),
+    hold: () => void (held ??= []),
     letGo() {
       const waiting = held ?? []
       held = undefined
@@ -156,42 +156,67 @@ test.each<[string, Command]>([
   },
 )
 
-test.each<[string, Command]>([
-  ['a line to it', { type: 'relation.update', id: 'line', patch: { label: 'Theirs' } }],
-  ['it', update('crm', { vendor: 'Theirs' })],
+const intoOffice = update('desk', { parentId: 'office' })
+
+test.each<{ what: string; by: string; removes: string; theirs: Command; isAnsweredFirst?: true }>([
+  {
+    what: 'a line to it',
+    by: 'Bo',
+    removes: 'crm',
+    theirs: { type: 'relation.update', id: 'line', patch: { label: 'Theirs' } },
+  },
+  { what: 'it', by: 'Bo', removes: 'crm', theirs: update('crm', { vendor: 'Theirs' }) },
+  // No server refuses the removal for that.
+  { what: 'it in another tab', by: 'Ada', removes: 'crm', theirs: update('crm', { vendor: 'Theirs' }) },
+  { what: 'what is in it', by: 'Bo', removes: 'office', theirs: intoOffice },
+  { what: 'that, answered first,', by: 'Bo', removes: 'office', theirs: intoOffice, isAnsweredFirst: true },
 ])(
-  'a removal that is undone on its way leaves what somebody writes about %s meanwhile',
-  async (_, theirs) => {
-    const { environment, door, ada, bo, calm } = await adaAndBo()
-    const were = [create('erp'), line('line', 'erp', 'crm')]
+  'a removal that is undone on its way leaves what is written about $what meanwhile',
+  async ({ by, removes, theirs, isAnsweredFirst }) => {
+    const { environment, door, ada, calm } = await adaAndBo()
+    const units = ['office', 'desk'].map((id): Command => {
+      const element = { id, kind: 'actor', name: id, lifecycle: 'live', unitTypeId: 'team' }
+      return { type: 'element.create', element }
+    })
+    const were = [create('erp'), line('line', 'erp', 'crm'), ...units]
     await changeScope(environment.repositoriesFor('Ada').scopes, 'sales', () => were)
-    await expect.poll(() => [ada, bo].map(({ session }) => session.indexed().relations.size)).toEqual([1, 1])
+    const other = await openHostedPage(environment, by)
+    await expect.poll(() => ada.session.current()).toEqual(other.session.current())
     door.hold()
-    ada.session.dispatch({ type: 'element.delete', id: 'crm' })
+    ada.session.dispatch({ type: 'element.delete', id: removes })
     ada.session.undo()
-    bo.session.dispatch(theirs)
-    const written = bo.session.current()
-    await calm(bo)
+    const stepId = ada.work.pending()[0]!.changeId
+    other.session.dispatch(theirs)
+    const written = other.session.current()
+    await calm(other)
+    const head = await other.hosted.settledAt('sales')
+    if (isAnsweredFirst) door.says({ type: 'ack', stepId, seq: head! + 1 })
     door.letGo()
     await calm(ada)
-    await expect.poll(() => bo.session.current()).toEqual(written)
+    await expect.poll(() => other.session.current()).toEqual(written)
     expect(ada.work.unresolved()).toEqual([])
   },
 )
 
-test('what is undone and made again on its way leaves what somebody writes there meanwhile', async () => {
-  const { door, ada, bo, calm } = await adaAndBo()
-  ada.session.dispatch(update('crm', { name: 'CRM' }))
-  await expect.poll(() => named(bo)).toEqual(['crm: CRM'])
-  door.hold()
-  ada.session.undo()
-  ada.session.redo()
-  bo.session.dispatch(update('crm', { name: 'Theirs' }))
-  await calm(bo)
-  door.letGo()
-  await calm(ada)
-  expect([named(ada), ada.work.unresolved()]).toEqual([['crm: Theirs'], []])
-})
+test.each<{ has: string; isHeld: boolean; turns: readonly ('redo' | 'undo')[] }>([
+  { has: 'undone and made again', isHeld: false, turns: ['undo', 'redo'] },
+  { has: 'made, undone, made again and undone', isHeld: true, turns: ['undo', 'redo', 'undo'] },
+])(
+  'what somebody has $has on its way leaves what others write there meanwhile',
+  async ({ isHeld, turns }) => {
+    const { door, ada, bo, calm } = await adaAndBo()
+    if (isHeld) door.hold()
+    ada.session.dispatch(update('crm', { name: 'CRM' }))
+    await expect.poll(() => named(bo)).toEqual([isHeld ? 'crm: crm' : 'crm: CRM'])
+    door.hold()
+    for (const turn of turns) ada.session[turn]()
+    bo.session.dispatch(update('crm', { name: 'Theirs' }))
+    await calm(bo)
+    door.letGo()
+    await calm(ada)
+    expect([named(ada), ada.work.unresolved()]).toEqual([['crm: Theirs'], []])
+  },
+)
 
 test('a line and a holder of a role go and come back with what somebody removed while they were joined to it', async () => {
   const { environment, door, ada, bo, calm } = await adaAndBo()
@@ -550,6 +575,28 @@ test('what waits goes out under the name of whoever made it, and under no other'
   const again = await openHostedPage(environment, 'Ada', { queue })
   await expect.poll(() => again.work.pending()).toEqual([])
   expect(await duties()).toMatchObject([{ id: 'sell' }, { id: 'bo' }, { id: 'ada' }])
+})
+
+test('a server that is left and opened again has all that was made in both openings', async () => {
+  const { environment, duties } = await salesServer()
+  const [queue, door] = [queueInMemory(), heldDoor()]
+  const left = await openHostedPage(environment, 'Ada', { queue })
+  left.hosted.close()
+  // A field may write its words only as it goes.
+  left.session.dispatch(addDuty('left'))
+  left.close()
+
+  const next = await openHostedPage(environment, 'Ada', { queue, ...door })
+  await expect.poll(() => next.work.pending()).toEqual([])
+  door.hold()
+  next.session.dispatch(addDuty('next'))
+  const looks = [true]
+  await left.hosted.settledAt('sales', () => looks.pop() ?? false)
+  next.close()
+
+  const last = await openHostedPage(environment, 'Ada', { queue })
+  await expect.poll(() => last.work.pending()).toEqual([])
+  expect(await duties()).toMatchObject([{ id: 'sell' }, { id: 'left' }, { id: 'next' }])
 })
 
 test('what got no answer goes out again to its scope, and not to another that took the path', async () => {

@@ -44,6 +44,8 @@ export interface HostedSession {
   flush(what?: { readonly all?: boolean }): void
   /** Takes up what an earlier page left. With a queue nothing is sent before that, since it was made first. */
   recover(): Promise<void>
+  /** Leaves what waits to whoever opens the server next, in this page or another. What is still made goes there too. */
+  close(): void
 }
 
 export function hostedSession(settings: HostedSessionSettings): HostedSession {
@@ -71,7 +73,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
       }
     },
   })
-  const mending = mendingLanded({ conflicts, waiting, withdrawUndo: steps.withdrawUndo })
+  const mending = mendingLanded({ conflicts, waiting, undoAsLanded: steps.undoAsLanded })
   const flush: typeof steps.flush = (what) => {
     if (isRecovered) steps.flush(what)
   }
@@ -79,7 +81,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     // Before that, it would take the place of work that is not known yet.
     if (isRecovered) queue?.keep(work.pending(), work.unresolved())
   }
-  work.onChange(keep)
+  const stopKeeping = work.onChange(keep)
 
   function made(followed: FollowedScope, change: SessionChange) {
     const { kind, changeId, stepId, commands, inverses, at, unattended, movedUnder } = change
@@ -94,13 +96,15 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     const replaced = replacedBy(commands, inverses)
     const said = { scope, scopeId, changeId, stepId, base, command, replaced, at, account, unattended }
     const all = given({ ...said, ...before })
-    const step = kind === 'step' ? all : steps.turning(all)
+    const step = kind === 'step' ? all : steps.turning(all, kind)
     if (!step) return
     steps.add(step)
     // No server refuses it: by now the person has what they replace, and it may be their own from another tab.
     if (over) steps.ask(step, 'command.overlap', [over])
     else if (movedUnder && scopes.wasReadAnew(followed.session)) steps.ask(step, 'command.overlap')
     else flush()
+    // Once closed, nothing else does.
+    keep()
   }
 
   function arrived(followed: FollowedScope, step: SequencedStep) {
@@ -189,5 +193,6 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
       for (const [scope, followed] of scopes.all()) followed.putOn(waiting.within(scope))
       flush()
     },
+    close: stopKeeping,
   }
 }

@@ -93,14 +93,14 @@ export function makingAgain({ work, conflicts, scopes, waiting, takeOff, make }:
       if (taken) swaps = new Map([...swaps, ...taken.swaps])
       const step = { ...made, command: rewritten(made.command, swaps) }
       const { base, replaced = {}, unattended, reminted } = step
-      const { command, agreed, clashes } = commandOver(step.command, replaced, session.indexed())
+      const { command, agrees, clashes } = commandOver(step.command, replaced, session.indexed())
       // The first one can stand beside theirs, but a later one may have met them in the same field.
       if (overlaps(clashes, written)) {
         conflicts.ask(step, 'command.overlap', competing)
         continue
       }
       // Only the server knows whom else it meets: it was asked about the first one alone.
-      const isJoined = [...writeSet(command)].every((key) => agreed.has(key))
+      const isJoined = [...writeSet(command)].every(agrees)
       const known = given({ reminted, ...(!isJoined && { base, replaced }) })
       const isMade = make(session, { ...command, ...(unattended && { unattended }) }, known)
       if (!isMade) work.refuse(conflictOf(step, reason))

@@ -31,15 +31,15 @@ interface Landing {
 interface MendsLanded {
   readonly conflicts: ExplainedConflicts
   readonly waiting: WaitingSteps
-  /** Takes off what only undoes the step, unless it was sent. */
-  withdrawUndo(step: PendingStep): boolean
+  /** Has what undoes the step on its way go by the model that it landed on; false where nothing does. */
+  undoAsLanded(step: PendingStep, before: Model): boolean
 }
 
 /**
  * A server refuses a step only where it claims what others have written. What steps do to each other beyond that is
  * mended here, by whoever made the one that lands later.
  */
-export function mendingLanded({ conflicts, waiting, withdrawUndo }: MendsLanded) {
+export function mendingLanded({ conflicts, waiting, undoAsLanded }: MendsLanded) {
   let unseen: readonly LandedStep[] = []
   /** What puts back new lines and holders of roles of ours that went with what others had removed. */
   let goneAlong: readonly { readonly followed: FollowedScope; readonly back: Command }[] = []
@@ -54,13 +54,10 @@ export function mendingLanded({ conflicts, waiting, withdrawUndo }: MendsLanded)
   /** No server refuses a step for another one of the same account: one person may have written in two tabs. */
   function giveBack(followed: FollowedScope, sent: PendingStep, before: Model) {
     const { session } = followed
-    const look = () => takenUnseen(sent, { before, since: waiting.within(sent.scope) }, followed)
-    const taken = look()
+    const taken = takenUnseen(sent, { before, since: waiting.within(sent.scope) }, followed)
     if (taken) {
-      // Its undo would bring back the words of before.
-      const all = taken.isUndone && withdrawUndo(sent) ? look() : taken
-      putBack(session, all?.back ?? [])
-      if (!taken.isUndone) ask(sent, sent.command, taken.by)
+      putBack(session, taken.back)
+      ask(sent, sent.command, taken.by)
       return
     }
     putBack(session, givenBack(sent, before, session.indexed()))
@@ -115,7 +112,7 @@ export function mendingLanded({ conflicts, waiting, withdrawUndo }: MendsLanded)
     /** In the scope that is open. Ours stood there already. */
     landed(followed: FollowedScope, landing: Required<Landing>, isOurs: boolean) {
       const { sent, before } = landing
-      if (sent) giveBack(followed, sent, before)
+      if (sent && !undoAsLanded(sent, before)) giveBack(followed, sent, before)
       if (isOurs) giveWay(followed, landing)
       else bringBack(followed)
       giveWayAtLast(followed)

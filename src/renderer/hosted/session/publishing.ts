@@ -1,5 +1,8 @@
+import { apply } from '#renderer/model/allCommands/applyCommand.ts'
+import { replacedBy } from '#renderer/model/allCommands/replaced.ts'
 import { modelAfter } from '#renderer/model/allCommands/stepsOver.ts'
 import { type Command, isFieldEdit } from '#renderer/model/commands/command.ts'
+import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
 
 import type { CommandChannel, CompetingStep, PublishAnswer } from '../channel/commandChannel.ts'
@@ -68,6 +71,7 @@ export function publishing(settings: PublishingSettings) {
     let isAnyAsked = false
     for (const scope of new Set(work.pending().map((step) => step.scope))) {
       for (const step of mayGoOut(waiting.within(scope)).filter(isToGoOut)) {
+        if (isAhead(step)) continue
         if (isBeingWritten(step)) lookAgain()
         else if (step.state === 'joined') void onceKept(step).then(() => flush({ all }))
         // It may have been asked about just now, with what it builds on.
@@ -76,6 +80,13 @@ export function publishing(settings: PublishingSettings) {
     }
     // What was written over those waits for them no more.
     if (isAnyAsked) flush({ all })
+  }
+
+  /** What there is to undo shows only once the undone step is back here: its answer may be first. */
+  function isAhead({ scope, undoes = '' }: PendingStep): boolean {
+    const followed = scopes.at(scope)
+    if (!underway.has(undoes) || !followed || followed.isLost()) return false
+    return followed.head() < (numbered.get(followed.session.id ?? scope) ?? 0)
   }
 
   /** Until then a page that ends leaves the letters before it, and the next page would land these over it. */
@@ -98,34 +109,43 @@ export function publishing(settings: PublishingSettings) {
    * An undo or a redo as it is to go out; nothing where it only takes back what nobody has been told. To land and be taken
    * back, a removal would take along what others have written meanwhile, and bring back the words of before.
    */
-  function turning(step: PendingStep): PendingStep | undefined {
+  function turning(step: PendingStep, kind: 'undo' | 'redo'): PendingStep | undefined {
     const { scope, stepId } = step
     const all = waiting.within(scope)
-    const undone = all.filter((each) => each.stepId === stepId)
-    const [only, ...others] = undone
+    const made = all.filter((each) => each.stepId === stepId)
     const followed = scopes.at(scope)
-    if (!only || !followed || followed.isLost()) return step
-    const without = modelAfter(
-      followed.beneath(),
-      all.filter((each) => !undone.includes(each)),
-    )
-    if (!same(without, followed.session.indexed())) return step
-    if (!undone.every(isNew)) return others.length === 0 ? { ...step, undoes: only.changeId } : step
+    if (made.length === 0 || !followed || followed.isLost()) return step
+    const isUndone = (run: readonly PendingStep[]) => {
+      const others = all.filter((each) => !run.includes(each))
+      return same(modelAfter(followed.beneath(), others), followed.session.indexed())
+    }
+    // An undo may take back only what was made again last.
+    const undone = (kind === 'undo' ? [made.slice(-1), made] : [made]).find(isUndone)
+    if (!undone) return step
+    if (!undone.every(isNew)) return undone.length === 1 ? { ...step, undoes: undone[0]!.changeId } : step
     for (const { changeId } of undone) work.acknowledge(changeId)
     followed.forget([...undone, step].map(({ changeId }) => changeId))
     return undefined
   }
 
-  function withdraw(scope: string, steps: readonly PendingStep[]) {
-    for (const { changeId } of steps) work.acknowledge(changeId)
-    takeOff(scope, steps)
-  }
+  /** What only undoes the step, and has not gone out. */
+  const undoOf = ({ scope, changeId }: PendingStep) =>
+    waiting.within(scope).find((each) => each.undoes === changeId && isNew(each))
 
-  /** Answers whether something only undid this step, and has not gone out. */
-  function withdrawUndo({ scope, changeId }: PendingStep): boolean {
-    const undo = waiting.within(scope).find(({ undoes }) => undoes === changeId)
-    if (!undo || !isNew(undo)) return false
-    withdraw(scope, [undo])
+  /**
+   * An undo that waited for the step was made before others' changes came beneath that. From now on it takes back what the
+   * step has done to these too, having landed on `before`. Answers false where there is none.
+   */
+  function undoAsLanded(sent: PendingStep, before: Model): boolean {
+    const undo = undoOf(sent)
+    const followed = scopes.at(sent.scope)
+    if (!undo || !followed) return false
+    const answer = apply(before, sent.command)
+    if (!answer.ok) return false
+    const command = answer.inverse
+    const replaced = replacedBy([command], [sent.command])
+    work.add({ ...undo, command, replaced, base: followed.head() })
+    followed.amend(undo.changeId, command)
     return true
   }
 
@@ -191,7 +211,11 @@ export function publishing(settings: PublishingSettings) {
   }
 
   function refused(step: PendingStep, reason: string, competing?: readonly CompetingStep[]) {
-    if (withdrawUndo(step)) return withdraw(step.scope, [step])
+    const undo = undoOf(step)
+    if (undo) {
+      for (const { changeId } of [step, undo]) work.acknowledge(changeId)
+      return takeOff(step.scope, [step, undo])
+    }
     if (makeAgain(step, reason, competing)) return
     // Nobody asked for it, so that nobody is surprised when it is done once more after what came between.
     if (reason === 'command.overlap' && step.unattended) waitForOthers(step, competing)
@@ -241,7 +265,7 @@ export function publishing(settings: PublishingSettings) {
     },
     tryAgain,
     turning,
-    withdrawUndo,
+    undoAsLanded,
     /** Every step of ours has its answer, and what was numbered has come back. */
     isSettled(scope: string): boolean {
       const followed = scopes.at(scope)

@@ -14,8 +14,6 @@ interface Taken {
   /** Puts back all that was removed and is still missing. */
   readonly back: readonly Command[]
   readonly by: SequencedStep
-  /** The person has taken the removal back meanwhile. */
-  readonly isUndone: boolean
 }
 
 /**
@@ -40,7 +38,5 @@ export function takenUnseen(
 
   // Had it come last, it would take along nothing that was removed after it: that is not to come back.
   const last = apply(modelAfter(before, since), command)
-  const removed = last.ok ? last.inverse : answer.inverse
-  const missing = stillMissing(removed, session.indexed())
-  return { back: missing, by, isUndone: missing.length < partsOf(removed).length }
+  return { back: stillMissing(last.ok ? last.inverse : answer.inverse, session.indexed()), by }
 }

@@ -304,6 +304,7 @@ export async function openOverServer(
     close() {
       stopReconnecting()
       reached.stop()
+      session.close()
       channel.close()
       const message = 'another source is open; the connection to this environment is closed'
       report({ level: 'info', message })

@@ -65,6 +65,9 @@ export function openOverBus(
     session,
     notices,
     changes: watching.changes,
-    close: channel.close,
+    close() {
+      session.close()
+      channel.close()
+    },
   }
 }

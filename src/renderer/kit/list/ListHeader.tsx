@@ -21,15 +21,17 @@ export function ListHeader({
 }: ListHeaderProps) {
   const item = { id: '', label: itemLabel, sortable: itemSortable }
   return (
-    <div role="row" className="kit-list__head">
-      {tickWord !== undefined && (
-        <div role="columnheader">
-          <span className="kit-spoken">{tickWord}</span>
-        </div>
-      )}
-      {[item, ...columns].map((column) => (
-        <ColumnHead key={column.id} column={column} sort={sort} onSort={onSort} />
-      ))}
+    <div role="rowgroup" className="kit-list__heads">
+      <div role="row" className="kit-list__head">
+        {tickWord !== undefined && (
+          <div role="columnheader">
+            <span className="kit-spoken">{tickWord}</span>
+          </div>
+        )}
+        {[item, ...columns].map((column) => (
+          <ColumnHead key={column.id} column={column} sort={sort} onSort={onSort} />
+        ))}
+      </div>
     </div>
   )
 }

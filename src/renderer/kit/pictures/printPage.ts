@@ -38,6 +38,8 @@ export function printPage(page: HTMLElement, size: Size, paper: Paper, dress?: P
   const node = element('div', 'print-page')
   setVariables(node, {
     ...tokenVariables('light'),
+    '--ground': '#fff',
+    '--surface': '#fff',
     '--print-width': `${paper.widthMm - 2 * margin}mm`,
     '--print-height': `${paper.heightMm - 2 * margin}mm`,
     '--print-copy-width': `${size.width}px`,

@@ -25,9 +25,9 @@ interface Beside {
 
 /** A change beside those of others that it met. */
 export function besideTheirs(command: Command, replaced: Replaced, others: Others): Beside {
-  const { agreed } = commandOver(command, replaced, others.now)
+  const { agrees } = commandOver(command, replaced, others.now)
   // Who lays out a whole board states also the places of what they have left where it was.
-  return parted([command], [command, ...placesFound(command, replaced)], agreed, others)
+  return parted([command], [command, ...placesFound(command, replaced)], agrees, others)
 }
 
 /** What turns a change back, laid over all that others have written since. What they built on it keeps all of it. */
@@ -36,22 +36,19 @@ export function turnedOver(back: readonly Command[], made: readonly Command[], o
   const over = back.map((command) => commandOver(command, said, others.now))
   const commands = over.map(({ command }) => command)
   if (isBuiltOn(made, others)) return { commands: [], passed: commands }
-  return parted(commands, made, new Set(over.flatMap(({ agreed }) => [...agreed])), others)
+  return parted(commands, made, (key) => over.some(({ agrees }) => agrees(key)), others)
 }
 
 function parted(
   commands: readonly Command[],
   said: readonly Command[],
-  agreed: ReadonlySet<string>,
+  agrees: (key: string) => boolean,
   { theirs, now }: Others,
 ): Beside {
   if (theirs.length === 0) return { commands, passed: [] }
   const standing = new Set(said.flatMap(partsOf).flatMap((part) => standingKeys(part, now)))
   const written = theirs.flatMap((command) => [...writeSet(command)])
-  // In a field that both can have, they can also have what is said of a part of it alone.
-  const isAgreed = (key: string) =>
-    key.split('/').some((_, at, words) => agreed.has(words.slice(0, at + 1).join('/')))
-  const claimed = new Set(written.filter((key) => !isAgreed(key) && !standing.has(key)))
+  const claimed = new Set(written.filter((key) => !agrees(key) && !standing.has(key)))
   const isClaimed = overlapping(claimed)
   const isFree = (command: Command) => !isClaimed(writeSet(command))
   if (commands.every(isFree)) return { commands, passed: [] }

@@ -87,6 +87,13 @@ test.each<{
     lands: { coverage: { buy: { c1: { level: 4 }, c2: { level: 2 } }, make: { c1: { level: 3 } } } },
   },
   {
+    what: 'cells that each side emptied are all empty',
+    began: evaluation({ buy: { c1: { level: 1 }, c2: { level: 2 } } }),
+    mine: rate({ buy: { c1: { level: 1 } } }),
+    now: evaluation({ buy: { c2: { level: 2 } } }),
+    lands: { coverage: { buy: {} } },
+  },
+  {
     what: 'what two people see again at once was seen two times more',
     began: observation(9),
     mine: { type: 'observation.update', id: 'leak', patch: { seen: 10 } },
@@ -94,8 +101,8 @@ test.each<{
     lands: { seen: 11 },
   },
 ])('$what', ({ began, mine, now, lands, disputed = [] }) => {
-  const { command, agreed } = commandOver(mine, replacedIn(modelOf(began), [mine]), modelOf(now))
+  const { command, agrees } = commandOver(mine, replacedIn(modelOf(began), [mine]), modelOf(now))
   expect(command).toEqual({ ...mine, patch: lands })
-  expect([...writeSet(mine)].filter((key) => !agreed.has(key))).toEqual(disputed)
+  expect([...writeSet(mine)].filter((key) => !agrees(key))).toEqual(disputed)
   expect(apply(modelOf(now), command).ok).toBe(true)
 })

@@ -9,9 +9,9 @@ import { fieldsSaid, placeOf, type Replaced } from './replaced.ts'
 
 export interface CommandOver {
   readonly command: Command
-  /** The write keys of all that both sides can have. */
-  readonly agreed: ReadonlySet<string>
-  /** Those of what has parts, where both have changed the same one. */
+  /** Whether both sides can have what is written under this key. */
+  agrees(key: string): boolean
+  /** The write keys of what has parts, where both have changed the same one. */
   readonly clashes: ReadonlySet<string>
 }
 
@@ -33,17 +33,20 @@ export function commandOver(command: Command, replaced: Replaced, now: Model): C
       const place = placeOf(each, field)
       if (!Object.hasOwn(replaced, place) && !same(mine, theirs)) return [field, mine] as const
       const merged = fieldOver(field, { before: replaced[place] ?? undefined, mine, theirs })
-      const claims = (value: unknown) => writesOf(each, { [field]: value })
-      for (const key of claims(mine)) (merged.agree ? agreed : clashes).add(key)
-      // It states their parts of the field along with ours.
-      if (merged.agree) for (const key of claims(merged.value)) agreed.add(key)
+      // Without a value it is the whole field, in which either side may have written other parts.
+      const claimed = writesOf(each, { [field]: merged.agree ? undefined : mine })
+      for (const key of claimed) (merged.agree ? agreed : clashes).add(key)
       return [field, merged.value] as const
     })
     const fields = Object.fromEntries(over)
     return isPlainRecord(each.patch) ? { ...each, patch: fields } : { ...each, ...fields }
   }
 
-  return { command: laid(command), agreed, clashes }
+  return {
+    command: laid(command),
+    agrees: (key) => key.split('/').some((_, at, words) => agreed.has(words.slice(0, at + 1).join('/'))),
+    clashes,
+  }
 }
 
 const writesOf = (command: Command, patch: object) =>

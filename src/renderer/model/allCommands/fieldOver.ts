@@ -120,8 +120,9 @@ function mergedParts({ before, mine, theirs }: Versions): Merged {
     return { part, ...(writtenByOne(versions) ?? partsOver(part, versions)) }
   })
   const held = merged.filter(({ value }) => value !== undefined).map(({ part, value }) => [part, value])
+  const isGone = held.length === 0 && [mine, theirs].includes(undefined)
   return {
-    value: held.length > 0 ? Object.fromEntries(held) : mine,
+    value: isGone ? undefined : Object.fromEntries(held),
     agree: merged.every(({ agree }) => agree),
   }
 }

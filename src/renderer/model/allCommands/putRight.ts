@@ -45,7 +45,7 @@ export function putRight(
     ...leftBeneathGone(now, ours, { before, wasHere, isUnseen }),
     ...mergedBothWays(now, ours),
     ...linksToGone(now, ours),
-    ...linesToGone(now, ours, wasHere),
+    ...joinedToGone(now, ours, wasHere),
     ...saidTwice(now, ours),
     ...itemsApart(now, ours),
   ]
@@ -82,7 +82,7 @@ function saidTwice(now: Model, ours: readonly Command[]): readonly Command[] {
 }
 
 /** New lines and holders of roles at what others have removed: had they been there, they would have gone with it. */
-function linesToGone(
+function joinedToGone(
   now: Model,
   ours: readonly Command[],
   wasHere: (id: string) => boolean,

@@ -24,16 +24,9 @@ export function daysWorthLooking(
   today: string,
   says: DaySayings,
 ): readonly DayWorth[] {
-  const known = new Set<string>()
-  const worth = models
-    .flatMap((model) => worthIn(model, says))
-    .filter(({ day, label }) => {
-      const key = `${day} ${label}`
-      if (!day || day === today || known.has(key)) return false
-      known.add(key)
-      return true
-    })
-  const inOrder = worth.toSorted((one, other) => byId(one.day, other.day))
+  const worth = models.flatMap((model) => worthIn(model, says)).filter(({ day }) => day && day !== today)
+  const happenings = new Map(worth.map((one) => [`${one.day} ${one.label}`, one]))
+  const inOrder = [...happenings.values()].toSorted((one, other) => byId(one.day, other.day))
   const coming = inOrder.filter(({ day }) => day > today)
   const past = inOrder.filter(({ day }) => day < today).toReversed()
   const offered = new Set([...coming, ...past].slice(0, OFFERED))

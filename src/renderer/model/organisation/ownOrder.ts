@@ -2,6 +2,7 @@ import { byName } from '#shared/order.ts'
 
 import type { UnitElement } from '../kinds/organisation.ts'
 import type { UnitType } from '../kinds/unitType.ts'
+import { movedTo } from '../lists/movedTo.ts'
 
 interface Ordered {
   readonly name: string
@@ -30,19 +31,16 @@ export function compareUnits(rank: ReadonlyMap<string, number>) {
   return (one: UnitElement, other: UnitElement) => rankOf(one) - rankOf(other) || byOrderThenName(one, other)
 }
 
-/** The records whose place changes when one of them moves; places count from 1. */
-export function renumbered<R extends Pick<Ordered, 'order'> & { readonly id: string }>(
-  list: readonly R[],
-  at: number,
-  to: number,
-): { readonly id: string; readonly order: number }[] {
-  const moving = list[at]
+type Listed = Pick<Ordered, 'order'> & { readonly id: string }
+type Placed = Required<Listed>
+
+/** The places that change once records stand in this order; they count from 1. */
+export function placesAnew(list: readonly Listed[]): readonly Placed[] {
+  return list.flatMap(({ id, order }, at) => (order === at + 1 ? [] : { id, order: at + 1 }))
+}
+
+/** The places that change when one of the records moves. */
+export function renumbered(list: readonly Listed[], at: number, to: number): readonly Placed[] {
   const place = Math.min(Math.max(Math.trunc(to), 0), list.length - 1)
-  if (!moving || place === at) return []
-  return list
-    .toSpliced(at, 1)
-    .toSpliced(place, 0, moving)
-    .map(({ id, order: before }, index) => ({ id, before, order: index + 1 }))
-    .filter(({ before, order }) => before !== order)
-    .map(({ id, order }) => ({ id, order }))
+  return list[at] && place !== at ? placesAnew(movedTo(list, at, place)) : []
 }

@@ -1,6 +1,7 @@
 import './drawings.css'
-import { useState } from 'react'
+import { useMemo, useState } from 'react'
 
+import { canBeDrawnOn } from '#renderer/model/drawings/isDrawing.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useChoose, usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
@@ -18,7 +19,9 @@ export function DrawingView(given: DrawingGiven) {
   const { readOnly } = useScopeSession()
   const origin = editorOrigin(drawingOrigin)
   useLentDrawing(given)
-  const canEdit = origin !== undefined && !readOnly
+  const { xml = '' } = given.view.drawing ?? {}
+  const isReadable = useMemo(() => canBeDrawnOn(xml), [xml])
+  const canEdit = origin !== undefined && !readOnly && isReadable
   // An editor that is open stays with what is drawn in it, also when the scope can no longer be changed.
   const [opened, open] = useState<string>()
   if (edit && canEdit && opened === undefined) open(origin)
@@ -29,6 +32,7 @@ export function DrawingView(given: DrawingGiven) {
   ) : (
     <DrawingReading
       given={given}
+      isReadable={isReadable}
       noEditor={origin === undefined}
       onEdit={canEdit ? () => choose({ edit: true }) : undefined}
     />

@@ -162,7 +162,7 @@ export function EvaluationGrid(grid: EvaluationGridProps) {
       />
       {(!plain || said.length > 0) && (
         <div className="rec-levels-said">
-          {said.length > 0 && <p>{said.join(' ')}</p>}
+          {said.length > 0 && <p data-sheet-add="">{said.join(' ')}</p>}
           {!plain && <BallLegend />}
           {!plain && <p>{t('blocks.fitExplains')}</p>}
         </div>

@@ -91,7 +91,7 @@ export function RequirementsGrid({ block, onChange, rowEnd, onOpenCapability }: 
         {...writing}
       />
       <div className="rec-levels-said">
-        {said.length > 0 && <p>{said.join(' ')}</p>}
+        {said.length > 0 && <p data-sheet-add="">{said.join(' ')}</p>}
         <BallLegend words={NEED_WORD} label={t('blocks.needLegend')} />
       </div>
     </>

@@ -1,6 +1,6 @@
+import './interactions.css'
 import { useState } from 'react'
 
-import './interactions.css'
 import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
 import { DialogChoices } from '#renderer/kit/dialogs/DialogChoices.tsx'
 import { DateField } from '#renderer/kit/fields/DateField.tsx'

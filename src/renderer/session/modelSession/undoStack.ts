@@ -6,7 +6,7 @@ import { given } from '#shared/given.ts'
 
 export const HISTORY_CAP = 200
 
-/** A change with its turn among all that were applied; by it a run is taken off and put on again in order. */
+/** A change with its turn among all that were applied: what came after it was written since. */
 export interface AppliedFold extends Fold {
   readonly turn: number
 }

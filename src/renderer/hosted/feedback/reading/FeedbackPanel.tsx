@@ -11,7 +11,7 @@ import type { FeedbackClient } from '../feedbackClient.ts'
 import { FEEDBACK_TABS, type FeedbackTab } from '../feedbackDesk.ts'
 import { WriteItem } from '../writing/WriteItem.tsx'
 import { MakersBoard } from './MakersBoard.tsx'
-import { type OpenBoard, OpenBoardContext } from './openBoard.ts'
+import { type OpenFeedback, OpenFeedbackContext } from './openFeedback.ts'
 import { OurItems } from './OurItems.tsx'
 
 export interface FeedbackPanelProps {
@@ -60,7 +60,7 @@ export function FeedbackPanel({ page, tab, onTab }: FeedbackPanelProps) {
     desk.read({ whose: 'mine' })
     onTab('ours')
   }
-  const acts: Pick<OpenBoard, 'share' | 'vote'> = {
+  const acts: Pick<OpenFeedback, 'share' | 'vote'> = {
     async vote(target, on) {
       fail(undefined)
       if (!(await client?.vote(target, on))) fail('hosted.feedback.voteFailed')
@@ -83,9 +83,9 @@ export function FeedbackPanel({ page, tab, onTab }: FeedbackPanelProps) {
       return <WriteItem key={desk.open()?.problem?.at} page={page} client={client} onSent={wrote} />
     if (!board) return <NoBoard client={client} />
     return (
-      <OpenBoardContext value={{ page, board, ...acts }}>
+      <OpenFeedbackContext value={{ page, board, ...acts }}>
         {tab === 'ours' ? <OurItems sent={sent} /> : <MakersBoard />}
-      </OpenBoardContext>
+      </OpenFeedbackContext>
     )
   }
   return (

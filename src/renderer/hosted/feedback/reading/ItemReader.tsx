@@ -12,7 +12,7 @@ import { ShareConfirm } from '../writing/ShareConfirm.tsx'
 import { detailRows } from './details.ts'
 import { FactRows } from './FactRows.tsx'
 import { releaseOf } from './feedbackLists.ts'
-import { useOpenBoard } from './openBoard.ts'
+import { useOpenFeedback } from './openFeedback.ts'
 
 interface ItemReaderProps {
   item: FeedbackItem
@@ -23,7 +23,7 @@ interface ItemReaderProps {
 /** One thing that somebody wrote, with its answer. */
 export function ItemReader({ item, ids, onSelect }: ItemReaderProps) {
   const { t, language } = useStrings()
-  const { vote } = useOpenBoard()
+  const { vote } = useOpenFeedback()
   const { id, kind, title, body, author, createdAt, votes, voted, status, request, reply, problem } = item
   const dayOf = (text: string) => formatDay(text.slice(0, 10), language)
   const release = request && releaseOf(request)
@@ -107,7 +107,7 @@ function whereKey({ shared, sent }: FeedbackItem): string {
 /** Whoever wrote something decides whether the makers of the app get to read it. */
 function Sharing({ item }: Pick<ItemReaderProps, 'item'>) {
   const { t } = useStrings()
-  const { page, board, share } = useOpenBoard()
+  const { page, board, share } = useOpenFeedback()
   const [asked, ask] = useState<'share' | 'withdraw'>()
   const close = () => ask(undefined)
   if (item.shared?.as === 'author') {

@@ -15,13 +15,13 @@ import {
   requestsByVotes,
   statusKey,
 } from './feedbackLists.ts'
-import { useOpenBoard } from './openBoard.ts'
+import { useOpenFeedback } from './openFeedback.ts'
 import { RequestReader } from './RequestReader.tsx'
 
 /** What the makers of the app are asked for, and what becomes of it. */
 export function MakersBoard() {
   const { t, language } = useStrings()
-  const { page, board, vote } = useOpenBoard()
+  const { page, board, vote } = useOpenFeedback()
   const [openId, setOpen] = useState<string>()
   const { desk } = page
   const { query, requests: order } = desk.reading()

@@ -8,7 +8,7 @@ import type { FeedbackItem } from '#shared/protocol/feedbackBoard.ts'
 import { FeedbackList } from './FeedbackList.tsx'
 import { foundItem, itemsByVotes } from './feedbackLists.ts'
 import { ItemReader } from './ItemReader.tsx'
-import { useOpenBoard } from './openBoard.ts'
+import { useOpenFeedback } from './openFeedback.ts'
 
 interface OurItemsProps {
   /** What has just been written went no further, or to the makers of the app too. */
@@ -18,7 +18,7 @@ interface OurItemsProps {
 /** What the people of this server wrote. */
 export function OurItems({ sent }: OurItemsProps) {
   const { t, language } = useStrings()
-  const { page, board } = useOpenBoard()
+  const { page, board } = useOpenFeedback()
   const [openId, setOpen] = useState<string>()
   const { desk } = page
   const { query, items: order, whose } = desk.reading()

@@ -58,9 +58,9 @@ export const WAYFINDING: LearningPath = {
           de: 'Drücken Sie darin auf einen Bereich.',
         },
         where: {
-          en: 'The tree stands at the left side of the window. “{say:frame.treeToggle}” in the bar brings it back. If it shows no scopes yet, make the first one with “{say:picker.newScope}”, or skip this.',
-          nl: 'De boom staat links in het venster. “{say:frame.treeToggle}” in de balk haalt hem terug. Toont hij nog geen scopes, maak dan de eerste met “{say:picker.newScope}”, of sla dit over.',
-          de: 'Der Baum steht links im Fenster. „{say:frame.treeToggle}“ in der Leiste holt ihn zurück. Zeigt er noch keine Bereiche, legen Sie mit „{say:picker.newScope}“ den ersten an, oder überspringen Sie dies.',
+          en: 'The tree stands at the left side of the window, once the organisation has a name. “{say:frame.treeToggle}” in the bar brings it back. If it shows no scopes yet, make the first one with “{say:picker.newScope}”, or skip this.',
+          nl: 'De boom staat links in het venster, zodra de organisatie een naam heeft. “{say:frame.treeToggle}” in de balk haalt hem terug. Toont hij nog geen scopes, maak dan de eerste met “{say:picker.newScope}”, of sla dit over.',
+          de: 'Der Baum steht links im Fenster, sobald die Organisation einen Namen hat. „{say:frame.treeToggle}“ in der Leiste holt ihn zurück. Zeigt er noch keine Bereiche, legen Sie mit „{say:picker.newScope}“ den ersten an, oder überspringen Sie dies.',
         },
       },
     },

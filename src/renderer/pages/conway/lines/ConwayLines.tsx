@@ -165,7 +165,7 @@ function LinesKey({ unowned }: { readonly unowned: boolean }) {
             <i data-status="unowned" /> {t('conway.keyDotted')}
           </span>
         )}
-        <span>{t('conway.keyPress')}</span>
+        <span data-sheet-add="">{t('conway.keyPress')}</span>
       </p>
     </div>
   )

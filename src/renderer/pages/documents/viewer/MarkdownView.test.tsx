@@ -73,9 +73,16 @@ test.each([
   { what: 'quotes that end', markdown: '> a\n\n'.repeat(20_000) },
   { what: 'headings that are underlined', markdown: 'a\n=\n'.repeat(20_000) },
   { what: 'comments that never end', markdown: 'a <!--\n'.repeat(15_000) },
+  { what: 'addresses without end', markdown: `${'a@b.c '.repeat(10)}\n`.repeat(20_000) },
   { what: 'a long table', markdown: `|a|\n|-|\n${'|b|\n'.repeat(100_000)}` },
 ])('$what do not hold up the page', ({ markdown }) => {
   expect(drawn(`First\n\n${markdown}`).textContent).toMatch(/^First/)
+})
+
+test('a bare address is a link, and code may hold ticks', () => {
+  const text = drawn('See www.example.org or ``a`b``')
+  expect(text.querySelector('a')?.getAttribute('href')).toBe('http://www.example.org')
+  expect(text.querySelector('code')?.textContent).toBe('a`b')
 })
 
 test('a text that is too deep is drawn up to there, and the rest stands as written', () => {

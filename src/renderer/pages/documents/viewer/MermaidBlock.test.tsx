@@ -2,7 +2,8 @@ import { createTheme, ThemeProvider } from '@mui/material/styles'
 import { act, render, screen } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 
-import { harmlessSvg } from './harmlessSvg.ts'
+import { harmlessSvg } from '#renderer/records/pictures/harmlessSvg.ts'
+
 import { MermaidBlock } from './MermaidBlock.tsx'
 import { renderWithMermaid } from './renderWithMermaid.ts'
 

@@ -8,6 +8,8 @@ const MOST_MARKS = 500
 /** The end of markup is looked for in all that follows, so that a "<" counts for more of them. */
 const MARKUP = 60
 const MARKS_IN_MARKUP = 25
+const TICK = 96
+const MOST_TICKS = 8
 /** How many cells may be made up for rows that are shorter than their table. */
 const MOST_MISSING_CELLS = 10_000
 
@@ -45,10 +47,54 @@ const boundedMark = {
   },
 }
 
-const EXTENSION = {
-  text: Object.fromEntries(Array.from('*_~[]!<', (mark) => [mark.codePointAt(0), boundedMark])),
-  // Bare addresses are also found afterwards, in the plain words, where it costs less.
-  disable: { null: ['emailAutolink', 'protocolAutolink', 'wwwAutolink'] },
+/** Leaves longer runs of ticks as they are written: each length is looked for in all the rest of its paragraph. */
+const boundedTicks = {
+  name: 'boundedTicks',
+  previous: (code: Code) => code !== TICK,
+  tokenize(effects: Effects, done: Step, leaveToOthers: Step): Step {
+    let ticks = 0
+    return (code) => {
+      effects.enter('data')
+      return within(code)
+    }
+
+    function within(code: Code): Step | undefined {
+      if (code === TICK) {
+        ticks += 1
+        effects.consume(code)
+        return within
+      }
+      if (ticks <= MOST_TICKS) return leaveToOthers(code)
+      effects.exit('data')
+      return done(code)
+    }
+  },
+}
+
+interface Extension {
+  /** What may begin at a character, by its code. */
+  readonly text?: Readonly<Record<number, Construct | readonly Construct[]>>
+}
+interface Construct {
+  readonly name?: string
+}
+
+const BOUNDED: Extension = {
+  text: {
+    ...Object.fromEntries(Array.from('*_~[]!<', (mark) => [mark.codePointAt(0), boundedMark])),
+    [TICK]: boundedTicks,
+  },
+}
+
+/** They look for an address at every word. Bare ones are also found afterwards, in the plain words, and at once. */
+const FOUND_LATER = ['emailAutolink', 'protocolAutolink', 'wwwAutolink']
+
+function withoutFoundLater({ text = {}, ...extension }: Extension): Extension {
+  const kept = Object.entries(text).map(([code, begun]) => [
+    code,
+    [begun].flat().filter(({ name = '' }) => !FOUND_LATER.includes(name)),
+  ])
+  return { ...extension, text: Object.fromEntries(kept) }
 }
 
 interface MarkdownNode {
@@ -59,8 +105,8 @@ interface MarkdownNode {
 
 /** A plugin of the reader. */
 export function boundedReading(this: { data(): object }) {
-  const settings: { micromarkExtensions?: object[] } = this.data()
-  settings.micromarkExtensions = [...(settings.micromarkExtensions ?? []), EXTENSION]
+  const settings: { micromarkExtensions?: Extension[] } = this.data()
+  settings.micromarkExtensions = [...(settings.micromarkExtensions ?? []).map(withoutFoundLater), BOUNDED]
   return boundTables
 }
 
@@ -69,7 +115,7 @@ function boundTables(text: MarkdownNode): void {
   for (let node = waiting.pop(); node; node = waiting.pop()) {
     const { type, align, children = [] } = node
     if (type !== 'table') {
-      waiting.push(...children)
+      for (const child of children) waiting.push(child)
       continue
     }
     const written = children.reduce((sum, row) => sum + (row.children?.length ?? 0), 0)

@@ -1,11 +1,25 @@
 /** Nobody nests lists and quotes as deep as this, but a text from outside could, and end the page. */
 const DEEPEST = 50
-/** As much as a browser draws within a few seconds: some 8,000 rows of a table or items of a list. */
-const MOST_WORK = 50_000
+/** How long a text may take, in microseconds of a usual machine. */
+const MOST_WORK = 3_000_000
 
-const BARS = /\|/g
-const CONTAINERS = /^(?:[ \t]*(?:>|(?:[-*+]|\d{1,9}[.)])(?=\s|$)))+/
-const CONTAINER = />|[-*+]|\d+[.)]/g
+/** What its parts take to read and draw, as measured with the worst texts that a stranger could write. */
+const LETTER = 0.25
+const LINE = 20
+const MARK = 12
+/** An address or the end of a line that is kept. Also keeps their number within what one paragraph can hold. */
+const PIECE = 80
+/** To stand one list or quote deeper. */
+const LEVEL = 60
+/** Where a list or quote ends, the reader goes again through every line and level above; below a heading twice. */
+const AGAIN = 0.05
+/** Where a mark stands, it does so through the lines above in that paragraph. */
+const AGAIN_IN_PARAGRAPH = 0.01
+
+const MARKS = /[!&*<[\\\]_`|~]/g
+const PIECES = /@|:\/\/|www\.|(?: {2}|\\)$/gi
+const CONTAINERS = /^(?:[ \t]*(?:>|(?:[-*+]|\d{1,9}[.)])(?=\s|$)|\[\^[^\]]+\]:))+/
+const CONTAINER = />|[-*+]|\d+[.)]|\[\^/g
 const RULE = /^\s*([-*])(?:\s*\1)+\s*$/
 const UNDERLINE = /^[ \t>]*(?:=+|-+)\s*$/
 
@@ -13,19 +27,28 @@ const UNDERLINE = /^[ \t>]*(?:=+|-+)\s*$/
 export function drawnPart(markdown: string): { drawn: string; rest: string } {
   let work = 0
   let at = 0
+  let passed = 0
+  let inParagraph = 0
   let above = { isQuote: false, level: 0 }
-  for (const [row, line] of markdown.split('\n').entries()) {
+  for (const line of markdown.split('\n')) {
     const opening = openingOf(line)
     const depth = depthOf(opening)
-    const bars = countOf(BARS, line)
-    work += line.length / 10 + depth * 5 + (bars && bars + 3)
+    const marks = countOf(MARKS, line)
+    work += LINE + line.length * LETTER + depth * LEVEL + marks * MARK + countOf(PIECES, line) * PIECE
 
+    const isQuote = opening.includes('>')
     const isBlank = line.trim() === ''
     const level = isBlank ? above.level : depth || levelsIn(line.slice(0, line.search(/\S/)))
     const isEnd = isBlank ? above.isQuote : level < above.level
-    // Where a list or quote ends, and below a heading, the reader goes again through all that stands above.
-    if (isEnd || UNDERLINE.test(line)) work += row / 60
-    above = { isQuote: opening.includes('>'), level }
+    if (isEnd) work += passed * AGAIN
+    if (inParagraph > 0 && UNDERLINE.test(line)) work += 2 * passed * AGAIN
+    passed += 1 + depth
+    above = { isQuote, level }
+
+    if (isBlank) inParagraph = 0
+    else if (depth > 0 && !isQuote) inParagraph = 1
+    else inParagraph += 1
+    if (marks > 0) work += inParagraph * AGAIN_IN_PARAGRAPH
 
     if (depth > DEEPEST || work > MOST_WORK) break
     at += line.length + 1

@@ -1,6 +1,5 @@
+import { harmlessSvg } from '#renderer/records/pictures/harmlessSvg.ts'
 import { oneByOne } from '#shared/oneByOne.ts'
-
-import { harmlessSvg } from './harmlessSvg.ts'
 
 export type DiagramTheme = 'default' | 'dark'
 

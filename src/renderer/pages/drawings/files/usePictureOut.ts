@@ -1,5 +1,6 @@
 import type { Size } from '#renderer/geometry/rectangles.ts'
 import type { SavedDocument } from '#renderer/host/documentGateway.ts'
+import { harmlessSvgFile } from '#renderer/records/pictures/harmlessSvg.ts'
 import { usePictureFiles } from '#renderer/records/pictures/pictureFiles.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 
@@ -23,7 +24,7 @@ export function usePictureOut({ view, scope }: DrawingGiven, frame: Size | undef
     const svg = await stored()
     const name = `${fileBase(view.name)}.${format}`
     return format === 'svg'
-      ? { name, mediaType: 'image/svg+xml', bytes: svg }
+      ? { name, mediaType: 'image/svg+xml', text: harmlessSvgFile(new TextDecoder().decode(svg)) }
       : { name, mediaType: 'image/png', bytes: (await drawingPng(svg, frame)).png }
   }
   return {

@@ -22,6 +22,8 @@ import { usePictureZoom } from './usePictureZoom.ts'
 
 interface DrawingReadingProps {
   readonly given: DrawingGiven
+  /** Its text is a drawing. */
+  readonly isReadable: boolean
   /** The drawing editor cannot be reached from here. */
   readonly noEditor: boolean
   readonly onEdit: (() => void) | undefined
@@ -30,7 +32,7 @@ interface DrawingReadingProps {
 const NO_LINKS: never[] = []
 
 /** The picture of a drawing as its last save left it, with the elements that its shapes stand for. */
-export function DrawingReading({ given, noEditor, onEdit }: DrawingReadingProps) {
+export function DrawingReading({ given, isReadable, noEditor, onEdit }: DrawingReadingProps) {
   const { view, scope, bar } = given
   const { xml = '', links = NO_LINKS, picture: address } = view.drawing ?? {}
   const { t } = useStrings()
@@ -58,6 +60,7 @@ export function DrawingReading({ given, noEditor, onEdit }: DrawingReadingProps)
   const head = (
     <ReadingBar
       given={given}
+      isReadable={isReadable}
       shapes={shapes.length}
       isPacked={isPacked}
       facts={facts}
@@ -107,6 +110,7 @@ export function DrawingReading({ given, noEditor, onEdit }: DrawingReadingProps)
           </>
         ) : (
           <NoPicture
+            isReadable={isReadable}
             shapes={shapes.length}
             isPacked={isPacked}
             facts={facts}

@@ -8,6 +8,7 @@ import { LinkNames } from './LinksPanel.tsx'
 import { useGetDesktop } from './useGetDesktop.ts'
 
 interface NoPictureProps {
+  readonly isReadable: boolean
   readonly shapes: number
   /** Its shapes can be read only by the drawing editor. */
   readonly isPacked: boolean
@@ -21,6 +22,7 @@ interface NoPictureProps {
 
 /** Says why a drawing has no picture, and what can be done. */
 export function NoPicture({
+  isReadable,
   shapes,
   isPacked,
   facts,
@@ -34,6 +36,7 @@ export function NoPicture({
   const { readOnly } = useScopeSession()
   const getDesktop = useGetDesktop()
   if (isComing) return <PageState state="loading" />
+  if (!isReadable) return <PageState state="unreadable" body={t('drawing.noDrawingBody')} />
 
   const way = (label: string) => onEdit && { label: t(label), onPress: onEdit, dataGuide: 'drawing.edit' }
   if (shapes > 0 || isPacked) {

@@ -14,6 +14,7 @@ import { useGetDesktop } from './useGetDesktop.ts'
 
 interface ReadingBarProps {
   readonly given: DrawingGiven
+  readonly isReadable: boolean
   readonly shapes: number
   /** Its shapes can be read only by the drawing editor. */
   readonly isPacked: boolean
@@ -37,6 +38,7 @@ export function ReadingBar({ given, shapes, facts, frame, linksOpen, ...bar }: R
   const getDesktop = useGetDesktop()
 
   const reach = () => {
+    if (!bar.isReadable) return t('drawing.noDrawing')
     if (bar.isPacked) return t('drawing.packed')
     if (shapes === 0) return t('drawing.nothingYet')
     return bar.noEditor && !readOnly ? t('drawing.readOnlyHere') : t('drawing.reach', { links, shapes })

@@ -2,7 +2,7 @@ import { type Command, transaction } from '#renderer/model/commands/command.ts'
 import { plainCommands } from '#renderer/model/commands/plainFamily.ts'
 import { movedTo } from '#renderer/model/lists/movedTo.ts'
 import { responsibilityGroups } from '#renderer/model/organisation/duties.ts'
-import { inOwnOrder, renumbered } from '#renderer/model/organisation/ownOrder.ts'
+import { inOwnOrder, placesAnew, renumbered } from '#renderer/model/organisation/ownOrder.ts'
 import { unitTypeLanes } from '#renderer/model/organisation/unitTypeLanes.ts'
 
 import { LIST_OF, type OperatingKind, type OperatingModel } from '../operatingModel.ts'
@@ -49,13 +49,8 @@ export function moveGroup(
   const named = groups.filter((each) => each.group !== '')
   const at = named.findIndex((each) => each.group === group.trim())
   if (!named[at] || !named[at + step]) return undefined
-  const rows = [...movedTo(named, at, at + step), ...groups.filter((each) => each.group === '')]
-    .flatMap((each) => each.responsibilities)
-    .map(({ id, order: before }, index) => ({ id, before, order: index + 1 }))
-  return reordered(
-    'responsibility',
-    rows.filter(({ before, order }) => before !== order),
-  )
+  const moved = [...movedTo(named, at, at + step), ...groups.filter((each) => each.group === '')]
+  return reordered('responsibility', placesAnew(moved.flatMap((each) => each.responsibilities)))
 }
 
 function movedBy(

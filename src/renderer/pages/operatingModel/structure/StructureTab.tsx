@@ -77,7 +77,9 @@ function Structure() {
           onPick={pick}
         />
       </div>
-      <p className="operating-hint">{t('operating.pressHint')}</p>
+      <p className="operating-hint" data-sheet-add="">
+        {t('operating.pressHint')}
+      </p>
     </>
   )
 }

@@ -10,6 +10,7 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
+import { translator } from '#shared/words/translate.ts'
 
 import { usePeoplePage } from '../peoplePage.ts'
 import { standingText } from '../peopleRows.ts'
@@ -30,16 +31,21 @@ export function WhatWeHold({ person }: { readonly person: RegisterEntry }) {
   const pointsAt = found === UNREAD ? undefined : found
   const mentions = mentioned === UNREAD ? undefined : mentioned
   const isComplete = pointsAt !== undefined && (name === undefined || mentions !== undefined)
-  const held = whatWeHold(person, {
-    people: register.people ?? [],
-    isMe: names.isMe(pickedPerson(id)),
-    assignments: register.assignmentsOf?.(id),
-    pointsAt,
-    mentions,
-  })
+  const heldIn = (words: Translate) =>
+    whatWeHold(
+      person,
+      {
+        people: register.people ?? [],
+        isMe: names.isMe(pickedPerson(id)),
+        assignments: register.assignmentsOf?.(id),
+        pointsAt,
+        mentions,
+      },
+      words,
+    )
   const shown = entryText(person, t)
   const entry = [name, email, t(KIND_LABEL[kind]), standingText(person, register.today, t, language)]
-  const sections = sectionsOf(held, entry.filter(Boolean).join(' · '), useScopeNames(), t)
+  const sections = sectionsOf(heldIn(t), entry.filter(Boolean).join(' · '), useScopeNames(), t)
   const close = () => ask(undefined)
 
   /** What lacks something would be a false answer to whoever asked. */
@@ -66,7 +72,8 @@ export function WhatWeHold({ person }: { readonly person: RegisterEntry }) {
           {
             label: t('people.holdCopyJson'),
             ...copying,
-            onClick: () => void copy(JSON.stringify(held, undefined, 2)),
+            // Whatever reads it finds the same words in every language.
+            onClick: () => void copy(JSON.stringify(heldIn(translator('en')), undefined, 2)),
           },
         ],
       }}

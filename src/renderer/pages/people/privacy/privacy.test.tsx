@@ -6,6 +6,7 @@ import type { SettingsOwner } from '#renderer/model/repositories/repositories.ts
 import type { HeldAssignment } from '#renderer/model/treeIndex/personInOrganisation.ts'
 import type { PointsAtPerson } from '#renderer/model/treeIndex/pointsAtPerson.ts'
 import { memoryRepositories } from '#renderer/storage/browser/memoryRepositories.ts'
+import { translator } from '#shared/words/translate.ts'
 import { openPeople, press } from '#test/drivers/openPeople.tsx'
 
 import { whatWeHold } from './whatWeHold.ts'
@@ -84,7 +85,8 @@ test('the report on a person holds all that names them, in lines that one can re
     assignments: [assignment],
     pointsAt,
   }
-  expect(whatWeHold(person, found)).toEqual({
+  const english = translator('en')
+  expect(whatWeHold(person, found, english)).toEqual({
     register: { ...person, email: null, leftOn: null, forgottenOn: null },
     mergedFrom: ['a2'],
     thisIsMe: true,
@@ -96,7 +98,11 @@ test('the report on a person holds all that names them, in lines that one can re
     comments: ['CRM (sales), 2026-06-01: Too slow', 'CRM (sales), 2026-06-02: removed'],
     reportingLines: ['Seller in Desk (sales) reports to this person, solid'],
   })
-  expect(whatWeHold({ ...person, state: 'forgotten' }, found).signed).toEqual([
+  expect(whatWeHold({ ...person, state: 'forgotten' }, found, english).signed).toEqual([
     'ADR-0001 One CRM (the organisation), signed',
   ])
+  expect(whatWeHold(person, found, translator('nl'))).toMatchObject({
+    assignments: ['Head bij Desk (sales), 25%, waarnemend, 2026-01-01 – …'],
+    signed: ['ADR-0001 One CRM (de organisatie), getekend als Ada Young'],
+  })
 })

@@ -15,7 +15,7 @@ export function FoldedSections() {
   const ported = portProgress(model, plan)
   const { moves = [] } = plan
   const link = (section: 'interfaces' | 'units', words: string) => (
-    <span className="plan-way">
+    <span data-sheet-add="">
       <PanelLink onPress={() => goTo(section)}>{t(mayWrite ? words : 'plan.openSection')} ▸</PanelLink>
     </span>
   )

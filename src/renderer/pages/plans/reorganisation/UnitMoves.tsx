@@ -93,7 +93,7 @@ function AddMove({ facts: { organisation, unitName } }: UnitMovesProps) {
     setParent(TOP)
   }
   return (
-    <form noValidate className="plan-move" onSubmit={add}>
+    <form noValidate className="plan-move" data-sheet-add="" onSubmit={add}>
       <SelectField label={t('move.unit')} value={unitId} options={units.map(optionOf)} onChange={setUnit} />
       <SelectField
         label={t('move.parent')}

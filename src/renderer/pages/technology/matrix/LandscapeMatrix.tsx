@@ -63,7 +63,11 @@ export function LandscapeMatrix() {
         }}
         hint={t('landscape.matrixHint')}
       />
-      {!mayWrite && <p className="landscape-matrix__hint">{t('landscape.matrixReadHint')}</p>}
+      {!mayWrite && (
+        <p className="landscape-matrix__hint" data-sheet-add="">
+          {t('landscape.matrixReadHint')}
+        </p>
+      )}
       <KeyStrip
         all
         values={[
