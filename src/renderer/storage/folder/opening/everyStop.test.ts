@@ -3,10 +3,9 @@ import { syncBuiltinESMExports } from 'node:module'
 
 import { expect, onTestFinished, test, vi } from 'vitest'
 
-import { placeTogether } from '#renderer/model/repositories/placeTogether.ts'
 import { nodesOf } from '#renderer/model/repositories/readScopes.ts'
 import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
-import { emptyContent } from '#renderer/model/scopes/scopeContent.ts'
+import { bareScope } from '#renderer/model/scopes/scopeSummary.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
 import { desktopFolder } from '#test/drivers/desktopFolder.ts'
 import { grantedFolder } from '#test/drivers/grantedFolder.ts'
@@ -15,8 +14,10 @@ import { pageLocks } from '#test/drivers/pageLocks.ts'
 import { addDuty } from '#test/drivers/storeContract.ts'
 import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 
+import { bringIn } from '../../workingFile/bringIn.ts'
 import { browserOpening } from './browserOpening.ts'
 import { desktopOpening } from './desktopOpening.ts'
+import { destinationIn } from './destinationIn.ts'
 import type { FolderOpening } from './folderOpening.ts'
 import { openFolder } from './openChosenFolder.ts'
 
@@ -53,8 +54,8 @@ async function stopsAfter(changes: number, { landing }: Memory, work: () => Prom
 }
 
 /** The repositories of a folder as the next page has them. */
-async function opened(opening: FolderOpening, memory: Memory) {
-  return (await openFolder({ ...opening, ...memory }, { diagnostics: { report: () => {} } })).repositories
+async function opened(opening: FolderOpening) {
+  return (await openFolder(opening, { diagnostics: { report: () => {} } })).repositories
 }
 
 const HOMES = [
@@ -96,13 +97,13 @@ test.each(HOMES)(
         'images/logo.svg': '<svg/>',
       })
       const memory = folderMemory()
-      const { scopes } = await opened(await reach(root), memory)
+      const { scopes } = await opened({ ...(await reach(root)), ...memory })
       const added = await scopes.apply([{ scope: 'a', steps: [stepOf({ type: 'decision.add', decision })] }])
       const work = [{ scope: 'a', steps, expects: landed(added).revisions[0]! }]
 
       isStopped = await stopsAfter(changes, memory, () => scopes.apply(work))
 
-      const { scopes: next } = await opened(await reach(root), memory)
+      const { scopes: next } = await opened({ ...(await reach(root)), ...memory })
       expect([changes, await next.apply(work)]).toEqual([changes, { revisions: [expect.any(String)] }])
       expect(await next.state('a')).toMatchObject({
         client: 'Acme',
@@ -129,12 +130,12 @@ test.each(HOMES)(
         'sales/model.json': modelOf(crm),
       })
       const memory = folderMemory()
-      const { scopes } = await opened(await reach(root), memory)
+      const { scopes } = await opened({ ...(await reach(root)), ...memory })
       const sales = (await scopes.tree()).root.children[0]!.id
 
       isStopped = await stopsAfter(changes, memory, () => scopes.move(sales, 'buyers', undefined, ['']))
 
-      const { scopes: next } = await opened(await reach(root), memory)
+      const { scopes: next } = await opened({ ...(await reach(root)), ...memory })
       const places = (await next.tree()).root.children.map(({ address }) => address)
       const named = (await next.state('a'))?.model.elements.map(({ ref }) => ref)
       const held = (await next.state(sales))?.model.elements.map(({ id }) => id)
@@ -143,17 +144,25 @@ test.each(HOMES)(
   },
 )
 
-test.each(HOMES)(
-  'an organisation that comes in stands whole or not at all, whichever change of the disk it stopped at $home',
-  async ({ reach }) => {
+const ARRIVING = ['', 'sales', 'sales/shops'].map((path) => ({
+  ...bareScope(path, `New ${path}`),
+  imageLibrary: [{ file: 'logo.svg', url: `data:image/svg+xml;base64,${btoa('<svg/>')}` }],
+}))
+
+const WAYS_IN: readonly { folder: string; bring(opening: FolderOpening): Promise<unknown> }[] = [
+  {
+    folder: 'the open folder',
+    bring: async (opening) =>
+      bringIn(await opened(opening), { top: ARRIVING[0]!, rest: ARRIVING.slice(1), unopened: [] }),
+  },
+  { folder: 'another folder', bring: async (opening) => (await destinationIn(opening)).place(ARRIVING) },
+]
+
+test.each(HOMES.flatMap((home) => WAYS_IN.map((way) => ({ ...home, ...way }))))(
+  'an organisation that comes into $folder is there or not, whichever change of the disk it stopped at $home',
+  async ({ reach, bring }) => {
     pageLocks()
     vi.spyOn(process.stderr, 'write').mockReturnValue(true)
-    const arriving = ['', 'sales', 'sales/shops'].map((address) => ({
-      address,
-      content: emptyContent(`New ${address}`),
-      pictures: [{ name: 'logo.svg', bytes: new TextEncoder().encode('<svg/>') }],
-    }))
-
     const seen = new Set<string>()
     for (let changes = 0, isStopped = true; isStopped; changes += 1) {
       const root = await temporaryFolder({
@@ -161,14 +170,17 @@ test.each(HOMES)(
         'model.json': stableJson({ elements: [], relations: [] }),
       })
       const memory = folderMemory()
-      const into = await opened(await reach(root), memory)
+      const opening = { ...(await reach(root)), ...memory }
 
-      isStopped = await stopsAfter(changes, memory, () => placeTogether(into, arriving))
+      isStopped = await stopsAfter(changes, memory, () => bring(opening))
 
-      const { scopes } = await opened(await reach(root), memory)
-      const names = nodesOf((await scopes.tree()).root).map(({ name }) => name)
-      seen.add(names.join())
+      const { scopes } = await opened({ ...(await reach(root)), ...memory })
+      seen.add(
+        nodesOf((await scopes.tree()).root)
+          .map(({ name }) => name)
+          .join(),
+      )
     }
-    expect([...seen]).toEqual(['Old', 'New ,New sales,New sales/shops'])
+    expect([...seen]).toEqual(['Old', ARRIVING.map(({ model }) => model.name).join()])
   },
 )
