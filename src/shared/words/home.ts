@@ -241,6 +241,11 @@ export const homeWords: WordRows = {
   'org.localBelowOne': { en: '{count} below', nl: '{count} eronder', de: '{count} darunter' },
   'org.localBelowOther': { en: '{count} below', nl: '{count} eronder', de: '{count} darunter' },
   'org.mapView': { en: 'Function map', nl: 'Functiekaart', de: 'Funktionskarte' },
+  'org.misnamedFolder': {
+    en: 'The folder “{folder}” needs a name of small letters (a to z), digits and hyphens. Rename it, for example to “{name}”.',
+    nl: 'De map “{folder}” heeft een naam nodig van kleine letters (a tot z), cijfers en koppeltekens. Hernoem hem, bijvoorbeeld naar “{name}”.',
+    de: 'Der Ordner „{folder}“ braucht einen Namen aus Kleinbuchstaben (a bis z), Ziffern und Bindestrichen. Benennen Sie ihn um, zum Beispiel in „{name}“.',
+  },
   'org.nameThis': {
     en: 'Name this organisation',
     nl: 'Geef deze organisatie een naam',

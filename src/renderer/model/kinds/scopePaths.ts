@@ -40,6 +40,12 @@ export function isSafeScopePath(value: unknown): value is string {
   )
 }
 
+/** A folder on the way to a scope whose name keeps it from being opened, with a name that would do. */
+export function misnamedFolder(path: string): { readonly folder: string; readonly name: string } | undefined {
+  const folder = scopeSegments(path).find((name) => !KEY_RE.test(name))
+  return folder === undefined ? undefined : { folder, name: scopePathFor(ROOT_SCOPE, folder) }
+}
+
 export function scopeSegments(path: string): string[] {
   return path.split('/').filter(Boolean)
 }

@@ -1,6 +1,6 @@
 import type { Command } from '../commands/command.ts'
 import { type ScopeSnapshot, nodeAt, nodesOf, readScopes } from './readScopes.ts'
-import type { ScopeRepository } from './repositories.ts'
+import type { CreateHow, ScopeRepository } from './repositories.ts'
 import { type NewScope, isRefused, landed, stepOf } from './scopeWork.ts'
 import { repositoryBeneath } from './watchRepositories.ts'
 
@@ -106,14 +106,20 @@ export async function madeAt(
   scopes: ScopeRepository,
   address: string,
   scope: NewScope,
+  how?: CreateHow,
 ): Promise<PlacedScope> {
   const found = nodeAt((await scopes.tree()).root, address)
-  return found ? { id: found.id } : newAt(scopes, address, scope)
+  return found ? { id: found.id } : newAt(scopes, address, scope, how)
 }
 
 /** The same, for an address at which no scope was seen. */
-export async function newAt(scopes: ScopeRepository, address: string, scope: NewScope): Promise<PlacedScope> {
-  const answer = await scopes.create(address, scope)
+export async function newAt(
+  scopes: ScopeRepository,
+  address: string,
+  scope: NewScope,
+  how?: CreateHow,
+): Promise<PlacedScope> {
+  const answer = await scopes.create(address, scope, how)
   if (isRefused(answer) && answer.refused === 'shell.scopeTaken') {
     const taken = nodeAt((await scopes.tree()).root, address)
     if (taken) return { id: taken.id }

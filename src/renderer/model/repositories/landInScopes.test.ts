@@ -126,7 +126,7 @@ test.each([
   { what: 'nothing of a move, and others have changed a scope since', hasLanded: false },
 ])('where a server goes after $what, another try lands what is missing', async ({ hasLanded, isMade }) => {
   const forget = vi.fn()
-  const { lands, heldIn } = await organisation({ published: true, holdAcross: () => forget })
+  const { lands, heldIn } = await organisation({ published: true, holdAcross: async () => forget })
   const { id } = (await readScope(lands.scopes, 'it'))!
   const refusals = writeRefusals(vi.fn(), vi.fn())
   const write = lands.scopes.apply.bind(lands.scopes)

@@ -31,7 +31,7 @@ export interface OpenScopeWrites {
   /** Holds for the next page what is not written, and writes it. Fails where the scope could not be written. */
   save(): Promise<unknown>
   /** Holds a change for the next page, which lands the missing part of it. Answers what forgets it. */
-  holdAcross?(others: readonly ScopeWork[], own: Command): () => void
+  holdAcross?(others: readonly ScopeWork[], own: Command): Promise<() => void>
   /** Every change travels as it is made, so nothing waits to be saved. */
   readonly published?: boolean | undefined
 }
@@ -44,7 +44,7 @@ const GONE_WITHIN_MS = 1000
  * before it has answered: then the whole is held for another try. `anew` makes it where the scopes have changed since.
  */
 export async function writeOthers<Outcome>(
-  { id, scopes, holdAcross, published }: OpenScopeWrites & { readonly scopes: ScopeRepository },
+  { id, scopes, save, holdAcross, published }: OpenScopeWrites & { readonly scopes: ScopeRepository },
   write: (store: ScopeRepository) => Promise<Outcome>,
   own: () => Command | undefined,
   anew: () => Promise<boolean> = async () => false,
@@ -53,18 +53,18 @@ export async function writeOthers<Outcome>(
   if (!holdAcross) return holdWrite(scopes, write(beneath))
   let forget = () => {}
   let whole: readonly ScopeWork[] = []
-  const holding = withApply(beneath, (work, how) => {
+  const holding = withApply(beneath, async (work, how) => {
     forget()
     const command = own()
-    if (command) forget = holdAcross(work, command)
+    if (command) forget = await holdAcross(work, command)
     const open = id?.()
     whole = command && open !== undefined ? [...work, { scope: open, steps: [stepOf(command)] }] : []
     return beneath.apply(work, how)
   })
   try {
     const outcome = await holdWrite(scopes, write(holding))
-    // By then the open scope has its part, and holds it.
-    setTimeout(forget)
+    // By then the open scope has its part.
+    setTimeout(() => void forgetOnceWritten())
     return outcome
   } catch (cause) {
     const isUnanswered = published && whole.length > 0 && !(cause instanceof ShellError)
@@ -73,6 +73,12 @@ export async function writeOthers<Outcome>(
     if (held === undefined) setTimeout(forget, GONE_WITHIN_MS)
     else tagRefusal(cause, held)
     throw cause
+  }
+
+  /** What the session of the open scope holds reaches the disk late, so that a power cut would take its part away. */
+  async function forgetOnceWritten() {
+    if (!published) await save().catch(() => {})
+    forget()
   }
 
   function heldWhole() {

@@ -6,7 +6,7 @@ import type { ScopeContent } from '../scopes/scopeContent.ts'
 import { type PlacedScope, newAt } from './changeScopes.ts'
 import { holdWrite } from './holdWrite.ts'
 import { nodesOf } from './readScopes.ts'
-import type { ScopesAndImages } from './repositories.ts'
+import type { CreateHow, ScopesAndImages } from './repositories.ts'
 import { type NewScope, type ScopeWork, keptAt, landed, scopeMoved, stepOf } from './scopeWork.ts'
 import { repositoryBeneath } from './watchRepositories.ts'
 
@@ -22,6 +22,8 @@ export interface ArrivingScope {
   /** The scope was compared with the one there, at this revision, or with none. */
   readonly checked?: { readonly revision?: string }
 }
+
+const AWAITS_WORK: CreateHow = { awaitsWork: true }
 
 /** Lands whole scopes, all or none, at places made where they are missing. Answers what was set aside. */
 export async function placeTogether(
@@ -41,9 +43,9 @@ export async function placeTogether(
     const { root } = await scopes.tree()
     const places = new Map<string, PlacedScope>(nodesOf(root).map(({ address, id }) => [address, { id }]))
     // One by one, so that each is known by its revision should they all have to go again.
-    const place = async (address: string, scope: NewScope) => {
+    const place = async (address: string, scope: NewScope, how?: CreateHow) => {
       if (places.has(address)) return
-      const now = await newAt(scopes, address, scope)
+      const now = await newAt(scopes, address, scope, how)
       places.set(address, now)
       made.push(now)
     }
@@ -52,7 +54,7 @@ export async function placeTogether(
       for (const above of ancestorScopes(address).toReversed()) {
         await place(above, { name: scopePathLabel(above) })
       }
-      await place(address, { name: content.model.name, ...(kind !== undefined && { kind }) })
+      await place(address, { name: content.model.name, ...(kind !== undefined && { kind }) }, AWAITS_WORK)
     }
     return landEach(
       repositories,

@@ -35,16 +35,24 @@ export interface ApplyHow {
   anew(): Promise<boolean>
 }
 
+export interface CreateHow {
+  readonly awaitsWork?: boolean
+}
+
 export interface ScopeRepository {
   readonly id: string
   tree(): Promise<ScopeTree>
   state(scope: string): Promise<ScopeState | undefined>
   /** Lands all of the work or nothing. Work sent again lands once. */
   apply(work: readonly ScopeWork[], how?: ApplyHow): Promise<Applied | Refused>
-  /** Makes the missing scopes above the address too. */
+  /**
+   * Makes the missing scopes above the address too. One that awaits work may come to stand with that, and not before: a
+   * stop in between then leaves no empty scope.
+   */
   create(
     address: string,
     scope: NewScope,
+    how?: CreateHow,
   ): Promise<{ readonly id: string; readonly revision: string } | Refused>
   /**
    * Moves a scope with all below it. References to the old addresses are carried by `moveScope`, which says which

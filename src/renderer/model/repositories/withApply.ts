@@ -6,7 +6,7 @@ export function withApply(scopes: ScopeRepository, apply: ScopeRepository['apply
     id: scopes.id,
     tree: () => scopes.tree(),
     state: (scope) => scopes.state(scope),
-    create: (address, scope) => scopes.create(address, scope),
+    create: (...asked) => scopes.create(...asked),
     move: (...asked) => scopes.move(...asked),
     remove: (scope, expects, options) => scopes.remove(scope, expects, options),
     apply,

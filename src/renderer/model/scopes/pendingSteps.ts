@@ -5,10 +5,10 @@ export interface PendingSteps {
   /** Whether they are held now. No steps take away what was held. */
   hold(scope: HeldScope, base: string, steps: readonly Step[], touched?: TouchedRecords): boolean
   /**
-   * Holds a change of several scopes, which lands whole or not at all, for as long as only the others have their part.
-   * Answers what forgets it.
+   * Holds a change of several scopes, which lands whole or not at all, until the open one is written too. Answers what
+   * forgets it.
    */
-  holdAcross(scope: HeldScope, own: Step, others: readonly HeldWork[]): () => void
+  holdAcross(scope: HeldScope, own: Step, others: readonly HeldWork[]): Promise<() => void>
   clear(scope: HeldScope): void
   /** Forgets these steps alone: they have landed after all, or the person gave them up. */
   drop(scope: HeldScope, stepIds: readonly string[]): void

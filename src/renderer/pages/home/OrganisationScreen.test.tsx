@@ -153,9 +153,12 @@ test('a scope whose applications stand on no view is not called empty', async ()
   expect(screen.queryByRole('button', { name: 'Record a decision' })).toBeNull()
 })
 
-test('the home of a scope that did not read says so, and nothing of the organisation', async () => {
-  await openHome({ name: 'Acme', at: 'sales', isUnread: true })
-  expect(await screen.findByText('What it holds shows as soon as it can be read.')).toBeTruthy()
+test.each([
+  { at: 'sales', says: 'What it holds shows as soon as it can be read.' },
+  { at: 'Müller & Sons/shop', says: /“Müller & Sons” needs .* for example to “muller-sons”/ },
+])('the home of a scope that did not read says so, and nothing of the organisation: $at', async (row) => {
+  await openHome({ name: 'Acme', at: row.at, isUnread: true })
+  expect(await screen.findByText(row.says)).toBeTruthy()
   expect(screen.getAllByRole('heading').map(({ textContent }) => textContent)).not.toContain('Acme')
 })
 

@@ -4,7 +4,7 @@ import { useMemo } from 'react'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { LinkLine } from '#renderer/kit/pages/LinkLine.tsx'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
-import { isScopeBelow, ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
+import { isScopeBelow, misnamedFolder, ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
 import type { ListedScopes } from '#renderer/model/repositories/readScopes.ts'
 import { scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
 import { takenUpBy } from '#renderer/model/treeIndex/treeIndex.ts'
@@ -42,7 +42,8 @@ export function OrganisationScreen({
   const { findings, organisation, todayDay: today, tree, writable } = useParts()
   const { index } = tree
   const { scope, isFailed } = useHomeReading(path)
-  const isUnread = isFailed || (organisation.tree.unreadable?.includes(path) ?? false)
+  const isListedUnread = organisation.tree.unreadable?.includes(path) ?? false
+  const isUnread = isFailed || isListedUnread || misnamedFolder(path) !== undefined
   const model = scope?.model
   usePreloadViews(model)
   const { platformTree } = findings
@@ -78,6 +79,7 @@ function HomeBody({ isUnread }: { readonly isUnread: boolean }) {
   const scrollPlace = useScrollPlace(path)
   const holdsNothing = useHoldsNothing()
   const isNamed = here.name.trim() !== ''
+  const misnamed = misnamedFolder(path)
   const isFirst = holdsNothing && !isNamed && mayWrite
   useToldToFrame(isFirst)
   return (
@@ -89,7 +91,7 @@ function HomeBody({ isUnread }: { readonly isUnread: boolean }) {
             <PageState
               state="unreadable"
               what={isNamed ? here.name : undefined}
-              body={t('org.notReadHome')}
+              body={misnamed ? t('org.misnamedFolder', misnamed) : t('org.notReadHome')}
               onRetry={treeChanged}
             />
           )}

@@ -5,6 +5,7 @@ import type { Command } from '#renderer/model/commands/command.ts'
 import type { AnalysisLists } from '#renderer/model/repositories/analysisLists.ts'
 import { refusalWords } from '#renderer/shell/writing/refusalWords.ts'
 import { pendingSteps } from '#renderer/storage/heldSteps/pendingSteps.ts'
+import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
 import { useWorkspace } from '#renderer/workspace/workspaceParts.ts'
 import { translator } from '#shared/words/translate.ts'
 import { browserTexts } from '#test/drivers/browserTexts.ts'
@@ -42,16 +43,16 @@ test('a change of two scopes lands in both, and undo says why it cannot take bac
 })
 
 test('until a change of several scopes has landed, the next page would find all of it', async () => {
-  const texts = browserTexts()
-  const held = vi.spyOn(texts, 'setItem')
-  const workspace = await open({ pendingSteps: pendingSteps('here', texts, { services: {} }) })
+  const [texts, store] = [browserTexts(), new MemoryStore()]
+  const page = (id: string, before = '') =>
+    pendingSteps('here', texts, { services: {}, page: { id, before }, store })
+  const held = page('first')
+  const holds = vi.spyOn(held, 'holdAcross')
+  const workspace = await open({ pendingSteps: held })
   await workspace.act(() => workspace.parts.changeAcross(both, emptied))
   const { id } = (await workspace.stored())!
-  const [, whole] = held.mock.calls[0]!
-  expect(JSON.parse(whole)).toMatchObject({ scope: { id }, steps: [{}], others: [{ steps: [{}] }] })
-  // The session holds its own part by now, and lets go of it once that is written.
-  expect(held.mock.calls.length).toBeGreaterThan(1)
-  expect(texts.texts.size).toBe(0)
+  expect(holds.mock.calls).toMatchObject([[{ id }, {}, [{ steps: [{}] }]]])
+  await expect.poll(() => page('next', 'first').left()).toEqual([])
 })
 
 test.each<{ why: string; options?: WorkspaceOptions; paths?: readonly string[]; says: string }>([

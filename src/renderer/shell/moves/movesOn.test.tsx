@@ -213,6 +213,13 @@ test('a scope that was made for a page and does not read back is told of', async
   expect(state()).toEqual(before)
 })
 
+test('a scope whose folder cannot be its address leads to its home, which says why', async () => {
+  const { go, state, failed } = await openWindow({ listed: 'Müller' })
+  await go({ scope: 'Müller', page: 'decisions' })
+  expect(state()).toMatchObject({ at: '#/M%C3%BCller/-/home', open: undefined })
+  expect(failed).not.toHaveBeenCalled()
+})
+
 test('typed words are asked about first, and the person may stay; a walk through findings goes on', async () => {
   const { go, moves, state, frame } = await openWindow()
   await go(`${BOARD}?finding=check+it+x`)

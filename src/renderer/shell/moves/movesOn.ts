@@ -1,6 +1,6 @@
 import { placeLeft } from '#renderer/kit/dialogs/useClosesWithPlace.ts'
 import { draftHeld } from '#renderer/kit/drafts/heldDrafts.ts'
-import { ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
+import { misnamedFolder, ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
 import { ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import { readScope, readScopeKnown, type ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
@@ -128,8 +128,9 @@ export function movesOn(
     const { scopes, failed, treeChanged, writable } = now()
     const { scope: path, page, id } = heldPlace(to).place
     // Without saying which, only a view that the scope already has can be shown. A drawing is asked for by its id.
-    if (isViewPageName(page) && page !== 'drawing' && !id)
-      return land(arriveAt({ scope: path, page: 'home' }), how)
+    const asksForAnyView = isViewPageName(page) && page !== 'drawing' && !id
+    // The home of such a scope says what keeps it from being opened.
+    if (asksForAnyView || misnamedFolder(path)) return land(arriveAt({ scope: path, page: 'home' }), how)
 
     const notThere = (where: string) => {
       treeChanged()

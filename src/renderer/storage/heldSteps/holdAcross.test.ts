@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 
+import type { KeyValueStore } from '#renderer/host/browserStorage.ts'
 import { hostedRepositories } from '#renderer/hosted/repositories/hostedRepositories.ts'
 import { newObservation } from '#renderer/model/analysis/observations.ts'
 import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
@@ -18,16 +19,27 @@ import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 
 import { repositoriesIn } from '../kept/keptRepositories.ts'
 import { MemoryStore } from '../transactions/memoryStore.ts'
+import type { TransactionalStore } from '../transactions/transactionalStore.ts'
 import { pendingSteps } from './pendingSteps.ts'
 import { recoverPending } from './recoverPending.ts'
 
 const seen = newObservation({ id: 'seen', number: 1, title: 'Seen', date: '2026-01-01', t: translator('en') })
 const rename = { type: 'observation.update', id: 'seen', patch: { title: 'Typed before' } }
 
-const pageOn = (texts: ReturnType<typeof browserTexts>, id: string, before?: string) =>
-  pendingSteps('here', texts, { services: {}, page: { id, ...(before !== undefined && { before }) } })
+const pageOn = (texts: KeyValueStore, store: TransactionalStore, id: string, before?: string) =>
+  pendingSteps('here', texts, { services: {}, page: { id, ...(before !== undefined && { before }) }, store })
 
-const STORES: readonly { store: string; openings(): Promise<() => ScopeRepository> }[] = [
+interface Way {
+  readonly openings: () => Promise<() => ScopeRepository>
+  readonly from: string
+  readonly hasWritten: boolean
+  readonly daysAgo?: number
+  /** The open scope has got its part, and is not yet written. */
+  readonly dispatches?: boolean
+  readonly isCut?: boolean
+}
+
+const STORES: readonly { store: string; openings: Way['openings'] }[] = [
   {
     store: 'the browser',
     async openings() {
@@ -62,9 +74,17 @@ test.each(
     { ...each, when: 'between the writes, a week ago,', from: 'other', hasWritten: true, daysAgo: 7 },
     { ...each, when: 'as the open scope gets its part', from: 'open', hasWritten: true, dispatches: true },
     { ...each, when: 'once the open scope has its part', from: 'other', hasWritten: true, dispatches: true },
+    {
+      ...each,
+      when: 'with the power, then,',
+      from: 'other',
+      hasWritten: true,
+      dispatches: true,
+      isCut: true,
+    },
   ]),
 )('a record whose page goes $when lands in one scope of $store', async (way) => {
-  const { openings, from, hasWritten, daysAgo, dispatches } = { daysAgo: 0, dispatches: false, ...way }
+  const { openings, from, hasWritten, daysAgo = 0, dispatches, isCut }: Way = way
   const open = await openings()
   const scopes = open()
   for (const path of ['open', 'other']) await ensureScope(scopes, path, { name: path })
@@ -72,14 +92,13 @@ test.each(
   const { id, model, revision } = (await readScope(scopes, 'open'))!
   const session = openSession(model)
 
-  const texts = browserTexts()
-  const page = pageOn(texts, 'gone')
+  const [texts, store] = [browserTexts(), new MemoryStore()]
+  const page = pageOn(texts, store, 'gone')
   if (from === 'open') {
     session.dispatch(rename)
     page.hold({ id, address: 'open' }, revision, [stepOf(rename)])
   }
-  const held = await new Promise<ReturnType<typeof browserTexts>>((resolve) => {
-    const gone = () => resolve(browserTexts(Object.fromEntries(texts.texts)))
+  await new Promise<void>((gone) => {
     const dying = withApply(scopes, async (...work) => {
       const answer = hasWritten && (await scopes.apply(...work))
       if (answer && dispatches) return answer
@@ -97,7 +116,7 @@ test.each(
           return true
         },
       },
-      save: async () => {},
+      save: () => new Promise(() => {}),
       writable: () => true,
       holdAcross: (others, own) => page.holdAcross({ id, address: 'open' }, stepOf(own), others),
     }
@@ -111,12 +130,14 @@ test.each(
 
   vi.useFakeTimers({ now: Date.now() + daysAgo * 24 * 60 * 60 * 1000, toFake: ['Date'] })
   onTestFinished(() => void vi.useRealTimers())
+  // The browser's texts reach the disk late.
+  const left = isCut ? browserTexts() : texts
   const next = open()
-  expect(await recoverPending(next, pageOn(held, 'next', 'gone'))).toMatchObject({ dropped: 0 })
+  expect(await recoverPending(next, pageOn(left, store, 'next', 'gone'))).toMatchObject({ dropped: 0 })
   const titles = async (path: string) =>
     ((await readScope(next, path))!.model.observations ?? []).map(({ title }) => title)
-  const [there, left] = from === 'open' ? ['other', 'open'] : ['open', 'other']
-  expect(await titles(there!)).toEqual([from === 'open' ? 'Typed before' : 'Seen'])
-  expect(await titles(left!)).toEqual([])
-  expect(held.texts.size).toBe(0)
+  const to = from === 'open' ? 'other' : 'open'
+  expect(await titles(to)).toEqual([from === 'open' ? 'Typed before' : 'Seen'])
+  expect(await titles(from)).toEqual([])
+  expect(await pageOn(left, store, 'later', 'gone').left()).toEqual([])
 })

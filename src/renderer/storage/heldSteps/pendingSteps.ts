@@ -11,6 +11,9 @@ import type {
 import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 import { readOnce } from '#shared/readOnce.ts'
 
+import { prefix } from '../transactions/shelfKeys.ts'
+import { storeHere } from '../transactions/storeHere.ts'
+import type { Mode, Transaction, TransactionalStore } from '../transactions/transactionalStore.ts'
 import { type PageIdentity, type PageServices, pageOf, pageServices, pagesGone } from './openPages.ts'
 
 /** What one page held of one scope. */
@@ -25,11 +28,17 @@ interface HeldLine {
   readonly at: number
 }
 
+interface FoundLine {
+  readonly line: HeldLine
+  /** Forgets it. */
+  release(): void
+}
+
 const PREFIX = 'tolmar.pending:'
 const LONGEST_LINE = 256 * 1024
 const KEPT_MS = 30 * 24 * 60 * 60 * 1000
 
-/** Holds a source's unwritten steps in the browser's texts, where the next page finds them. */
+/** Holds a source's unwritten steps in the browser, where the next page finds them. */
 export function pendingSteps(
   source: string,
   storage: KeyValueStore,
@@ -37,7 +46,13 @@ export function pendingSteps(
     services = pageServices(),
     page = pageOf(services),
     now = Date.now,
-  }: { readonly services?: PageServices; readonly page?: PageIdentity; readonly now?: () => number } = {},
+    store = storeHere(),
+  }: {
+    readonly services?: PageServices
+    readonly page?: PageIdentity
+    readonly now?: () => number
+    readonly store?: TransactionalStore | undefined
+  } = {},
 ): PendingSteps {
   const ofSource = `${PREFIX}${encodeURIComponent(source)}:`
   const keyFor = ({ id, address }: HeldScope) =>
@@ -62,12 +77,12 @@ export function pendingSteps(
       return text.length <= LONGEST_LINE && put(keyFor(scope), text)
     },
 
-    holdAcross(scope, own, others) {
-      const key = `${ofSource}${page.id}:+${own.stepId}`
+    /** In the database, as the browser's texts reach the disk long after the other scopes have. */
+    async holdAcross(scope, own, others) {
+      const key = `${ofSource}${page.id}:${own.stepId}`
       const line: HeldLine = { page: page.id, source, scope, base: '', steps: [own], others, at: now() }
-      const text = JSON.stringify(commandToWire(line))
-      if (text.length <= LONGEST_LINE) put(key, text)
-      return () => remove(key)
+      await inStore('write', async (tx) => tx.put('folderData', key, JSON.stringify(commandToWire(line))))
+      return () => forgetAcross(key)
     },
 
     clear: (scope) => remove(keyFor(scope)),
@@ -81,27 +96,32 @@ export function pendingSteps(
     },
 
     async left() {
-      const gone = await pagesGone(new Set(linesOfOthers().map(({ line }) => line.page)), page, services)
+      const pages = (await linesOfOthers()).map(({ line }) => line.page)
+      const gone = await pagesGone(new Set(pages), page, services)
       // Read again: a page on its way out may have held more.
-      return linesOfOthers()
+      return (await linesOfOthers())
         .filter(({ line }) => gone.has(line.page))
         .toSorted((one, other) => isAcross(one.line) - isAcross(other.line) || one.line.at - other.line.at)
         .map(heldSteps)
     },
   }
 
-  function linesOfOthers(): readonly { readonly key: string; readonly line: HeldLine }[] {
-    return keys().flatMap((key) => {
-      const line = readLine(key)
+  async function linesOfOthers(): Promise<readonly FoundLine[]> {
+    const across = (await inStore('read', (tx) => tx.range('folderData', prefix(ofSource)))) ?? []
+    const found = [
+      ...keys().map((key) => ({ line: readLine(key), release: () => remove(key) })),
+      ...across.map(({ key, value }) => ({ line: lineFrom(value), release: () => forgetAcross(key) })),
+    ]
+    return found.flatMap(({ line, release }) => {
       if (!line || now() - line.at > KEPT_MS) {
-        remove(key)
+        release()
         return []
       }
-      return line.page !== page.id && line.source === source ? [{ key, line }] : []
+      return line.page !== page.id && line.source === source ? [{ line, release }] : []
     })
   }
 
-  function heldSteps({ key, line }: { readonly key: string; readonly line: HeldLine }): HeldSteps {
+  function heldSteps({ line, release }: FoundLine): HeldSteps {
     const { scope, base, steps, others, touched, at } = line
     return {
       scope,
@@ -110,8 +130,17 @@ export function pendingSteps(
       ...(others && { others: commandFromWire(others) }),
       ...(isPlainRecord(touched) && { touched }),
       at,
-      release: () => remove(key),
+      release,
     }
+  }
+
+  /** Nothing where the browser has no database, or it refuses. */
+  async function inStore<Answer>(mode: Mode, work: (transaction: Transaction) => Promise<Answer>) {
+    return store?.transaction(['folderData'], mode, work).catch(() => undefined)
+  }
+
+  function forgetAcross(key: string): void {
+    void inStore('write', async (tx) => tx.delete('folderData', key))
   }
 
   function keys(): readonly string[] {
@@ -124,8 +153,7 @@ export function pendingSteps(
 
   function readLine(key: string): HeldLine | undefined {
     try {
-      const line: unknown = JSON.parse(storage.getItem(key) ?? '')
-      return isHeldLine(line) ? line : undefined
+      return lineFrom(storage.getItem(key))
     } catch {
       return undefined
     }
@@ -156,6 +184,15 @@ const isAcross = ({ others }: HeldLine) => Number(others !== undefined)
 const textOf = readOnce(({ stepId, command, at }: Step) =>
   JSON.stringify({ stepId, command: commandToWire(command), at }),
 )
+
+function lineFrom(text: unknown): HeldLine | undefined {
+  try {
+    const line: unknown = JSON.parse(String(text))
+    return isHeldLine(line) ? line : undefined
+  } catch {
+    return undefined
+  }
+}
 
 function isHeldLine(line: unknown): line is HeldLine {
   return (

@@ -222,7 +222,7 @@ async function bring(
   const content = contentOf(snapshotOf({ ...state, model: { ...state.model, name } }))
   const place = held
     ? { id: held.id }
-    : await madeAt(into.scopes, address, { name, ...(kind !== undefined && { kind }) })
+    : await madeAt(into.scopes, address, { name, ...(kind !== undefined && { kind }) }, { awaitsWork: true })
   const checked = there ? { revision: there.revision } : {}
   await landAt(into, [{ address, content, pictures, drawings, checked }], [place])
   return place.id

@@ -1,9 +1,10 @@
+import { storeHere } from '../../transactions/storeHere.ts'
 import type { TransactionalStore } from '../../transactions/transactionalStore.ts'
 import { browserFolderGit } from '../git/browserGit.ts'
 import type { DirectoryHandleLike } from '../handles/directoryHandle.ts'
 import { BrowserFolder, type FolderKind } from './browserFolder.ts'
 import type { FolderOpening, LocalStore, PersonStore } from './folderOpening.ts'
-import { landingStore, storeHere } from './landingStore.ts'
+import { landingStore } from './landingStore.ts'
 
 /** A folder that the person has granted to this tab. Without a database nothing is remembered beside it. */
 export function browserOpening(

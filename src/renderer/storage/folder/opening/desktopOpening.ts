@@ -1,6 +1,7 @@
 import { desktopHistory, desktopSettings } from '#renderer/host/bridge.ts'
 import { recordOf } from '#shared/files/jsonRecord.ts'
 
+import { storeHere } from '../../transactions/storeHere.ts'
 import { DesktopFolderGit } from '../git/desktopFolderGit.ts'
 import { IpcDirectoryHandle } from '../handles/hostDirectoryHandle.ts'
 import type { HostFiles } from '../handles/hostFiles.ts'
@@ -9,7 +10,7 @@ import { readingOnce } from '../handles/readCache.ts'
 import { FileSystemFolderSettings } from '../people/folderSettingsFiles.ts'
 import { desktopSync } from '../sync/folderSync.ts'
 import type { FolderOpening, FolderSync, PersonStore } from './folderOpening.ts'
-import { landingStore, storeHere } from './landingStore.ts'
+import { landingStore } from './landingStore.ts'
 
 type HostSettings = NonNullable<ReturnType<typeof desktopSettings>>
 

@@ -10,7 +10,8 @@ import type { FolderOpening } from './folderOpening.ts'
 
 /** A folder to put whole scopes into without opening it. */
 export async function destinationIn(opening: FolderOpening) {
-  const store = new FileSystemScopeStore(opening.handle)
+  // What a stop leaves half landed is finished when somebody opens the folder.
+  const store = new FileSystemScopeStore(opening.handle, undefined, 'with', opening.landing)
   const { children, diagrams, unreadable = [] } = await store.list()
   const isListed = children.length > 0 || diagrams > 0 || unreadable.length > 0
   return {

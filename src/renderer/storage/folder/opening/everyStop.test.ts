@@ -3,7 +3,9 @@ import { syncBuiltinESMExports } from 'node:module'
 
 import { expect, onTestFinished, test, vi } from 'vitest'
 
+import { nodesOf } from '#renderer/model/repositories/readScopes.ts'
 import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
+import { bareScope } from '#renderer/model/scopes/scopeSummary.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
 import { desktopFolder } from '#test/drivers/desktopFolder.ts'
 import { grantedFolder } from '#test/drivers/grantedFolder.ts'
@@ -12,14 +14,18 @@ import { pageLocks } from '#test/drivers/pageLocks.ts'
 import { addDuty } from '#test/drivers/storeContract.ts'
 import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 
+import { bringIn } from '../../workingFile/bringIn.ts'
 import { browserOpening } from './browserOpening.ts'
 import { desktopOpening } from './desktopOpening.ts'
+import { destinationIn } from './destinationIn.ts'
+import type { FolderOpening } from './folderOpening.ts'
 import { openFolder } from './openChosenFolder.ts'
 
 type Change = (...asked: unknown[]) => Promise<unknown>
+type Memory = ReturnType<typeof folderMemory>
 
-/** Lets the disk take so many changes and none after them, as when the machine stops there. */
-function stopAfter(changes: number) {
+/** Does the work on a disk that takes so many changes and none after them. Answers whether that stopped it. */
+async function stopsAfter(changes: number, { landing }: Memory, work: () => Promise<unknown>) {
   let left = changes
   const { copyFile, link, mkdir, open, rename, rm, unlink, writeFile } = disk
   const kept = { copyFile, link, mkdir, open, rename, rm, unlink, writeFile }
@@ -31,14 +37,25 @@ function stopAfter(changes: number) {
     }
     return [name, stops]
   })
-  Object.assign(disk, Object.fromEntries(stopping))
-  syncBuiltinESMExports()
+  const { write } = landing
   const goOn = () => {
     Object.assign(disk, kept)
     syncBuiltinESMExports()
+    landing.write = write
   }
   onTestFinished(goOn)
-  return { goOn, hasStopped: () => left < 0 }
+  Object.assign(disk, Object.fromEntries(stopping))
+  syncBuiltinESMExports()
+  // A page that has stopped takes no note back.
+  landing.write = async (begun) => (begun || left >= 0 ? write(begun) : undefined)
+  await work().catch(() => {})
+  goOn()
+  return left < 0
+}
+
+/** The repositories of a folder as the next page has them. */
+async function opened(opening: FolderOpening) {
+  return (await openFolder(opening, { diagnostics: { report: () => {} } })).repositories
 }
 
 const HOMES = [
@@ -80,24 +97,13 @@ test.each(HOMES)(
         'images/logo.svg': '<svg/>',
       })
       const memory = folderMemory()
-      const scopesOpened = async () => {
-        const opening = { ...(await reach(root)), ...memory }
-        return (await openFolder(opening, { diagnostics: { report: () => {} } })).repositories.scopes
-      }
-      const scopes = await scopesOpened()
+      const { scopes } = await opened({ ...(await reach(root)), ...memory })
       const added = await scopes.apply([{ scope: 'a', steps: [stepOf({ type: 'decision.add', decision })] }])
       const work = [{ scope: 'a', steps, expects: landed(added).revisions[0]! }]
 
-      const { goOn, hasStopped } = stopAfter(changes)
-      const { write } = memory.landing
-      // A page that has stopped takes no note back.
-      memory.landing.write = async (begun) => (begun || !hasStopped() ? write(begun) : undefined)
-      await scopes.apply(work).catch(() => {})
-      isStopped = hasStopped()
-      goOn()
-      memory.landing.write = write
+      isStopped = await stopsAfter(changes, memory, () => scopes.apply(work))
 
-      const next = await scopesOpened()
+      const { scopes: next } = await opened({ ...(await reach(root)), ...memory })
       expect([changes, await next.apply(work)]).toEqual([changes, { revisions: [expect.any(String)] }])
       expect(await next.state('a')).toMatchObject({
         client: 'Acme',
@@ -124,26 +130,57 @@ test.each(HOMES)(
         'sales/model.json': modelOf(crm),
       })
       const memory = folderMemory()
-      const scopesOpened = async () => {
-        const opening = { ...(await reach(root)), ...memory }
-        return (await openFolder(opening, { diagnostics: { report: () => {} } })).repositories.scopes
-      }
-      const scopes = await scopesOpened()
+      const { scopes } = await opened({ ...(await reach(root)), ...memory })
       const sales = (await scopes.tree()).root.children[0]!.id
 
-      const { goOn, hasStopped } = stopAfter(changes)
-      const { write } = memory.landing
-      memory.landing.write = async (begun) => (begun || !hasStopped() ? write(begun) : undefined)
-      await scopes.move(sales, 'buyers', undefined, ['']).catch(() => {})
-      isStopped = hasStopped()
-      goOn()
-      memory.landing.write = write
+      isStopped = await stopsAfter(changes, memory, () => scopes.move(sales, 'buyers', undefined, ['']))
 
-      const next = await scopesOpened()
+      const { scopes: next } = await opened({ ...(await reach(root)), ...memory })
       const places = (await next.tree()).root.children.map(({ address }) => address)
       const named = (await next.state('a'))?.model.elements.map(({ ref }) => ref)
       const held = (await next.state(sales))?.model.elements.map(({ id }) => id)
       expect([changes, places, held]).toEqual([changes, named, ['crm']])
     }
+  },
+)
+
+const ARRIVING = ['', 'sales', 'sales/shops'].map((path) => ({
+  ...bareScope(path, `New ${path}`),
+  imageLibrary: [{ file: 'logo.svg', url: `data:image/svg+xml;base64,${btoa('<svg/>')}` }],
+}))
+
+const WAYS_IN: readonly { folder: string; bring(opening: FolderOpening): Promise<unknown> }[] = [
+  {
+    folder: 'the open folder',
+    bring: async (opening) =>
+      bringIn(await opened(opening), { top: ARRIVING[0]!, rest: ARRIVING.slice(1), unopened: [] }),
+  },
+  { folder: 'another folder', bring: async (opening) => (await destinationIn(opening)).place(ARRIVING) },
+]
+
+test.each(HOMES.flatMap((home) => WAYS_IN.map((way) => ({ ...home, ...way }))))(
+  'an organisation that comes into $folder is there or not, whichever change of the disk it stopped at $home',
+  async ({ reach, bring }) => {
+    pageLocks()
+    vi.spyOn(process.stderr, 'write').mockReturnValue(true)
+    const seen = new Set<string>()
+    for (let changes = 0, isStopped = true; isStopped; changes += 1) {
+      const root = await temporaryFolder({
+        'scope.json': stableJson({ name: 'Old', id: 'a', version: 19 }),
+        'model.json': stableJson({ elements: [], relations: [] }),
+      })
+      const memory = folderMemory()
+      const opening = { ...(await reach(root)), ...memory }
+
+      isStopped = await stopsAfter(changes, memory, () => bring(opening))
+
+      const { scopes } = await opened({ ...(await reach(root)), ...memory })
+      seen.add(
+        nodesOf((await scopes.tree()).root)
+          .map(({ name }) => name)
+          .join(),
+      )
+    }
+    expect([...seen]).toEqual(['Old', ARRIVING.map(({ model }) => model.name).join()])
   },
 )

@@ -9,6 +9,7 @@ import {
 import { grouped } from '#renderer/model/lists/grouped.ts'
 import type {
   Applied,
+  CreateHow,
   Refused,
   ScopeNode,
   ScopeRepository,
@@ -28,7 +29,7 @@ import { entriesOf, folderAt } from '../handles/folderFiles.ts'
 import { holdsHistory } from '../handles/holdsHistory.ts'
 import type { PictureStaging } from '../pictures/pictureStaging.ts'
 import { carryFolder, carryReferences } from './folderMove.ts'
-import type { FolderScopes, FolderTree } from './folderScopes.ts'
+import { bareNode, type FolderScopes, type FolderTree } from './folderScopes.ts'
 import { type FolderLanding, landFolderWork } from './folderWork.ts'
 import { ID_KEY } from './scopeIdentity.ts'
 import type { FolderNode } from './scopeState.ts'
@@ -81,6 +82,7 @@ export class FolderScopeRepository implements ScopeRepository {
   async create(
     address: string,
     scope: NewScope,
+    { awaitsWork = false }: CreateHow = {},
   ): Promise<{ readonly id: string; readonly revision: string } | Refused> {
     if (!isSafeScopePath(address)) return { refused: 'shell.badScopePath' }
 
@@ -88,8 +90,15 @@ export class FolderScopeRepository implements ScopeRepository {
       const walked = await this.#tree.walk()
       if (isTaken(walked, address)) return { refused: 'shell.scopeTaken' }
       const made = newScope(address, scope)
+      const above = missingAbove(walked, address)
       const isFilled = await this.#isFilled(address)
-      await this.#make([...missingAbove(walked, address), made])
+      if (awaitsWork) {
+        const awaited = Array.from(this.#tree.awaited.values(), (node) => node.address)
+        await this.#make(above.filter(({ snapshot }) => !awaited.includes(snapshot.path)))
+        this.#tree.awaited.set(made.id, bareNode(made.id, address, scope.name))
+      } else {
+        await this.#make([...above, made])
+      }
       const revision = (await this.#tree.read(made.id))?.state.revision ?? ''
       if (isFilled) this.#amongOthers.set(made.id, revision)
       return { id: made.id, revision }
@@ -141,6 +150,11 @@ export class FolderScopeRepository implements ScopeRepository {
       if (!node) return { removed: [] }
       const { address } = node
       if (address === ROOT_SCOPE) return { refused: 'shell.badScopePath', scope }
+      if (this.#tree.awaited.has(scope)) {
+        this.#landing.staging.drop([scope])
+        await this.#tree.letGo([scope])
+        return { removed: [scope] }
+      }
       if (await this.#hasMoved(scope, expects)) return { refused: 'shell.scopeMoved', scope }
 
       const { nodes, unreadable } = await this.#tree.walk()

@@ -52,6 +52,8 @@ export class FolderScopes {
   readonly store: FileSystemScopeStore
   readonly pictures: FolderPictures
   readonly serial: OneByOne
+  /** By identity: scopes that have no file yet, and get them all with their first work. */
+  readonly awaited = new Map<string, FolderNode>()
   readonly #places: LocalStore<FolderPlaces>
   /** By identity: where a walk last found it. An organisation without a header is not among them. */
   readonly #found = new Map<string, string>()
@@ -96,6 +98,8 @@ export class FolderScopes {
   }
 
   async resolve(id: string): Promise<FolderNode | undefined> {
+    const awaited = this.awaited.get(id)
+    if (awaited) return awaited
     const address = this.#found.get(id) ?? (id === identityAt(ROOT_SCOPE) ? ROOT_SCOPE : undefined)
     const node = address === undefined ? undefined : await this.nodeAt(address)
     if (node?.id === id) return node
@@ -175,6 +179,7 @@ export class FolderScopes {
 
   /** A scope was made or moved here, so that nobody has to look for it. */
   nowAt(id: string, address: string): void {
+    this.awaited.delete(id)
     this.#found.set(id, address)
     this.#readAt.delete(id)
   }
@@ -182,6 +187,7 @@ export class FolderScopes {
   /** These scopes were removed, and are looked for no more. */
   async letGo(ids: readonly string[]): Promise<void> {
     for (const id of ids) {
+      this.awaited.delete(id)
       this.#found.delete(id)
       this.#readAt.delete(id)
     }
@@ -221,12 +227,7 @@ export class FolderScopes {
   }
 
   #bareRoot(): FolderNode {
-    return {
-      id: identityAt(ROOT_SCOPE),
-      address: ROOT_SCOPE,
-      header: {},
-      summary: { path: ROOT_SCOPE, name: this.root.name, unnamed: true, diagrams: 0, children: [] },
-    }
+    return bareNode(identityAt(ROOT_SCOPE), ROOT_SCOPE, this.root.name)
   }
 
   /** Its history and all that names it hold on to the identity that it had. */
@@ -262,6 +263,12 @@ export class FolderScopes {
       this.diagnostics.report({ level: 'warn', where: 'folder', message, cause })
     }
   }
+}
+
+/** A scope without any file. */
+export function bareNode(id: string, address: string, name: string): FolderNode {
+  const summary = { path: address, name, unnamed: true as const, diagrams: 0, children: [] }
+  return { id, address, header: {}, summary }
 }
 
 function isLater(header: string | undefined): boolean {

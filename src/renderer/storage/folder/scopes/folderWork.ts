@@ -53,6 +53,10 @@ export async function landFolderWork(
 
   const copies = await write(landing, planned)
   if (isRefused(copies)) return copies
+  for (const { read } of planned) {
+    const { id, address } = read.node
+    if (tree.awaited.has(id)) tree.nowAt(id, address)
+  }
   await memory.remember(work.flatMap(({ scope, steps }) => steps.map(({ stepId }) => ({ stepId, scope }))))
 
   const revisions = new Map<string, string>()
@@ -123,7 +127,8 @@ async function plansOf({ tree, staging }: FolderLanding, runs: readonly Run[]): 
     const missing = bytesMissing(read, staging, content.images, steps)
     if (missing) return { refused: 'shell.imageBytesGone', scope, ...missing }
     const drawn = drawnIn(content)
-    if (!isChanged && !whole && !(await new PictureLanding(tree, staging).waits({ read, drawn }))) continue
+    const isDue = isChanged || whole || tree.awaited.has(scope)
+    if (!isDue && !(await new PictureLanding(tree, staging).waits({ read, drawn }))) continue
 
     const library = nextLibrary(read.library, content.images)
     planned.push({ ...run, library, drawn, snapshot: snapshotFor(read, content, library) })
