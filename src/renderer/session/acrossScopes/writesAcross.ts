@@ -45,7 +45,7 @@ export function useOpenWrites(
   /** Writes the open scope. */
   save: () => Promise<unknown>,
 ) {
-  const { pendingSteps, publishesSteps, repositories } = useShell()
+  const { heldSteps, publishesSteps, repositories } = useShell()
   const { people, writable, writes } = useParts()
   const open = {
     scope,
@@ -53,9 +53,9 @@ export function useOpenWrites(
     scopes: repositories.scopes,
     session,
     save,
-    ...(pendingSteps && {
+    ...(heldSteps && {
       holdAcross: (others: readonly ScopeWork[], own: Command) =>
-        pendingSteps.holdAcross(
+        heldSteps.holdAcross(
           { ...given({ id: session.snapshot().id }), address: scope },
           stepOf(own),
           others,

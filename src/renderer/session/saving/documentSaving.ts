@@ -1,6 +1,6 @@
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import { isScopeMoved } from '#renderer/model/repositories/scopeWork.ts'
-import type { PendingSteps } from '#renderer/model/scopes/pendingSteps.ts'
+import type { HeldSteps } from '#renderer/model/scopes/heldSteps.ts'
 import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 import { listeners } from '#shared/listeners.ts'
 import { reasonOf } from '#shared/words/reasonOf.ts'
@@ -23,7 +23,7 @@ export interface SavingInput {
   readonly session: ModelSession
   readonly writer: ScopeWriter
   readonly writeAfterMs?: number | undefined
-  readonly pendingSteps?: PendingSteps | undefined
+  readonly heldSteps?: HeldSteps | undefined
   /** The source sends the steps by itself, and settles with others by itself. */
   readonly publishes: boolean
   tells(): SavingTold
@@ -64,8 +64,8 @@ export interface DocumentSaving {
 }
 
 export function documentSaving(input: SavingInput): DocumentSaving {
-  const { session, writer, pendingSteps, publishes, tells, writeAfterMs = AUTOSAVE_IDLE_MS } = input
-  const writes = scopeWrites({ session, writer, adopt, pendingSteps, publishes })
+  const { session, writer, heldSteps, publishes, tells, writeAfterMs = AUTOSAVE_IDLE_MS } = input
+  const writes = scopeWrites({ session, writer, adopt, heldSteps, publishes })
   const changes = listeners()
   let state = openedDocument(writer.scope.path)
   let refusal: { readonly cause: unknown } | undefined

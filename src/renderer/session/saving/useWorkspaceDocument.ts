@@ -72,7 +72,7 @@ export function useWorkspaceDocument(input: WorkspaceDocumentInput): WorkspaceDo
       writer,
       writeAfterMs: shell.writeAfterMs,
       // A source that sends the steps by itself keeps them by itself too, and words their state.
-      pendingSteps: shell.publishesSteps ? undefined : shell.pendingSteps,
+      heldSteps: shell.publishesSteps ? undefined : shell.heldSteps,
       publishes: shell.sourceStatus !== undefined,
       tells: () => ({
         onSaved(savedAt) {
@@ -223,7 +223,7 @@ function refusalsOf(
         if (hasLanded && waiting.size > 0) return
         const over = waiting.size === 0 ? steps : row.steps
         const stepIds = over.map(({ stepId }) => stepId)
-        shell.pendingSteps?.drop({ ...given({ id }), address: path }, stepIds)
+        shell.heldSteps?.drop({ ...given({ id }), address: path }, stepIds)
       },
     }
   })
