@@ -228,7 +228,7 @@ export function documentSaving(input: SavingInput): DocumentSaving {
       const steps = writes.unwritten()
       if (steps.length > 0) onLeftUnwritten?.(steps, cause, writes.began())
     }
-    if (!writes.pending() && underway === 0) return
+    if (!writes.needsWrite() && underway === 0) return
     if (refusal) return leave(refusal.cause)
     const writeAll = async () => {
       // One that meets the work of others may have to part what is new from theirs.
@@ -271,7 +271,7 @@ export function documentSaving(input: SavingInput): DocumentSaving {
       const isOpenQuestion =
         status === 'conflict' || (status === 'external-changed' && writes.unwritten().length > 0)
       if (isOpenQuestion) throw new ShellError('shell.unsettledFirst')
-      if (status === 'clean' && writes.pending()) send({ type: 'edited' })
+      if (status === 'clean' && writes.needsWrite()) send({ type: 'edited' })
       const refused = await save()
       if (refused) throw refused.cause
     },
@@ -281,7 +281,7 @@ export function documentSaving(input: SavingInput): DocumentSaving {
     },
     leaving() {
       const wouldLose = underway > 0 || !losesNothing()
-      if (writes.pending()) inTurn(() => writes.write()).catch(() => {})
+      if (writes.needsWrite()) inTurn(() => writes.write()).catch(() => {})
       return wouldLose
     },
     takeTheirs: () => takeNow(),

@@ -110,7 +110,7 @@ export function useWorkspaceDocument(input: WorkspaceDocumentInput): WorkspaceDo
           for (const stop of stops) stop?.()
         }
       },
-      unwritten: () => unwrittenRows(history(), journal.pending()).map(({ summary }) => summary),
+      unwritten: () => unwrittenRows(history(), journal.unwritten()).map(({ summary }) => summary),
       async putBack() {
         const isTaken = await saving.takeTheirs()
         if (isTaken) writes.set({ failure: undefined })

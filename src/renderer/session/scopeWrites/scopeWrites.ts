@@ -36,7 +36,7 @@ export interface ScopeWrites {
   unwritten(): readonly Step[]
   /** What those were made on. */
   began(): Began
-  pending(): boolean
+  needsWrite(): boolean
 }
 
 export interface StandingSteps {
@@ -112,7 +112,7 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
   }
 
   const unwritten = () => [
-    ...journal.pending(),
+    ...journal.unwritten(),
     ...describing({ ...saidNow(), activeDiagramId: known.said.activeDiagramId }),
   ]
   const keepsMine = () => mineSince === journal.adopted()
@@ -144,7 +144,7 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
     await knowStored()
     const { adopted } = known
     const said = only ? known.said : saidToStore()
-    const steps = bare([...journal.pending(), ...(only ? [] : describing(said))])
+    const steps = bare([...journal.unwritten(), ...(only ? [] : describing(said))])
     const model = session.indexed()
     let isOverTheirs = keepsMine()
     if (steps.length > 0) {
@@ -188,7 +188,7 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
       throw cause
     })
     if (journal.adopted() !== known.adopted) return false
-    if (stored) take(stored, known.said, { keep: journal.pending(), began: base.model })
+    if (stored) take(stored, known.said, { keep: journal.unwritten(), began: base.model })
     mineSince = undefined
     return stored !== undefined
   }
@@ -214,13 +214,13 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
   return {
     hold,
     write,
-    standing: () => ({ said: saidNow(), steps: journal.pending() }),
+    standing: () => ({ said: saidNow(), steps: journal.unwritten() }),
     async takeTheirs({ givesUp, may = () => true } = {}) {
       const { said, steps } = givesUp ?? { said: known.said, steps: [] }
       const stored = await writer.read()
       if (!stored || !may()) return false
       const given = new Set(steps)
-      const keep = journal.pending().filter((step) => !given.has(step))
+      const keep = journal.unwritten().filter((step) => !given.has(step))
       take(stored, said, { keep, began: modelAfter(base.model, steps) })
       return true
     },
@@ -230,7 +230,7 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
     keepsMine,
     unwritten,
     began,
-    pending: () => keepsMine() || journal.pending().length > 0 || describing(saidToStore()).length > 0,
+    needsWrite: () => keepsMine() || journal.unwritten().length > 0 || describing(saidToStore()).length > 0,
   }
 }
 
