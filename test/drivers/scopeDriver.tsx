@@ -5,7 +5,7 @@ import { expect, onTestFinished } from 'vitest'
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import {
-  type HeldRefusal,
+  type RefusedWrite,
   type WriteRefusalStore,
   writeRefusals,
 } from '#renderer/model/refusedWrites/refusedWrites.ts'
@@ -74,7 +74,7 @@ export interface OpenScope {
   /** Holds the next writing or reading of the scope where it begins, or where it has ended. */
   holdNext(operation: 'apply' | 'state', at?: 'begin' | 'end'): HeldOperation
   readonly refused: WriteRefusalStore
-  notWritten(): readonly HeldRefusal[]
+  notWritten(): readonly RefusedWrite[]
   leave(): Promise<void>
   /** The page goes without a word while its writes never end; the next one opens the same scope. */
   nextPage(): Promise<OpenScope>

@@ -67,7 +67,7 @@ test('the other scopes are written first, then the open one, which cannot undo i
   expect(save).toHaveBeenCalledOnce()
 })
 
-test('a half that its store refused is not held, since another try would land it without the rest', async () => {
+test('a half that its store refused is not kept, since another try would land it without the rest', async () => {
   const { lands, storedIn, openly } = await organisation()
   vi.spyOn(lands.scopes, 'apply').mockResolvedValueOnce({ refused: 'shell.scopeReadOnly' })
   const { scopes, refusals } = watched(lands)

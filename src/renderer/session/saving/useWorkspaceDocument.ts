@@ -2,7 +2,7 @@ import { useEffect, useLayoutEffect, useMemo, useRef, useState, useSyncExternalS
 
 import { modelAfter } from '#renderer/model/allCommands/stepsOver.ts'
 import type { ActivityLine } from '#renderer/model/history/activityLine.ts'
-import type { NewRefusal } from '#renderer/model/refusedWrites/refusedWrites.ts'
+import type { NewRefusedWrite } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 import { useFrameStore } from '#renderer/shell/frame/usePlace.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
@@ -198,7 +198,7 @@ function refusalsOf(
   steps: readonly Step[],
   cause: unknown,
   began: Began,
-): NewRefusal[] {
+): NewRefusedWrite[] {
   const { id, path } = writer.scope
   const rows = unwrittenRows(session.history(), steps)
   const waiting = new Set(rows)
