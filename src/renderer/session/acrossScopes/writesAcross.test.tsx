@@ -33,7 +33,7 @@ const both = ['sales', 'sales/shop']
 
 test('a change of two scopes lands in both, and undo says why it cannot take back one half', async () => {
   const workspace = await open()
-  const answer = await workspace.act(() => workspace.parts.changeAcross(both, emptied))
+  const answer = await workspace.act(() => workspace.parts.landAnalysis(both, emptied))
   expect(answer).toEqual({ ok: true, changed: ['sales/shop', 'sales'] })
   expect(await seenIn(workspace)).toEqual([[], []])
 
@@ -49,7 +49,7 @@ test('until a change of several scopes has landed, the next page would find all 
   const held = page('first')
   const holds = vi.spyOn(held, 'holdAcross')
   const workspace = await open({ heldSteps: held })
-  await workspace.act(() => workspace.parts.changeAcross(both, emptied))
+  await workspace.act(() => workspace.parts.landAnalysis(both, emptied))
   const { id } = (await workspace.stored())!
   expect(holds.mock.calls).toMatchObject([[{ id }, {}, [{ steps: [{}] }]]])
   await expect.poll(() => page('next', 'first').left()).toEqual([])
@@ -66,7 +66,7 @@ test.each<{ why: string; options?: WorkspaceOptions; paths?: readonly string[]; 
   'when $why, no scope changes and the person hears which it was',
   async ({ options, paths = both, says }) => {
     const workspace = await open(options)
-    const answer = await workspace.act(() => workspace.parts.changeAcross(paths, emptied))
+    const answer = await workspace.act(() => workspace.parts.landAnalysis(paths, emptied))
     const words = refusalWords(answer, { s: workspace.s, nameOfScope: (path) => path })
     expect(words).toContain(says)
     expect(await seenIn(workspace)).toEqual([['here'], ['below']])

@@ -4,7 +4,7 @@ import type { KeyValueStore } from '#renderer/host/browserStorage.ts'
 import { hostedRepositories } from '#renderer/hosted/repositories/hostedRepositories.ts'
 import { newObservation } from '#renderer/model/analysis/observations.ts'
 import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
-import { landAcross, type LandsAcross } from '#renderer/model/repositories/landAcross.ts'
+import { landAnalysis, type LandsAnalysis } from '#renderer/model/repositories/landAnalysis.ts'
 import { readScope } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { stepOf } from '#renderer/model/repositories/scopeWork.ts'
@@ -105,7 +105,7 @@ test.each(
       gone()
       return new Promise(() => {})
     })
-    const lands: LandsAcross = {
+    const lands: LandsAnalysis = {
       scope: 'open',
       scopes: dying,
       session: {
@@ -120,7 +120,7 @@ test.each(
       writable: () => true,
       holdAcross: (others, own) => page.holdAcross({ id, address: 'open' }, stepOf(own), others),
     }
-    void landAcross(lands, ['open', 'other'], (read) => {
+    void landAnalysis(lands, ['open', 'other'], (read) => {
       const moving = read.get(from)!.observations
       return new Map(
         Array.from(read, ([path, lists]) => [path, { ...lists, observations: path === from ? [] : moving }]),
