@@ -11,7 +11,7 @@ import { agentRun } from '#renderer/model/history/agentRun.ts'
 import { ancestorScopes } from '#renderer/model/kinds/scopePaths.ts'
 import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
 import { changeScope, changeScopes } from '#renderer/model/repositories/changeScopes.ts'
-import { landAcross } from '#renderer/model/repositories/landAcross.ts'
+import { landAnalysis } from '#renderer/model/repositories/landAnalysis.ts'
 import { landInScopes } from '#renderer/model/repositories/landInScopes.ts'
 import { type NamesPolicy, policyOf, policyPatch } from '#renderer/model/repositories/namesPolicy.ts'
 import {
@@ -281,7 +281,7 @@ async function sessionOn(path: string, { repositories, tree, people, isReadOnly 
     me: () => undefined,
     account: () => undefined,
     unkept: () => undefined,
-    changeAcross: (paths, change) => landAcross(lands, paths, change),
+    landAnalysis: (paths, change) => landAnalysis(lands, paths, change),
     landInScopes: (steps) => landInScopes(lands, steps),
     async followScopeTypes(typeByPath) {
       await changeScopes(

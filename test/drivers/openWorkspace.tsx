@@ -8,7 +8,7 @@ import { indexedModel } from '#renderer/model/repositories/indexedModel.ts'
 import { readScope } from '#renderer/model/repositories/readScopes.ts'
 import { watchRepositories } from '#renderer/model/repositories/watchRepositories.ts'
 import { withApply } from '#renderer/model/repositories/withApply.ts'
-import type { PendingSteps } from '#renderer/model/scopes/pendingSteps.ts'
+import type { HeldSteps } from '#renderer/model/scopes/heldSteps.ts'
 import { scopeTree } from '#renderer/model/treeIndex/scopeTree.ts'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
 import { commandBus } from '#renderer/shell/commands/useHostCommands.ts'
@@ -42,7 +42,7 @@ export interface WorkspaceOptions {
   readonly place?: Partial<Place>
   readonly pageUp?: boolean
   /** Where the page holds what is not written. */
-  readonly pendingSteps?: PendingSteps
+  readonly heldSteps?: HeldSteps
   /** Drawn inside the open scope in place of its whole screen. */
   readonly children?: ReactNode
 }
@@ -61,7 +61,7 @@ export async function openWorkspace(model: Partial<StoredModel>, options: Worksp
     closed = [],
     place,
     pageUp = false,
-    pendingSteps,
+    heldSteps,
     children,
   } = options
   const repositories = repositoriesIn(new MemoryStore(), 'memory', 'me')
@@ -96,7 +96,7 @@ export async function openWorkspace(model: Partial<StoredModel>, options: Worksp
       repositories: watched,
       writeAfterMs: 1,
       makeId: (prefix) => `${prefix}-${++made}`,
-      ...(pendingSteps && { pendingSteps }),
+      ...(heldSteps && { heldSteps }),
     },
     parts: {
       ancestry: { ancestorDecisions: [], groupName: 'Acme', groupClient: '', crumbs: [] },

@@ -5,7 +5,7 @@ import { expect, onTestFinished } from 'vitest'
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import {
-  type HeldRefusal,
+  type RefusedWrite,
   type WriteRefusalStore,
   writeRefusals,
 } from '#renderer/model/refusedWrites/refusedWrites.ts'
@@ -28,8 +28,8 @@ import { ScopeSessionContext } from '#renderer/session/useScopeSession.ts'
 import { frameStore } from '#renderer/shell/frame/frameStore.ts'
 import { FrameStoreContext } from '#renderer/shell/frame/usePlace.ts'
 import { type OpenShell, ShellContext } from '#renderer/shell/sources/useShell.ts'
-import { pendingSteps } from '#renderer/storage/heldSteps/pendingSteps.ts'
-import { recoverPending } from '#renderer/storage/heldSteps/recoverPending.ts'
+import { heldSteps } from '#renderer/storage/heldSteps/heldSteps.ts'
+import { recoverHeld } from '#renderer/storage/heldSteps/recoverHeld.ts'
 import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
 import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
 import { ShellError } from '#shared/words/shellError.ts'
@@ -74,7 +74,7 @@ export interface OpenScope {
   /** Holds the next writing or reading of the scope where it begins, or where it has ended. */
   holdNext(operation: 'apply' | 'state', at?: 'begin' | 'end'): HeldOperation
   readonly refused: WriteRefusalStore
-  notWritten(): readonly HeldRefusal[]
+  notWritten(): readonly RefusedWrite[]
   leave(): Promise<void>
   /** The page goes without a word while its writes never end; the next one opens the same scope. */
   nextPage(): Promise<OpenScope>
@@ -102,11 +102,11 @@ export async function openScope(options: ScopeOptions = {}): Promise<OpenScope> 
 }
 
 async function openOn({ repositories, texts, page }: Kept, options: ScopeOptions): Promise<OpenScope> {
-  const held = pendingSteps('memory', texts, {
+  const held = heldSteps('memory', texts, {
     services: {},
     page: { id: `p${page}`, before: `p${page - 1}` },
   })
-  await recoverPending(repositories.scopes, held)
+  await recoverHeld(repositories.scopes, held)
   const opened = (await readScope(repositories.scopes, PATH))!
   const line = heldLine(repositories.scopes)
   const refused = writeRefusals(
@@ -117,7 +117,7 @@ async function openOn({ repositories, texts, page }: Kept, options: ScopeOptions
   const watchers = new Set<() => void>()
   const shell = openShell(watched, {
     writeAfterMs: 1,
-    pendingSteps: held,
+    heldSteps: held,
     changes(_address, changed) {
       watchers.add(changed)
       return () => void watchers.delete(changed)

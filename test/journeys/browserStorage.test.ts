@@ -56,7 +56,7 @@ test('what was typed as a tab closed is put back by the next one, but not from a
   for (const [{ page }, duty] of [[closing, 'typed'] as const, [one, 'elsewhere'] as const]) {
     const held = { id, revision, steps: [stepOf(addDuty(duty))] }
     await page.evaluate(
-      (line) => tab.parts.pendingSteps!.hold({ id: line.id, address: 'a' }, line.revision, line.steps, {}),
+      (line) => tab.parts.heldSteps!.hold({ id: line.id, address: 'a' }, line.revision, line.steps, {}),
       held,
     )
   }

@@ -79,7 +79,7 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
     session,
     writer,
     onKeptResult(landed, cause) {
-      // While other writes are held for another try, not everything is saved again.
+      // While other writes are kept for another try, not everything is saved again.
       if (!landed || refusals.list().length === 0) services.reportKept(landed, cause)
     },
     onTreeChanged: writes.treeChanged,

@@ -215,7 +215,7 @@ test('a merge and a move over several scopes are planned first, and then land in
 test('where only the open scope can be written, a merge that reaches out is refused', async () => {
   const scopes = { sales: SALES, 'sales/shop': { observations: [observation('queue')] } }
   const merge = { into: 'late', absorb: [{ id: 'queue', scope: 'sales/shop' }] }
-  const alone = await connectAgent({ scopes, session: { changeAcross: undefined as never } })
+  const alone = await connectAgent({ scopes, session: { landAnalysis: undefined as never } })
   expect(await alone.call('observation.merge', merge)).toMatchObject({ refusal: 'agent.scopeNotOpen' })
   expect(await alone.call('observation.move', { id: 'late', to: 'care' })).toMatchObject({
     refusal: 'agent.scopeNotOpen',

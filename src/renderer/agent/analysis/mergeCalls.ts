@@ -14,7 +14,7 @@ import { wrong } from '../writes/wrong.ts'
 import { analysesSeen, named } from './analysesSeen.ts'
 import { causeSaid, observationSaid } from './analysisSaid.ts'
 import { changeAnalysis } from './changeAnalysis.ts'
-import { landAnalyses } from './landAnalyses.ts'
+import { landPlan } from './landPlan.ts'
 import {
   askedMerge,
   type AskedMerge,
@@ -77,18 +77,18 @@ export function mergeAcross(kind: MergeKind): NonNullable<ChangeCall<Said>['acro
     const here = asked.absorbed.flatMap(({ scope, id }) => (scope === view.scope ? [id] : []))
     const refusal = takesWrittenOn(here, session, shell)
     if (refusal) return refusal
-    const { changeAcross } = session
-    return changeAcross && mergeIn(asked, mergedPaths(asked, seen), changeAcross, view)
+    const { landAnalysis } = session
+    return landAnalysis && mergeIn(asked, mergedPaths(asked, seen), landAnalysis, view)
   }
 }
 
 async function mergeIn(
   asked: AskedMerge,
   paths: readonly string[],
-  changeAcross: Parameters<typeof landAnalyses>[0],
+  landAnalysis: Parameters<typeof landPlan>[0],
   { today }: WriteView,
 ): Promise<AgentAnswer> {
-  const landed = await landAnalyses(changeAcross, {
+  const landed = await landPlan(landAnalysis, {
     paths,
     change: 'merge',
     plan(scopes) {

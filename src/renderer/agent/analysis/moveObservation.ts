@@ -10,7 +10,7 @@ import type { AgentSession } from '../session/agentSession.ts'
 import { type AgentWindow, type ReadView, writeView } from '../session/toolView.ts'
 import { scopeSaid } from '../writes/scopeSaid.ts'
 import { analysesSeen, named, placeSaid } from './analysesSeen.ts'
-import { landAnalyses } from './landAnalyses.ts'
+import { landPlan } from './landPlan.ts'
 import { refusedPlan } from './mergePlan.ts'
 
 type Asked = ReturnType<typeof askedMove>
@@ -83,7 +83,7 @@ export async function moveObservation(
   session: AgentSession,
   { shell }: AgentWindow,
 ): Promise<AgentAnswer> {
-  const { scope, changeAcross, inScript } = session
+  const { scope, landAnalysis, inScript } = session
   const view = writeView(session, shell)
   const seen = analysesSeen(view)
   const asked = askedMove(args, scope, seen)
@@ -98,14 +98,14 @@ export async function moveObservation(
       'a move writes two scopes, and a script tries one: use the plain tool',
     )
   }
-  if (!changeAcross) {
+  if (!landAnalysis) {
     return refused(
       'agent.scopeNotOpen',
       `a move writes ${scopeSaid(to)} as well as ${scopeSaid(scope)}, and this host writes only the scope open. move.plan says what it would do.`,
     )
   }
 
-  const landed = await landAnalyses(changeAcross, {
+  const landed = await landPlan(landAnalysis, {
     paths,
     change: 'move',
     plan(scopes) {

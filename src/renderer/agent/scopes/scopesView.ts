@@ -1,7 +1,7 @@
 import { isScopeBelow, isWithinScope } from '#renderer/model/kinds/scopePaths.ts'
 import { scopesServed } from '#renderer/model/organisation/servedScopes.ts'
+import { countWrite } from '#renderer/model/repositories/countWrite.ts'
 import { describeScopeAt, type ScopeHeader } from '#renderer/model/repositories/describeScopeAt.ts'
-import { holdWrite } from '#renderer/model/repositories/holdWrite.ts'
 import { nodeAt, nodesOf } from '#renderer/model/repositories/readScopes.ts'
 import { removeScopeAt } from '#renderer/model/repositories/removeScopeAt.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
@@ -80,7 +80,7 @@ const LOOK_MS = 25
  * answered once the person's tree shows it, so that the next read agrees with it.
  */
 export function scopesView(now: () => ScopesGiven) {
-  // A refusal is told to the agent. Held for another try, the write could land when nobody wants it any more.
+  // A refusal is told to the agent. Kept for another try, the write could land when nobody wants it any more.
   const scopesNow = () => repositoryBeneath(now().repositories.scopes)
 
   async function settled(isShown: (given: ScopesGiven) => boolean): Promise<void> {
@@ -97,7 +97,7 @@ export function scopesView(now: () => ScopesGiven) {
     change: () => Promise<Answer>,
   ): Promise<Answer | AgentRefusal> {
     try {
-      return await holdWrite(now().repositories.scopes, change())
+      return await countWrite(now().repositories.scopes, change())
     } catch (cause) {
       if (cause instanceof ShellError) return scopeRefused(cause.key, scope)
       throw cause

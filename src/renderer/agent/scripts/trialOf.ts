@@ -18,7 +18,7 @@ export function trialOf(session: AgentSession, script: string) {
   const view = (onLanded: () => void): AgentSession => {
     const {
       addImage: _addImage,
-      changeAcross: _changeAcross,
+      landAnalysis: _landAnalysis,
       followScopeTypes: _followScopeTypes,
       landInScopes: _landInScopes,
       renderer: _renderer,

@@ -5,7 +5,7 @@ import type { RecordReference } from '#renderer/model/kinds/recordReference.ts'
 import type { IdPolicy } from '#renderer/model/lists/ids.ts'
 import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
 import type { ImageEntry } from '#renderer/model/pictures/pictureEntry.ts'
-import type { ChangeAcross, LandedAcross } from '#renderer/model/repositories/landAcross.ts'
+import type { AnalysisChange, LandedAnalysis } from '#renderer/model/repositories/landAnalysis.ts'
 import type { LandedInScopes } from '#renderer/model/repositories/landInScopes.ts'
 import type { OpenScope } from '#renderer/model/repositories/stepsForEachScope.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
@@ -61,7 +61,7 @@ export interface AgentSession extends OpenScope {
     limit: number,
   ): Promise<RecordChanges | undefined>
   /** Changes the analysis of several scopes, all or none. Absent where only the open scope can be written, as in a script. */
-  changeAcross?(paths: readonly string[], change: ChangeAcross): Promise<LandedAcross>
+  landAnalysis?(paths: readonly string[], change: AnalysisChange): Promise<LandedAnalysis>
   /** The same for steps that are worked out already. */
   landInScopes?(steps: ReadonlyMap<string, readonly Command[]>): Promise<LandedInScopes>
   /** Gives scopes the type of the unit that serves them; answers the paths of those that now have it. */

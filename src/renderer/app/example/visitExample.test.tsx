@@ -98,7 +98,7 @@ test('a page that began in an example puts back what was held for the source und
   const left = vi.fn(async () => [])
   const { page, at } = startedPage({
     examples: examples(false),
-    parts: { pendingSteps: { left } as never },
+    parts: { heldSteps: { left } as never },
   })
   await startApp(page, { place: undefined })
   expect([page.shell.source.provider, left.mock.calls.length]).toEqual(['example', 0])

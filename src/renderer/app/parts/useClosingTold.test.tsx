@@ -34,7 +34,7 @@ test('the host is told of work in any screen and of what any source refused', as
   expect(last()).toEqual([false, 0])
 
   const left = writesOf('folder:/left').store
-  const write = left.hold(Promise.resolve())
+  const write = left.countWrite(Promise.resolve())
   expect(last()).toEqual([true, 0])
   await write
   left.add({ cause: 'full', retry: async () => true })

@@ -39,7 +39,7 @@ export function useClosingTold(
   }, [closing, frame, writes])
 
   useEffect(() => {
-    // What was refused is held by this page alone, and would go with it.
+    // What was refused is kept by this page alone, and would go with it.
     const guard = (leaving: Event) => {
       if (isKeptNowhere || writes.underway() + writes.refused() > 0) leaving.preventDefault()
     }

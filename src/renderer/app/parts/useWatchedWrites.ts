@@ -7,7 +7,7 @@ import { sourceKey } from '#renderer/shell/sources/sourceLabel.ts'
 
 import { type SourceWrites, writesOf } from './pageWrites.ts'
 
-/** The app's input with the repositories that every screen is to use: what they refuse is held for another try. */
+/** The app's input with the repositories that every screen is to use: what they refuse is kept for another try. */
 export function useWatchedWrites(given: AppProps): {
   readonly props: AppProps
   readonly writes: SourceWrites

@@ -89,7 +89,7 @@ test('changes held from an earlier page are put back first, and that is what is 
     steps: [stepOf({ type: 'project.settings', patch: { name: 'Acme' } })],
     release,
   }
-  page.shell = { ...page.shell, pendingSteps: { left: async () => [line] } as never }
+  page.shell = { ...page.shell, heldSteps: { left: async () => [line] } as never }
   await startApp(page, askedInAddress())
   expect(render).toHaveBeenCalledWith({ notice: 'shell.pendingRecovered' })
   expect([(await scopes.tree()).root.name, release.mock.calls.length]).toEqual(['Acme', 1])

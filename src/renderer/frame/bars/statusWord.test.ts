@@ -31,7 +31,7 @@ test.each<{ when: string; facts: StatusFacts; says: string }>([
     facts: { unwritten: 'failed', status: 'dirty', refusedWordKey: 'browser.refusedWord' },
     says: 'problem! browser.refusedWord',
   },
-  { when: 'a write is held', facts: { unwritten: 'refused' }, says: 'problem! frame.workRefused' },
+  { when: 'a write was refused', facts: { unwritten: 'refused' }, says: 'problem! frame.workRefused' },
   {
     when: 'others changed the same',
     facts: { status: 'conflict', connected: false },

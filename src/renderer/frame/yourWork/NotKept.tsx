@@ -8,7 +8,7 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { NotKeptSection } from './NotKeptSection.tsx'
 import { useNotKeptSentence } from './useNotKeptSentence.ts'
 
-/** The writes that the source refused, held for another try. */
+/** The writes that the source refused, kept for another try. */
 export function NotKept() {
   const { t, language } = useStrings()
   const { refusals } = useParts()

@@ -3,7 +3,7 @@ import { desktopHosted } from '#renderer/host/desktopHosted.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { ProviderParts } from '#renderer/shell/sources/providerParts.ts'
 import type { OpeningBase, SourceProvider } from '#renderer/shell/sources/sourceProvider.ts'
-import { pendingSteps } from '#renderer/storage/heldSteps/pendingSteps.ts'
+import { heldSteps } from '#renderer/storage/heldSteps/heldSteps.ts'
 import { given } from '#shared/given.ts'
 import { accountOf } from '#shared/protocol/accountOf.ts'
 
@@ -119,7 +119,7 @@ async function opened(page: HostedPage, opening: HostedOpening, base: OpeningBas
     repositories: inside.repositories,
     publishesSteps: true,
     // Whoever signs in next in this browser must not land it.
-    ...(storage && { pendingSteps: pendingSteps([inside.environment, account].join(' '), storage) }),
+    ...(storage && { heldSteps: heldSteps([inside.environment, account].join(' '), storage) }),
     changes: inside.changes,
     source: {
       provider: HOSTED_KIND,

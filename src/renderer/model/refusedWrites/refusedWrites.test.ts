@@ -4,7 +4,7 @@ import { memoryRepositories } from '#renderer/storage/browser/memoryRepositories
 import { addDuty } from '#test/drivers/storeContract.ts'
 
 import { changeScope, ensureScope } from '../repositories/changeScopes.ts'
-import { holdWrite } from '../repositories/holdWrite.ts'
+import { countWrite } from '../repositories/countWrite.ts'
 import { moveScope } from '../repositories/moveScope.ts'
 import { readScope, type ScopeSnapshot } from '../repositories/readScopes.ts'
 import { refusalOf } from '../repositories/refusalTags.ts'
@@ -12,7 +12,7 @@ import { removeScopeAt } from '../repositories/removeScopeAt.ts'
 import type { Applied, Refused, Repositories } from '../repositories/repositories.ts'
 import { stepOf } from '../repositories/scopeWork.ts'
 import { repositoryBeneath, watchRepositories } from '../repositories/watchRepositories.ts'
-import { type HeldRefusal, writeRefusals } from './refusedWrites.ts'
+import { type RefusedWrite, writeRefusals } from './refusedWrites.ts'
 
 function storeWith(...outcomes: readonly boolean[]) {
   const told = { landed: vi.fn(), letGo: vi.fn() }
@@ -21,9 +21,9 @@ function storeWith(...outcomes: readonly boolean[]) {
   store.handOver(retries.map((retry) => ({ cause: 'no', retry })))
   return { store, told, retries }
 }
-const ids = (refusals: readonly HeldRefusal[]) => refusals.map(({ id }) => id)
+const ids = (refusals: readonly RefusedWrite[]) => refusals.map(({ id }) => id)
 
-test('a pass makes every held write again, and keeps those that do not land', async () => {
+test('a pass makes every refused write again, and keeps those that do not land', async () => {
   const { store, told } = storeWith(true, false)
   const landed = vi.fn()
   store.watchLanded((refusals) => landed(ids(refusals)))
@@ -46,7 +46,7 @@ test('a write that two passes ask for at once is made once, and one let go meanw
   expect(retries.map((retry) => retry.mock.calls.length)).toEqual([1, 0])
 })
 
-test('letting go tells which, and once that nothing is held any more', () => {
+test('letting go tells which, and once that nothing waits any more', () => {
   const { store, told } = storeWith(true, true, true)
   const putBack = vi.fn()
   store.watchPutBack(putBack)
@@ -62,7 +62,7 @@ test('letting go tells which, and once that nothing is held any more', () => {
 test('typed words count as work until they are sent', () => {
   const { store } = storeWith()
   const send = vi.fn()
-  const release = store.holdUnsent(send)
+  const release = store.keepUnsent(send)
   store.sendUnsent()
   expect([send.mock.calls.length, store.underway()]).toEqual([1, 1])
   release()
@@ -91,7 +91,7 @@ const work = [{ scope: 's', steps: [stepOf(addDuty('pay'))], expects: '1' }]
 const moved = { refused: 'shell.scopeMoved' }
 const application = (id: string) => ({ id, kind: 'application', name: id, lifecycle: 'live' })
 
-test('a write that fails gives its outcome to the caller, and is held under the id that this names', async () => {
+test('a write that fails gives its outcome to the caller, and is kept under the id that this names', async () => {
   const failure = new Error('disk')
   const { store, scopes } = watchedApply({ revisions: ['2'] }, failure, moved)
   await scopes.apply(work)
@@ -165,9 +165,9 @@ test('a change that is worked out anew after it met another leaves nothing behin
 
 test('what belongs together counts as one write, and the repository beneath is not watched', async () => {
   const { apply, store, scopes } = watchedApply(moved)
-  const held = holdWrite(scopes, Promise.resolve('done'))
+  const counted = countWrite(scopes, Promise.resolve('done'))
   expect(store.underway()).toBe(1)
-  expect(await held).toBe('done')
+  expect(await counted).toBe('done')
 
   expect(repositoryBeneath(scopes).apply).toBe(apply)
   await repositoryBeneath(scopes).apply(work)

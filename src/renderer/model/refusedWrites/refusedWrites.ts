@@ -3,7 +3,7 @@ import { listeners } from '#shared/listeners.ts'
 import type { ActivityLine } from '../history/activityLine.ts'
 
 /** A write that was not kept, with a way to make it again. */
-export interface HeldRefusal {
+export interface RefusedWrite {
   /** Counts up in the order of arrival. */
   readonly id: number
   /** What the write threw, or the refused answer that it gave. */
@@ -16,66 +16,66 @@ export interface HeldRefusal {
   readonly summary?: ActivityLine
   /** Answers whether the write has landed now. */
   retry(): Promise<boolean>
-  /** Told once it is held no more: it has landed, or was let go. */
+  /** Told once it waits no more: it has landed, or was let go. */
   ended?(): void
 }
 
-export type NewRefusal = Omit<HeldRefusal, 'id'>
+export type NewRefusedWrite = Omit<RefusedWrite, 'id'>
 
 /** What this page could not write, is writing, or has not sent yet. Nothing of it outlives the page. */
 export interface WriteRefusalStore {
   /** The oldest first; the same list until it changes. */
-  list(): readonly HeldRefusal[]
-  add(refusal: NewRefusal): number
-  handOver(refusals: readonly NewRefusal[]): readonly number[]
+  list(): readonly RefusedWrite[]
+  add(refusal: NewRefusedWrite): number
+  handOver(refusals: readonly NewRefusedWrite[]): readonly number[]
   /** Lets one go, or without an id all, unwritten. */
   forget(id?: number): void
   /** Lets one go that was made in another way, and tells of it as landed. */
   landedAnew(id: number): void
   /** Makes one write again, or all in their order; answers whether all of them landed. */
   retry(id?: number): Promise<boolean>
-  /** Runs once, if the held write lands on another try. */
+  /** Runs once, if the refused write lands on another try. */
   whenLanded(id: number, action: () => void): void
   subscribe(listener: () => void): () => void
-  watchLanded(listener: (landed: readonly HeldRefusal[]) => void): () => void
+  watchLanded(listener: (landed: readonly RefusedWrite[]) => void): () => void
   watchPutBack(listener: (ids: readonly number[]) => void): () => void
   watchUnderway(listener: () => void): () => void
   /** Counts a write until it has ended, and gives back its outcome. */
-  hold<Outcome>(write: Promise<Outcome>): Promise<Outcome>
+  countWrite<Outcome>(write: Promise<Outcome>): Promise<Outcome>
   /** Writes under way and typed edits not yet sent. */
   underway(): number
   /** Keeps the sending of a typed edit until it is released. */
-  holdUnsent(send: () => void): () => void
+  keepUnsent(send: () => void): () => void
   sendUnsent(): void
 }
 
 export function writeRefusals(onLanded: () => void, onLetGo: () => void): WriteRefusalStore {
-  let held: readonly HeldRefusal[] = []
+  let refused: readonly RefusedWrite[] = []
   let lastId = 0
   let writes = 0
   const whenLanded = new Map<number, () => void>()
   const trying = new Map<number, Promise<boolean>>()
   const unsent = new Map<symbol, () => void>()
   const changed = listeners()
-  const landings = listeners<readonly HeldRefusal[]>()
+  const landings = listeners<readonly RefusedWrite[]>()
   const putBacks = listeners<readonly number[]>()
   const underway = listeners()
 
-  function setHeld(next: readonly HeldRefusal[]): void {
-    if (next.length === held.length) return
-    const before = held
-    held = next
+  function setRefused(next: readonly RefusedWrite[]): void {
+    if (next.length === refused.length) return
+    const before = refused
+    refused = next
     for (const refusal of before) if (!next.includes(refusal)) refusal.ended?.()
     changed.tell()
   }
 
-  function handOver(refusals: readonly NewRefusal[]): readonly number[] {
+  function handOver(refusals: readonly NewRefusedWrite[]): readonly number[] {
     const added = refusals.map((refusal) => ({ ...refusal, id: (lastId += 1) }))
-    setHeld([...held, ...added])
+    setRefused([...refused, ...added])
     return added.map(({ id }) => id)
   }
 
-  async function hold<Outcome>(write: Promise<Outcome>): Promise<Outcome> {
+  async function countWrite<Outcome>(write: Promise<Outcome>): Promise<Outcome> {
     writes += 1
     underway.tell()
     try {
@@ -86,33 +86,33 @@ export function writeRefusals(onLanded: () => void, onLetGo: () => void): WriteR
     }
   }
 
-  const isHeld = (id: number) => held.some((refusal) => refusal.id === id)
+  const isStillRefused = (id: number) => refused.some((refusal) => refusal.id === id)
 
   /** Two presses at once make the write once. */
-  function tryAgain(refusal: HeldRefusal): Promise<boolean> {
+  function tryAgain(refusal: RefusedWrite): Promise<boolean> {
     const attempt = trying.get(refusal.id) ?? attemptOf(refusal)
     trying.set(refusal.id, attempt)
     return attempt.finally(() => trying.delete(refusal.id))
   }
 
-  function tellLanded(landed: readonly HeldRefusal[]): void {
+  function tellLanded(landed: readonly RefusedWrite[]): void {
     if (landed.length === 0) return
     landings.tell(landed)
     onLanded()
   }
 
-  async function retryAll(wanted: readonly HeldRefusal[]): Promise<boolean> {
-    const landed: HeldRefusal[] = []
+  async function retryAll(wanted: readonly RefusedWrite[]): Promise<boolean> {
+    const landed: RefusedWrite[] = []
     let all = true
     for (const refusal of wanted) {
-      if (!isHeld(refusal.id)) continue
+      if (!isStillRefused(refusal.id)) continue
       if (!(await tryAgain(refusal))) {
         all = false
         continue
       }
       const action = whenLanded.get(refusal.id)
       whenLanded.delete(refusal.id)
-      setHeld(held.filter(({ id }) => id !== refusal.id))
+      setRefused(refused.filter(({ id }) => id !== refusal.id))
       action?.()
       landed.push(refusal)
     }
@@ -121,34 +121,34 @@ export function writeRefusals(onLanded: () => void, onLetGo: () => void): WriteR
   }
 
   return {
-    list: () => held,
+    list: () => refused,
     add: (refusal) => handOver([refusal])[0]!,
     handOver,
     forget(id) {
-      const going = held.filter((refusal) => id === undefined || refusal.id === id).map((each) => each.id)
+      const going = refused.filter((refusal) => id === undefined || refusal.id === id).map((each) => each.id)
       if (going.length === 0) return
       for (const gone of going) whenLanded.delete(gone)
-      setHeld(held.filter((refusal) => !going.includes(refusal.id)))
+      setRefused(refused.filter((refusal) => !going.includes(refusal.id)))
       putBacks.tell(going)
-      if (held.length === 0) onLetGo()
+      if (refused.length === 0) onLetGo()
     },
     landedAnew(id) {
-      const landed = held.filter((refusal) => refusal.id === id)
+      const landed = refused.filter((refusal) => refusal.id === id)
       whenLanded.delete(id)
-      setHeld(held.filter((refusal) => refusal.id !== id))
+      setRefused(refused.filter((refusal) => refusal.id !== id))
       tellLanded(landed)
     },
-    retry: (id) => hold(retryAll(held.filter((refusal) => id === undefined || refusal.id === id))),
+    retry: (id) => countWrite(retryAll(refused.filter((refusal) => id === undefined || refusal.id === id))),
     whenLanded(id, action) {
-      if (isHeld(id)) whenLanded.set(id, action)
+      if (isStillRefused(id)) whenLanded.set(id, action)
     },
     subscribe: changed.add,
     watchLanded: landings.add,
     watchPutBack: putBacks.add,
     watchUnderway: underway.add,
-    hold,
+    countWrite,
     underway: () => writes + unsent.size,
-    holdUnsent(send) {
+    keepUnsent(send) {
       const token = Symbol('unsent')
       unsent.set(token, send)
       underway.tell()
@@ -162,7 +162,7 @@ export function writeRefusals(onLanded: () => void, onLetGo: () => void): WriteR
   }
 }
 
-async function attemptOf({ retry }: HeldRefusal): Promise<boolean> {
+async function attemptOf({ retry }: RefusedWrite): Promise<boolean> {
   try {
     return await retry()
   } catch {

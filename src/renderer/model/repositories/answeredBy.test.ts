@@ -21,7 +21,7 @@ test('operations wait for the chosen repositories, what is no operation is read 
   await expect(failing.scopes.state('a')).rejects.toThrow('none')
 })
 
-test('an error made from a refused answer names the write that is held for another try', () => {
+test('an error made from a refused answer names the write that is kept for another try', () => {
   const answer = { refused: 'shell.scopeMoved' }
   tagRefusal(answer, 7)
   tagRefusal('no object', 8)

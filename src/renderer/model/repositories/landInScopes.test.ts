@@ -98,9 +98,9 @@ test.each([
 })
 
 test.each([
-  { kept: 'and the half of a move is not', moves: ['sales', 'it'], held: 0 },
-  { kept: 'and a move in other scopes is', moves: ['sales'], held: 1 },
-])('what its store refused can be tried again whole, $kept held', async ({ moves, held }) => {
+  { kept: 'and the half of a move is not', moves: ['sales', 'it'], waiting: 0 },
+  { kept: 'and a move in other scopes is', moves: ['sales'], waiting: 1 },
+])('what its store refused can be tried again whole, $kept kept', async ({ moves, waiting }) => {
   const { lands, heldIn, openly } = await organisation()
   const ignore = () => {}
   const refusals = writeRefusals(ignore, ignore)
@@ -114,7 +114,7 @@ test.each([
   const asked = new Map(moves.map((path) => [path, steps.get(path)!]))
   expect(await landInScopes({ ...lands, scopes }, asked)).toMatchObject({ ok: false })
   expect([refusals.list().length, (await heldIn('sales'))[0], openly()]).toEqual([
-    held,
+    waiting,
     [ada.id, undefined],
     [],
   ])

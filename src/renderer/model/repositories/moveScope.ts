@@ -6,7 +6,7 @@ import { ROOT_SCOPE, isWithinScope } from '../kinds/scopePaths.ts'
 import { afterMove, readdressScope } from '../scopes/carryAddresses.ts'
 import { carryModel } from '../scopes/carryModel.ts'
 import { changeScope, changeScopes } from './changeScopes.ts'
-import { holdWhole, holdWrite } from './holdWrite.ts'
+import { makeWhole, countWrite } from './countWrite.ts'
 import { type ModelAt, type ScopeSnapshot, modelsOf, nodeAt, nodesOf } from './readScopes.ts'
 import type { IndexRepository, ScopeNode, ScopeRepository } from './repositories.ts'
 import { isRefused, landed } from './scopeWork.ts'
@@ -33,7 +33,7 @@ export async function moveScope(
   const naming = carriedBy(modelsOf(await index.read()), from, to, topicsNaming(root, from))
 
   const summary = { key: 'work.refusedMoveScope' }
-  const moving = holdWhole(scopes, summary, async () => {
+  const moving = makeWhole(scopes, summary, async () => {
     const answer = await repositoryBeneath(scopes).move(moved.id, to, undefined, naming)
     // An earlier try may have landed unheard, and what names the scope is still to follow.
     const isThere = isRefused(answer) && nodeAt((await scopes.tree()).root, to)?.id === moved.id
@@ -46,7 +46,7 @@ export async function moveScope(
     )
     return true
   })
-  return holdWrite(scopes, moving)
+  return countWrite(scopes, moving)
 }
 
 type Carry = (scope: ScopeSnapshot) => readonly Command[]

@@ -7,7 +7,7 @@ import type { Command } from '../commands/command.ts'
 import { fromArrays, type Model } from '../kinds/workingModel.ts'
 import { stepsSummary } from '../refusedWrites/stepsSummary.ts'
 import { changeScopes } from './changeScopes.ts'
-import { holdWrite } from './holdWrite.ts'
+import { countWrite } from './countWrite.ts'
 import type { ScopeSnapshot } from './readScopes.ts'
 import { tagRefusal } from './refusalTags.ts'
 import type { ScopeRepository } from './repositories.ts'
@@ -41,7 +41,7 @@ const GONE_WITHIN_MS = 1000
 /**
  * Writes what the other scopes get of a change, before the open one has its part. The whole is held meanwhile: were the
  * page to go in between, a record that moves would stand in both scopes, or in neither. So it would where a server goes
- * before it has answered: then the whole is held for another try. `anew` makes it where the scopes have changed since.
+ * before it has answered: then the whole is kept for another try. `anew` makes it where the scopes have changed since.
  */
 export async function writeOthers<Outcome>(
   { id, scopes, save, holdAcross, published }: OpenScopeWrites & { readonly scopes: ScopeRepository },
@@ -50,7 +50,7 @@ export async function writeOthers<Outcome>(
   anew: () => Promise<boolean> = async () => false,
 ): Promise<Outcome> {
   const beneath = repositoryBeneath(scopes)
-  if (!holdAcross) return holdWrite(scopes, write(beneath))
+  if (!holdAcross) return countWrite(scopes, write(beneath))
   let forget = () => {}
   let whole: readonly ScopeWork[] = []
   const holding = withApply(beneath, async (work, how) => {
@@ -62,16 +62,16 @@ export async function writeOthers<Outcome>(
     return beneath.apply(work, how)
   })
   try {
-    const outcome = await holdWrite(scopes, write(holding))
+    const outcome = await countWrite(scopes, write(holding))
     // By then the open scope has its part.
     setTimeout(() => void forgetOnceWritten())
     return outcome
   } catch (cause) {
     const isUnanswered = published && whole.length > 0 && !(cause instanceof ShellError)
-    const held = isUnanswered ? storeBehind(scopes)?.add({ cause, ...heldWhole() }) : undefined
+    const refused = isUnanswered ? storeBehind(scopes)?.add({ cause, ...refusedWhole() }) : undefined
     // A page that goes still hears its request to a server fail, which may have landed there.
-    if (held === undefined) setTimeout(forget, GONE_WITHIN_MS)
-    else tagRefusal(cause, held)
+    if (refused === undefined) setTimeout(forget, GONE_WITHIN_MS)
+    else tagRefusal(cause, refused)
     throw cause
   }
 
@@ -81,7 +81,7 @@ export async function writeOthers<Outcome>(
     forget()
   }
 
-  function heldWhole() {
+  function refusedWhole() {
     return {
       summary: stepsSummary(whole.flatMap(({ steps }) => steps.map(({ command }) => command))),
       async retry() {
@@ -157,6 +157,6 @@ async function putBack(scopes: ScopeRepository, { steps, before }: WrittenBefore
     ])
     return new Map(over)
   })
-  const isBack = await holdWrite(scopes, write).catch(() => undefined)
+  const isBack = await countWrite(scopes, write).catch(() => undefined)
   return isBack ? { ok: false, reason: 'shell.scopeMoved' } : { ok: false, reason: 'partial', changed: paths }
 }

@@ -4,7 +4,7 @@ import { ancestorScopes, isSafeScopePath, scopePathLabel, scopeSegments } from '
 import { imageEntryOf } from '../pictures/pictureEntry.ts'
 import type { ScopeContent } from '../scopes/scopeContent.ts'
 import { type PlacedScope, newAt } from './changeScopes.ts'
-import { holdWrite } from './holdWrite.ts'
+import { countWrite } from './countWrite.ts'
 import { nodesOf } from './readScopes.ts'
 import type { CreateHow, ScopesAndImages } from './repositories.ts'
 import { type NewScope, type ScopeWork, keptAt, landed, scopeMoved, stepOf } from './scopeWork.ts'
@@ -62,7 +62,7 @@ export async function placeTogether(
       parentsFirst.map(({ address }) => places.get(address)!),
     )
   })
-  return holdWrite(watched, placing)
+  return countWrite(watched, placing)
 }
 
 /** Lands scopes at their places; when that fails, the places made for them go again. */

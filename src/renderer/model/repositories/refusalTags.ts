@@ -2,7 +2,7 @@ import type { ShellError } from '#shared/words/shellError.ts'
 
 const TAGS = new WeakMap<object, number>()
 
-/** Marks an error or a refused answer with the id under which its write is held for another try. */
+/** Marks an error or a refused answer with the id under which its write is kept for another try. */
 export function tagRefusal(target: unknown, id: number): void {
   if (target instanceof Object) TAGS.set(target, id)
 }
@@ -18,7 +18,7 @@ export function refusedBy(cause: ShellError, reason = cause.key) {
   return carryRefusal(answer, cause)
 }
 
-/** An error made from a refused answer names the same held write. */
+/** An error made from a refused answer names the same refused write. */
 export function carryRefusal<Target extends object>(target: Target, source: unknown): Target {
   const id = refusalOf(source)
   if (id !== undefined) tagRefusal(target, id)

@@ -29,7 +29,7 @@ export interface Refused {
 
 /** What becomes of a write whose scope has moved on since it was read. */
 export interface ApplyHow {
-  /** The caller makes the work anew right away, so that there is nothing to hold for another try. */
+  /** The caller makes the work anew right away, so that there is nothing to keep for another try. */
   readonly triesAnew: boolean
   /** Makes the work anew for another try; answers whether anything landed. */
   anew(): Promise<boolean>

@@ -7,7 +7,7 @@ import { assignmentList } from '../kinds/workingModel.ts'
 import { leavingStep, returningStep } from '../organisation/rolesEnded.ts'
 import { idsFor, type RegisterEntry } from '../people/registerEntry.ts'
 import { changeScopes } from './changeScopes.ts'
-import { holdWrite } from './holdWrite.ts'
+import { countWrite } from './countWrite.ts'
 import type { OpenModel } from './openScope.ts'
 import type { Repositories } from './repositories.ts'
 import { repositoryBeneath } from './watchRepositories.ts'
@@ -83,7 +83,7 @@ function stepsForEachScope(
         counted = steps.reduce((sum, step) => sum + step.counted, 0)
         return new Map(steps.map(({ address, command }) => [address, [command]]))
       })
-      if (!(await holdWrite(repositories.scopes, write))) throw new ShellError('shell.scopeGone')
+      if (!(await countWrite(repositories.scopes, write))) throw new ShellError('shell.scopeGone')
       if (counted > 0) onTreeChanged?.()
     }
 

@@ -59,7 +59,7 @@ function commandsOf({ steps }: ScopeWork): readonly Command[] {
 const BENEATH = Symbol('the repository itself')
 const STORE = Symbol('the store that holds its refused writes')
 
-/** The repositories as every screen uses them: a write that fails is held for another try. */
+/** The repositories as every screen uses them: a write that fails is kept for another try. */
 export function watchRepositories(repositories: Repositories, store: WriteRefusalStore): Repositories {
   return {
     ...repositories,
@@ -130,7 +130,7 @@ function watched(store: WriteRefusalStore, operation: Operation, watch: Watched)
     if ('thrown' in first) throw first.thrown
     return first.answer
   }
-  return (...asked) => store.hold(write(...asked))
+  return (...asked) => store.countWrite(write(...asked))
 }
 
 type Attempt = { readonly answer: unknown } | { readonly thrown: unknown }
@@ -152,7 +152,7 @@ async function landsNow(
   return refused === 'shell.scopeMoved' && how ? how.anew() : refused === undefined
 }
 
-/** What describes a write must not keep it from being held. */
+/** What describes a write must not keep it from another try. */
 function run<Answer>(
   describe: ((...asked: readonly never[]) => Answer) | undefined,
   ...asked: readonly unknown[]

@@ -2,7 +2,7 @@ import { ShellError } from '#shared/words/shellError.ts'
 
 import type { Command } from '../commands/command.ts'
 import { changeScopes, goneIn } from './changeScopes.ts'
-import { holdWrite } from './holdWrite.ts'
+import { countWrite } from './countWrite.ts'
 import type { ScopeSnapshot } from './readScopes.ts'
 import { refusedBy } from './refusalTags.ts'
 import type { ScopeRepository } from './repositories.ts'
@@ -49,7 +49,7 @@ export async function writeInEach(
     return commands
   })
   try {
-    if (!(await holdWrite(scopes, write))) return await goneIn(scopes, paths)
+    if (!(await countWrite(scopes, write))) return await goneIn(scopes, paths)
   } catch (cause) {
     if (!(cause instanceof ShellError)) throw cause
     return refusedBy(cause)

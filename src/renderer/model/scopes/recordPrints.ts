@@ -8,7 +8,7 @@ import { listOfKind } from '../kinds/recordLists.ts'
 import type { RecordReference } from '../kinds/recordReference.ts'
 import { type Diagram, fromDiagram } from '../kinds/workingBoard.ts'
 import { type Model, recordsIn } from '../kinds/workingModel.ts'
-import type { TouchedRecords } from './pendingSteps.ts'
+import type { TouchedRecords } from './heldSteps.ts'
 import type { Step } from './scopeSteps.ts'
 
 /**

@@ -17,7 +17,7 @@ export interface TypedValue<Value> {
   readonly stage: 'asked' | 'sent' | 'typed'
   /** What was held as it began. While something that was sent is on its way, that may be either of two. */
   readonly known: readonly Value[]
-  /** The store did not take it. Its id is that of the write that is held for another try. */
+  /** The store did not take it. Its id is that of the write that is kept for another try. */
   readonly refused?: { readonly id: number | undefined }
 }
 

@@ -95,7 +95,7 @@ export function useFieldLanding<Value>({
   const sendNow = useEffectEvent(() => {
     if (typed && isUnsent) void send(typed)
   })
-  useEffect(() => (isUnsent ? refusals.holdUnsent(() => sendNow()) : undefined), [refusals, isUnsent])
+  useEffect(() => (isUnsent ? refusals.keepUnsent(() => sendNow()) : undefined), [refusals, isUnsent])
   useEffect(() => () => sendNow(), [])
 
   return {

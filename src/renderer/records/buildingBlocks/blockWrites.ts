@@ -101,7 +101,7 @@ export async function landIn(
       const answer = change(scope)
       isMade = typeof answer === 'object'
       if (typeof answer === 'object') return answer
-      // Told here, since another try of a held write asks again long after this has answered.
+      // Told here, since another try of a refused write asks again long after this has answered.
       notify(answer ?? t('command.gone'), 'error')
       // The screen showed what stood before.
       treeChanged()

@@ -1,7 +1,7 @@
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { ImageEntry } from '#renderer/model/pictures/pictureEntry.ts'
 import { changeScopes } from '#renderer/model/repositories/changeScopes.ts'
-import { holdWrite } from '#renderer/model/repositories/holdWrite.ts'
+import { countWrite } from '#renderer/model/repositories/countWrite.ts'
 import {
   type BlockMove,
   type BlockMoveRefusal,
@@ -49,7 +49,7 @@ export interface MovesBlock {
 export async function moveBlock(given: MovesBlock, move: BlockMove): Promise<boolean> {
   const { notify, failed, nameOfScope, t, treeChanged, repositories } = given
   try {
-    const moved = await holdWrite(repositories.scopes, land(given, move))
+    const moved = await countWrite(repositories.scopes, land(given, move))
     if ('name' in moved) {
       treeChanged()
       notify(t('blocks.moved', { name: moved.name, scope: nameOfScope(move.to) }), 'success')

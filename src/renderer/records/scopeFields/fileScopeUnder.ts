@@ -1,4 +1,4 @@
-import { holdWrite } from '#renderer/model/repositories/holdWrite.ts'
+import { countWrite } from '#renderer/model/repositories/countWrite.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
 import { fileTopicsPlace } from '#renderer/model/treeIndex/fileTopicsPlace.ts'
 import { type MovedScope, moveScopeUnder } from '#renderer/model/treeIndex/moveScopeUnder.ts'
@@ -14,7 +14,7 @@ export async function fileScopeUnder(
   t: Translate,
 ): Promise<MovedScope> {
   if (parent === TOPICS_PLACE) await fileTopicsPlace(scopes, t('topics.title'))
-  const moved = await holdWrite(scopes, moveScopeUnder(scopes, index, path, parent))
+  const moved = await countWrite(scopes, moveScopeUnder(scopes, index, path, parent))
   if (!moved) throw new ShellError('shell.scopeGone')
   return moved
 }

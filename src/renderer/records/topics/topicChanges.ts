@@ -1,8 +1,8 @@
 import type { Command } from '#renderer/model/commands/command.ts'
 import { isWithinScope, parentScope } from '#renderer/model/kinds/scopePaths.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
+import { makeWhole, countWrite } from '#renderer/model/repositories/countWrite.ts'
 import { describeScopeAt } from '#renderer/model/repositories/describeScopeAt.ts'
-import { holdWhole, holdWrite } from '#renderer/model/repositories/holdWrite.ts'
 import { readScope } from '#renderer/model/repositories/readScopes.ts'
 import { removeScopeAt } from '#renderer/model/repositories/removeScopeAt.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
@@ -85,7 +85,7 @@ export function topicChanges(
   async function create(name: string, parent: string | undefined, places: readonly string[]) {
     const links = places.reduce<Links>((held, place) => withLink(held, place, today), [])
     let path: string | undefined
-    const making = holdWhole(scopes, { key: 'work.refusedNewScope', name: name.trim() }, async () => {
+    const making = makeWhole(scopes, { key: 'work.refusedNewScope', name: name.trim() }, async () => {
       const made = await makeIn(name, parent)
       if (made.refused !== undefined) {
         refuse(made.refused)
@@ -97,7 +97,7 @@ export function topicChanges(
       return true
     })
     try {
-      await holdWrite(scopes, making)
+      await countWrite(scopes, making)
     } catch (cause) {
       tell('topics.create', cause)
     }
@@ -126,7 +126,7 @@ export function topicChanges(
     try {
       if (Object.keys(header).length > 0) {
         const write = describeScopeAt(scopes, path, header, { saw: { name, description } })
-        const described = await holdWrite(scopes, write)
+        const described = await countWrite(scopes, write)
         if (!described) throw new ShellError('shell.scopeGone')
         if (described.isPassed) {
           refuse('kit.property.changedMeanwhile')
@@ -156,7 +156,7 @@ export function topicChanges(
         return false
       }
       if (scope) {
-        await holdWrite(scopes, removeScopeAt(scopes, path, { expects: scope.revision, leafOnly: true }))
+        await countWrite(scopes, removeScopeAt(scopes, path, { expects: scope.revision, leafOnly: true }))
       }
       treeChanged()
       return true

@@ -4,7 +4,7 @@ import { newObservation } from '#renderer/model/analysis/observations.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { AnalysisLists } from '#renderer/model/repositories/analysisLists.ts'
 import { refusalWords } from '#renderer/shell/writing/refusalWords.ts'
-import { pendingSteps } from '#renderer/storage/heldSteps/pendingSteps.ts'
+import { heldSteps } from '#renderer/storage/heldSteps/heldSteps.ts'
 import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
 import { useWorkspace } from '#renderer/workspace/workspaceParts.ts'
 import { translator } from '#shared/words/translate.ts'
@@ -33,7 +33,7 @@ const both = ['sales', 'sales/shop']
 
 test('a change of two scopes lands in both, and undo says why it cannot take back one half', async () => {
   const workspace = await open()
-  const answer = await workspace.act(() => workspace.parts.changeAcross(both, emptied))
+  const answer = await workspace.act(() => workspace.parts.landAnalysis(both, emptied))
   expect(answer).toEqual({ ok: true, changed: ['sales/shop', 'sales'] })
   expect(await seenIn(workspace)).toEqual([[], []])
 
@@ -45,11 +45,11 @@ test('a change of two scopes lands in both, and undo says why it cannot take bac
 test('until a change of several scopes has landed, the next page would find all of it', async () => {
   const [texts, store] = [browserTexts(), new MemoryStore()]
   const page = (id: string, before = '') =>
-    pendingSteps('here', texts, { services: {}, page: { id, before }, store })
+    heldSteps('here', texts, { services: {}, page: { id, before }, store })
   const held = page('first')
   const holds = vi.spyOn(held, 'holdAcross')
-  const workspace = await open({ pendingSteps: held })
-  await workspace.act(() => workspace.parts.changeAcross(both, emptied))
+  const workspace = await open({ heldSteps: held })
+  await workspace.act(() => workspace.parts.landAnalysis(both, emptied))
   const { id } = (await workspace.stored())!
   expect(holds.mock.calls).toMatchObject([[{ id }, {}, [{ steps: [{}] }]]])
   await expect.poll(() => page('next', 'first').left()).toEqual([])
@@ -66,7 +66,7 @@ test.each<{ why: string; options?: WorkspaceOptions; paths?: readonly string[]; 
   'when $why, no scope changes and the person hears which it was',
   async ({ options, paths = both, says }) => {
     const workspace = await open(options)
-    const answer = await workspace.act(() => workspace.parts.changeAcross(paths, emptied))
+    const answer = await workspace.act(() => workspace.parts.landAnalysis(paths, emptied))
     const words = refusalWords(answer, { s: workspace.s, nameOfScope: (path) => path })
     expect(words).toContain(says)
     expect(await seenIn(workspace)).toEqual([['here'], ['below']])

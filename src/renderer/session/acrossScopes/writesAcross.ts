@@ -9,7 +9,7 @@ import type { Written } from '#renderer/model/repositories/writeInScope.ts'
 import { typedByUnitType } from '#renderer/model/scopes/typeChoice.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
-import { useChangeAcross } from '#renderer/shell/writing/useChangeAcross.ts'
+import { useLandAnalysis } from '#renderer/shell/writing/useLandAnalysis.ts'
 import { useLandInScopes } from '#renderer/shell/writing/useLandInScopes.ts'
 import { useWriteIn } from '#renderer/shell/writing/useWriteIn.ts'
 import { given } from '#shared/given.ts'
@@ -45,7 +45,7 @@ export function useOpenWrites(
   /** Writes the open scope. */
   save: () => Promise<unknown>,
 ) {
-  const { pendingSteps, publishesSteps, repositories } = useShell()
+  const { heldSteps, publishesSteps, repositories } = useShell()
   const { people, writable, writes } = useParts()
   const open = {
     scope,
@@ -53,9 +53,9 @@ export function useOpenWrites(
     scopes: repositories.scopes,
     session,
     save,
-    ...(pendingSteps && {
+    ...(heldSteps && {
       holdAcross: (others: readonly ScopeWork[], own: Command) =>
-        pendingSteps.holdAcross(
+        heldSteps.holdAcross(
           { ...given({ id: session.snapshot().id }), address: scope },
           stepOf(own),
           others,
@@ -96,8 +96,8 @@ export function useOpenWrites(
   const landInScopes = useLandInScopes({ ...open, origin: BY_AGENT })
   return {
     /** Of the analysis of several scopes. */
-    changeAcross: useChangeAcross(open),
-    agentChangeAcross: useChangeAcross({ ...open, origin: BY_AGENT }),
+    landAnalysis: useLandAnalysis(open),
+    agentLandAnalysis: useLandAnalysis({ ...open, origin: BY_AGENT }),
     /** Of several scopes, by commands: who holds which role, where a unit stands, what a line joins. */
     landInScopes: useLandInScopes({ ...open, manages: people.manages }),
     agentLandInScopes: (steps: Parameters<typeof landInScopes>[0]) =>

@@ -59,7 +59,7 @@ function opened(asks: Partial<SessionAsks> = {}, from = scope) {
     published,
     publish: () => session.steps.onPublish((change) => published.push(change)),
     names: () => session.current().elements.map(({ name }) => name),
-    journal: () => session.journal.pending().map(({ command }) => command.type),
+    journal: () => session.journal.unwritten().map(({ command }) => command.type),
   }
 }
 
@@ -211,7 +211,7 @@ test('a refused change is told with an offer to report it, and leaves everything
   expect(notify).toHaveBeenCalledWith('command.taken', 'error', undefined)
   const facts = { where: 'session.dispatch', key: 'command.taken', command: 'element.create' }
   expect(problem).toHaveBeenCalledWith(facts)
-  expect([session.revision(), session.journal.pending()]).toEqual([0, []])
+  expect([session.revision(), session.journal.unwritten()]).toEqual([0, []])
 })
 
 test.each(['Mine', 'Theirs'])(
@@ -344,12 +344,12 @@ test('an adopted scope begins anew, with the steps that are still to be written 
   session.dispatch(rename('crm', 'Typed'))
   session.dispatch(rename('mail', 'Post', { undoable: false }))
   session.dispatch(create('mine'))
-  const [, ...keep] = session.journal.pending() as [JournalStep, ...JournalStep[]]
+  const [, ...keep] = session.journal.unwritten() as [JournalStep, ...JournalStep[]]
 
   const now = { ...model, elements: [...model.elements, application('mine')] }
   const refused = session.adopt({ ...scope, revision: '8', model: now }, false, keep)
   expect(refused).toEqual([{ step: keep[2], reason: 'command.taken' }])
-  expect(session.journal.pending()).toEqual(keep.slice(0, 2))
+  expect(session.journal.unwritten()).toEqual(keep.slice(0, 2))
   expect([adopted.mock.calls.length, session.journal.adopted(), session.state().editorKey]).toEqual([1, 1, 0])
   expect(names()).toEqual(['Typed', 'Post', 'mine'])
   session.undo()

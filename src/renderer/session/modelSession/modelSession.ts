@@ -88,7 +88,7 @@ export type AdoptedScope = Omit<ScopeSnapshot, 'id' | 'revision' | 'images'> &
 
 /** The steps that no write has taken yet, in the order in which they were made. */
 export interface StepJournal {
-  pending(): readonly JournalStep[]
+  unwritten(): readonly JournalStep[]
   /** Drops the steps with these ids; those made during the write stay. */
   written(stepIds: readonly string[]): void
   /** How often another scope was adopted: what was known of the stored one is then stale. */

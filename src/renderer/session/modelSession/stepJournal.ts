@@ -10,22 +10,22 @@ export interface KeptJournal extends StepJournal {
 
 /** Remembers the steps that no write has taken yet, unless the source sends them by itself. */
 export function stepJournal(journaling: boolean): KeptJournal {
-  let pending: readonly JournalStep[] = []
+  let unwritten: readonly JournalStep[] = []
   let adoptions = 0
 
   return {
-    pending: () => pending,
+    unwritten: () => unwritten,
     written(stepIds) {
       const written = new Set(stepIds)
-      pending = pending.filter(({ stepId }) => !written.has(stepId))
+      unwritten = unwritten.filter(({ stepId }) => !written.has(stepId))
     },
     adopted: () => adoptions,
     keep({ commands, ...step }) {
       if (!journaling) return
-      pending = [...pending, { ...step, command: oneCommand(commands) }]
+      unwritten = [...unwritten, { ...step, command: oneCommand(commands) }]
     },
     adopt(kept) {
-      pending = journaling ? kept : []
+      unwritten = journaling ? kept : []
       adoptions += 1
     },
   }

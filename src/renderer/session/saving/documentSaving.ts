@@ -1,6 +1,6 @@
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import { isScopeMoved } from '#renderer/model/repositories/scopeWork.ts'
-import type { PendingSteps } from '#renderer/model/scopes/pendingSteps.ts'
+import type { HeldSteps } from '#renderer/model/scopes/heldSteps.ts'
 import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 import { listeners } from '#shared/listeners.ts'
 import { reasonOf } from '#shared/words/reasonOf.ts'
@@ -23,7 +23,7 @@ export interface SavingInput {
   readonly session: ModelSession
   readonly writer: ScopeWriter
   readonly writeAfterMs?: number | undefined
-  readonly pendingSteps?: PendingSteps | undefined
+  readonly heldSteps?: HeldSteps | undefined
   /** The source sends the steps by itself, and settles with others by itself. */
   readonly publishes: boolean
   tells(): SavingTold
@@ -64,8 +64,8 @@ export interface DocumentSaving {
 }
 
 export function documentSaving(input: SavingInput): DocumentSaving {
-  const { session, writer, pendingSteps, publishes, tells, writeAfterMs = AUTOSAVE_IDLE_MS } = input
-  const writes = scopeWrites({ session, writer, adopt, pendingSteps, publishes })
+  const { session, writer, heldSteps, publishes, tells, writeAfterMs = AUTOSAVE_IDLE_MS } = input
+  const writes = scopeWrites({ session, writer, adopt, heldSteps, publishes })
   const changes = listeners()
   let state = openedDocument(writer.scope.path)
   let refusal: { readonly cause: unknown } | undefined
@@ -228,7 +228,7 @@ export function documentSaving(input: SavingInput): DocumentSaving {
       const steps = writes.unwritten()
       if (steps.length > 0) onLeftUnwritten?.(steps, cause, writes.began())
     }
-    if (!writes.pending() && underway === 0) return
+    if (!writes.needsWrite() && underway === 0) return
     if (refusal) return leave(refusal.cause)
     const writeAll = async () => {
       // One that meets the work of others may have to part what is new from theirs.
@@ -271,7 +271,7 @@ export function documentSaving(input: SavingInput): DocumentSaving {
       const isOpenQuestion =
         status === 'conflict' || (status === 'external-changed' && writes.unwritten().length > 0)
       if (isOpenQuestion) throw new ShellError('shell.unsettledFirst')
-      if (status === 'clean' && writes.pending()) send({ type: 'edited' })
+      if (status === 'clean' && writes.needsWrite()) send({ type: 'edited' })
       const refused = await save()
       if (refused) throw refused.cause
     },
@@ -281,7 +281,7 @@ export function documentSaving(input: SavingInput): DocumentSaving {
     },
     leaving() {
       const wouldLose = underway > 0 || !losesNothing()
-      if (writes.pending()) inTurn(() => writes.write()).catch(() => {})
+      if (writes.needsWrite()) inTurn(() => writes.write()).catch(() => {})
       return wouldLose
     },
     takeTheirs: () => takeNow(),

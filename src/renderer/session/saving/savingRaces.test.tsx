@@ -44,7 +44,7 @@ test('what is typed while a write is under way is written next, once', async () 
   await scope.act(write.goOn)
   await scope.written()
   expect(await storedNames(scope)).toEqual(['crm', 'mail', 'one', 'two'])
-  expect([scope.session.journal.pending(), scope.held()]).toEqual([[], 0])
+  expect([scope.session.journal.unwritten(), scope.held()]).toEqual([[], 0])
 })
 
 test('logos that are put back as they were when the scope was opened are written too', async () => {
@@ -437,7 +437,7 @@ test('a source that sends the steps itself gets one session for each model, and 
     },
   })
   scope.dispatch(rename('crm', 'Sent'))
-  expect([bound.length, heard.mock.calls.length, scope.session.journal.pending().length]).toEqual([1, 1, 0])
+  expect([bound.length, heard.mock.calls.length, scope.session.journal.unwritten().length]).toEqual([1, 1, 0])
 
   const write = scope.holdNext('apply')
   await scope.act(() => scope.session.setLogoLibrary([logo('mine')]))

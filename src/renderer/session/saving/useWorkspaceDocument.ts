@@ -2,7 +2,7 @@ import { useEffect, useLayoutEffect, useMemo, useRef, useState, useSyncExternalS
 
 import { modelAfter } from '#renderer/model/allCommands/stepsOver.ts'
 import type { ActivityLine } from '#renderer/model/history/activityLine.ts'
-import type { NewRefusal } from '#renderer/model/refusedWrites/refusedWrites.ts'
+import type { NewRefusedWrite } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 import { useFrameStore } from '#renderer/shell/frame/usePlace.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
@@ -72,7 +72,7 @@ export function useWorkspaceDocument(input: WorkspaceDocumentInput): WorkspaceDo
       writer,
       writeAfterMs: shell.writeAfterMs,
       // A source that sends the steps by itself keeps them by itself too, and words their state.
-      pendingSteps: shell.publishesSteps ? undefined : shell.pendingSteps,
+      heldSteps: shell.publishesSteps ? undefined : shell.heldSteps,
       publishes: shell.sourceStatus !== undefined,
       tells: () => ({
         onSaved(savedAt) {
@@ -110,7 +110,7 @@ export function useWorkspaceDocument(input: WorkspaceDocumentInput): WorkspaceDo
           for (const stop of stops) stop?.()
         }
       },
-      unwritten: () => unwrittenRows(history(), journal.pending()).map(({ summary }) => summary),
+      unwritten: () => unwrittenRows(history(), journal.unwritten()).map(({ summary }) => summary),
       async putBack() {
         const isTaken = await saving.takeTheirs()
         if (isTaken) writes.set({ failure: undefined })
@@ -198,7 +198,7 @@ function refusalsOf(
   steps: readonly Step[],
   cause: unknown,
   began: Began,
-): NewRefusal[] {
+): NewRefusedWrite[] {
   const { id, path } = writer.scope
   const rows = unwrittenRows(session.history(), steps)
   const waiting = new Set(rows)
@@ -223,7 +223,7 @@ function refusalsOf(
         if (hasLanded && waiting.size > 0) return
         const over = waiting.size === 0 ? steps : row.steps
         const stepIds = over.map(({ stepId }) => stepId)
-        shell.pendingSteps?.drop({ ...given({ id }), address: path }, stepIds)
+        shell.heldSteps?.drop({ ...given({ id }), address: path }, stepIds)
       },
     }
   })

@@ -1,6 +1,6 @@
 import { type ImageEntry, imageEntryOf } from '#renderer/model/pictures/pictureEntry.ts'
-import type { NewRefusal } from '#renderer/model/refusedWrites/refusedWrites.ts'
-import { handOverRefused, watchLanded } from '#renderer/model/repositories/holdWrite.ts'
+import type { NewRefusedWrite } from '#renderer/model/refusedWrites/refusedWrites.ts'
+import { handOverRefused, watchLanded } from '#renderer/model/repositories/countWrite.ts'
 import { nodeAt, type ScopeSnapshot, snapshotOf } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopesAndImages } from '#renderer/model/repositories/repositories.ts'
 import { keptAt, landed } from '#renderer/model/repositories/scopeWork.ts'
@@ -17,7 +17,7 @@ export interface ScopeWriter {
   /** Keeps a picture's bytes; it joins the library with the entry that this answers. */
   put(name: string, bytes: Uint8Array): Promise<ImageEntry>
   /** Gives up on writes: the person sees them, and can try them again. */
-  handOver(refusals: readonly NewRefusal[]): void
+  handOver(refusals: readonly NewRefusedWrite[]): void
   /** Hears that writes of this scope that were given up on have landed after all. */
   watchHandedLanded(listener: () => void): () => void
 }

@@ -4,7 +4,7 @@ import { fromArrays, type Model } from '#renderer/model/kinds/workingModel.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import { isScopeMoved, stepOf } from '#renderer/model/repositories/scopeWork.ts'
-import type { PendingSteps } from '#renderer/model/scopes/pendingSteps.ts'
+import type { HeldSteps } from '#renderer/model/scopes/heldSteps.ts'
 import { printOf, touchedSince } from '#renderer/model/scopes/recordPrints.ts'
 import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 
@@ -36,7 +36,7 @@ export interface ScopeWrites {
   unwritten(): readonly Step[]
   /** What those were made on. */
   began(): Began
-  pending(): boolean
+  needsWrite(): boolean
 }
 
 export interface StandingSteps {
@@ -49,7 +49,7 @@ export interface ScopeWritesInput {
   readonly writer: ScopeWriter
   /** Puts a scope on the session, and the steps on top of it. */
   adopt(scope: ScopeSnapshot, keep: readonly JournalStep[]): void
-  readonly pendingSteps?: PendingSteps | undefined
+  readonly heldSteps?: HeldSteps | undefined
   /** The source sends the steps by itself. */
   readonly publishes: boolean
 }
@@ -71,7 +71,7 @@ interface Known {
 }
 
 export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
-  const { session, writer, adopt, pendingSteps, publishes } = input
+  const { session, writer, adopt, heldSteps, publishes } = input
   const { journal } = session
   const openedAt = session.openedFrom()
   let known: Known = { said: saidNow(), adopted: journal.adopted() }
@@ -112,22 +112,22 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
   }
 
   const unwritten = () => [
-    ...journal.pending(),
+    ...journal.unwritten(),
     ...describing({ ...saidNow(), activeDiagramId: known.said.activeDiagramId }),
   ]
   const keepsMine = () => mineSince === journal.adopted()
 
   function hold(): void {
-    if (!pendingSteps) return
+    if (!heldSteps) return
     const { id, path } = writer.scope
     const scope = { ...(id !== undefined && { id }), address: path }
     const revision = known.revision ?? openedAt
-    if (revision === undefined) return pendingSteps.clear(scope)
+    if (revision === undefined) return heldSteps.clear(scope)
 
     const steps = unwritten()
     const isTold = steps.length > 0 && base.revision === revision
     const touched = isTold ? touchedSince(base.model, session.indexed(), steps) : undefined
-    pendingSteps.hold(scope, revision, steps, touched)
+    heldSteps.hold(scope, revision, steps, touched)
   }
 
   /** A scope was adopted by somebody else than these writes: what is stored has to be read before it is written. */
@@ -144,7 +144,7 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
     await knowStored()
     const { adopted } = known
     const said = only ? known.said : saidToStore()
-    const steps = bare([...journal.pending(), ...(only ? [] : describing(said))])
+    const steps = bare([...journal.unwritten(), ...(only ? [] : describing(said))])
     const model = session.indexed()
     let isOverTheirs = keepsMine()
     if (steps.length > 0) {
@@ -156,7 +156,7 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
       journal.written(steps.map(({ stepId }) => stepId))
       know({ revision, said, adopted }, model)
       // The next step is mostly made on the same board, and is not to wait for the print that it is held with.
-      if (pendingSteps) printOf(model, { kind: 'diagram', id: session.currentActiveId() })
+      if (heldSteps) printOf(model, { kind: 'diagram', id: session.currentActiveId() })
       hold()
     }
     return isOverTheirs && readBack(steps)
@@ -188,7 +188,7 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
       throw cause
     })
     if (journal.adopted() !== known.adopted) return false
-    if (stored) take(stored, known.said, { keep: journal.pending(), began: base.model })
+    if (stored) take(stored, known.said, { keep: journal.unwritten(), began: base.model })
     mineSince = undefined
     return stored !== undefined
   }
@@ -214,13 +214,13 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
   return {
     hold,
     write,
-    standing: () => ({ said: saidNow(), steps: journal.pending() }),
+    standing: () => ({ said: saidNow(), steps: journal.unwritten() }),
     async takeTheirs({ givesUp, may = () => true } = {}) {
       const { said, steps } = givesUp ?? { said: known.said, steps: [] }
       const stored = await writer.read()
       if (!stored || !may()) return false
       const given = new Set(steps)
-      const keep = journal.pending().filter((step) => !given.has(step))
+      const keep = journal.unwritten().filter((step) => !given.has(step))
       take(stored, said, { keep, began: modelAfter(base.model, steps) })
       return true
     },
@@ -230,7 +230,7 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
     keepsMine,
     unwritten,
     began,
-    pending: () => keepsMine() || journal.pending().length > 0 || describing(saidToStore()).length > 0,
+    needsWrite: () => keepsMine() || journal.unwritten().length > 0 || describing(saidToStore()).length > 0,
   }
 }
 

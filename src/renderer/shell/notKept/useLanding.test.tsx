@@ -62,8 +62,8 @@ const press = (name: string) => userEvent.click(screen.getByRole('button', { nam
 test.each([
   { ends: 'the form itself lands', failures: 1, next: 'Create' },
   { ends: 'the form lands after several failures', failures: 3, next: 'Create' },
-  { ends: 'the held write is tried again', failures: 1, next: 'Try again' },
-  { ends: 'the form was closed, and the held write is tried again', failures: 1, next: 'Cancel' },
+  { ends: 'the refused write is tried again', failures: 1, next: 'Try again' },
+  { ends: 'the form was closed, and the refused write is tried again', failures: 1, next: 'Cancel' },
 ])('a change that failed is made once when $ends', async ({ failures, next }) => {
   const { refusals, duties } = await openForm(failures)
   for (let tries = 1; tries <= failures; tries += 1) {

@@ -13,8 +13,8 @@ export type Landing = boolean | Promise<boolean>
  * Sends a form's change once, however often somebody presses, and goes on only when it has landed. Until then the form
  * stays, and so do the words typed in it.
  *
- * A write that the store refused is held for another try besides. The form and that try make the same change, so
- * whichever lands first ends the other; a form that is closed before leaves its write held.
+ * A write that the store refused is kept for another try besides. The form and that try make the same change, so
+ * whichever lands first ends the other; a form that is closed before leaves its write to that try.
  */
 export function useLanding() {
   const { t } = useStrings()
@@ -22,13 +22,13 @@ export function useLanding() {
   const [state, set] = useState<'failed' | 'working'>()
   const isOpen = useIsOpen()
 
-  const held = useRef<{ readonly id: number; readonly landed: () => void }>(undefined)
+  const waiting = useRef<{ readonly id: number; readonly landed: () => void }>(undefined)
   useEffect(
     () =>
       refusals.watchLanded((landings) => {
-        const { current } = held
+        const { current } = waiting
         if (!current || !landings.some(({ id }) => id === current.id)) return
-        held.current = undefined
+        waiting.current = undefined
         set(undefined)
         current.landed()
       }),
@@ -37,7 +37,7 @@ export function useLanding() {
 
   /**
    * `change` answers what it made, or whether it landed. `landed` is not told what was made where another try of the
-   * held write has made it.
+   * refused write has made it.
    */
   function land<Made>(
     change: () => Made | Promise<Made>,
@@ -48,16 +48,16 @@ export function useLanding() {
     const settle = (made: Made) => {
       const hasLanded = made !== undefined && made !== false
       set(hasLanded ? undefined : 'failed')
-      settleHeld(hasLanded)
+      settleRefused(hasLanded)
       // An answer that comes late says nothing of a form that is closed by then.
       if (hasLanded && isOpen()) landed(made as Exclude<Made, false | undefined>)
     }
-    const settleHeld = (hasLanded: boolean) => {
-      const before = held.current?.id
+    const settleRefused = (hasLanded: boolean) => {
+      const before = waiting.current?.id
       const refused = newestIn(refusals)
-      if (hasLanded) held.current = undefined
-      else if (refused > lastRefused) held.current = { id: refused, landed: () => landed() }
-      if (before === undefined || before === held.current?.id) return
+      if (hasLanded) waiting.current = undefined
+      else if (refused > lastRefused) waiting.current = { id: refused, landed: () => landed() }
+      if (before === undefined || before === waiting.current?.id) return
       if (hasLanded) refusals.landedAnew(before)
       else refusals.forget(before)
     }
@@ -67,7 +67,7 @@ export function useLanding() {
     // Not caught after it: what fails once a change has landed says nothing against the change.
     landing.then(settle, (cause: unknown) => {
       set('failed')
-      settleHeld(false)
+      settleRefused(false)
       throw cause
     })
   }
@@ -75,8 +75,8 @@ export function useLanding() {
     land,
     /** For a form that another answer was chosen in: the write is not to land any more. */
     letGo() {
-      if (held.current) refusals.forget(held.current.id)
-      held.current = undefined
+      if (waiting.current) refusals.forget(waiting.current.id)
+      waiting.current = undefined
     },
     working: state === 'working',
     /** For a form around which nothing else tells why. */

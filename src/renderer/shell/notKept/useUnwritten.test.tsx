@@ -20,7 +20,7 @@ test('a write that is on its way is not told as written', async () => {
   )
   screen.getByText('written')
   let answer = () => {}
-  act(() => void refusals.hold(new Promise<void>((done) => (answer = done))))
+  act(() => void refusals.countWrite(new Promise<void>((done) => (answer = done))))
   screen.getByText('waiting')
   await act(async () => answer())
   expect(screen.getByText('written')).toBeDefined()

@@ -14,9 +14,9 @@ export function useUnwritten(): Unwritten | undefined {
   const frame = useFrameStore()
   const screen = useFrame(frame, 'screen')
   const isWaiting = useFrame(frame, 'unsaved')
-  const isHeld = useSyncExternalStore(refusals.subscribe, () => refusals.list().length > 0)
+  const isRefused = useSyncExternalStore(refusals.subscribe, () => refusals.list().length > 0)
   const isUnderway = useSyncExternalStore(refusals.watchUnderway, () => refusals.underway() > 0)
-  if (isHeld) return 'refused'
+  if (isRefused) return 'refused'
   if (screen?.kind === 'workspace' && screen.saveFailed) return 'failed'
   return isWaiting === true || isUnderway ? 'waiting' : undefined
 }

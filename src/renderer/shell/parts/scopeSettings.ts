@@ -25,7 +25,7 @@ export interface SettingsLanded {
   readonly keepsOwn?: boolean
 }
 
-/** `refusal` names the write that is held for another try. `isPassed`: others have written something else there. */
+/** `refusal` names the write that is kept for another try. `isPassed`: others have written something else there. */
 export type SettingsApplied =
   | { readonly ok: true }
   | { readonly ok: false; readonly refusal?: number; readonly isPassed?: true }

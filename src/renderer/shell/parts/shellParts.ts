@@ -42,7 +42,7 @@ export interface ShellParts {
   /** What the start of the page handed in beside the shell. */
   readonly props: Omit<AppProps, keyof OpenShell>
   readonly provider: SourceParts
-  /** What the source did not take, held for another try. */
+  /** What the source did not take, kept for another try. */
   readonly refusals: WriteRefusalStore
   readonly savedFilters: SavedFilters
   readonly services: ShellServices

@@ -1,4 +1,4 @@
-import { holdWrite } from '#renderer/model/repositories/holdWrite.ts'
+import { countWrite } from '#renderer/model/repositories/countWrite.ts'
 import {
   forgetPerson,
   leavePerson,
@@ -73,13 +73,13 @@ export function registerOperations(
       thenRead(apartFrom(() => others, register().add(person))),
     /**
      * Tells of each by its place in the list, and reads the register once at the end. Who is not added stays in the list
-     * of the person, to be added from there: held for another try besides, they could be added twice.
+     * of the person, to be added from there: kept for another try besides, they could be added twice.
      */
     addAll: (people: readonly Adding[], told: (at: number, added: Added) => void) =>
       readAfter(async () => {
         const { people: kept, scopes } = reached().repositories
         for (const [at, { person, others }] of people.entries()) {
-          const added = holdWrite(scopes, apartFrom(others, repositoryBeneath(kept).add(person)))
+          const added = countWrite(scopes, apartFrom(others, repositoryBeneath(kept).add(person)))
           told(at, await added.catch((failed: unknown) => ({ failed })))
         }
       }),

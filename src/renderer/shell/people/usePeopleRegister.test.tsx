@@ -63,7 +63,7 @@ test('many people are added one after the other, and read once, although the sou
   expect(list).toHaveBeenCalledOnce()
 })
 
-test('whoever of many was not added is told, and not held for another try besides', async () => {
+test('whoever of many was not added is told, and not kept for another try besides', async () => {
   const kept = repositories()
   const ignore = () => {}
   const refusals = writeRefusals(ignore, ignore)

@@ -1,6 +1,6 @@
 import type { PeopleAction } from '#renderer/model/people/peopleAction.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
-import type { PendingSteps } from '#renderer/model/scopes/pendingSteps.ts'
+import type { HeldSteps } from '#renderer/model/scopes/heldSteps.ts'
 
 import type { PreferencesStore } from '../preferences/preferences.ts'
 import type { ScopeSession } from './scopeSession.ts'
@@ -35,7 +35,7 @@ export interface ProviderParts {
   readonly changes?: SourceChanges
   /** How long after its last change the open scope is written. */
   readonly writeAfterMs?: number
-  readonly pendingSteps?: PendingSteps
+  readonly heldSteps?: HeldSteps
   /** Text keys in place of the provider's. */
   readonly sayings?: SourceSayings
   /** Answers, once the place itself has answered, what the page goes on with. */

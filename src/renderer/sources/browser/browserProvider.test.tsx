@@ -5,7 +5,7 @@ import type { DiagnosticsReport } from '#renderer/host/diagnosticLines.ts'
 import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import { stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import type { ProviderParts } from '#renderer/shell/sources/providerParts.ts'
-import { pendingSteps } from '#renderer/storage/heldSteps/pendingSteps.ts'
+import { heldSteps } from '#renderer/storage/heldSteps/heldSteps.ts'
 import { browserTexts } from '#test/drivers/browserTexts.ts'
 import { addDuty } from '#test/drivers/storeContract.ts'
 
@@ -26,9 +26,9 @@ const names = async ({ repositories }: ProviderParts) =>
   (await repositories.scopes.tree()).root.children.map(({ name }) => name)
 
 /** What a page that is gone left of its work. */
-function heldSteps(storage = browserTexts()) {
+function leftWork(storage = browserTexts()) {
   const steps = [stepOf(addDuty('one'))]
-  pendingSteps('browser', storage, { page: { id: 'gone' } }).hold({ address: 'a' }, 'r', steps)
+  heldSteps('browser', storage, { page: { id: 'gone' } }).hold({ address: 'a' }, 'r', steps)
   return storage
 }
 
@@ -36,7 +36,7 @@ test('work is kept in the database, and the next page finds it with the steps th
   const locks = { query: async () => ({ held: [] }), request: async () => undefined }
   vi.spyOn(navigator, 'locks', 'get').mockReturnValue(locks as unknown as LockManager)
   const factory = new IDBFactory()
-  const storage = heldSteps()
+  const storage = leftWork()
   const first = opened(factory, storage)
   const settled = await first.parts.settled!()
   await ensureScope(settled.repositories.scopes, 'a', { name: 'A' })
@@ -46,7 +46,7 @@ test('work is kept in the database, and the next page finds it with the steps th
   const next = opened(factory, storage).parts
   expect(await names(next)).toEqual(['A'])
   expect(await next.preferences!.read()).toEqual({ density: 'compact' })
-  expect(await next.pendingSteps!.left()).toHaveLength(1)
+  expect(await next.heldSteps!.left()).toHaveLength(1)
   expect(settled.source).toEqual({ provider: 'browserStorage', name: '', key: '' })
 })
 
@@ -62,16 +62,16 @@ test.each([
     warnings: 1,
   },
 ])('a browser $where works in memory, shows older work and says that it keeps nothing', async (row) => {
-  const storage = heldSteps(browserTexts({ 'tolmar.scope.old': JSON.stringify(older) }))
+  const storage = leftWork(browserTexts({ 'tolmar.scope.old': JSON.stringify(older) }))
   const { parts, own, reports } = opened(row.factory, storage)
   const settled = await parts.settled!()
   expect(settled).toMatchObject({ source: { transient: true }, historyNoteKey: 'memory.historyNote' })
-  expect(settled.pendingSteps).toBeUndefined()
+  expect(settled.heldSteps).toBeUndefined()
   expect(await names(settled)).toEqual(['Old'])
   expect([own, settled.own as BrowserOwn].map((each) => each.keepsNothing())).toEqual([true, true])
   expect((settled.own as BrowserOwn).shownFromOlder()).toBe(true)
   expect(reports).toHaveLength(row.warnings)
-  expect((await parts.pendingSteps?.left()) ?? []).toEqual([])
+  expect((await parts.heldSteps?.left()) ?? []).toEqual([])
   expect(storage.keys().some((key) => key.startsWith('tolmar.pending:'))).toBe(true)
 })
 
@@ -80,10 +80,10 @@ test('a start does not wait for a database that another tab holds up', async () 
   await new Promise((resolve) => {
     factory.open('tolmar.repositories', 1).onsuccess = resolve
   })
-  const { parts, own } = opened(factory, heldSteps())
+  const { parts, own } = opened(factory, leftWork())
   expect((await parts.settled!()).source.transient).toBeUndefined()
   expect([own.database.standing(), own.stillAnswering()]).toEqual(['blocked', false])
-  expect(await parts.pendingSteps!.left()).toEqual([])
+  expect(await parts.heldSteps!.left()).toEqual([])
 })
 
 test('a database that is slow to answer holds the start for a while only', async () => {

@@ -13,7 +13,7 @@ import { fallingBack, made } from '#renderer/storage/browser/chosenRepositories.
 import type { EarlierWords } from '#renderer/storage/browser/earlierWork.ts'
 import { memoryRepositories, olderWorkInMemory } from '#renderer/storage/browser/memoryRepositories.ts'
 import { overOtherTabs, tabChannel } from '#renderer/storage/browser/tabAnnouncements.ts'
-import { pendingSteps } from '#renderer/storage/heldSteps/pendingSteps.ts'
+import { heldSteps } from '#renderer/storage/heldSteps/heldSteps.ts'
 import type { DatabaseAccess } from '#renderer/storage/transactions/indexedDbStore.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
@@ -99,7 +99,7 @@ function overDatabase(
 
   let starting: Promise<FirstAnswer> | undefined
   const started = () => (starting ??= firstAnswer(chosen, database, answering))
-  const held = pendingSteps('browser', storage)
+  const held = heldSteps('browser', storage)
   const parts: ProviderParts = {
     repositories: chosen,
     preferences,
@@ -108,7 +108,7 @@ function overDatabase(
     historyNoteKey: 'browser.historyNote',
     ...(told && { changes: told.changes }),
     writeAfterMs: BROWSER_WRITE_AFTER_MS,
-    pendingSteps: {
+    heldSteps: {
       ...held,
       // Without the database they wait for a later start: they would hold this one up, or be lost in memory.
       left: async () => ((await started()) === 'answered' && !inMemory ? held.left() : []),

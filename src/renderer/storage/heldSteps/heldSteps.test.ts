@@ -20,9 +20,9 @@ import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 
 import { repositoriesIn } from '../kept/keptRepositories.ts'
 import { MemoryStore } from '../transactions/memoryStore.ts'
+import { heldSteps } from './heldSteps.ts'
 import type { PageIdentity } from './openPages.ts'
-import { pendingSteps } from './pendingSteps.ts'
-import { recoverPending } from './recoverPending.ts'
+import { recoverHeld } from './recoverHeld.ts'
 
 const DAY = 24 * 60 * 60 * 1000
 
@@ -34,7 +34,7 @@ const locksOf = (...pages: readonly string[]) => ({
 function pageOn(storage: KeyValueStore, id: string, open?: readonly string[], before?: string) {
   const services = { locks: open && (locksOf(...open) as unknown as LockManager) }
   return (source = 'browser', now = 0) =>
-    pendingSteps(source, storage, { services, page: { id, ...(before && { before }) }, now: () => now })
+    heldSteps(source, storage, { services, page: { id, ...(before && { before }) }, now: () => now })
 }
 
 const application = (id: string): Command => ({
@@ -71,7 +71,7 @@ async function abandoned(steps: readonly Step[], written = 0, meanwhile: readonl
 
   const reports: string[] = []
   const held = pageOn(storage, 'next', ['next'])()
-  const recovered = await recoverPending(scopes, held, (message) => reports.push(message))
+  const recovered = await recoverHeld(scopes, held, (message) => reports.push(message))
   const names = (await readScope(scopes, 'a'))?.model.elements.map(({ name }) => name)
   return { recovered, reports, names, held: storage.texts.size }
 }
@@ -178,7 +178,7 @@ test('new cards come back on a board that others changed, and what others may ha
     await changeScope(scopes, 'a', () => [made('theirs')])
     return before
   })
-  const recovered = await recoverPending(scopes, pageOn(storage, 'next', ['next'])())
+  const recovered = await recoverHeld(scopes, pageOn(storage, 'next', ['next'])())
   expect(recovered).toEqual({ put: 1, dropped: 1 })
   const [diagram] = (await read(id))!.model.diagrams
   expect(diagram?.members.map((member) => member.id).toSorted()).toEqual(['crm', 'erp', 'theirs'])
@@ -193,9 +193,9 @@ test('a line whose scope is gone is forgotten, and one that met a failure waits 
   const held = pageOn(storage, 'next', ['next'])()
   const failing = { ...scopes, apply: () => Promise.reject(new Error('busy')) } as typeof scopes
 
-  expect(await recoverPending(failing, held)).toEqual({ put: 0, dropped: 0 })
+  expect(await recoverHeld(failing, held)).toEqual({ put: 0, dropped: 0 })
   expect(storage.texts.size).toBe(1)
-  expect(await recoverPending(scopes, held)).toEqual({ put: 0, dropped: 0 })
+  expect(await recoverHeld(scopes, held)).toEqual({ put: 0, dropped: 0 })
   expect(storage.texts.size).toBe(0)
 })
 
@@ -204,7 +204,7 @@ test('a store that refuses a step which it was not given is asked once', async (
   const storage = browserTexts()
   pageOn(storage, 'gone')().hold({ id: 'a', address: 'a' }, 'r', [stepOf(addDuty('one'))])
   const apply = vi.spyOn(scopes, 'apply').mockResolvedValue({ refused: 'command.gone', stepId: 'another' })
-  const recovered = await recoverPending(scopes, pageOn(storage, 'next', ['next'])())
+  const recovered = await recoverHeld(scopes, pageOn(storage, 'next', ['next'])())
   expect(recovered).toEqual({ put: 0, dropped: 1 })
   expect(apply).toHaveBeenCalledOnce()
 })
@@ -252,7 +252,7 @@ test.each<{ how: string; ended: Pick<PageIdentity, 'hasEnded'>; taken: number | 
     },
   }
   const services = { locks: locks as unknown as LockManager }
-  const [left] = await pendingSteps('browser', storage, {
+  const [left] = await heldSteps('browser', storage, {
     services,
     page: { id: 'here', before: 'going', ...ended },
     now: () => 0,
@@ -313,8 +313,8 @@ test.each([
   page('gone').hold({ id, address: '' }, revision, [stepOf(application('erp'))], { 'element:erp': null })
 
   const mend = await breaks(root)
-  await recoverPending(opened(), page('first'))
+  await recoverHeld(opened(), page('first'))
   await mend()
-  await recoverPending(opened(), page('second'))
+  await recoverHeld(opened(), page('second'))
   expect((await readScope(opened(), ''))?.model.elements.map((each) => each.id)).toEqual(['crm', 'erp'])
 })

@@ -4,7 +4,7 @@ import type { KeyValueStore } from '#renderer/host/browserStorage.ts'
 import { hostedRepositories } from '#renderer/hosted/repositories/hostedRepositories.ts'
 import { newObservation } from '#renderer/model/analysis/observations.ts'
 import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
-import { landAcross, type LandsAcross } from '#renderer/model/repositories/landAcross.ts'
+import { landAnalysis, type LandsAnalysis } from '#renderer/model/repositories/landAnalysis.ts'
 import { readScope } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { stepOf } from '#renderer/model/repositories/scopeWork.ts'
@@ -20,14 +20,14 @@ import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 import { repositoriesIn } from '../kept/keptRepositories.ts'
 import { MemoryStore } from '../transactions/memoryStore.ts'
 import type { TransactionalStore } from '../transactions/transactionalStore.ts'
-import { pendingSteps } from './pendingSteps.ts'
-import { recoverPending } from './recoverPending.ts'
+import { heldSteps } from './heldSteps.ts'
+import { recoverHeld } from './recoverHeld.ts'
 
 const seen = newObservation({ id: 'seen', number: 1, title: 'Seen', date: '2026-01-01', t: translator('en') })
 const rename = { type: 'observation.update', id: 'seen', patch: { title: 'Typed before' } }
 
 const pageOn = (texts: KeyValueStore, store: TransactionalStore, id: string, before?: string) =>
-  pendingSteps('here', texts, { services: {}, page: { id, ...(before !== undefined && { before }) }, store })
+  heldSteps('here', texts, { services: {}, page: { id, ...(before !== undefined && { before }) }, store })
 
 interface Way {
   readonly openings: () => Promise<() => ScopeRepository>
@@ -105,7 +105,7 @@ test.each(
       gone()
       return new Promise(() => {})
     })
-    const lands: LandsAcross = {
+    const lands: LandsAnalysis = {
       scope: 'open',
       scopes: dying,
       session: {
@@ -120,7 +120,7 @@ test.each(
       writable: () => true,
       holdAcross: (others, own) => page.holdAcross({ id, address: 'open' }, stepOf(own), others),
     }
-    void landAcross(lands, ['open', 'other'], (read) => {
+    void landAnalysis(lands, ['open', 'other'], (read) => {
       const moving = read.get(from)!.observations
       return new Map(
         Array.from(read, ([path, lists]) => [path, { ...lists, observations: path === from ? [] : moving }]),
@@ -133,7 +133,7 @@ test.each(
   // The browser's texts reach the disk late.
   const left = isCut ? browserTexts() : texts
   const next = open()
-  expect(await recoverPending(next, pageOn(left, store, 'next', 'gone'))).toMatchObject({ dropped: 0 })
+  expect(await recoverHeld(next, pageOn(left, store, 'next', 'gone'))).toMatchObject({ dropped: 0 })
   const titles = async (path: string) =>
     ((await readScope(next, path))!.model.observations ?? []).map(({ title }) => title)
   const to = from === 'open' ? 'other' : 'open'

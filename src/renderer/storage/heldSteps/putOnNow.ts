@@ -7,7 +7,7 @@ import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import { CHANGE_TRIES } from '#renderer/model/repositories/changeScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { isRefused, stepOf } from '#renderer/model/repositories/scopeWork.ts'
-import type { HeldSteps, TouchedRecords } from '#renderer/model/scopes/pendingSteps.ts'
+import type { LeftSteps, TouchedRecords } from '#renderer/model/scopes/heldSteps.ts'
 import { printOf, recordKey, recordNamedBy } from '#renderer/model/scopes/recordPrints.ts'
 import {
   type Step,
@@ -35,7 +35,7 @@ export interface PutBack extends Recovered {
 export async function putOnNow(
   scopes: ScopeRepository,
   scope: string,
-  line: HeldSteps,
+  line: LeftSteps,
   triesLeft = CHANGE_TRIES,
 ): Promise<PutBack> {
   const refused = 'shell.scopeMoved'
@@ -70,7 +70,7 @@ export async function putOnNow(
 async function countLanded(
   scopes: ScopeRepository,
   scope: string,
-  { steps, base }: HeldSteps,
+  { steps, base }: LeftSteps,
 ): Promise<number> {
   for (const [at, step] of steps.entries()) {
     if (isRefused(await scopes.apply([{ scope, steps: [step], expects: base }]))) return at

@@ -1,4 +1,3 @@
-import { HeldWrites } from './heldWrites.ts'
 import {
   type Entry,
   type KeySpan,
@@ -8,6 +7,7 @@ import {
   inactive,
   readOnly,
 } from './transactionalStore.ts'
+import { TransactionWrites } from './transactionWrites.ts'
 
 /** Makes the browser's ranges of keys. */
 export type KeyRanges = Pick<typeof IDBKeyRange, 'bound' | 'lowerBound' | 'upperBound'>
@@ -18,7 +18,7 @@ export class DatabaseTransaction implements Transaction {
   readonly #stores: ReadonlyMap<string, IDBObjectStore>
   readonly #mode: Mode
   readonly #keyRange: KeyRanges
-  readonly #held = new HeldWrites()
+  readonly #writes = new TransactionWrites()
   #hasAnswered = false
 
   constructor(transaction: IDBTransaction, mode: Mode, keyRange: KeyRanges) {
@@ -32,27 +32,27 @@ export class DatabaseTransaction implements Transaction {
 
   async get(shelf: string, key: string): Promise<unknown> {
     const stored = await answerOf(this.#shelf(shelf).get(key))
-    return this.#held.over(shelf, key, stored)
+    return this.#writes.over(shelf, key, stored)
   }
 
   async range(shelf: string, range: ReadRange): Promise<readonly Entry[]> {
     const store = this.#shelf(shelf)
-    return this.#held.range(shelf, range, (asked) => read(store, this.#spanOf(asked), asked))
+    return this.#writes.range(shelf, range, (asked) => read(store, this.#spanOf(asked), asked))
   }
 
   put(shelf: string, key: string, value: unknown): void {
     this.#writable(shelf)
-    this.#held.put(shelf, key, value)
+    this.#writes.put(shelf, key, value)
   }
 
   delete(shelf: string, key: string): void {
     this.#writable(shelf)
-    this.#held.delete(shelf, key)
+    this.#writes.delete(shelf, key)
   }
 
   deleteRange(shelf: string, span: KeySpan): void {
     this.#writable(shelf)
-    this.#held.deleteRange(shelf, span)
+    this.#writes.deleteRange(shelf, span)
   }
 
   close(): void {
@@ -62,7 +62,7 @@ export class DatabaseTransaction implements Transaction {
   /** The transaction's last requests: the browser lands them together, or none. */
   send(): void {
     this.close()
-    for (const write of this.#held.inOrder) {
+    for (const write of this.#writes.inOrder) {
       const store = this.#stores.get(write.shelf)!
       if ('span' in write) {
         const span = this.#spanOf(write.span)

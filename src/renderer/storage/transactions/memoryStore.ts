@@ -1,6 +1,5 @@
 import { oneByOne } from '#shared/oneByOne.ts'
 
-import { HeldWrites, arranged } from './heldWrites.ts'
 import {
   type Entry,
   type KeySpan,
@@ -13,6 +12,7 @@ import {
   readOnly,
   spanHolds,
 } from './transactionalStore.ts'
+import { TransactionWrites, arranged } from './transactionWrites.ts'
 
 type Shelves = Map<string, Map<string, unknown>>
 
@@ -51,7 +51,7 @@ class MemoryTransaction implements Transaction {
   readonly #shelves: Shelves
   readonly #names: readonly string[]
   readonly #mode: Mode
-  readonly #held = new HeldWrites()
+  readonly #writes = new TransactionWrites()
   readonly #activity = new Activity()
 
   constructor(shelves: Shelves, names: readonly string[], mode: Mode) {
@@ -62,14 +62,14 @@ class MemoryTransaction implements Transaction {
 
   async get(shelf: string, key: string): Promise<unknown> {
     const rows = this.#shelf(shelf)
-    const value = this.#held.over(shelf, key, structuredClone(rows.get(key)))
+    const value = this.#writes.over(shelf, key, structuredClone(rows.get(key)))
     await this.#activity.delivery()
     return value
   }
 
   async range(shelf: string, range: ReadRange): Promise<readonly Entry[]> {
     const rows = this.#shelf(shelf)
-    const entries = await this.#held.range(shelf, range, async (asked) =>
+    const entries = await this.#writes.range(shelf, range, async (asked) =>
       arranged(
         [...rows].filter(([key]) => spanHolds(asked, key)),
         asked,
@@ -81,21 +81,21 @@ class MemoryTransaction implements Transaction {
 
   put(shelf: string, key: string, value: unknown): void {
     this.#writable(shelf)
-    this.#held.put(shelf, key, value)
+    this.#writes.put(shelf, key, value)
   }
 
   delete(shelf: string, key: string): void {
     this.#writable(shelf)
-    this.#held.delete(shelf, key)
+    this.#writes.delete(shelf, key)
   }
 
   deleteRange(shelf: string, span: KeySpan): void {
     this.#writable(shelf)
-    this.#held.deleteRange(shelf, span)
+    this.#writes.deleteRange(shelf, span)
   }
 
   land(): void {
-    for (const write of this.#held.inOrder) {
+    for (const write of this.#writes.inOrder) {
       const rows = this.#shelves.get(write.shelf)!
       if ('span' in write) {
         for (const key of rows.keys()) if (spanHolds(write.span, key)) rows.delete(key)

@@ -102,7 +102,7 @@ function openSession(now: () => Lent): OpenSession {
       )
       return { changes, more: listing.more }
     },
-    changeAcross: (paths, change) => now().workspace.agentChangeAcross(paths, change),
+    landAnalysis: (paths, change) => now().workspace.agentLandAnalysis(paths, change),
     landInScopes: (steps) => now().workspace.agentLandInScopes(steps),
     async followScopeTypes(typeByPath) {
       const followed: string[] = []

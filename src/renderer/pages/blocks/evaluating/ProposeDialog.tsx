@@ -34,7 +34,7 @@ export function ProposeDialog({ scope, evaluation, onClose }: ProposeDialogProps
     if (option === undefined) return
     land(
       () => access.propose(scope, evaluation.id, option),
-      // Another try of the held write has made the decision, and does not say which one it is.
+      // Another try of the refused write has made the decision, and does not say which one it is.
       (made) => (made === undefined ? onClose() : decide(made)),
     )
   }

@@ -5,7 +5,7 @@ import { isWithinScope, parentScope, ROOT_SCOPE } from '#renderer/model/kinds/sc
 import type { Diagram } from '#renderer/model/kinds/workingBoard.ts'
 import { claimKey, idsIn } from '#renderer/model/lists/ids.ts'
 import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
-import { holdWhole, holdWrite } from '#renderer/model/repositories/holdWrite.ts'
+import { makeWhole, countWrite } from '#renderer/model/repositories/countWrite.ts'
 import { removeScopeAt } from '#renderer/model/repositories/removeScopeAt.ts'
 import type { Repositories, ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { repositoryBeneath } from '#renderer/model/repositories/watchRepositories.ts'
@@ -70,7 +70,7 @@ export function useHomeDialogs(given: HomeGiven): HomeDialogs {
     const write = (where: string, work: () => Promise<void>) => {
       close()
       const { repositories, failed } = latest.current
-      holdWrite(repositories.scopes, work()).catch((cause: unknown) => failed(where, cause, 'shell.notKept'))
+      countWrite(repositories.scopes, work()).catch((cause: unknown) => failed(where, cause, 'shell.notKept'))
     }
     /** The scope stands by now: told as not kept it would be made a second time. */
     async function describeMade(
@@ -111,7 +111,7 @@ export function useHomeDialogs(given: HomeGiven): HomeDialogs {
           const asked = { parent, name, board: withBoard ? s('common.newDiagram') : undefined }
           const beneath = { ...repositories, scopes: repositoryBeneath(repositories.scopes) }
           const summary = { key: 'work.refusedNewScope', name: name.trim() }
-          await holdWhole(repositories.scopes, summary, async () => {
+          await makeWhole(repositories.scopes, summary, async () => {
             const made = await createScopeAt(beneath, asked)
             if (made.refused !== undefined) {
               failed('organisation.create.unreadable', made.refused, made.refused)

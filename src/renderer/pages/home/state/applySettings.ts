@@ -1,6 +1,6 @@
 import { isWithinScope, parentScope, ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
+import { countWrite } from '#renderer/model/repositories/countWrite.ts'
 import { describeScopeAt, type ScopeHeader } from '#renderer/model/repositories/describeScopeAt.ts'
-import { holdWrite } from '#renderer/model/repositories/holdWrite.ts'
 import { summaryOf } from '#renderer/model/repositories/readScopes.ts'
 import { refusalOf } from '#renderer/model/repositories/refusalTags.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
@@ -82,7 +82,7 @@ async function writeSettings(
     // A type is one choice in two fields, of which each side would keep half.
     const { type: _, ...saw } = landed.saw ?? {}
     const seen = { saw: headerOf(path, saw), keepsOwn: landed.keepsOwn }
-    const described = await holdWrite(scopes, describeScopeAt(scopes, path, header, seen))
+    const described = await countWrite(scopes, describeScopeAt(scopes, path, header, seen))
     if (!described) throw new ShellError('shell.scopeGone')
     const { changed, isPassed, ...step } = described
     if (isPassed) return { isPassed }

@@ -1,7 +1,7 @@
 import { useMemo, useState } from 'react'
 
 import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
-import { holdWrite } from '#renderer/model/repositories/holdWrite.ts'
+import { countWrite } from '#renderer/model/repositories/countWrite.ts'
 import { nodesOf } from '#renderer/model/repositories/readScopes.ts'
 import { refusalOf } from '#renderer/model/repositories/refusalTags.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
@@ -59,7 +59,7 @@ export function useHomeSteps(given: StepsGiven): HomeSteps {
               isPassed = back === undefined
               return back
             })
-          const isThere = write && (await holdWrite(scopes, write))
+          const isThere = write && (await countWrite(scopes, write))
           // Of a scope that is gone too: kept, it would stand before all earlier steps for good.
           setSteps((held) => held.filter((each) => each !== step))
           if (!isThere) throw new ShellError('shell.scopeGone')

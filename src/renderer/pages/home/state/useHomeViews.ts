@@ -2,7 +2,7 @@ import { useMemo, useState } from 'react'
 
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
-import { holdWrite, whenLanded } from '#renderer/model/repositories/holdWrite.ts'
+import { countWrite, whenLanded } from '#renderer/model/repositories/countWrite.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import { refusalOf } from '#renderer/model/repositories/refusalTags.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
@@ -48,7 +48,7 @@ export function useHomeViews(
     async function change(path: string, name: string, make: (read: ScopeSnapshot) => ViewChange | undefined) {
       const { scopes, treeChanged } = latest.current
       let made: ViewChange | undefined
-      const scope = await holdWrite(
+      const scope = await countWrite(
         scopes,
         changeScope(scopes, path, (read) => {
           made = make(read)

@@ -24,11 +24,11 @@ interface LandedPlan {
 /** Changes several scopes at once, and tells the person how it went; answers whether it landed. */
 export function useLandPlan(): (given: LandedPlan) => Promise<boolean> {
   const { t, nameOfScope } = useReader()
-  const { changeAcross } = useWritesAcross()
+  const { landAnalysis } = useWritesAcross()
   const { notify } = useParts().services.toasts
   return async ({ paths, plan, refusals, landed }) => {
     try {
-      const answer = await changeAcross(paths, (read) => {
+      const answer = await landAnalysis(paths, (read) => {
         const planned = plan(Array.from(read, ([scope, lists]) => ({ scope, ...lists })))
         return planned.ok
           ? new Map(planned.writes.map(({ scope, ...lists }) => [scope, lists]))

@@ -240,14 +240,14 @@ test('a folder in a tab is written soon, and what is kept in the browser is offe
   const opening = browserOpening(grantedFolder(folder))
   const parts = await opened({ ...opening, chosen: true }, beneath)
   expect(parts).toMatchObject({ writeAfterMs: 500, historyNoteKey: 'memory.historyNote' })
-  expect(parts).not.toHaveProperty('pendingSteps')
+  expect(parts).not.toHaveProperty('heldSteps')
   expect(parts.own.adoption).toMatchObject({ from: beneath, root: opening.root })
   expect((await opened(opening, beneath)).own).not.toHaveProperty('adoption')
 })
 
 test('what a page may end without having written is held on the desktop too', async () => {
   vi.stubGlobal('localStorage', browserTexts())
-  expect(await opened(await onDesktop(await temporaryFolder()))).toHaveProperty('pendingSteps')
+  expect(await opened(await onDesktop(await temporaryFolder()))).toHaveProperty('heldSteps')
 })
 
 test('changes by others are heard, and those of this page are not', async () => {

@@ -6,7 +6,7 @@ import type { Translate } from '#shared/words/interpolate.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 import { translator } from '#shared/words/translate.ts'
 
-import { pendingSteps } from '../../heldSteps/pendingSteps.ts'
+import { heldSteps } from '../../heldSteps/heldSteps.ts'
 import type { FolderGit } from '../git/folderGit.ts'
 import { memoryGit } from '../git/memoryGit.ts'
 import { freshly } from '../handles/directoryHandle.ts'
@@ -87,7 +87,7 @@ export async function openFolder(opening: FolderOpening, base: FolderBase) {
     historyKept: () => isKept(git),
     ...(channel && { changes: outsideChanges(channel, root, diagnostics) }),
     ...(!channel && { writeAfterMs: TAB_FOLDER_WRITE_AFTER_MS }),
-    ...(storage && key !== undefined && { pendingSteps: pendingSteps(`folder:${key}`, storage) }),
+    ...(storage && key !== undefined && { heldSteps: heldSteps(`folder:${key}`, storage) }),
   }
 }
 

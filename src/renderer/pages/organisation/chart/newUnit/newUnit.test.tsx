@@ -78,7 +78,7 @@ test('a unit serves a scope that may only be read, and the person hears that its
 
 test.each([
   { by: 'its form', made: 'Desks' },
-  { by: 'another try of the held write', made: 'Desk' },
+  { by: 'another try of the refused write', made: 'Desk' },
 ])('a unit that another scope did not take at first is made once, by $by', async ({ made }) => {
   const { act, failNext, refused, stored } = await openChart()
   await userEvent.click(screen.getByRole('combobox', { name: /Filed in/ }))

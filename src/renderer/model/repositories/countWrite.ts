@@ -1,21 +1,21 @@
 import { ShellError } from '#shared/words/shellError.ts'
 
 import type { ActivityLine } from '../history/activityLine.ts'
-import type { HeldRefusal, NewRefusal } from '../refusedWrites/refusedWrites.ts'
+import type { NewRefusedWrite, RefusedWrite } from '../refusedWrites/refusedWrites.ts'
 import { tagRefusal } from './refusalTags.ts'
 import type { ScopeRepository } from './repositories.ts'
 import { isAnswer, storeBehind } from './watchRepositories.ts'
 
 /** Counts several reads and writes that belong together as one write under way, and gives back their outcome. */
-export function holdWrite<Outcome>(scopes: ScopeRepository, write: Promise<Outcome>): Promise<Outcome> {
-  return storeBehind(scopes)?.hold(write) ?? write
+export function countWrite<Outcome>(scopes: ScopeRepository, write: Promise<Outcome>): Promise<Outcome> {
+  return storeBehind(scopes)?.countWrite(write) ?? write
 }
 
 /**
- * Makes something in several writes, and answers whether it stands. Where that fails, all of it is held for another try,
+ * Makes something in several writes, and answers whether it stands. Where that fails, all of it is kept for another try,
  * and not the first write alone.
  */
-export async function holdWhole(
+export async function makeWhole(
   repository: object,
   summary: ActivityLine,
   make: () => Promise<boolean>,
@@ -30,18 +30,18 @@ export async function holdWhole(
   }
 }
 
-/** Runs once the held write lands on another try; never where none is held. */
+/** Runs once the refused write lands on another try; never where none was refused. */
 export function whenLanded(repository: object, id: number | undefined, action: () => void): void {
   if (id !== undefined) storeBehind(repository)?.whenLanded(id, action)
 }
 
-export function handOverRefused(repository: object, refusals: readonly NewRefusal[]): void {
+export function handOverRefused(repository: object, refusals: readonly NewRefusedWrite[]): void {
   storeBehind(repository)?.handOver(refusals)
 }
 
 export function watchLanded(
   repository: object,
-  listener: (landed: readonly HeldRefusal[]) => void,
+  listener: (landed: readonly RefusedWrite[]) => void,
 ): () => void {
   return storeBehind(repository)?.watchLanded(listener) ?? (() => {})
 }

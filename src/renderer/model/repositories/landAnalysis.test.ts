@@ -15,7 +15,7 @@ import { writeRefusals } from '../refusedWrites/refusedWrites.ts'
 import { type AnalysisLists, analysisIn, stepFor } from './analysisLists.ts'
 import { bringPictures } from './bringPictures.ts'
 import { changeScope, ensureScope } from './changeScopes.ts'
-import { landAcross, type LandsAcross } from './landAcross.ts'
+import { landAnalysis, type LandsAnalysis } from './landAnalysis.ts'
 import { readScope } from './readScopes.ts'
 import type { Repositories } from './repositories.ts'
 import { watchRepositories } from './watchRepositories.ts'
@@ -32,7 +32,7 @@ const seen = (id: string): Observation => ({
 })
 
 /** Two scopes with an observation each, of which "open" is open. */
-async function organisation(more: Partial<LandsAcross> = {}) {
+async function organisation(more: Partial<LandsAnalysis> = {}) {
   const { scopes, images } = repositoriesIn(new MemoryStore(), 'memory', 'me')
   for (const path of ['open', 'other']) {
     await ensureScope(scopes, path, { name: path })
@@ -40,7 +40,7 @@ async function organisation(more: Partial<LandsAcross> = {}) {
   }
   const session = openSession((await readScope(scopes, 'open'))!.model)
   const save = vi.fn(async () => {})
-  const lands: LandsAcross = { scope: 'open', scopes, session, save, writable: () => true, ...more }
+  const lands: LandsAnalysis = { scope: 'open', scopes, session, save, writable: () => true, ...more }
   const storedIn = async (path: string) =>
     ((await readScope(scopes, path))?.model.observations ?? []).map(({ id }) => id)
   const openly = () => observationList(session.indexed()).map(({ id }) => id)
@@ -48,7 +48,7 @@ async function organisation(more: Partial<LandsAcross> = {}) {
 }
 
 /** As every screen uses the scopes. */
-function watched({ scopes }: LandsAcross) {
+function watched({ scopes }: LandsAnalysis) {
   const refusals = writeRefusals(vi.fn(), vi.fn())
   const others = { images: {}, settings: {}, people: {} }
   return { refusals, scopes: watchRepositories({ ...others, scopes } as Repositories, refusals).scopes }
@@ -61,17 +61,17 @@ const emptied = (read: ReadonlyMap<string, AnalysisLists>) =>
 
 test('the other scopes are written first, then the open one, which cannot undo its part alone', async () => {
   const { lands, session, save, storedIn, openly } = await organisation()
-  expect(await landAcross(lands, both, emptied)).toEqual({ ok: true, changed: ['other', 'open'] })
+  expect(await landAnalysis(lands, both, emptied)).toEqual({ ok: true, changed: ['other', 'open'] })
   expect([await storedIn('other'), openly()]).toEqual([[], []])
   expect(session.dispatched[0]).toHaveProperty('barrier')
   expect(save).toHaveBeenCalledOnce()
 })
 
-test('a half that its store refused is not held, since another try would land it without the rest', async () => {
+test('a half that its store refused is not kept, since another try would land it without the rest', async () => {
   const { lands, storedIn, openly } = await organisation()
   vi.spyOn(lands.scopes, 'apply').mockResolvedValueOnce({ refused: 'shell.scopeReadOnly' })
   const { scopes, refusals } = watched(lands)
-  expect(await landAcross({ ...lands, scopes }, both, emptied)).toMatchObject({ ok: false })
+  expect(await landAnalysis({ ...lands, scopes }, both, emptied)).toMatchObject({ ok: false })
   expect([refusals.list(), await storedIn('other'), openly()]).toEqual([[], ['other'], ['open']])
 })
 
@@ -87,7 +87,7 @@ test('a text that goes to another scope finds its pictures there', async () => {
       ['open', without(read.get('open')!)],
       ['other', { ...read.get('other')!, observations: [{ ...seen('open'), body }] }],
     ])
-  expect(await landAcross({ ...lands, pictures }, both, handedOver)).toMatchObject({ ok: true })
+  expect(await landAnalysis({ ...lands, pictures }, both, handedOver)).toMatchObject({ ok: true })
   const other = (await readScope(lands.scopes, 'other'))!
   expect(other.images).toEqual([entry])
   expect((await images.bytes(other.id, entry.name))?.bytes).toEqual(PNG)
@@ -106,7 +106,7 @@ test('an application that goes to another scope finds its own logo there', async
 test('what changes the open scope alone is an ordinary step of it', async () => {
   const { lands, session, save } = await organisation()
   const change = (read: ReadonlyMap<string, AnalysisLists>) => new Map([['open', without(read.get('open')!)]])
-  expect(await landAcross(lands, both, change)).toEqual({ ok: true, changed: ['open'] })
+  expect(await landAnalysis(lands, both, change)).toEqual({ ok: true, changed: ['open'] })
   expect(session.dispatched[0]).not.toHaveProperty('barrier')
   expect(save).not.toHaveBeenCalled()
 })
@@ -132,7 +132,7 @@ test.each([
   { why: 'a scope is gone', change: emptied, more: ['gone'], answer: { reason: 'gone', scope: 'gone' } },
 ])('when $why, nothing is written', async ({ change, closed, more = [], answer }) => {
   const { lands, storedIn, openly } = await organisation({ writable: (path) => path !== closed })
-  expect(await landAcross(lands, [...both, ...more], change)).toEqual({ ok: false, ...answer })
+  expect(await landAnalysis(lands, [...both, ...more], change)).toEqual({ ok: false, ...answer })
   expect([await storedIn('other'), openly()]).toEqual([['other'], ['open']])
 })
 
@@ -140,7 +140,7 @@ test('what the open scope refuses is taken back in the others, or told where tha
   const refused = await organisation()
   refused.session.closed = true
   const { scopes, refusals } = watched(refused.lands)
-  const landed = () => landAcross({ ...refused.lands, scopes }, both, emptied)
+  const landed = () => landAnalysis({ ...refused.lands, scopes }, both, emptied)
   expect(await landed()).toEqual({ ok: false, reason: 'shell.scopeMoved' })
   expect([await refused.storedIn('other'), refused.openly()]).toEqual([['other'], ['open']])
 
@@ -166,7 +166,7 @@ test('taking back a half leaves alone what others have added to the same list si
   })
   const change = (read: ReadonlyMap<string, AnalysisLists>) =>
     new Map(Array.from(read, ([path, lists]) => [path, about(lists)]))
-  expect(await landAcross(lands, both, change)).toMatchObject({ reason: 'shell.scopeMoved' })
+  expect(await landAnalysis(lands, both, change)).toMatchObject({ reason: 'shell.scopeMoved' })
   const { observations } = (await readScope(lands.scopes, 'other'))!.model
   expect(observations?.[0]?.about).toEqual(['theirs'])
 })
@@ -184,18 +184,18 @@ test('what somebody does in the open scope while the others are written is not w
   })
   const change = (read: ReadonlyMap<string, AnalysisLists>) =>
     new Map(Array.from(read, ([path, lists]) => [path, retold(lists)]))
-  expect(await landAcross(lands, both, change)).toMatchObject({ ok: true })
+  expect(await landAnalysis(lands, both, change)).toMatchObject({ ok: true })
   expect(observationList(session.indexed())[0]?.body).toBe('About: Typed meanwhile')
 })
 
 test('an open scope that is not yet saved is told', async () => {
   const unsaved = await organisation({ save: () => Promise.reject(new Error('full')) })
-  expect(await landAcross(unsaved.lands, both, emptied)).toMatchObject({ ok: true, unsaved: true })
+  expect(await landAnalysis(unsaved.lands, both, emptied)).toMatchObject({ ok: true, unsaved: true })
 })
 
 test('published work is written in all scopes together, and the open one hears of it', async () => {
   const { lands, session, storedIn } = await organisation({ published: true, echoWithinMs: 0 })
-  expect(await landAcross(lands, both, emptied)).toEqual({ ok: true, changed: both })
+  expect(await landAnalysis(lands, both, emptied)).toEqual({ ok: true, changed: both })
   expect([await storedIn('open'), session.dispatched]).toEqual([[], []])
 })
 

@@ -4,7 +4,7 @@ import { fromArrays, type Model } from '#renderer/model/kinds/workingModel.ts'
 import { nodeAt, organisationHoldsWork } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { isRefused } from '#renderer/model/repositories/scopeWork.ts'
-import type { HeldSteps, HeldWork, PendingSteps } from '#renderer/model/scopes/pendingSteps.ts'
+import type { HeldSteps, HeldWork, LeftSteps } from '#renderer/model/scopes/heldSteps.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
 import { type PutBack, putOnNow, type Recovered } from './putOnNow.ts'
@@ -15,9 +15,9 @@ const NOTHING: Recovered = { put: 0, dropped: 0 }
 const WAITS: readonly string[] = ['shell.laterNotReplaced', 'shell.unreadableNotSaved']
 
 /** Puts back what earlier pages of this source held and did not write, before the app is drawn. */
-export async function recoverPending(
+export async function recoverHeld(
   scopes: ScopeRepository,
-  held: PendingSteps | undefined,
+  held: HeldSteps | undefined,
   report: (message: string, cause?: unknown) => void = () => {},
 ): Promise<Recovered> {
   let recovered = NOTHING
@@ -39,7 +39,7 @@ export async function recoverPending(
 }
 
 /** A step that is refused for itself, such as one whose picture is gone, does not take the others along. */
-async function putBackMost(scopes: ScopeRepository, line: HeldSteps): Promise<PutBack> {
+async function putBackMost(scopes: ScopeRepository, line: LeftSteps): Promise<PutBack> {
   const answer = await putBack(scopes, line)
   const steps = line.steps.filter(({ stepId }) => stepId !== answer.stepId)
   if (steps.length === line.steps.length || steps.length === 0) return answer
@@ -47,7 +47,7 @@ async function putBackMost(scopes: ScopeRepository, line: HeldSteps): Promise<Pu
   return { ...answer, put, dropped: dropped + 1 }
 }
 
-async function putBack(scopes: ScopeRepository, line: HeldSteps): Promise<PutBack> {
+async function putBack(scopes: ScopeRepository, line: LeftSteps): Promise<PutBack> {
   const scope = line.scope.id ?? nodeAt((await scopes.tree()).root, line.scope.address)?.id
   if (scope === undefined) return NOTHING
 

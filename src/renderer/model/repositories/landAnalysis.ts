@@ -19,7 +19,7 @@ import { refusedBy } from './refusalTags.ts'
 import type { ScopeRepository } from './repositories.ts'
 
 /** Given the lists of every scope read, by path: those of each scope that changes, or a word that refuses. */
-export type ChangeAcross = (
+export type AnalysisChange = (
   read: ReadonlyMap<string, AnalysisLists>,
 ) => ReadonlyMap<string, AnalysisLists> | { readonly refused: string } | undefined
 
@@ -35,7 +35,7 @@ interface LandingRefused {
   readonly changed?: readonly string[]
 }
 
-export interface LandsAcross extends OpenScopeWrites {
+export interface LandsAnalysis extends OpenScopeWrites {
   readonly scopes: ScopeRepository
   writable(path: string): boolean
   readonly origin?: 'agent' | undefined
@@ -45,7 +45,7 @@ export interface LandsAcross extends OpenScopeWrites {
   readonly echoWithinMs?: number | undefined
 }
 
-export type LandedAcross = LandingRefused | OpenScopeLanded
+export type LandedAnalysis = LandingRefused | OpenScopeLanded
 
 interface WorkedOut {
   readonly steps: ReadonlyMap<string, Command>
@@ -59,11 +59,11 @@ const ECHO_WITHIN_MS = 5000
  * Changes the analysis of several scopes. The others are written together, then the open one through its session;
  * where work is published, the open scope is written with them and hears of it as of anybody's change.
  */
-export async function landAcross(
-  lands: LandsAcross,
+export async function landAnalysis(
+  lands: LandsAnalysis,
   paths: readonly string[],
-  change: ChangeAcross,
-): Promise<LandedAcross> {
+  change: AnalysisChange,
+): Promise<LandedAnalysis> {
   const { scope, scopes, session, published, echoWithinMs = ECHO_WITHIN_MS } = lands
   const isTogether = published === true && paths.includes(scope)
   if (isTogether) await scopes.settle?.(scope)
@@ -88,7 +88,7 @@ export async function landAcross(
     const own = () => ('steps' in answer ? answer.open : undefined)
     if (!(await writeOthers(lands, write, own))) return await goneIn(scopes, apart)
   } catch (cause) {
-    const refusal = refusedAcross(cause)
+    const refusal = landingRefused(cause)
     if (refusal) return refusal
     throw cause
   }
@@ -107,9 +107,9 @@ export async function landAcross(
 
 /** Where the change is refused nothing is brought, and its landing says why. */
 async function picturesFirst(
-  { pictures, ...lands }: LandsAcross,
+  { pictures, ...lands }: LandsAnalysis,
   { paths, apart }: { readonly paths: readonly string[]; readonly apart: readonly string[] },
-  change: ChangeAcross,
+  change: AnalysisChange,
 ): Promise<void> {
   if (!pictures) return
   const { scope, scopes } = lands
@@ -122,10 +122,10 @@ async function picturesFirst(
 }
 
 function workOut(
-  { scope, session, writable, origin }: LandsAcross,
+  { scope, session, writable, origin }: LandsAnalysis,
   paths: readonly string[],
   read: ReadonlyMap<string, ScopeSnapshot>,
-  change: ChangeAcross,
+  change: AnalysisChange,
 ): LandingRefused | WorkedOut {
   const models = new Map<string, Model>(Array.from(read, ([path, { model }]) => [path, fromArrays(model)]))
   const isOpenApart = paths.includes(scope) && !read.has(scope)
@@ -155,7 +155,7 @@ function workOut(
 }
 
 /** What a failed write answers, where the failure is a refusal that a person can understand. */
-function refusedAcross(cause: unknown): LandingRefused | undefined {
+function landingRefused(cause: unknown): LandingRefused | undefined {
   if (!(cause instanceof ShellError)) return undefined
   const { key } = cause
   if (key === 'shell.scopeGone') return refusedBy(cause, 'gone')

@@ -1,16 +1,16 @@
 import { type Entry, type KeySpan, type ReadRange, isEmptySpan, spanHolds } from './transactionalStore.ts'
 
-export type HeldWrite =
+export type TransactionWrite =
   | { readonly shelf: string; readonly key: string; readonly value: unknown }
   | { readonly shelf: string; readonly key: string }
   | { readonly shelf: string; readonly span: KeySpan }
 
 /** What a transaction has written and nobody else may see yet: its own reads go through it. */
-export class HeldWrites {
-  readonly #inOrder: HeldWrite[] = []
+export class TransactionWrites {
+  readonly #inOrder: TransactionWrite[] = []
   readonly #shelves = new Map<string, ShelfWrites>()
 
-  get inOrder(): readonly HeldWrite[] {
+  get inOrder(): readonly TransactionWrite[] {
     return this.#inOrder
   }
 
@@ -35,9 +35,9 @@ export class HeldWrites {
 
   /** The value under a key, given what the store holds there. */
   over(shelf: string, key: string, stored: unknown): unknown {
-    const held = this.#heldAt(shelf, key)
-    if (!held) return stored
-    return held === GONE ? undefined : structuredClone(held.value)
+    const written = this.#writtenAt(shelf, key)
+    if (!written) return stored
+    return written === GONE ? undefined : structuredClone(written.value)
   }
 
   /** The entries of a range, given a way to read those that the store holds. */
@@ -54,16 +54,17 @@ export class HeldWrites {
     if (inside.length === 0 && !isCut) return read(range)
 
     const { limit, ...unlimited } = range
-    const gone = inside.filter(([, held]) => held === GONE).length
+    const gone = inside.filter(([, written]) => written === GONE).length
     const stored = await read(isCut || limit === undefined ? unlimited : { ...range, limit: limit + gone })
 
     const entries = new Map(stored.map(({ key, value }) => [key, value]))
-    for (const key of entries.keys()) if (this.#heldAt(shelf, key) === GONE) entries.delete(key)
-    for (const [key, held] of inside) if (held !== GONE) entries.set(key, structuredClone(held.value))
+    for (const key of entries.keys()) if (this.#writtenAt(shelf, key) === GONE) entries.delete(key)
+    for (const [key, written] of inside)
+      if (written !== GONE) entries.set(key, structuredClone(written.value))
     return arranged(entries, range)
   }
 
-  #heldAt(shelf: string, key: string): Held | undefined {
+  #writtenAt(shelf: string, key: string): Written | undefined {
     const { keys, spans } = this.#of(shelf)
     return keys.get(key) ?? (spans.some((span) => spanHolds(span, key)) ? GONE : undefined)
   }
@@ -77,15 +78,15 @@ export class HeldWrites {
   }
 }
 
-interface Held {
+interface Written {
   readonly value: unknown
 }
 
-const GONE: Held = { value: undefined }
+const GONE: Written = { value: undefined }
 
 /** A key written after its range was deleted stands in `keys`, which is asked first. */
 interface ShelfWrites {
-  readonly keys: Map<string, Held>
+  readonly keys: Map<string, Written>
   readonly spans: KeySpan[]
 }
 

@@ -25,12 +25,12 @@ interface Landed<Plan> {
 }
 
 /** Changes the analysis of several scopes, all or none. */
-export async function landAnalyses<Plan extends Planned>(
-  changeAcross: NonNullable<AgentSession['changeAcross']>,
+export async function landPlan<Plan extends Planned>(
+  landAnalysis: NonNullable<AgentSession['landAnalysis']>,
   { paths, plan, change }: Landing<Plan>,
 ): Promise<Landed<Plan> | AgentRefusal> {
   let made: Pick<Landed<Plan>, 'plan' | 'scopes'> | AgentRefusal | undefined
-  const answer = await changeAcross(paths, (read) => {
+  const answer = await landAnalysis(paths, (read) => {
     const scopes = Array.from(read, ([scope, lists]) => ({ scope, ...lists }))
     const planned = plan(scopes)
     made = 'refusal' in planned ? planned : { plan: planned, scopes }

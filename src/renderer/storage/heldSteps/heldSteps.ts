@@ -5,9 +5,9 @@ import type {
   HeldScope,
   HeldSteps,
   HeldWork,
-  PendingSteps,
+  LeftSteps,
   TouchedRecords,
-} from '#renderer/model/scopes/pendingSteps.ts'
+} from '#renderer/model/scopes/heldSteps.ts'
 import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 import { readOnce } from '#shared/readOnce.ts'
 
@@ -39,7 +39,7 @@ const LONGEST_LINE = 256 * 1024
 const KEPT_MS = 30 * 24 * 60 * 60 * 1000
 
 /** Holds a source's unwritten steps in the browser, where the next page finds them. */
-export function pendingSteps(
+export function heldSteps(
   source: string,
   storage: KeyValueStore,
   {
@@ -53,7 +53,7 @@ export function pendingSteps(
     readonly now?: () => number
     readonly store?: TransactionalStore | undefined
   } = {},
-): PendingSteps {
+): HeldSteps {
   const ofSource = `${PREFIX}${encodeURIComponent(source)}:`
   const keyFor = ({ id, address }: HeldScope) =>
     `${ofSource}${page.id}:${encodeURIComponent(id ?? `@${address}`)}`
@@ -102,7 +102,7 @@ export function pendingSteps(
       return (await linesOfOthers())
         .filter(({ line }) => gone.has(line.page))
         .toSorted((one, other) => isAcross(one.line) - isAcross(other.line) || one.line.at - other.line.at)
-        .map(heldSteps)
+        .map(leftSteps)
     },
   }
 
@@ -121,7 +121,7 @@ export function pendingSteps(
     })
   }
 
-  function heldSteps({ line, release }: FoundLine): HeldSteps {
+  function leftSteps({ line, release }: FoundLine): LeftSteps {
     const { scope, base, steps, others, touched, at } = line
     return {
       scope,

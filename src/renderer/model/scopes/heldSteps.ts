@@ -1,7 +1,7 @@
 import type { Step } from './scopeSteps.ts'
 
 /** Keeps the steps that no write has taken yet, for the page that opens this source next. */
-export interface PendingSteps {
+export interface HeldSteps {
   /** Whether they are held now. No steps take away what was held. */
   hold(scope: HeldScope, base: string, steps: readonly Step[], touched?: TouchedRecords): boolean
   /**
@@ -13,7 +13,7 @@ export interface PendingSteps {
   /** Forgets these steps alone: they have landed after all, or the person gave them up. */
   drop(scope: HeldScope, stepIds: readonly string[]): void
   /** What pages that are no longer open have left, the oldest first. */
-  left(): Promise<readonly HeldSteps[]>
+  left(): Promise<readonly LeftSteps[]>
 }
 
 export interface HeldScope {
@@ -28,7 +28,7 @@ export interface HeldWork {
   readonly expects?: string
 }
 
-export interface HeldSteps {
+export interface LeftSteps {
   readonly scope: HeldScope
   /** The revision that the steps were made on. */
   readonly base: string
