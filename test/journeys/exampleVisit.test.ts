@@ -68,15 +68,16 @@ test('who shows all of a board while it is on its way to a card keeps all of it 
   await page.locator('.react-flow__node', { hasText: 'Tariff rules' }).waitFor()
   const fit = page.getByRole('button', { name: 'Fit', exact: true })
   const outside = await fit.evaluate(async (button: HTMLElement) => {
-    const asked = new Promise((heard) => window.addEventListener('hashchange', heard, { once: true }))
+    const isShown = () => document.querySelector('.react-flow__node.selected') !== null
+    const shown = new Promise<void>((resolve) => {
+      const watch = new MutationObserver(() => isShown() && resolve())
+      watch.observe(document, { subtree: true, attributeFilter: ['class'] })
+    })
     location.hash += '?select=vw-tariff-rules'
-    await asked
+    await shown
+    button.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))
     button.click()
-    const frames = async (count: number) => {
-      for (let frame = 0; frame < count; frame += 1) await new Promise(requestAnimationFrame)
-    }
-    while (!document.querySelector('.react-flow__node.selected')) await frames(1)
-    await frames(10)
+    for (let frame = 0; frame < 10; frame += 1) await new Promise(requestAnimationFrame)
     const cards = [...document.querySelectorAll('.react-flow__node')].map((each) =>
       each.getBoundingClientRect(),
     )

@@ -41,7 +41,6 @@ import { useLabelRequest, useRouteEditingValue } from './useRouteEditingValue.ts
 import { useSecondPress } from './useSecondPress.ts'
 import { useSelectedInSight } from './useSelectedInSight.ts'
 import { useStartedLine } from './useStartedLine.ts'
-import { noteViewChosen } from './zoom/boardTravel.ts'
 import { useBoardZoom } from './zoom/useBoardZoom.ts'
 import { useFitBoard } from './zoom/useFitBoard.ts'
 
@@ -138,7 +137,6 @@ export function DiagramCanvas({ groups, onPaletteDragOver, children }: DiagramCa
       data-hide-descriptions={view.cardDescriptions ? undefined : ''}
       data-started={line.from === undefined ? undefined : ''}
       onClickCapture={line.onClickCapture}
-      onWheelCapture={noteViewChosen}
       onDoubleClick={asking.onDoubleClick}
       {...keys}
       {...drops}

@@ -4,7 +4,6 @@ import { type FocusEvent, type KeyboardEvent, type PointerEvent, type RefObject,
 import { useEditor } from '../editorShell/editorContext.ts'
 import { keyboardIntent } from '../keyboardWalk/keyboardIntent.ts'
 import { useIntoSight } from './useIntoSight.ts'
-import { noteViewChosen } from './zoom/boardTravel.ts'
 
 /** What gets the focus so soon after a press got it from the pointer, and is in view. */
 const POINTER_FOCUS_MS = 300
@@ -24,7 +23,6 @@ export function useBoardKeys(container: RefObject<HTMLElement | null>, line: Sta
   return {
     onPointerDownCapture({ shiftKey }: PointerEvent) {
       pressedAt.current = performance.now()
-      noteViewChosen()
       // On a busy board the canvas hears of the key only after the press, which would then let go of the other cards.
       optionsStore.setState({ multiSelectionActive: shiftKey })
     },

@@ -81,14 +81,14 @@ async function openRequests({ readOnly = false } = {}) {
 
 test('an element that was asked for is selected on the first board that shows it, once for each request', async () => {
   const { open, boards, now } = await openRequests()
-  act(() => now().ask({ focus: { id: 'shop', nonce: 1, askedAt: 0 } }))
+  act(() => now().ask({ focus: { id: 'shop', nonce: 1 } }))
   expect(open.editor.selection).toEqual(selectElement('shop'))
   await open.act(({ setSelection }) => setSelection(EMPTY_SELECTION))
   await open.openBoard('board')
-  act(() => now().ask({ focus: { id: 'shop', nonce: 1, askedAt: 0 } }))
+  act(() => now().ask({ focus: { id: 'shop', nonce: 1 } }))
   expect(open.editor.selection).toEqual(EMPTY_SELECTION)
 
-  act(() => now().ask({ focus: { id: 'shop', nonce: 2, askedAt: 0, line: 'line' } }))
+  act(() => now().ask({ focus: { id: 'shop', nonce: 2, line: 'line' } }))
   expect(open.editor.selection).toEqual(selectConnection('line'))
   act(() => now().canvas.requestFocus('team'))
   expect(boards).toEqual(['other', 'other'])

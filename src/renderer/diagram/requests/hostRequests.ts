@@ -14,8 +14,6 @@ export interface FocusRequest {
   readonly field?: string | undefined
   /** The view on which to show it; absent is any that does. */
   readonly view?: string | undefined
-  /** When it was asked for, on the clock of the page. What the person does on a board after that comes before it. */
-  readonly askedAt: number
   /** The keyboard goes on at the card. */
   readonly takesKeys?: boolean | undefined
 }

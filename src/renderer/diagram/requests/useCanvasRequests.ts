@@ -29,7 +29,7 @@ export interface CanvasRequests {
   /** For the name in the inspector; it is dropped when something else is selected. */
   readonly renameRequest: RenameRequest | undefined
   requestRename(elementId: string): void
-  requestFocus(elementId: string, at?: Partial<Omit<FocusRequest, 'id' | 'nonce'>>): void
+  requestFocus(elementId: string, at?: Pick<FocusRequest, 'field' | 'line' | 'takesKeys' | 'view'>): void
 }
 
 /** What the canvas and the inspector are asked to do, by the editor's own controls and by the screen around it. */
@@ -60,7 +60,7 @@ export function useCanvasRequests({
   const requestFocus = useCallback<CanvasRequests['requestFocus']>(
     (id, at = {}) => {
       if (at.field !== undefined) setInspectorCollapsed(false)
-      setFocusRequest({ askedAt: performance.now(), ...at, id, nonce: ++nonces.current.focus })
+      setFocusRequest({ ...at, id, nonce: ++nonces.current.focus })
     },
     [setInspectorCollapsed],
   )

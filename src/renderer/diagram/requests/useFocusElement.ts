@@ -9,7 +9,7 @@ import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
-import { noteTravel, viewChosenSince } from '../canvas/zoom/boardTravel.ts'
+import { noteTravel } from '../canvas/zoom/boardTravel.ts'
 import { type BoardSelection, selectConnection, selectElement } from '../edits/boardSelection.ts'
 import type { FocusRequest } from './hostRequests.ts'
 
@@ -35,7 +35,7 @@ export function useFocusElement(inputs: FocusInputs): void {
 
   useEffect(() => {
     if (!request || handled.current === request.nonce) return
-    const { id, nonce, line, field, view } = request
+    const { id, nonce, line, field, view, takesKeys } = request
     const goTo = (viewId: string) => {
       if (asked.current === nonce) return
       asked.current = nonce
@@ -51,7 +51,7 @@ export function useFocusElement(inputs: FocusInputs): void {
       latest.current.onShown?.()
       latest.current.select(line === undefined ? selectElement(id) : selectConnection(line))
       if (field !== undefined) focusFieldWhenDrawn(field)
-      travelTo(request)
+      travelTo(id, takesKeys)
       return
     }
     // Such a view has a page of its own, which brings the element into view.
@@ -71,10 +71,22 @@ function useTravel() {
   const { getNode, getNodesBounds, setViewport } = useReactFlow()
   const { viewportStore, optionsStore } = useReactFlowStoreApi()
   const frame = useRef(0)
-  useEffect(() => () => cancelAnimationFrame(frame.current), [])
+  useEffect(() => {
+    const gone = new AbortController()
+    const stop = () => cancelAnimationFrame(frame.current)
+    // Who goes on with the board has seen enough, or wants to see something else.
+    const goesOn = ({ target }: Event) => target instanceof Element && target.closest('.bk-board') && stop()
+    for (const act of ['pointerdown', 'wheel']) {
+      window.addEventListener(act, goesOn, { capture: true, passive: true, signal: gone.signal })
+    }
+    return () => {
+      stop()
+      gone.abort()
+    }
+  }, [])
 
   return useCallback(
-    ({ id, askedAt, takesKeys }: FocusRequest) => {
+    (id: string, takesKeys = false) => {
       const travel = () => {
         // A board that is being opened is first shown whole, which would take the place of this.
         const isOpening = !document.querySelector('.bk-board:not([data-unframed])')
@@ -82,7 +94,6 @@ function useTravel() {
           frame.current = requestAnimationFrame(travel)
           return
         }
-        if (viewChosenSince(askedAt)) return
         if (!getNode(id)) return
         const { width, height } = viewportStore.getState()
         const { minZoom } = optionsStore.getState()

@@ -21,8 +21,6 @@ export interface FrameState {
   /** What the page that is up stands over, the nearest last: closing it comes back there. */
   readonly under?: readonly Place[]
   readonly asked?: Asked
-  /** When that was, on the clock of the page. */
-  readonly askedAt?: number
   /** Who made the last move; absent is the person. */
   readonly movedBy?: MovedBy
 

@@ -170,15 +170,7 @@ export function movesOn(
     // A walk through findings goes on over many places.
     const next = { ...to, ...given({ finding: to.finding ?? place.finding }) }
     const isSame = samePlace(place, next)
-    const askedAt = at.asked && performance.now()
-    frame.set({
-      asked: undefined,
-      under: undefined,
-      ...at,
-      askedAt,
-      place: next,
-      movedBy: isSame ? movedBy : by,
-    })
+    frame.set({ asked: undefined, under: undefined, ...at, place: next, movedBy: isSame ? movedBy : by })
     // A page around the whole comes up without a question, and words typed under it stay.
     if (!isSame && !draftHeld()) placeLeft()
     arrived?.()

@@ -23,7 +23,7 @@ export function useTellPlace({ project, session, showElement, viewing }: Workspa
 
   useAsked(place.scope === path && !pageOver(place), ({ select, line, field, day }) => {
     if (day !== undefined && view) show(view.id, day === TODAY ? undefined : day)
-    if (select !== undefined) showElement.show(select, given({ line, field, askedAt: frame.get().askedAt }))
+    if (select !== undefined) showElement.show(select, { line, field })
   })
 
   const shown = view && placeOfView(path, view)

@@ -6,7 +6,7 @@ export interface WorkspaceRequests {
   /** What is still to be shown. */
   readonly focus: FocusRequest | undefined
   /** Has the editor select an element on a board that shows it, or a line at it. */
-  focusElement(id: string, at?: Partial<Pick<FocusRequest, 'askedAt' | 'field' | 'line' | 'view'>>): void
+  focusElement(id: string, at?: Pick<FocusRequest, 'field' | 'line' | 'view'>): void
   /** It is shown, and is not to be again by a view that is opened later. */
   onShown(): void
 }
@@ -15,10 +15,10 @@ export interface WorkspaceRequests {
 export function useWorkspaceRequests(): WorkspaceRequests {
   const [asked, ask] = useState<FocusRequest>()
   const [shown, setShown] = useState<FocusRequest>()
-  const focusElement = useCallback<WorkspaceRequests['focusElement']>((id, at) => {
-    const askedAt = performance.now()
-    ask((before) => ({ askedAt, ...at, id, nonce: (before?.nonce ?? 0) + 1 }))
-  }, [])
+  const focusElement = useCallback<WorkspaceRequests['focusElement']>(
+    (id, at) => ask((before) => ({ ...at, id, nonce: (before?.nonce ?? 0) + 1 })),
+    [],
+  )
   return { focus: asked === shown ? undefined : asked, focusElement, onShown: () => setShown(asked) }
 }
 

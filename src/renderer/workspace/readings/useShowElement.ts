@@ -11,7 +11,7 @@ import { given } from '#shared/given.ts'
 import type { PageOpeners } from '../openPages/usePageOpeners.ts'
 import type { WorkspaceRequests } from '../openPages/useWorkspaceRequests.ts'
 
-type At = Partial<Pick<FocusRequest, 'askedAt' | 'field' | 'line'>>
+type At = Pick<FocusRequest, 'field' | 'line'>
 
 /** An element that several boards draw, of which none is up. */
 export interface BoardChoice {
@@ -48,7 +48,7 @@ export function useShowElement(
 
     const master = element ? undefined : tree.index.lookup(id)?.master
     if (master === undefined || master === scope) return openDocumentation(id, at.field)
-    return moves.go({ scope: master, page: 'element', id, ...given({ field: at.field, line: at.line }) })
+    return moves.go({ scope: master, page: 'element', id, ...given(at) })
   }
 
   return {

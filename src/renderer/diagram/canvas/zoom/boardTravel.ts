@@ -1,13 +1,4 @@
-let chosenAt = -Infinity
 let travel: Promise<unknown> = Promise.resolve()
-
-/** The person has just chosen what a board shows, or gone on with something on it. */
-export function noteViewChosen(): void {
-  chosenAt = performance.now()
-}
-
-/** Whether showing what was asked for then would take from the person what they chose since. */
-export const viewChosenSince = (time: number): boolean => chosenAt > time
 
 /** A board is on its way to what somebody asked to see. */
 export function noteTravel(travels: Promise<unknown>): void {

@@ -6,7 +6,7 @@ import { canvasRooms, sheetOf } from '#renderer/kit/zoom/canvasRooms.ts'
 import { viewportOverRect } from '#renderer/kit/zoom/frameInRoom.ts'
 import { travelMs } from '#renderer/kit/zoom/travelMs.ts'
 
-import { noteTravel, noteViewChosen } from './boardTravel.ts'
+import { noteTravel } from './boardTravel.ts'
 
 /** Shows all of the board, beside the panels that float over it. Answers whether there was anything to show. */
 export function useFitBoard(): () => boolean {
@@ -22,7 +22,6 @@ export function useFitBoard(): () => boolean {
     const pane = domNode?.closest('.bk-board') ?? domNode
     const viewport =
       content && viewportOverRect(content, { width, height }, pane ? canvasRooms(pane) : undefined)
-    noteViewChosen()
     if (viewport) noteTravel(setViewport(viewport, { duration: travelMs() }))
     return viewport !== undefined
   }, [getNodes, getNodesBounds, setViewport, viewportStore, optionsStore])
