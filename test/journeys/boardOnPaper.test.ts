@@ -78,3 +78,18 @@ test('a word that is too long for its card stays inside it, also from afar', asy
   )
   expect(runsOut).toEqual([false, false])
 })
+
+test('on paper a coloured board says what its numbers mean', async () => {
+  const page = await app.newPage('/icon.svg')
+  const owned = ['Ada', 'Bo'].map((owner) => element(`of ${owner}`, 'application', { owner }))
+  const nodes = owned.map(({ id }, at) => ({ id, x: 300 + at * 240, y: 250 }))
+  const board = landscape('main', { members: owned.map(({ id }) => ({ id })), geometry: { nodes } })
+  await layWork(page, laidScopes({ '': { name: 'Acme', elements: owned, diagrams: [board] } }))
+  await page.goto(`${new URL(page.url()).origin}/#/-/board/main`)
+  await page.getByRole('button', { name: 'Colour by' }).click()
+  await page.getByText('Owner', { exact: true }).last().click()
+  await page.getByTestId('overlay-legend').waitFor()
+
+  await page.evaluate(() => window.dispatchEvent(new Event('beforeprint')))
+  expect(await page.locator('.bk-print-sheet li').allTextContents()).toEqual(['1Ada', '2Bo'])
+})

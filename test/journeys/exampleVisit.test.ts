@@ -60,3 +60,28 @@ test('a board opens in the middle, also from a page that stands beside the scope
   }
   await expect.poll(aside).toBe(0)
 })
+
+test('who shows all of a board while it is on its way to a card keeps all of it in sight', async () => {
+  const page = await app.newPage('/?example=vennmark-water#/customers/-/board/customers-today')
+  await page.emulateMedia({ reducedMotion: 'reduce' })
+  await page.setViewportSize({ width: 1440, height: 900 })
+  await page.locator('.react-flow__node', { hasText: 'Tariff rules' }).waitFor()
+  const fit = page.getByRole('button', { name: 'Fit', exact: true })
+  const outside = await fit.evaluate(async (button: HTMLElement) => {
+    const isShown = () => document.querySelector('.react-flow__node.selected') !== null
+    const shown = new Promise<void>((resolve) => {
+      const watch = new MutationObserver(() => isShown() && resolve())
+      watch.observe(document, { subtree: true, attributeFilter: ['class'] })
+    })
+    location.hash += '?select=vw-tariff-rules'
+    await shown
+    button.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))
+    button.click()
+    for (let frame = 0; frame < 10; frame += 1) await new Promise(requestAnimationFrame)
+    const cards = [...document.querySelectorAll('.react-flow__node')].map((each) =>
+      each.getBoundingClientRect(),
+    )
+    return cards.filter(({ top, bottom }) => top < 0 || bottom > innerHeight).length
+  })
+  expect(outside).toBe(0)
+})

@@ -101,7 +101,7 @@ export function DiagramCanvas({ groups, onPaletteDragOver, children }: DiagramCa
   useLinesAfterCard(container)
   useSelectedInSight(container)
   useNewItemInSight(container)
-  usePrintFit(container, diagram, board.lookingAt)
+  usePrintFit(container, diagram)
   useSecondPress(container)
   useReadingDistance(
     container,

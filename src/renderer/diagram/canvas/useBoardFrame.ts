@@ -8,6 +8,7 @@ import { type BoardViewport, viewportOverRect } from '#renderer/kit/zoom/frameIn
 import { useTextScale } from '#renderer/kit/zoom/useTextScale.ts'
 
 import type { BoardNode } from '../items/boardItems.ts'
+import { travelEnded } from './zoom/boardTravel.ts'
 
 /** A pane that has no size yet is asked again at each frame. */
 const SIZE_TRIES = 60
@@ -70,14 +71,15 @@ function useFramedAnew(container: FramedBoard['container'], isOurs: boolean, fra
     const board = container.current
     if (!isOurs || !board) return undefined
     let framed = getViewport()
-    const letGo = watchSize([board], () => {
+    const touched = new AbortController()
+    const frameAnew = () => {
       const { y, zoom } = getViewport()
       // Else it has gone on to a card that was asked for.
-      if (y !== framed.y || zoom !== framed.zoom) return
+      if (touched.signal.aborted || y !== framed.y || zoom !== framed.zoom) return
       frame.current()
       framed = getViewport()
-    })
-    const touched = new AbortController()
+    }
+    const letGo = watchSize([board], () => void travelEnded().then(frameAnew))
     const touch = () => {
       if (board.closest('[inert]')) return
       letGo()

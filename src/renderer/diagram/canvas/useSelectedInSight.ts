@@ -7,6 +7,8 @@ import { type BoardViewport, FIT_GAP } from '#renderer/kit/zoom/frameInRoom.ts'
 import { panInto } from '#renderer/kit/zoom/panIntoView.ts'
 import { PANEL_LIMITS } from '#renderer/shell/preferences/panelWidths.ts'
 
+import { travelEnded } from './zoom/boardTravel.ts'
+
 /**
  * The panel that opens for a card takes its room from the board. The card must not vanish under it;
  * when the panel goes, the board goes back to where it was, unless the person has moved it since.
@@ -42,15 +44,19 @@ export function useSelectedInSight(container: RefObject<HTMLElement | null>): vo
       moved = { ...(moved?.to === x ? moved : { from: x, width: was.width }), to: x + dx }
       void setViewport({ x: moved.to, y, zoom })
     }
-    const watch = new ResizeObserver(() => {
-      const [was, now] = [before, board.getBoundingClientRect()]
-      before = now
+    const follow = (was: DOMRect, now: DOMRect) => {
+      if (gone.signal.aborted) return
       if (now.width <= was.width) return makeWay(was, now)
       // A panel that was only made narrower is still there.
       if (moved && moved.width - now.width > PANEL_LIMITS.inspector.rail) return
       const { x, y, zoom } = getViewport()
       if (moved?.to === x) void setViewport({ x: moved.from, y, zoom })
       moved = undefined
+    }
+    const watch = new ResizeObserver(() => {
+      const [was, now] = [before, board.getBoundingClientRect()]
+      before = now
+      void travelEnded().then(() => follow(was, now))
     })
     watch.observe(board)
     return () => {

@@ -1,24 +1,25 @@
 import { RESIZABLE_ZONES } from '#renderer/geometry/boardLimits.ts'
 import { domainGroupForPoint, domainGroupRectMap } from '#renderer/geometry/domainGroups.ts'
-import { rectCenter } from '#renderer/geometry/rectangles.ts'
+import { rectCenter, rectsIntersect, unionRects } from '#renderer/geometry/rectangles.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
 import { sheetAround } from '#renderer/model/boards/landscapeSheet.ts'
 import { figuresIn } from '#renderer/model/boards/seedPlacement.ts'
 import { DEFAULT_TIDY_OPTIONS, type TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
-import { placedNodes } from '#renderer/model/kinds/placements.ts'
+import { type Placement, placedNodes } from '#renderer/model/kinds/placements.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { hoistedLines, preservedRouteIds, routeOrDegrade } from '../routing/boardRouting.ts'
 import type { TidyResult } from '../routing/tidyResult.ts'
 import { carriedRoutes } from './carriedRoutes.ts'
 import { layoutGroupInPlace } from './layoutGroupInPlace.ts'
+import { roomForGroup } from './roomForGroup.ts'
 import { boardWith } from './tidiedBoard.ts'
 import { cardRect, tidyCards } from './tidyCards.ts'
 
 /**
- * Lays out the cards that lie in one group, whatever group they were in, and leaves the rest of the board alone. Only the
- * landscape grows around a group that then reaches past it.
+ * Lays out the cards that lie in one group, whatever group they were in, and leaves the rest of the board alone. Only where
+ * there is no room for them the groups and cards beside it step aside, and the landscape grows.
  */
 export async function tidyGroup(
   model: StoredModel,
@@ -32,36 +33,57 @@ export async function tidyGroup(
   const cards = tidyCards(model, diagram)
   const members = cards.filter(
     (card) =>
-      (card.placement.zone ?? 'landscape') === 'landscape' &&
-      domainGroupForPoint(rectCenter(cardRect(card)), rects) === groupId,
+      isInLandscape(card.placement) && domainGroupForPoint(rectCenter(cardRect(card)), rects) === groupId,
   )
   const ids = new Set(members.map(({ placement: { id } }) => id))
+  const beside = cards.filter(({ placement: { id } }) => !ids.has(id))
+  const otherGroups = boxes.filter((box) => box !== group)
   const others = [
-    ...boxes.filter((box) => box !== group),
-    ...cards.filter(({ placement: { id } }) => !ids.has(id)).map(cardRect),
+    ...otherGroups,
+    ...beside.map(cardRect),
     ...RESIZABLE_ZONES.map((zone) => zoneRect(zone, diagram.geometry ?? {})),
   ]
   const lines = hoistedLines(model, diagram)
-  const laid = group && (await layoutGroupInPlace(lines, members, group, options, others))
-  if (!laid) return { placements: [], partial: true }
+  const inRoom = group && (await layoutGroupInPlace(lines, members, group, options, others))
+  if (!inRoom) return { placements: [], partial: true }
 
+  const growsOver = others.some(
+    (other) => rectsIntersect(other, inRoom.rect) && !rectsIntersect(other, group),
+  )
+  // Once something has to give way, the cards need not come closer together than was asked.
+  const laid = growsOver ? (await layoutGroupInPlace(lines, members, group, options, []))! : inRoom
   const box = { ...laid.rect, id: groupId }
-  const sheet = sheetAround(diagram, box, figuresIn(model))
-  const placements = [...laid.cards.map(({ placement }) => placement), ...(sheet?.moved ?? [])]
+  const aside = roomForGroup(
+    { cards: beside.filter(({ placement }) => isInLandscape(placement)), domainGroups: otherGroups },
+    group,
+    box,
+  )
+  const domainGroups = [box, ...aside.domainGroups]
+  const held = unionRects([...domainGroups, ...aside.cards.map(cardRect)])!
+  const sheet = sheetAround(diagram, held, figuresIn(model))
+  const placements = [
+    ...[...laid.cards, ...aside.cards].map(({ placement }) => placement),
+    ...(sheet?.moved ?? []),
+  ]
   const moved = new Map(placements.map((placement) => [placement.id, placement]))
+  const boxOf = new Map(domainGroups.map((each) => [each.id, each]))
   const tidied = boardWith(diagram, {
     placements: placedNodes(diagram).map((placement) => moved.get(placement.id) ?? placement),
-    domainGroups: boxes.map((each) => (each === group ? box : each)),
+    domainGroups: boxes.map((each) => boxOf.get(each.id) ?? each),
     ...sheet?.patch,
   })
   const preserved = preservedRouteIds(diagram, options.pinAnchorPoints)
   const carried = carriedRoutes(model, diagram, tidied, preserved)
+  const gaveWay = aside.cards.length > 0 || aside.domainGroups.length > 0
   const routed = await routeOrDegrade({
     model,
     diagram: carried.diagram,
     whenDeclined: 'clear',
-    routeOnlyAt: new Set(moved.keys()),
+    // What steps aside may come to stand in the way of any line.
+    ...(!gaveWay && { routeOnlyAt: new Set(moved.keys()) }),
     preserveRoutesFor: carried.kept,
   })
-  return { placements, domainGroups: [box], ...sheet?.patch, ...routed, partial: true }
+  return { placements, domainGroups, ...sheet?.patch, ...routed, partial: true }
 }
+
+const isInLandscape = ({ zone = 'landscape' }: Placement) => zone === 'landscape'

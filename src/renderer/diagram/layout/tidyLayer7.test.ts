@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import type { Zone } from '#renderer/geometry/boardLimits.ts'
 import { domainGroupRectMap } from '#renderer/geometry/domainGroups.ts'
 import { drawnPolyline } from '#renderer/geometry/drawnPolyline.ts'
-import { type Rect, rectHolds, rectsIntersect } from '#renderer/geometry/rectangles.ts'
+import { type Rect, rectHolds, rectsIntersect, unionRects } from '#renderer/geometry/rectangles.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
 import {
   BOARD_TIDY_DEFAULTS,
@@ -13,7 +13,9 @@ import {
 import { diagramWithRoutes } from '#renderer/model/kinds/boardRoutes.ts'
 import type { Member, StoredDiagram, StoredGeometry } from '#renderer/model/kinds/diagram.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import { after, openBoard } from '#test/drivers/openBoard.ts'
 
+import { tidyCommands } from '../edits/layoutResult.ts'
 import type { TidyResult } from '../routing/tidyResult.ts'
 import { pathHitsObstacles } from '../routing/ways.ts'
 import { boardWith } from './tidiedBoard.ts'
@@ -305,4 +307,48 @@ test('the landscape grows around a group that needs more room, and its bands giv
   const rects = rectsOn(cards, board, tidied)
   expect(rectHolds(zoneRect('landscape', geometry!), tidied.domainGroups![0]!)).toBe(true)
   expect(rectHolds(zoneRect('management', geometry!), rects.get('mail')!)).toBe(true)
+})
+
+test('where a group has no room, what stands beside it steps aside together, and the rest stays', async () => {
+  const ids = ['a', 'b', 'c', 'd', 'e']
+  const groups = [
+    { id: 'around', x: 260, y: 150, width: 900, height: 270 },
+    { id: 'sales', x: 280, y: 200, width: 300, height: 200 },
+    { id: 'beside', x: 600, y: 200, width: 300, height: 200 },
+    { id: 'below', x: 280, y: 440, width: 880, height: 200 },
+  ]
+  const members: readonly Member[] = [
+    ...ids.map((id) => ({ id, group: 'sales' })),
+    { id: 'crm', group: 'beside' },
+    { id: 'shop', group: 'around' },
+    { id: 'bills', group: 'below' },
+    { id: 'portal' },
+  ]
+  const nodes = [
+    ...ids.map((id, i) => ({ id, x: 300 + i * 10, y: 260 })),
+    { id: 'crm', x: 650, y: 260 },
+    { id: 'shop', x: 930, y: 260 },
+    { id: 'bills', x: 650, y: 500 },
+    { id: 'portal', x: 300, y: 20 },
+  ]
+  const open = openBoard({
+    ...modelOf([...ids, 'crm', 'shop', 'bills', 'portal'], ['a crm']),
+    diagrams: [
+      { ...boardOf(members, { groups, nodes }), groups: groups.map(({ id }) => ({ id, name: id })) },
+    ],
+  })
+  const tidied = await tidyGroup(open.model, open.diagram, 'sales')
+  const { model: cards, diagram: board } = after(open, { commands: tidyCommands(open.diagram, tidied) })
+
+  const rects = new Map(tidyCards(cards, board).map((card) => [card.placement.id, cardRect(card)]))
+  const boxes = domainGroupRectMap(board.geometry!.groups)
+  const [around, sales, beside, below] = groups.map(({ id }) => boxes.get(id)!)
+  expect(overlapping([...rects.values()])).toEqual([])
+  expect(overlapping([around!, below!])).toEqual([])
+  expect(overlapping([sales!, beside!, rects.get('shop')!])).toEqual([])
+  const astray = members.filter(({ id, group }) => group && !rectHolds(boxes.get(group)!, rects.get(id)!))
+  expect(astray).toEqual([])
+  expect(rectHolds(zoneRect('landscape', board.geometry!), unionRects([around!, below!])!)).toBe(true)
+  expect(tidied.placements.map(({ id }) => id)).not.toContain('portal')
+  expect((await tidyGroup(cards, board, 'sales')).domainGroups).toEqual([{ id: 'sales', ...sales }])
 })

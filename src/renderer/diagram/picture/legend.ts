@@ -81,7 +81,9 @@ export function legendFor(
       ? exportLegendFor(marksShown(model, diagram, day), context)
       : undefined
   if (!isInside) {
-    const colours = asked.legend ? coloursOf(context, diagram) : undefined
+    const colours = asked.legend
+      ? coloursOf(context, diagram, (name) => tokensOf(context.theme)[name])
+      : undefined
     return ofCards || colours ? { labels: cardLabels(t), ...ofCards, colours } : undefined
   }
 
@@ -119,14 +121,18 @@ function exportLegendFor(
   }
 }
 
-function coloursOf({ colourBy, bands = [], theme, t }: LegendContext, diagram: StoredDiagram) {
-  const colours = tokensOf(theme)
+/** What the number and the colour of each card stand for, where a board is coloured. */
+export function coloursOf(
+  { colourBy, bands = [], t }: Pick<LegendContext, 'bands' | 'colourBy' | 't'>,
+  diagram: StoredDiagram,
+  colourOf?: Parameters<typeof overlayMark>[1],
+): Legend['colours'] {
   const shown = bands.filter(({ faded, memberIds }) => !faded && memberIds.length > 0)
   if (!colourBy || shown.length === 0) return undefined
   return {
     label: overlayTitle(colourBy, aspectConfigFor(diagram), t, bands),
     bands: shown.map((band): Swatch => {
-      const { ink, on, index } = overlayMark(band, (name) => colours[name])
+      const { ink, on, index } = overlayMark(band, colourOf)
       return { label: overlayBandLabel(band, t), sample: { form: 'tag', ink: on, fill: ink, index } }
     }),
   }

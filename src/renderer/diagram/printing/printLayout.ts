@@ -23,13 +23,23 @@ export interface PrintLayout {
   readonly small: boolean
 }
 
+/** What else the first sheet has to hold. */
+interface BelowBoard {
+  readonly noted?: boolean
+  readonly keyHeight?: number
+}
+
 interface Span {
   readonly from: number
   readonly to: number
 }
 
 /** Spreads a board over as few sheets as let it be read. Their columns and rows can be hung beside each other. */
-export function printLayout(bounds: Rect, boxes: readonly Rect[], noted = false): PrintLayout | undefined {
+export function printLayout(
+  bounds: Rect,
+  boxes: readonly Rect[],
+  { noted = false, keyHeight = 0 }: BelowBoard = {},
+): PrintLayout | undefined {
   if (bounds.width <= 0 || bounds.height <= 0) return undefined
   const grids = Array.from({ length: SHEETS_AT_MOST }, (_, row) =>
     Array.from({ length: Math.floor(SHEETS_AT_MOST / (row + 1)) }, (_each, column) =>
@@ -51,7 +61,7 @@ export function printLayout(bounds: Rect, boxes: readonly Rect[], noted = false)
   )
   const parts = isShared(readable) ? (whole ?? readable) : readable
   const small = zoomOf(parts) < PRINT_NOTE_BELOW
-  return { parts, zoom: zoomOf(parts, small || noted ? PRINT_FOOT : 0), small }
+  return { parts, zoom: zoomOf(parts, keyHeight + (small || noted ? PRINT_FOOT : 0)), small }
 }
 
 const areaOf = (parts: readonly Rect[]) => parts.reduce((sum, { width, height }) => sum + width * height, 0)

@@ -3,6 +3,8 @@ import { type Rect, rectsIntersect } from '#renderer/geometry/rectangles.ts'
 import { ownMarkers } from '#renderer/kit/pictures/ownMarkers.ts'
 
 import { type BoardAtFullSize, isEditorChrome } from '../picture/boardAtFullSize.ts'
+import type { Legend } from '../picture/legend.ts'
+import { printedKey } from './printedKey.ts'
 import { PRINT_MARGIN, PRINT_SHEET, type PrintLayout } from './printLayout.ts'
 
 const PAGE_RULE = '@page { size: landscape; margin: 8mm; }'
@@ -12,7 +14,7 @@ export function printSheets(
   board: HTMLElement,
   { places, dress }: BoardAtFullSize,
   { parts, zoom }: PrintLayout,
-  note: string,
+  { colours, note }: { readonly colours: Legend['colours']; readonly note: string },
 ): () => void {
   const rule = document.createElement('style')
   rule.textContent = PAGE_RULE
@@ -28,12 +30,16 @@ export function printSheets(
       return sheetOf(drawing(board, dress, isElsewhere), part, zoom, `bk-print-${at}-`)
     }),
   )
+  const foot = document.createElement('footer')
+  foot.className = 'bk-print-sheet__foot'
+  if (colours) foot.append(printedKey(colours))
   if (note) {
     const line = document.createElement('p')
     line.className = 'bk-print-sheet__note'
     line.textContent = note
-    sheets.firstElementChild?.append(line)
+    foot.append(line)
   }
+  sheets.firstElementChild?.append(foot)
   document.head.append(rule)
   document.body.append(sheets)
   return () => {

@@ -1,4 +1,4 @@
-import { useReactFlow } from '@xyflow/react'
+import { getViewportForBounds, useReactFlow, useReactFlowStoreApi } from '@xyflow/react'
 import { useCallback, useEffect, useRef } from 'react'
 
 import { nextPaint } from '#renderer/kit/pictures/nextPaint.ts'
@@ -9,8 +9,13 @@ import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
+import { noteTravel } from '../canvas/zoom/boardTravel.ts'
 import { type BoardSelection, selectConnection, selectElement } from '../edits/boardSelection.ts'
 import type { FocusRequest } from './hostRequests.ts'
+
+/** How near a card is shown that was asked for, and how much of the window stays around a large one. */
+const NEAREST = 1.2
+const AROUND = 0.4
 
 interface FocusInputs {
   readonly request: FocusRequest | undefined
@@ -63,9 +68,22 @@ export function useFocusElement(inputs: FocusInputs): void {
 
 /** Brings a card of the open board into view, where the keyboard may go on. */
 function useTravel() {
-  const { fitView } = useReactFlow()
+  const { getNode, getNodesBounds, setViewport } = useReactFlow()
+  const { viewportStore, optionsStore } = useReactFlowStoreApi()
   const frame = useRef(0)
-  useEffect(() => () => cancelAnimationFrame(frame.current), [])
+  useEffect(() => {
+    const gone = new AbortController()
+    const stop = () => cancelAnimationFrame(frame.current)
+    // Who goes on with the board has seen enough, or wants to see something else.
+    const goesOn = ({ target }: Event) => target instanceof Element && target.closest('.bk-board') && stop()
+    for (const act of ['pointerdown', 'wheel']) {
+      window.addEventListener(act, goesOn, { capture: true, passive: true, signal: gone.signal })
+    }
+    return () => {
+      stop()
+      gone.abort()
+    }
+  }, [])
 
   return useCallback(
     (id: string, takesKeys = false) => {
@@ -76,14 +94,20 @@ function useTravel() {
           frame.current = requestAnimationFrame(travel)
           return
         }
-        const travelled = fitView({ nodes: [{ id }], padding: 0.4, maxZoom: 1.2, duration: travelMs() })
+        if (!getNode(id)) return
+        const { width, height } = viewportStore.getState()
+        const { minZoom } = optionsStore.getState()
+        // At once: the library's own way to a card waits for others to be measured, and may come after a later wish.
+        const near = getViewportForBounds(getNodesBounds([id]), width, height, minZoom, NEAREST, AROUND)
+        const travelled = setViewport(near, { duration: travelMs() })
+        noteTravel(travelled)
         // Of a large board only what is in sight is drawn.
         if (takesKeys && !focusCard(id)) void travelled.then(nextPaint).then(() => focusCard(id))
       }
       cancelAnimationFrame(frame.current)
       frame.current = requestAnimationFrame(travel)
     },
-    [fitView],
+    [getNode, getNodesBounds, setViewport, viewportStore, optionsStore],
   )
 }
 

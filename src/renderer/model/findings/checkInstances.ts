@@ -9,6 +9,7 @@ import { isWithinScope } from '../kinds/scopePaths.ts'
 import { grouped } from '../lists/grouped.ts'
 import { applicationOn } from '../organisation/conwayApplications.ts'
 import { findings } from '../plans/dateFindings.ts'
+import { applicationNames } from '../treeIndex/applicationNames.ts'
 import { platformTreeOf } from '../treeIndex/platformTreeOf.ts'
 import { readEachScope } from '../treeIndex/readEachScope.ts'
 import { applicationsShown, conwayInstances, type HomeLookedAt } from './conwayInstances.ts'
@@ -58,9 +59,14 @@ export function treeInstances(asked: LookedAt): readonly CheckInstance[] {
     ...fromDates(looked),
     ...conwayInstances(looked),
   ]
+  const names = applicationNames(looked.index, looked)
   return Array.from(
     grouped(provable(instances, looked.index.unread()), ({ id }) => [id]),
-    ([, [instance]]) => instance,
+    ([, [instance]]) => {
+      const { about = '', subject } = instance
+      const apart = names.get(about)
+      return apart?.startsWith(`${subject} (`) ? { ...instance, subject: apart } : instance
+    },
   )
 }
 

@@ -13,6 +13,7 @@ import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { type LibraryRow, libraryRows } from '#renderer/model/library/libraryRows.ts'
 import { planFromLibrary } from '#renderer/model/library/planFromLibrary.ts'
 import { rowsToImport } from '#renderer/model/library/rowsToImport.ts'
+import { useApplicationNames } from '#renderer/records/scopeFields/useApplicationNames.ts'
 import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -55,6 +56,7 @@ export function useLibrary(
   { focusElement }: Pick<WorkspaceRequests, 'focusElement'>,
 ): Library {
   const nameOfScope = useScopeNames()
+  const nameInList = useApplicationNames()
   const { services, tree } = useParts()
   const { index } = tree
   const { s, toasts } = services
@@ -123,7 +125,7 @@ export function useLibrary(
       const { model, board } = open()
       if (!board) return []
       const elsewhere = libraryRows(index, model, board).filter(({ held }) => !held)
-      return [...missingOn(board, model), ...elsewhere]
+      return [...missingOn(board, model), ...elsewhere].map((row) => ({ ...row, name: nameInList(row) }))
     },
     onAddExisting(at) {
       const { model, board } = open()

@@ -6,6 +6,8 @@ import { canvasRooms, sheetOf } from '#renderer/kit/zoom/canvasRooms.ts'
 import { viewportOverRect } from '#renderer/kit/zoom/frameInRoom.ts'
 import { travelMs } from '#renderer/kit/zoom/travelMs.ts'
 
+import { noteTravel } from './boardTravel.ts'
+
 /** Shows all of the board, beside the panels that float over it. Answers whether there was anything to show. */
 export function useFitBoard(): () => boolean {
   const { getNodes, getNodesBounds, setViewport } = useReactFlow()
@@ -20,7 +22,7 @@ export function useFitBoard(): () => boolean {
     const pane = domNode?.closest('.bk-board') ?? domNode
     const viewport =
       content && viewportOverRect(content, { width, height }, pane ? canvasRooms(pane) : undefined)
-    if (viewport) void setViewport(viewport, { duration: travelMs() })
+    if (viewport) noteTravel(setViewport(viewport, { duration: travelMs() }))
     return viewport !== undefined
   }, [getNodes, getNodesBounds, setViewport, viewportStore, optionsStore])
 }

@@ -5,6 +5,7 @@ import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
+import { useApplicationNames } from '#renderer/records/scopeFields/useApplicationNames.ts'
 
 import { ABOUT_THE_SCOPE } from '../decisionGroups.ts'
 
@@ -19,6 +20,7 @@ interface NewDecisionDialogProps {
 
 export function NewDecisionDialog({ about: first, subjects, onBegin, onClose }: NewDecisionDialogProps) {
   const { t } = useStrings()
+  const nameInList = useApplicationNames()
   const [title, setTitle] = useState('')
   const [about, setAbout] = useState(first)
   const isBlank = title.trim() === ''
@@ -43,7 +45,7 @@ export function NewDecisionDialog({ about: first, subjects, onBegin, onClose }: 
         onChange={setAbout}
         options={[
           { value: ABOUT_THE_SCOPE, label: t('adr.aboutScope') },
-          ...subjects.map(({ id, name }) => ({ value: id, label: name })),
+          ...subjects.map((each) => ({ value: each.id, label: nameInList(each) })),
         ]}
       />
     </WritingDialog>

@@ -5,6 +5,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Mark } from '#renderer/kit/marks/Mark.tsx'
 import { Matrix } from '#renderer/kit/matrix/Matrix.tsx'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
+import { useApplicationNames } from '#renderer/records/scopeFields/useApplicationNames.ts'
 
 import { coverageCell, doneBy, rowVerdict } from './coverageCells.tsx'
 import { useMapParts } from './mapParts.ts'
@@ -23,6 +24,7 @@ export function CoverageMatrix({ whole = false }: CoverageMatrixProps) {
   const { functions, locatedId, mayChange, pick, picked, nameOfScope, toggle } = useMapParts()
   const { reading, folded, foldedAfresh, fold } = functions
   const { rows, columns, groups } = reading
+  const nameInList = useApplicationNames()
   const rowOf = useMemo(() => new Map(rows.map((row) => [row.element.id, row])), [rows])
   const columnOf = recordsById(columns)
 
@@ -54,11 +56,11 @@ export function CoverageMatrix({ whole = false }: CoverageMatrixProps) {
       groups.flatMap(({ where, columns: own }) =>
         own.map(({ id, name, known }) => ({
           id,
-          label: known ? name : `${name} (${t('map.unknownApplication')})`,
+          label: known ? nameInList({ id, name }) : `${name} (${t('map.unknownApplication')})`,
           ...(isGrouped && { group: where ?? HERE }),
         })),
       ),
-    [groups, isGrouped, t],
+    [groups, isGrouped, nameInList, t],
   )
   const bands = useMemo(
     () =>

@@ -5,6 +5,7 @@ import { FieldLabel } from '#renderer/kit/fields/FieldLabel.tsx'
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PickerMany } from '#renderer/kit/picker/PickerMany.tsx'
+import { useApplicationNames } from '#renderer/records/scopeFields/useApplicationNames.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useUnkept } from '#renderer/shell/notKept/useUnkept.ts'
 import { byName } from '#shared/order.ts'
@@ -19,10 +20,11 @@ interface AboutFieldProps {
 export function AboutField({ value, onChange }: AboutFieldProps) {
   const { t } = useStrings()
   const { elements } = useScopeSession().model
+  const nameInList = useApplicationNames()
   const unkept = useUnkept('observation.about')
   const [isPicking, setPicking] = useState(false)
   const options = elements
-    .map(({ id, name }) => ({ id, label: name }))
+    .map((each) => ({ id: each.id, label: nameInList(each) }))
     .toSorted((one, other) => byName(one.label, other.label))
   const chosen = value.map((id) => {
     const held = options.find((option) => option.id === id)

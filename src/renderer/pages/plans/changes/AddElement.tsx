@@ -7,6 +7,7 @@ import { Picker } from '#renderer/kit/picker/Picker.tsx'
 import { ELEMENT_KINDS, type ElementKind, kindLabel } from '#renderer/model/kinds/elementKinds.ts'
 import type { PlanRole } from '#renderer/model/kinds/transition.ts'
 import { isUnit } from '#renderer/model/organisation/units.ts'
+import { useApplicationNames } from '#renderer/records/scopeFields/useApplicationNames.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { byName } from '#shared/order.ts'
 
@@ -23,6 +24,7 @@ export function AddElement() {
   const { t } = useStrings()
   const { plan, set, add } = usePlan()
   const { elements } = useScopeSession().model
+  const nameInList = useApplicationNames()
   const [role, setRole] = useState<PlanRole>('introduces')
   const options = useMemo(() => {
     const named = new Set(plan.elements.map(({ elementId }) => elementId))
@@ -33,8 +35,8 @@ export function AddElement() {
         (one, other) =>
           KIND_ORDER.indexOf(one.kind) - KIND_ORDER.indexOf(other.kind) || byName(one.name, other.name),
       )
-      .map(({ id, kind, name }) => ({ id, label: name, group: kindLabel(kind, t) }))
-  }, [plan.elements, elements, role, t])
+      .map((each) => ({ id: each.id, label: nameInList(each), group: kindLabel(each.kind, t) }))
+  }, [plan.elements, elements, nameInList, role, t])
   const close = () => add(undefined)
   return (
     <div className="plan-form">

@@ -11,6 +11,7 @@ import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Section } from '#renderer/kit/pages/Section.tsx'
 import type { Element } from '#renderer/model/kinds/element.ts'
+import { useApplicationNames } from '#renderer/records/scopeFields/useApplicationNames.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
@@ -111,6 +112,7 @@ function Replacing({ subject, onClose }: Pick<PartProps, 'subject'> & Pick<Repla
 function Arrives({ subject, draft, onChange }: PartProps) {
   const { t } = useStrings()
   const { elements } = useScopeSession().model
+  const optionOf = useOptionOf()
   const { arrives, existing, name } = draft
   return (
     <Section title={t('replace.arrives')}>
@@ -147,6 +149,7 @@ function Arrives({ subject, draft, onChange }: PartProps) {
 function AlsoRetiring({ subject, draft, onChange }: PartProps) {
   const { t } = useStrings()
   const { elements } = useScopeSession().model
+  const optionOf = useOptionOf()
   const [adding, setAdding] = useState('')
   const { also } = draft
   const offered = retirableWith(elements, subject.id, draft)
@@ -190,4 +193,7 @@ function AlsoRetiring({ subject, draft, onChange }: PartProps) {
   )
 }
 
-const optionOf = ({ id, name }: Element) => ({ value: id, label: name })
+function useOptionOf() {
+  const nameInList = useApplicationNames()
+  return (element: Element) => ({ value: element.id, label: nameInList(element) })
+}

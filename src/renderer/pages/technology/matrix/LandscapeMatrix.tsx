@@ -6,6 +6,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Matrix } from '#renderer/kit/matrix/Matrix.tsx'
 import { nodeKey } from '#renderer/model/technology/landscapeEdges.ts'
 import { applicationList } from '#renderer/model/technology/landscapeLists.ts'
+import { useApplicationNames } from '#renderer/records/scopeFields/useApplicationNames.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { cardAt, cardRecords } from '../cards.ts'
@@ -16,16 +17,17 @@ import { COUNTS, matrixColumns, usesCell } from './matrixCells.ts'
 export function LandscapeMatrix() {
   const { t } = useStrings()
   const { index } = useParts().tree
+  const nameInList = useApplicationNames()
   const { choose, landscape, showing, writing } = useLandscape()
   const { selected, shown } = showing
   const { mayWrite, nameOf, setUse } = writing
   const { applications } = cardRecords(landscape)
 
   const rows = useMemo(() => {
-    const listed = applicationList(shown).map(({ id, name }) => ({ id, label: name }))
+    const listed = applicationList(shown).map((each) => ({ id: each.id, label: nameInList(each) }))
     const counts = { id: COUNTS, label: t('landscape.matrixCounts'), heading: true }
     return listed.length > 0 ? [...listed, counts] : listed
-  }, [shown, t])
+  }, [nameInList, shown, t])
   const columns = useMemo(() => matrixColumns(shown, landscape, index, t), [shown, landscape, index, t])
   const cellOf = useMemo(() => usesCell(applicationList(shown), t), [shown, t])
   const answers = [

@@ -5,6 +5,7 @@ import { HeldList } from '#renderer/kit/propertyRows/HeldList.tsx'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import { phaseAt } from '#renderer/model/elements/liveness.ts'
 import { LIFECYCLE_LABEL } from '#renderer/model/kinds/lifecycle.ts'
+import { useApplicationNames } from '#renderer/records/scopeFields/useApplicationNames.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import type { Language } from '#shared/words/languages.ts'
@@ -18,6 +19,7 @@ import { linkedHere } from './linksHere.ts'
 export function CoveredBy() {
   const { t, language } = useStrings()
   const { moves } = useParts()
+  const nameInList = useApplicationNames()
   const inspected = useInspected()
   const { actions, day, element, nameOf, on, readOnly, nameOfScope } = inspected
   const functionId = element.id
@@ -25,7 +27,7 @@ export function CoveredBy() {
   const here = linkedHere(inspected, 'supports')
   const link = (sourceId: string, isOn: boolean) =>
     actions.setCoverage({ type: 'supports', sourceId, functionId, on: isOn, day })
-  const options = readOnly ? [] : applicationChoices(on, nameOfScope, new Set(supportedBy))
+  const options = readOnly ? [] : applicationChoices(on, { nameInList, nameOfScope }, new Set(supportedBy))
   return (
     <PanelSection title={t('sheet.coverage')} data-guide="sheet.coverage">
       <HeldList

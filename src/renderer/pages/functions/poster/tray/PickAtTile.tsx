@@ -1,5 +1,6 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PickerAt } from '#renderer/kit/picker/PickerAt.tsx'
+import { useApplicationNames } from '#renderer/records/scopeFields/useApplicationNames.ts'
 
 import { useSheetParts } from '../../sheet/sheetParts.ts'
 import type { PickKind } from '../posterTypes.ts'
@@ -16,10 +17,12 @@ interface PickAtTileProps {
 export function PickAtTile({ kind, tile, onClose }: PickAtTileProps) {
   const { t } = useStrings()
   const parts = useSheetParts()
+  const nameInList = useApplicationNames()
   const id = tile.dataset['elementId'] ?? ''
   const { picked } = parts.selection
   const ids = picked.has(id) ? fitting(parts, kind, picked) : [id]
-  const rows = kind === 'team' ? teamRows(parts, t, { all: true }).rows : applicationRows(parts, t)
+  const rows =
+    kind === 'team' ? teamRows(parts, t, { all: true }).rows : applicationRows({ ...parts, nameInList }, t)
   const apply = (row: Pick<TrayRow, 'id' | 'name'>) => {
     const said = applyTray(parts, kind, row, ids, t)
     if (said) parts.posterHandle.current?.say(said)

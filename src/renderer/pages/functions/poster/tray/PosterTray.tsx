@@ -7,6 +7,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { FindField } from '#renderer/kit/list/FindField.tsx'
 import { Segmented } from '#renderer/kit/pages/Segmented.tsx'
 import { matchesQuery } from '#renderer/model/lists/searchStems.ts'
+import { useApplicationNames } from '#renderer/records/scopeFields/useApplicationNames.ts'
 
 import { useSheetParts } from '../../sheet/sheetParts.ts'
 import { applyTray, fitting, type TrayKind } from './applyTray.ts'
@@ -35,6 +36,7 @@ export function PosterTray({ lit, onLight }: PosterTrayProps) {
   const [allUnits, setAllUnits] = useState(false)
   const [allRows, setAllRows] = useState(false)
   const { laidOut, on, posterHandle, reading, records, responsible, retiring, nameOfScope, selection } = parts
+  const nameInList = useApplicationNames()
   const say = (words = '') => posterHandle.current?.say(words)
 
   const { domains: below } = parts
@@ -43,11 +45,12 @@ export function PosterTray({ lit, onLight }: PosterTrayProps) {
   const { rows, more } = useMemo(() => {
     if (kind === 'domain') return { rows: domains, more: 0 }
     if (kind === 'application')
-      return { rows: applicationRows({ laidOut, on, retiring, nameOfScope }, t), more: 0 }
+      return { rows: applicationRows({ laidOut, on, retiring, nameInList, nameOfScope }, t), more: 0 }
     return teamRows({ laidOut, reading, records, responsible }, t, { typed, all: allUnits || sought !== '' })
   }, [
     kind,
     domains,
+    nameInList,
     laidOut,
     on,
     retiring,

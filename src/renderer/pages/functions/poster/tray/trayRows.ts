@@ -3,7 +3,7 @@ import { isUnit } from '#renderer/model/organisation/units.ts'
 import { posterTiles } from '#renderer/model/sheets/poster/posterSizes.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
-import { applicationChoices } from '../../answers/applicationChoices.ts'
+import { applicationChoices, type ChoiceWords } from '../../answers/applicationChoices.ts'
 import type { SheetParts } from '../../sheet/sheetParts.ts'
 
 /** So many units are offered that have nothing to do with the sheet yet. */
@@ -71,15 +71,15 @@ export function teamRows(
   }
 }
 
-type Covered = Pick<SheetParts, 'laidOut' | 'on' | 'retiring' | 'nameOfScope'>
+type Covered = ChoiceWords & Pick<SheetParts, 'laidOut' | 'on' | 'retiring'>
 
 /** Every application of the organisation, with how many capabilities of the sheet it covers. */
 export function applicationRows(
-  { laidOut, on, retiring, nameOfScope }: Covered,
+  { laidOut, on, retiring, ...words }: Covered,
   t: Translate,
 ): readonly TrayRow[] {
   const covered = tilesByApplication({ laidOut, on })
-  return applicationChoices(on, nameOfScope, new Set()).map(({ id, label }) => {
+  return applicationChoices(on, words, new Set()).map(({ id, label }) => {
     const count = covered.get(id)?.length ?? 0
     return {
       id,

@@ -1,0 +1,50 @@
+import { personIdOf, refText } from '../kinds/personReference.ts'
+import { grouped } from '../lists/grouped.ts'
+import { unitNames } from '../organisation/unitNames.ts'
+import type { IndexEntry } from './indexEntry.ts'
+import type { TreeIndex } from './treeIndex.ts'
+
+interface Words {
+  nameOfScope(path: string): string
+  personName?(id: string): string
+}
+
+/**
+ * How applications are called that share their name with others: each says beside it its scope, its owner or its kind, as
+ * much of them as tells it apart.
+ */
+export function applicationNames(
+  index: Pick<TreeIndex, 'lookup' | 'organisation' | 'register'>,
+  { nameOfScope, personName }: Words,
+): ReadonlyMap<string, string> {
+  const units = unitNames(index.organisation().units)
+  const ownerOf = ({ partyId, owner }: IndexEntry) => {
+    const person = personIdOf(owner)
+    if (partyId) return units.get(partyId) ?? index.lookup(partyId)?.name
+    return person === undefined ? refText(owner) : personName?.(person)
+  }
+  const scopeOf = ({ master, cachedRef }: IndexEntry) => {
+    const path = master ?? cachedRef
+    return path === undefined ? undefined : nameOfScope(path)
+  }
+  const facts = [scopeOf, ownerOf, ({ category }: IndexEntry) => category, ({ vendor }: IndexEntry) => vendor]
+
+  const namesakes = [...grouped(index.register(), ({ name }) => [name]).values()]
+  return new Map(
+    namesakes.flatMap((same) => {
+      if (same.length === 1) return []
+      const said = facts.reduce<readonly (readonly string[])[]>(
+        (before, factOf) => {
+          const words = same.map((each) => factOf(each) ?? '')
+          const isToldApart = new Set(before.map(String)).size === same.length
+          if (isToldApart || new Set(words).size === 1) return before
+          return before.map((held, at) => (words[at] ? [...held, words[at]] : held))
+        },
+        same.map(() => []),
+      )
+      return same.flatMap(({ id, name }, at) =>
+        said[at]?.length ? [[id, `${name} (${said[at].join(', ')})`] as const] : [],
+      )
+    }),
+  )
+}
