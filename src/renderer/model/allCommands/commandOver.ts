@@ -39,7 +39,8 @@ export function commandOver(command: Command, replaced: Replaced, now: Model): C
       return [field, merged.value] as const
     })
     const fields = Object.fromEntries(over)
-    return isPlainRecord(each.patch) ? { ...each, patch: fields } : { ...each, ...fields }
+    if (isPlainRecord(each.patch)) return { ...each, patch: fields }
+    return each.settings === undefined ? each : { ...each, ...fields }
   }
 
   return {
@@ -54,8 +55,11 @@ const writesOf = (command: Command, patch: object) =>
 
 /** The fields of the record that a command changes, as they stand now. */
 function fieldsUnder(command: Command, now: Model): ReadonlyMap<string, unknown> | undefined {
-  const board = command.settings === undefined ? undefined : now.diagrams.get(String(command.id))
-  if (board) return new Map([['settings', settingsOf(board)]])
-  const record = isPlainRecord(command.patch) && rowOf(COMMANDS, command.type)?.patch?.row(now, command)
-  return record ? new Map(Object.entries(record)) : undefined
+  if (isPlainRecord(command.patch)) {
+    const record = rowOf(COMMANDS, command.type)?.patch?.row(now, command)
+    return record && new Map(Object.entries(record))
+  }
+  const isOfBoard = Object.hasOwn(fieldsSaid(command), 'settings')
+  const board = isOfBoard ? now.diagrams.get(String(command.id)) : undefined
+  return board && new Map([['settings', settingsOf(board)]])
 }
