@@ -524,6 +524,28 @@ test('of two texts that one person writes in two tabs at once, they say which ho
   expect([...ada.work.unresolved(), ...other.work.unresolved()]).toEqual([])
 })
 
+test('what one person sets of a view in two tabs at once is all there, and of one setting they say which holds', async () => {
+  const { environment, door, ada, calm } = await adaAndBo()
+  const other = await openHostedPage(environment, 'Ada')
+  const view = toDiagram(landscape('view'))
+  await changeScope(environment.repositoriesFor('Bo').scopes, 'sales', () => [
+    { type: 'diagram.create', diagram: view },
+  ])
+  const pages = [ada, other]
+  const views = () => pages.map(({ session }) => session.indexed().diagrams.get('view'))
+  await expect.poll(() => views().every(Boolean)).toBe(true)
+  const set = ({ session }: HostedPage, settings: object) =>
+    session.dispatch({ type: 'diagram.settings', id: 'view', settings: { name: view.name, ...settings } })
+  door.hold()
+  set(ada, { author: 'Ada', client: 'Shop' })
+  set(other, { author: 'Bo', documentDate: '2026-01-01' })
+  await calm(other)
+  door.letGo()
+  const both = { name: view.name, author: 'Bo', client: 'Shop', documentDate: '2026-01-01' }
+  await expect.poll(views).toMatchObject([both, both])
+  expect(ada.work.unresolved()).toMatchObject([{ command: { settings: { ...both, author: 'Ada' } } }])
+})
+
 test('a scope that was put in place whole is read again, and what waited is asked about', async () => {
   const { environment, door, ada, calm } = await adaAndBo()
   const { scopes } = environment.repositoriesFor('Bo')

@@ -38,9 +38,7 @@ export function commandOver(command: Command, replaced: Replaced, now: Model): C
       for (const key of claimed) (merged.agree ? agreed : clashes).add(key)
       return [field, merged.value] as const
     })
-    const fields = Object.fromEntries(over)
-    if (isPlainRecord(each.patch)) return { ...each, patch: fields }
-    return each.settings === undefined ? each : { ...each, ...fields }
+    return stating(each, Object.fromEntries(over))
   }
 
   return {
@@ -50,11 +48,17 @@ export function commandOver(command: Command, replaced: Replaced, now: Model): C
   }
 }
 
+/** The command with these in place of the fields that it states. */
+export function stating(command: Command, fields: object): Command {
+  if (isPlainRecord(command.patch)) return { ...command, patch: fields }
+  return command.settings === undefined ? command : { ...command, ...fields }
+}
+
 const writesOf = (command: Command, patch: object) =>
   rowOf(COMMANDS, command.type)?.writes({ ...command, patch }) ?? []
 
 /** The fields of the record that a command changes, as they stand now. */
-function fieldsUnder(command: Command, now: Model): ReadonlyMap<string, unknown> | undefined {
+export function fieldsUnder(command: Command, now: Model): ReadonlyMap<string, unknown> | undefined {
   if (isPlainRecord(command.patch)) {
     const record = rowOf(COMMANDS, command.type)?.patch?.row(now, command)
     return record && new Map(Object.entries(record))
