@@ -750,6 +750,20 @@ test('a decision that gives way to another one takes the number of no third', as
   await expect.poll(() => numbersIn(bo.session)).toEqual(['bo 1', 'ada 3', 'third 2'])
 })
 
+test('a new decision gets a number of its own where the removal of the last one is refused', async () => {
+  const { door, ada, bo, calm } = await adaAndBo()
+  bo.session.dispatch(decision('bo', 1))
+  await expect.poll(() => numbersIn(ada.session)).toEqual(['bo 1'])
+  door.hold()
+  ada.session.dispatch({ type: 'decision.remove', id: 'bo' })
+  ada.session.dispatch(decision('ada', 1))
+  bo.session.dispatch({ type: 'decision.update', id: 'bo', patch: { title: 'Stays' } })
+  await calm(bo)
+  door.letGo()
+  await calm(ada)
+  await expect.poll(() => numbersIn(bo.session)).toEqual(['bo 1', 'ada 2'])
+})
+
 test('two who save one drawing at once have both drawn in it, and each can take back their own', async () => {
   const { environment, door, ada, bo, calm } = await adaAndBo()
   const drawing = (...shapes: readonly string[]) => {
