@@ -27,6 +27,16 @@ export function holdsCommentable(model: Model, { kind, id }: RecordReference): b
   return isCommentable(kind) && recordsIn(model, RECORD_LISTS[kind]).by.has(id)
 }
 
+/**
+ * Whether the record has left for another one or another scope, as an observation does that is merged or moved. Only a
+ * trace of it is here, at which nobody reads on.
+ */
+export function hasLeft(model: Model, { kind, id }: RecordReference): boolean {
+  const observation = kind === 'observation' ? recordsIn(model, 'observations').by.get(id) : undefined
+  const last = observation?.history.findLast((event) => ['merged', 'moved', 'movedIn'].includes(event.kind))
+  return last !== undefined && last.kind !== 'movedIn'
+}
+
 /** What people call the record; its id when it is gone. */
 export function commentedName(model: Model, about: RecordReference): string {
   const record = isCommentable(about.kind)
