@@ -537,13 +537,20 @@ test('what one person sets of a view in two tabs at once is all there, and of on
   const set = ({ session }: HostedPage, settings: object) =>
     session.dispatch({ type: 'diagram.settings', id: 'view', settings: { name: view.name, ...settings } })
   door.hold()
-  set(ada, { author: 'Ada', client: 'Shop' })
-  set(other, { author: 'Bo', documentDate: '2026-01-01' })
+  set(ada, { author: 'Ada', client: 'Shop', showAspects: true })
+  set(other, { author: 'Bo', client: 'Bank', documentDate: '2026-01-01' })
   await calm(other)
   door.letGo()
-  const both = { name: view.name, author: 'Bo', client: 'Shop', documentDate: '2026-01-01' }
+  const both = {
+    name: view.name,
+    author: 'Bo',
+    client: 'Bank',
+    documentDate: '2026-01-01',
+    showAspects: true,
+  }
   await expect.poll(views).toMatchObject([both, both])
-  expect(ada.work.unresolved()).toMatchObject([{ command: { settings: { ...both, author: 'Ada' } } }])
+  const mine = { ...both, author: 'Ada', client: 'Shop' }
+  expect(ada.work.unresolved()).toMatchObject([{ command: { settings: mine } }])
 })
 
 test('a scope that was put in place whole is read again, and what waited is asked about', async () => {

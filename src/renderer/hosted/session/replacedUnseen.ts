@@ -34,13 +34,19 @@ export function replacedUnseen(
         ? { type: 'diagram.settings', id: part.id, settings: { ...now, ...said } }
         : { ...part, patch: said }
 
-    return Object.entries(textsSaid(part)).flatMap(([field, text]) => {
-      const mine = saying({ [field]: text })
-      const by = isText(text) && now[field] === text ? lastUnder(mine) : undefined
-      const said = by && by.seq > base ? saidIn(by.command, part, field) : undefined
-      // Whoever changes one setting of a view states them all.
-      if (!by || said === undefined || said === text || said === before[field]) return []
-      return [{ mine, theirs: saying({ [field]: said }), by }]
+    const texts = Object.entries(textsSaid(part)).filter(
+      ([field, text]) => isText(text) && now[field] === text,
+    )
+    // Whoever changes one setting of a view states them all, so that one question is about all of them.
+    return (settings ? [texts] : texts.map((text) => [text])).flatMap((asked) => {
+      const mine = saying(Object.fromEntries(asked))
+      const by = lastUnder(mine)
+      if (!by || by.seq <= base) return []
+      const unseen = asked.flatMap(([field, text]) => {
+        const said = saidIn(by.command, part, field)
+        return said === undefined || said === text || said === before[field] ? [] : [[field, said]]
+      })
+      return unseen.length > 0 ? [{ mine, theirs: saying(Object.fromEntries(unseen)), by }] : []
     })
   })
 }
