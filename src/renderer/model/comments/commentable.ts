@@ -1,7 +1,7 @@
 import type { Comment } from '../kinds/comment.ts'
 import { RECORD_LISTS, type RecordListName } from '../kinds/recordLists.ts'
 import type { RecordReference } from '../kinds/recordReference.ts'
-import { type Model, recordsIn } from '../kinds/workingModel.ts'
+import { commentList, type Model, recordsIn } from '../kinds/workingModel.ts'
 
 /** The kinds of record that people comment on, each with the command that removes one. */
 export const COMMENTABLE = {
@@ -28,13 +28,15 @@ export function holdsCommentable(model: Model, { kind, id }: RecordReference): b
 }
 
 /**
- * Whether the record has left for another one or another scope, as an observation does that is merged or moved. Only a
- * trace of it is here, at which nobody reads on.
+ * Whether the record has left with its thread for another one or another scope, as an observation does that is merged or
+ * moved. Only a trace of it is here, at which nobody reads on.
  */
-export function hasLeft(model: Model, { kind, id }: RecordReference): boolean {
-  const observation = kind === 'observation' ? recordsIn(model, 'observations').by.get(id) : undefined
+export function hasLeft(model: Model, about: RecordReference): boolean {
+  const observation =
+    about.kind === 'observation' ? recordsIn(model, 'observations').by.get(about.id) : undefined
   const last = observation?.history.findLast((event) => ['merged', 'moved', 'movedIn'].includes(event.kind))
-  return last !== undefined && last.kind !== 'movedIn'
+  if (!last || last.kind === 'movedIn') return false
+  return !commentList(model).some((comment) => isAbout(comment, about))
 }
 
 /** What people call the record; its id when it is gone. */
