@@ -551,6 +551,8 @@ test('what one person sets of a view in two tabs at once is all there, and of on
   await expect.poll(views).toMatchObject([both, both])
   const mine = { ...both, author: 'Ada', client: 'Shop' }
   expect(ada.work.unresolved()).toMatchObject([{ command: { settings: mine } }])
+  settle(ada.work.unresolved()[0]!, { keep: 'mine' }, ada)
+  await expect.poll(views).toMatchObject([mine, mine])
 })
 
 test('a scope that was put in place whole is read again, and what waited is asked about', async () => {
