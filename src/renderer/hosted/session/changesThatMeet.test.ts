@@ -15,12 +15,13 @@ const crm: Command = {
   type: 'element.create',
   element: { id: 'crm', kind: 'application', name: 'CRM', lifecycle: 'live' },
 }
+const old = { id: 'old', kind: 'note', text: 'Wash your hands' } as const
 const poster = toDiagram({
   id: 'd',
   kind: 'sheet',
   name: 'D',
   members: [],
-  poster: { tile: 's' },
+  poster: { tile: 's', items: [old] },
   geometry: { nodes: [] },
 })
 const landscape = toDiagram({
@@ -86,10 +87,10 @@ test.each<{
     was: { type: 'diagram.create', diagram: poster },
     both: [
       { type: 'poster.item.add', diagramId: 'd', item: note, place },
-      { type: 'diagram.update', id: 'd', patch: { poster: { tile: 'l' } } },
+      { type: 'diagram.update', id: 'd', patch: { poster: { tile: 'l', items: [old] } } },
     ],
     read: ({ diagrams }) => diagrams[0]?.poster,
-    stand: { tile: 'l', items: [note] },
+    stand: { tile: 'l', items: [old, note] },
   },
   {
     what: 'the first two blocks that are moved on a poster',
@@ -127,6 +128,16 @@ test.each<{
     stand: { author: 'Ada', aspectConfig: [{ key: 'cost', label: 'Cost' }] },
   },
   {
+    what: 'the name and the author of one view',
+    was: { type: 'diagram.create', diagram: landscape },
+    both: [
+      { type: 'diagram.rename', id: 'd', name: 'Trade' },
+      { type: 'diagram.settings', id: 'd', settings: { name: 'D', author: 'Bo' } },
+    ],
+    read: ({ diagrams }) => ({ name: diagrams[0]?.name, author: diagrams[0]?.author }),
+    stand: { name: 'Trade', author: 'Bo' },
+  },
+  {
     what: 'the places of two capabilities of one area',
     was: transaction(area.map((element) => ({ type: 'element.create', element }))),
     both: [moved('order', 1), moved('remind', -1)],
@@ -156,20 +167,6 @@ test.each<{
     expect(pages.flatMap(({ work }) => work.unresolved())).toEqual([])
     expect(read(pages[0].session.current())).toEqual(stand)
   }
-})
-
-test('the settings of a view that were read before its new name do not take that back unasked', async () => {
-  const { environment } = await salesServer()
-  await changeScope(environment.repositoriesFor('Ada').scopes, 'sales', () => [
-    { type: 'diagram.create', diagram: landscape },
-  ])
-  const [ada, bo] = [await openHostedPage(environment, 'Ada'), await openHostedPage(environment, 'Bo')]
-  ada.session.dispatch({ type: 'diagram.rename', id: 'd', name: 'Trade' })
-  bo.session.dispatch({ type: 'diagram.settings', id: 'd', settings: { name: 'D', author: 'Bo' } })
-  await expect.poll(() => [ada, bo].flatMap(({ work }) => work.pending())).toEqual([])
-  for (const { hosted } of [ada, bo]) await hosted.settledAt('sales')
-  const isAsked = ada.work.unresolved().length === 1
-  expect(bo.session.current().diagrams[0]).toMatchObject({ author: 'Bo', name: isAsked ? 'D' : 'Trade' })
 })
 
 const unit = { id: 'ops', kind: 'actor', name: 'Ops', lifecycle: 'live', unitTypeId: 'squad' }

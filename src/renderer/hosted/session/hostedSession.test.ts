@@ -524,6 +524,37 @@ test('of two texts that one person writes in two tabs at once, they say which ho
   expect([...ada.work.unresolved(), ...other.work.unresolved()]).toEqual([])
 })
 
+test('what one person sets of a view in two tabs at once is all there, and of one setting they say which holds', async () => {
+  const { environment, door, ada, calm } = await adaAndBo()
+  const other = await openHostedPage(environment, 'Ada')
+  const view = toDiagram(landscape('view'))
+  await changeScope(environment.repositoriesFor('Bo').scopes, 'sales', () => [
+    { type: 'diagram.create', diagram: view },
+  ])
+  const pages = [ada, other]
+  const views = () => pages.map(({ session }) => session.indexed().diagrams.get('view'))
+  await expect.poll(() => views().every(Boolean)).toBe(true)
+  const set = ({ session }: HostedPage, settings: object) =>
+    session.dispatch({ type: 'diagram.settings', id: 'view', settings: { name: view.name, ...settings } })
+  door.hold()
+  set(ada, { author: 'Ada', client: 'Shop', showAspects: true })
+  set(other, { author: 'Bo', client: 'Bank', documentDate: '2026-01-01' })
+  await calm(other)
+  door.letGo()
+  const both = {
+    name: view.name,
+    author: 'Bo',
+    client: 'Bank',
+    documentDate: '2026-01-01',
+    showAspects: true,
+  }
+  await expect.poll(views).toMatchObject([both, both])
+  const mine = { ...both, author: 'Ada', client: 'Shop' }
+  expect(ada.work.unresolved()).toMatchObject([{ command: { settings: mine } }])
+  settle(ada.work.unresolved()[0]!, { keep: 'mine' }, ada)
+  await expect.poll(views).toMatchObject([mine, mine])
+})
+
 test('a scope that was put in place whole is read again, and what waited is asked about', async () => {
   const { environment, door, ada, calm } = await adaAndBo()
   const { scopes } = environment.repositoriesFor('Bo')
@@ -726,6 +757,20 @@ test('a decision that gives way to another one takes the number of no third', as
   await calm(bo)
   door.letGo()
   await expect.poll(() => numbersIn(bo.session)).toEqual(['bo 1', 'ada 3', 'third 2'])
+})
+
+test('a new decision gets a number of its own where the removal of the last one is refused', async () => {
+  const { door, ada, bo, calm } = await adaAndBo()
+  bo.session.dispatch(decision('bo', 1))
+  await expect.poll(() => numbersIn(ada.session)).toEqual(['bo 1'])
+  door.hold()
+  ada.session.dispatch({ type: 'decision.remove', id: 'bo' })
+  ada.session.dispatch(decision('ada', 1))
+  bo.session.dispatch({ type: 'decision.update', id: 'bo', patch: { title: 'Stays' } })
+  await calm(bo)
+  door.letGo()
+  await calm(ada)
+  await expect.poll(() => numbersIn(bo.session)).toEqual(['bo 1', 'ada 2'])
 })
 
 test('two who save one drawing at once have both drawn in it, and each can take back their own', async () => {

@@ -10,6 +10,8 @@ import { observation } from '#test/drivers/analysisRecords.ts'
 import { openHostedPage } from '#test/drivers/hostedPage.ts'
 import { salesServer } from '#test/drivers/hostedServer.ts'
 
+import { leftToSettle } from '../conflicts/leftToSettle.ts'
+
 const create = (id: string): Command => ({
   type: 'element.create',
   element: { id, kind: 'application', name: id, lifecycle: 'live' },
@@ -124,20 +126,33 @@ test('what is undone and made again offline does not go out, and can still be un
   expect([name(), bo.work.pending().length]).toEqual(['crm', 1])
 })
 
-test('words in an observation that was moved to another scope meanwhile stay with whoever wrote them', async () => {
+const inLeak = (patch: object): Command => ({ type: 'observation.update', id: 'leak', patch })
+const again = inLeak({ seen: 2, body: 'It drips', history: [{ date: '2026-01-02', kind: 'seen' }] })
+const about = { kind: 'observation', id: 'leak' }
+const comment: Command = {
+  type: 'comment.add',
+  comment: { id: 'c', about, by: { person: 'bo' }, at: '2026-01-02T10:00:00Z', body: 'Since when?' },
+}
+const moved = { date: '2026-01-01', kind: 'moved', scope: 'care', id: 'leak' }
+const merged = { date: '2026-01-01', kind: 'merged', id: 'flood' }
+
+test.each([
+  { said: 'written in', command: again, left: moved, how: 'moved to another scope' },
+  { said: 'written in', command: inLeak({ body: 'It drips' }), left: merged, how: 'merged into another one' },
+  { said: 'said about', command: comment, left: moved, how: 'moved to another scope' },
+  { said: 'said about', command: comment, left: merged, how: 'merged into another one' },
+])('what was $said an observation while it was $how stays with its author', async ({ command, left }) => {
   const { environment } = await salesServer()
   const { scopes } = environment.repositoriesFor('Ada')
-  const writes = (patch: object): Command => ({ type: 'observation.update', id: 'leak', patch })
-  const moved = { date: '2026-01-01', kind: 'moved', scope: 'care', id: 'leak' }
   await changeScope(scopes, 'sales', () => [{ type: 'observation.add', observation: observation('leak') }])
   const bo = await openHostedPage(environment, 'Bo')
   await environment.stop()
-  const again = { seen: 2, body: 'It drips', history: [{ date: '2026-01-02', kind: 'seen' }] }
-  bo.session.dispatch(writes(again))
-  await changeScope(scopes, 'sales', () => [writes({ history: [moved] })])
+  bo.session.dispatch(command)
+  await changeScope(scopes, 'sales', () => [inLeak({ history: [left] })])
   await environment.start()
   bo.backNow()
-  await expect.poll(() => bo.work.unresolved()).toMatchObject([{ command: writes(again) }])
+  await expect.poll(() => bo.work.unresolved()).toMatchObject([{ command }])
+  expect(leftToSettle(bo.work.unresolved(), bo.session.indexed()).ask).toHaveLength(1)
 })
 
 test.each<[string, (scopes: ScopeRepository) => Promise<unknown>]>([

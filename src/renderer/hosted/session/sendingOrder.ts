@@ -1,4 +1,5 @@
-import { idsCreatedBy } from '#renderer/model/allCommands/createdBy.ts'
+import { createdBy, idsCreatedBy } from '#renderer/model/allCommands/createdBy.ts'
+import { listsFreedBy } from '#renderer/model/allCommands/numbersApart.ts'
 import { writeSet } from '#renderer/model/allCommands/writeSet.ts'
 import { claimedKeys } from '#shared/protocol/keyOverlap.ts'
 import { readOnce } from '#shared/readOnce.ts'
@@ -12,11 +13,13 @@ export const writesOf = readOnce(writeSet)
  * The steps of one scope that may be on their way, given all that wait with the oldest first. One that was written over
  * another waits for the answer to that: it would land before it, where that is refused or taken back. One that names
  * what an earlier one creates waits until that has landed, and so does all after it: if somebody else took the id
- * meanwhile, it would go on about their record.
+ * meanwhile, it would go on about their record. So does a new record that may have the number of a removed one: that comes
+ * back where the removal is refused.
  */
 export function mayGoOut(steps: readonly PendingStep[]): readonly PendingStep[] {
   const created = new Set<string>()
   const written = claimedKeys()
+  const freed = new Set<string>()
   const end = steps.findIndex(({ command }) => {
     if (created.size > 0 && namesAny(command, created)) return true
     for (const id of idsCreatedBy(command)) created.add(id)
@@ -24,8 +27,9 @@ export function mayGoOut(steps: readonly PendingStep[]): readonly PendingStep[] 
   })
   return steps.slice(0, end === -1 ? undefined : end).filter(({ command }) => {
     const writes = writesOf(command)
-    const isOver = written.overlap(writes)
+    const isOver = written.overlap(writes) || createdBy(command).some(({ list }) => freed.has(list))
     written.add(writes)
+    for (const list of listsFreedBy(command)) freed.add(list)
     return !isOver
   })
 }

@@ -48,7 +48,8 @@ function parted(
   if (theirs.length === 0) return { commands, passed: [] }
   const standing = new Set(said.flatMap(partsOf).flatMap((part) => standingKeys(part, now)))
   const written = theirs.flatMap((command) => [...writeSet(command)])
-  const claimed = new Set(written.filter((key) => !agrees(key) && !standing.has(key)))
+  const added = new Set(commands.flatMap(partsOf).flatMap(listsAddedTo))
+  const claimed = new Set(written.filter((key) => !agrees(key) && !standing.has(key) && !added.has(key)))
   const isClaimed = overlapping(claimed)
   const isFree = (command: Command) => !isClaimed(writeSet(command))
   if (commands.every(isFree)) return { commands, passed: [] }
@@ -61,6 +62,10 @@ function parted(
     passed: parts.flatMap((part) => whatIs((single) => !lands(single), part)),
   }
 }
+
+/** Who changes the tiles of a poster states all its notes too: a new one stands beside these. */
+const listsAddedTo = ({ type, diagramId }: Command): readonly string[] =>
+  type === 'poster.item.add' ? [`diagram/${String(diagramId)}/poster/items`] : []
 
 /** The keys under which a command says only what stands there: what undoes it leaves them out. */
 function standingKeys(command: Command, now: Model): readonly string[] {

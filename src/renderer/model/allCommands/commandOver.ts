@@ -38,8 +38,7 @@ export function commandOver(command: Command, replaced: Replaced, now: Model): C
       for (const key of claimed) (merged.agree ? agreed : clashes).add(key)
       return [field, merged.value] as const
     })
-    const fields = Object.fromEntries(over)
-    return isPlainRecord(each.patch) ? { ...each, patch: fields } : { ...each, ...fields }
+    return stating(each, Object.fromEntries(over))
   }
 
   return {
@@ -49,13 +48,22 @@ export function commandOver(command: Command, replaced: Replaced, now: Model): C
   }
 }
 
+/** The command with these in place of the fields that it states. */
+export function stating(command: Command, fields: object): Command {
+  if (isPlainRecord(command.patch)) return { ...command, patch: fields }
+  return command.settings === undefined ? command : { ...command, ...fields }
+}
+
 const writesOf = (command: Command, patch: object) =>
   rowOf(COMMANDS, command.type)?.writes({ ...command, patch }) ?? []
 
 /** The fields of the record that a command changes, as they stand now. */
-function fieldsUnder(command: Command, now: Model): ReadonlyMap<string, unknown> | undefined {
-  const board = command.settings === undefined ? undefined : now.diagrams.get(String(command.id))
-  if (board) return new Map([['settings', settingsOf(board)]])
-  const record = isPlainRecord(command.patch) && rowOf(COMMANDS, command.type)?.patch?.row(now, command)
-  return record ? new Map(Object.entries(record)) : undefined
+export function fieldsUnder(command: Command, now: Model): ReadonlyMap<string, unknown> | undefined {
+  if (isPlainRecord(command.patch)) {
+    const record = rowOf(COMMANDS, command.type)?.patch?.row(now, command)
+    return record && new Map(Object.entries(record))
+  }
+  const isOfBoard = Object.hasOwn(fieldsSaid(command), 'settings')
+  const board = isOfBoard ? now.diagrams.get(String(command.id)) : undefined
+  return board && new Map([['settings', settingsOf(board)]])
 }

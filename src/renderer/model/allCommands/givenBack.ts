@@ -3,10 +3,9 @@ import type { Model } from '../kinds/workingModel.ts'
 import { mergedText } from '../lists/mergedText.ts'
 import { isPlainRecord, isText } from '../lists/plainData.ts'
 import { same } from '../lists/sameData.ts'
-import { commandOver } from './commandOver.ts'
-import { COMMANDS, rowOf } from './commandTables.ts'
+import { commandOver, fieldsUnder, stating } from './commandOver.ts'
 import { allOf } from './fieldOver.ts'
-import { type Replaced, replacedIn, saidBy } from './replaced.ts'
+import { fieldsSaid, type Replaced, replacedIn, saidBy } from './replaced.ts'
 
 export interface LandedCommand {
   readonly command: Command
@@ -29,9 +28,8 @@ export function givenBack(
   const landed = partsOf(command)
   return partsOf(commandOver(command, known, before).command).flatMap((each, at) => {
     const stated = fieldsOf(landed[at]!)
-    const row = rowOf(COMMANDS, each.type)?.patch?.row(now, each)
-    if (!row) return []
-    const stands = new Map<string, unknown>(Object.entries(row))
+    const stands = fieldsUnder(each, now)
+    if (!stands) return []
     // A text that was written on since, in the same lines, is the person's to settle.
     const fits = (field: string, value: unknown) =>
       !isText(value) ||
@@ -40,12 +38,12 @@ export function givenBack(
       .map(([field, value]) => [field, allOf(field, value, stated.get(field))] as const)
       .filter(([field, value]) => !same(value, stated.get(field)) && fits(field, value))
     if (taken.length === 0) return []
-    return commandOver({ ...each, patch: Object.fromEntries(taken) }, saidBy([command]), now).command
+    return commandOver(stating(each, Object.fromEntries(taken)), saidBy([command]), now).command
   })
 }
 
-const fieldsOf = ({ patch }: Command): ReadonlyMap<string, unknown> =>
-  new Map(Object.entries(isPlainRecord(patch) ? patch : {}))
+const fieldsOf = (command: Command): ReadonlyMap<string, unknown> =>
+  new Map(Object.entries(fieldsSaid(command)))
 
 /** The members and parts that are the same on both sides. */
 function inBoth<Value>(one: Value, other: unknown): Value {

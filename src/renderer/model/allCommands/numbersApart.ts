@@ -43,6 +43,12 @@ export function numbersApart(model: Model, added: ReadonlySet<string>): readonly
   })
 }
 
+/** The lists in which a command removes a record: the next new one there may be offered its number. */
+export function listsFreedBy(command: Command): readonly RecordListName[] {
+  const types = new Set(partsOf(command).map(({ type }) => type))
+  return NUMBERED.filter((list) => types.has(`${KINDS[list].kind}.remove`))
+}
+
 /** The records to which a command gives another number, which may be taken by now as well. */
 export function idsRenumberedBy(command: Command): readonly string[] {
   return partsOf(command).flatMap(({ id, patch }) =>

@@ -13,9 +13,10 @@ export interface Replaced {
 
 export const placeOf = ({ type, id }: Command, field: string) => `${type}/${isText(id) ? id : ''}/${field}`
 
-/** The fields that a command states. */
-export function fieldsSaid({ patch, settings }: Command): { readonly [field: string]: unknown } {
+/** The fields that a command states. A new name is one of the settings of a view, which are stated with it. */
+export function fieldsSaid({ type, name, patch, settings }: Command): { readonly [field: string]: unknown } {
   if (isPlainRecord(patch)) return patch
+  if (type === 'diagram.rename') return { settings: { name } }
   return settings === undefined ? {} : { settings }
 }
 

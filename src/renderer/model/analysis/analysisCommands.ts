@@ -1,6 +1,6 @@
 import { plainFamily } from '../commands/plainFamily.ts'
 import { same } from '../lists/sameData.ts'
-import { isMoved } from './observationStates.ts'
+import { isMerged, isMoved } from './observationStates.ts'
 import { rootRefusal } from './rootRefusal.ts'
 
 const observations = plainFamily('observations', {
@@ -23,10 +23,11 @@ const observations = plainFamily('observations', {
     history: true,
   },
   lists: ['history'],
-  refuses({ next, held }) {
+  refuses({ next, held, patch = {} }) {
     if (!held) return undefined
-    // What is written in it is read only where it has gone.
-    if (isMoved(held) && isMoved(next)) return 'command.gone'
+    // What is written in it is read only where it has gone. Where that is may still change.
+    const isMergedStill = isMerged(held) && isMerged(next) && !same(Object.keys(patch), ['history'])
+    if (isMergedStill || (isMoved(held) && isMoved(next))) return 'command.gone'
     return same(held.recordedBy, next.recordedBy) ? undefined : 'command.recordedByFixed'
   },
 })

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 
+import { observation } from '../../../../test/drivers/analysisRecords.ts'
 import { landsAndReturns } from '../../../../test/drivers/landsAndReturns.ts'
 import { apply } from '../allCommands/applyCommand.ts'
 import { commentsToCommands } from '../allCommands/listsToCommands.ts'
@@ -111,6 +112,21 @@ test.each<{ what: string; command: Command; reason: string }>([
   },
 ])('$what is refused', ({ command, reason }) => {
   expect(apply(model, command)).toEqual({ ok: false, reason })
+})
+
+test('a thread that was left on an observation merged away can be answered, but no new one begins there', () => {
+  const history = [{ date: '2025-01-01', kind: 'merged', id: 'flood' }] as const
+  const on = (id: string) => ({ about: { kind: 'observation', id } })
+  const observations = ['leak', 'drip'].map((id) => observation(id, { history }))
+  const merged = fromArrays({
+    ...toArrays(model),
+    observations,
+    comments: [comment('left', '', on('leak'))],
+  })
+  expect(idsAfter(add(comment('answer', '', { ...on('leak'), replyTo: 'left' })), merged)).toContain('answer')
+  expect(apply(merged, add(comment('new', '', on('drip'))))).toMatchObject({
+    reason: 'command.unknownRecord',
+  })
 })
 
 test('a wanted thread is reached by taking out what changed and putting it back at its place', () => {

@@ -17,7 +17,7 @@ import type { Comment } from '../kinds/comment.ts'
 import { commentsOf, type Model } from '../kinds/workingModel.ts'
 import { isPlainRecord, isRowWithId, isText } from '../lists/plainData.ts'
 import { same } from '../lists/sameData.ts'
-import { holdsCommentable, isAbout, isCommentable, isRemoved } from './commentable.ts'
+import { hasLeft, holdsCommentable, isAbout, isCommentable, isRemoved } from './commentable.ts'
 
 const isComment = (value: unknown) => isRowWithId(value) && 'about' in value && isPlainRecord(value.about)
 
@@ -33,7 +33,7 @@ const sayPut = (comment: Comment, at?: number): Command => ({
 /** Why a comment may not be written. A thread is one level deep. */
 function addRefusal(model: Model, { about, replyTo }: Comment): RefusalKey | undefined {
   if (!isCommentable(about.kind)) return 'command.notCommentable'
-  if (!holdsCommentable(model, about)) return 'command.unknownRecord'
+  if (!holdsCommentable(model, about) || hasLeft(model, about)) return 'command.unknownRecord'
   if (replyTo === undefined) return undefined
 
   const answered = commentsOf(model).get(replyTo)

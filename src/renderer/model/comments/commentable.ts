@@ -1,7 +1,7 @@
 import type { Comment } from '../kinds/comment.ts'
 import { RECORD_LISTS, type RecordListName } from '../kinds/recordLists.ts'
 import type { RecordReference } from '../kinds/recordReference.ts'
-import { type Model, recordsIn } from '../kinds/workingModel.ts'
+import { commentList, type Model, recordsIn } from '../kinds/workingModel.ts'
 
 /** The kinds of record that people comment on, each with the command that removes one. */
 export const COMMENTABLE = {
@@ -25,6 +25,18 @@ export function isCommentable(kind: unknown): kind is CommentableKind {
 
 export function holdsCommentable(model: Model, { kind, id }: RecordReference): boolean {
   return isCommentable(kind) && recordsIn(model, RECORD_LISTS[kind]).by.has(id)
+}
+
+/**
+ * Whether the record has left with its thread for another one or another scope, as an observation does that is merged or
+ * moved. Only a trace of it is here, at which nobody reads on.
+ */
+export function hasLeft(model: Model, about: RecordReference): boolean {
+  const observation =
+    about.kind === 'observation' ? recordsIn(model, 'observations').by.get(about.id) : undefined
+  const last = observation?.history.findLast((event) => ['merged', 'moved', 'movedIn'].includes(event.kind))
+  if (!last || last.kind === 'movedIn') return false
+  return !commentList(model).some((comment) => isAbout(comment, about))
 }
 
 /** What people call the record; its id when it is gone. */

@@ -34,12 +34,16 @@ interface Told {
   failed(cause: unknown): void
 }
 
+/** Colleagues who bring in many people add one after the other: these are read together. */
+const ALL_CAME_MS = 1000
+
 /** Reads the register as often as it is asked, and never lets an older reading take the place of a newer one. */
 export class RegisterReader {
   #started = 0
   #landed = 0
   #isClosed = false
   #underWay = 0
+  #coming: ReturnType<typeof setTimeout> | undefined
   readonly #read: () => Promise<RegisterRead>
   readonly #told: Told
 
@@ -64,7 +68,8 @@ export class RegisterReader {
 
   /** The source says that the register changed. */
   announced(): void {
-    if (this.#underWay === 0) void this.read()
+    clearTimeout(this.#coming)
+    if (this.#underWay === 0) this.#coming = setTimeout(() => void this.read(), ALL_CAME_MS)
   }
 
   /** However often the source announces what this work does, it is read once, at its end. */
@@ -80,5 +85,6 @@ export class RegisterReader {
 
   close(): void {
     this.#isClosed = true
+    clearTimeout(this.#coming)
   }
 }

@@ -1,5 +1,5 @@
 import { act, renderHook, waitFor } from '@testing-library/react'
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 
 import { writeRefusals } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import { ensureScope, changeScope } from '#renderer/model/repositories/changeScopes.ts'
@@ -60,6 +60,24 @@ test('many people are added one after the other, and read once, although the sou
   await act(() => register().addAll(['Ada', ' ', 'Bob'].map(listed), told))
   expect(new Set(register().people?.map(({ name }) => name))).toEqual(new Set(['Ada', 'Bob']))
   expect(told.mock.calls[1]).toEqual([1, { refused: 'people.nameRequired' }])
+  expect(list).toHaveBeenCalledOnce()
+})
+
+test('many people whom a colleague adds are read once, when all have come', async () => {
+  const changed = listeners()
+  const { register, repositories: kept } = openRegister({ source: { changes: changed.add } })
+  await waitFor(() => expect(register().people).toEqual([]))
+  const list = vi.spyOn(kept.people, 'list')
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  onTestFinished(() => void vi.useRealTimers())
+  for (const name of ['Ada', 'Bob']) {
+    await kept.people.add({ name })
+    changed.tell()
+    vi.advanceTimersByTime(200)
+  }
+  expect(list).not.toHaveBeenCalled()
+  await act(() => vi.runAllTimersAsync())
+  expect(register().people).toHaveLength(2)
   expect(list).toHaveBeenCalledOnce()
 })
 

@@ -1,6 +1,9 @@
 import { CitationsSection, CommentThread } from '#renderer/lazyParts.ts'
 import { formatObservationNumber } from '#renderer/model/analysis/labels.ts'
+import { isMerged, isMoved } from '#renderer/model/analysis/observationStates.ts'
+import { commentCount } from '#renderer/model/comments/commentThreads.ts'
 import { RecordChanges } from '#renderer/records/changes/RecordChanges.tsx'
+import { useComments } from '#renderer/records/comments/commentsContext.ts'
 
 import { pictureKey } from '../../analysis/recordKeys.ts'
 import { type ReaderContext, useReader } from '../readerContext.ts'
@@ -11,18 +14,23 @@ export function RecordTalk({ held, mayCite }: { readonly held: HeldRecord; reado
   const reader = useReader()
   const { kind, record, scope } = held
   const about = { kind, id: record.id }
+  const said = useComments()?.comments ?? []
+  // Where it went, people read on and answer.
+  const isAway = kind === 'observation' && (isMerged(record) || isMoved(record))
   return (
     <>
       {mayCite !== undefined && scope === undefined && (
         <CitationsSection about={about} subject={`${record.title}\n${record.body}`} readOnly={!mayCite} />
       )}
-      <CommentThread
-        about={about}
-        scope={scope}
-        nameOfScope={scope === undefined ? undefined : reader.nameOfScope(scope)}
-        onOpenScope={scope === undefined ? undefined : () => reader.openScope(scope, record.id)}
-        {...originsOf(held, reader)}
-      />
+      {(!isAway || commentCount(said, about) > 0) && (
+        <CommentThread
+          about={about}
+          scope={scope}
+          nameOfScope={scope === undefined ? undefined : reader.nameOfScope(scope)}
+          onOpenScope={scope === undefined ? undefined : () => reader.openScope(scope, record.id)}
+          {...originsOf(held, reader)}
+        />
+      )}
       <RecordChanges
         about={about}
         scope={scope}
