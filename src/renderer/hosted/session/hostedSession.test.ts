@@ -773,6 +773,24 @@ test('a new decision gets a number of its own where the removal of the last one 
   await expect.poll(() => numbersIn(bo.session)).toEqual(['bo 1', 'ada 2'])
 })
 
+test('a new decision gets a number of its own also where it was removed at once, and that is refused', async () => {
+  const { door, ada, bo, calm } = await adaAndBo()
+  bo.session.dispatch(decision('bo', 1))
+  await calm(bo)
+  door.hold()
+  ada.session.dispatch(decision('ada', 1))
+  ada.session.dispatch({ type: 'decision.remove', id: 'ada' })
+  door.letGo()
+  // The removal goes out once there is something to remove.
+  door.hold()
+  await expect.poll(() => numbersIn(bo.session)).toEqual(['bo 1', 'ada 1'])
+  bo.session.dispatch({ type: 'decision.update', id: 'ada', patch: { title: 'Stays' } })
+  await calm(bo)
+  door.letGo()
+  await calm(ada)
+  await expect.poll(() => numbersIn(bo.session)).toEqual(['bo 1', 'ada 2'])
+})
+
 test('two who save one drawing at once have both drawn in it, and each can take back their own', async () => {
   const { environment, door, ada, bo, calm } = await adaAndBo()
   const drawing = (...shapes: readonly string[]) => {

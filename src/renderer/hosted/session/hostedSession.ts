@@ -64,6 +64,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     scopes,
     waiting,
     landedUnseen: (step) => mending.landedUnseen(step, scopes.at(step.scope)),
+    takenBack: (scope) => mending.giveWayAtLast(scopes.at(scope)),
     make(session, command, known) {
       making = known
       try {
@@ -155,7 +156,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
         }),
         others.stop,
       ]
-      mending.opened(followed)
+      mending.giveWayAtLast(followed)
       steps.tryAgain(scope)
       flush()
       return () => {
