@@ -791,6 +791,16 @@ test('a new decision gets a number of its own also where it was removed at once,
   await expect.poll(() => numbersIn(bo.session)).toEqual(['bo 1', 'ada 2'])
 })
 
+test('a new decision gets a number of its own also while the scope is read anew', async () => {
+  const { door, ada, bo, calm } = await adaAndBo()
+  bo.session.dispatch(decision('bo', 1))
+  await calm(bo)
+  ada.session.dispatch(decision('ada', 1))
+  door.says({ type: 'gap', scope: 'sales', head: 3 })
+  await calm(ada)
+  await expect.poll(() => numbersIn(bo.session)).toEqual(['bo 1', 'ada 2'])
+})
+
 test('two who save one drawing at once have both drawn in it, and each can take back their own', async () => {
   const { environment, door, ada, bo, calm } = await adaAndBo()
   const drawing = (...shapes: readonly string[]) => {

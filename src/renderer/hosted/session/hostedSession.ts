@@ -119,7 +119,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
       if (isBesideTheModel(command)) followed.pass(step.seq)
       else if (isWholeScope(command) || !followed.land(step)) scopes.lose(scope)
       else mending.landed(followed, { command, sent, before }, isOurs)
-    }
+    } else if (sent) mending.landedUnseen({ ...step, scopeId: followed.session.id ?? scope })
     steps.tryAgain(scope)
     flush()
   }
