@@ -1,13 +1,7 @@
 import type { KeyValueStore } from '#renderer/host/browserStorage.ts'
 import { commandFromWire, commandToWire } from '#renderer/model/allCommands/wireCommand.ts'
 import { isPlainRecord, isText } from '#renderer/model/lists/plainData.ts'
-import type {
-  HeldScope,
-  HeldSteps,
-  HeldWork,
-  LeftSteps,
-  TouchedRecords,
-} from '#renderer/model/scopes/heldSteps.ts'
+import type { HeldScope, HeldSteps, LeftSteps } from '#renderer/model/scopes/heldSteps.ts'
 import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 import { readOnce } from '#shared/readOnce.ts'
 
@@ -17,15 +11,9 @@ import type { Mode, Transaction, TransactionalStore } from '../transactions/tran
 import { type PageIdentity, type PageServices, pageOf, pageServices, pagesGone } from './openPages.ts'
 
 /** What one page held of one scope. */
-interface HeldLine {
+interface HeldLine extends Omit<LeftSteps, 'release'> {
   readonly page: string
   readonly source: string
-  readonly scope: HeldScope
-  readonly base: string
-  readonly steps: readonly Step[]
-  readonly others?: readonly HeldWork[]
-  readonly touched?: TouchedRecords
-  readonly at: number
 }
 
 interface FoundLine {
