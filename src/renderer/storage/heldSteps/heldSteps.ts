@@ -25,6 +25,8 @@ interface FoundLine {
 const PREFIX = 'tolmar.pending:'
 const LONGEST_LINE = 256 * 1024
 const KEPT_MS = 30 * 24 * 60 * 60 * 1000
+/** A start and a change of several scopes wait for the database, but not while another tab holds it up. */
+const ANSWERS_WITHIN_MS = 2000
 
 /** Holds a source's unwritten steps in the browser, where the next page finds them. */
 export function heldSteps(
@@ -122,9 +124,14 @@ export function heldSteps(
     }
   }
 
-  /** Nothing where the browser has no database, or it refuses. */
+  /** Nothing where the browser has no database, or it refuses or does not answer in time. */
   async function inStore<Answer>(mode: Mode, work: (transaction: Transaction) => Promise<Answer>) {
-    return store?.transaction(['folderData'], mode, work).catch(() => undefined)
+    let timer: ReturnType<typeof setTimeout> | undefined
+    const late = new Promise<undefined>((resolve) => {
+      timer = setTimeout(() => resolve(undefined), ANSWERS_WITHIN_MS)
+    })
+    const answer = store?.transaction(['folderData'], mode, work).catch(() => undefined)
+    return Promise.race([answer, late]).finally(() => clearTimeout(timer))
   }
 
   function forgetAcross(key: string): void {
