@@ -9,7 +9,7 @@ import { isWithinScope } from '../kinds/scopePaths.ts'
 import { grouped } from '../lists/grouped.ts'
 import { applicationOn } from '../organisation/conwayApplications.ts'
 import { findings } from '../plans/dateFindings.ts'
-import { applicationNames } from '../treeIndex/applicationNames.ts'
+import { applicationNames, toldApart } from '../treeIndex/applicationNames.ts'
 import { platformTreeOf } from '../treeIndex/platformTreeOf.ts'
 import { readEachScope } from '../treeIndex/readEachScope.ts'
 import { applicationsShown, conwayInstances, type HomeLookedAt } from './conwayInstances.ts'
@@ -63,9 +63,8 @@ export function treeInstances(asked: LookedAt): readonly CheckInstance[] {
   return Array.from(
     grouped(provable(instances, looked.index.unread()), ({ id }) => [id]),
     ([, [instance]]) => {
-      const { about = '', subject } = instance
-      const apart = names.get(about)
-      return apart?.startsWith(`${subject} (`) ? { ...instance, subject: apart } : instance
+      const { about: id, subject: name } = instance
+      return id && name ? { ...instance, subject: toldApart(names, { id, name }) } : instance
     },
   )
 }

@@ -1,4 +1,5 @@
-import { personIdOf, refText } from '../kinds/personReference.ts'
+import { applicationOwner } from '../elements/applicationOwner.ts'
+import { isPicked } from '../kinds/personReference.ts'
 import { grouped } from '../lists/grouped.ts'
 import { unitNames } from '../organisation/unitNames.ts'
 import type { IndexEntry } from './indexEntry.ts'
@@ -18,10 +19,11 @@ export function applicationNames(
   { nameOfScope, personName }: Words,
 ): ReadonlyMap<string, string> {
   const units = unitNames(index.organisation().units)
-  const ownerOf = ({ partyId, owner }: IndexEntry) => {
-    const person = personIdOf(owner)
-    if (partyId) return units.get(partyId) ?? index.lookup(partyId)?.name
-    return person === undefined ? refText(owner) : personName?.(person)
+  const ownerOf = (entry: IndexEntry) => {
+    const owner = applicationOwner(entry)
+    if (owner.kind === 'unit') return units.get(owner.unitId) ?? index.lookup(owner.unitId)?.name
+    if (owner.kind === 'none') return undefined
+    return isPicked(owner.name) ? personName?.(owner.name.person) : owner.name
   }
   const scopeOf = ({ master, cachedRef }: IndexEntry) => {
     const path = master ?? cachedRef
@@ -47,4 +49,13 @@ export function applicationNames(
       )
     }),
   )
+}
+
+/** What a list calls an element of this name. One that was renamed just now stands in the index under its old one. */
+export function toldApart(
+  names: ReadonlyMap<string, string>,
+  { id, name }: { readonly id: string; readonly name: string },
+): string {
+  const apart = names.get(id)
+  return apart?.startsWith(`${name} (`) ? apart : name
 }

@@ -1,7 +1,7 @@
 import { useCallback, useMemo } from 'react'
 
 import { pickedPerson } from '#renderer/model/kinds/personReference.ts'
-import { applicationNames } from '#renderer/model/treeIndex/applicationNames.ts'
+import { applicationNames, toldApart } from '#renderer/model/treeIndex/applicationNames.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 
@@ -21,12 +21,5 @@ export function useApplicationNames(): (element: Named) => string {
     () => applicationNames(index, { nameOfScope, personName: (person) => people.text(pickedPerson(person)) }),
     [index, nameOfScope, people],
   )
-  return useCallback(
-    ({ id, name }) => {
-      const apart = names.get(id)
-      // A name that was just changed is not in the index yet.
-      return apart?.startsWith(`${name} (`) ? apart : name
-    },
-    [names],
-  )
+  return useCallback((element) => toldApart(names, element), [names])
 }
