@@ -9,7 +9,7 @@ import { isWithinScope } from '../kinds/scopePaths.ts'
 import { grouped } from '../lists/grouped.ts'
 import { applicationOn } from '../organisation/conwayApplications.ts'
 import { findings } from '../plans/dateFindings.ts'
-import { applicationNames, toldApart } from '../treeIndex/applicationNames.ts'
+import { applicationNames } from '../treeIndex/applicationNames.ts'
 import { platformTreeOf } from '../treeIndex/platformTreeOf.ts'
 import { readEachScope } from '../treeIndex/readEachScope.ts'
 import { applicationsShown, conwayInstances, type HomeLookedAt } from './conwayInstances.ts'
@@ -59,12 +59,13 @@ export function treeInstances(asked: LookedAt): readonly CheckInstance[] {
     ...fromDates(looked),
     ...conwayInstances(looked),
   ]
-  const names = applicationNames(looked.index, looked)
+  const nameInList = applicationNames(looked.index, looked)
   return Array.from(
     grouped(provable(instances, looked.index.unread()), ({ id }) => [id]),
     ([, [instance]]) => {
-      const { about: id, subject: name } = instance
-      return id && name ? { ...instance, subject: toldApart(names, { id, name }) } : instance
+      const { about: id, subject: name = '' } = instance
+      const subject = id && nameInList({ id, name })
+      return subject && subject !== name ? { ...instance, subject } : instance
     },
   )
 }

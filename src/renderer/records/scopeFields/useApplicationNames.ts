@@ -1,25 +1,19 @@
-import { useCallback, useMemo } from 'react'
+import { useMemo } from 'react'
 
 import { pickedPerson } from '#renderer/model/kinds/personReference.ts'
-import { applicationNames, toldApart } from '#renderer/model/treeIndex/applicationNames.ts'
+import { applicationNames } from '#renderer/model/treeIndex/applicationNames.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 
 import { useScopeNames } from './useScopeNames.ts'
 
-interface Named {
-  readonly id: string
-  readonly name: string
-}
-
 /** How an element is called in a list: an application that shares its name says what tells it apart. */
-export function useApplicationNames(): (element: Named) => string {
+export function useApplicationNames(): ReturnType<typeof applicationNames> {
   const { index } = useParts().tree
   const nameOfScope = useScopeNames()
   const people = usePersonNames()
-  const names = useMemo(
+  return useMemo(
     () => applicationNames(index, { nameOfScope, personName: (person) => people.text(pickedPerson(person)) }),
     [index, nameOfScope, people],
   )
-  return useCallback((element) => toldApart(names, element), [names])
 }
