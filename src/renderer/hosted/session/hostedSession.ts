@@ -114,7 +114,8 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     const { command, scope } = step
     if (isScopeStep(command)) settings.onScopeStep?.(step)
     if (!followed.isLost()) {
-      const isOurs = followed.isOnTop(step.stepId)
+      // One that no longer fitted may have fallen off the model, and land all the same.
+      const isOurs = sent !== undefined || followed.isOnTop(step.stepId)
       const before = followed.beneath()
       if (isBesideTheModel(command)) followed.pass(step.seq)
       else if (isWholeScope(command) || !followed.land(step)) scopes.lose(scope)
