@@ -290,6 +290,8 @@ test('what was merged or moved is history for an agent too, which is told where 
     ['observation.update', { id: 'lost', title: 'Other' }, 'move.moved'],
     ['observation.note', { id: 'lost', reason: 'Known' }, 'move.moved'],
     ['observation.archive', { id: 'slow' }, 'merge.merged'],
+    ['comment.add', { about: { kind: 'observation', id: 'slow' }, body: 'Still?' }, 'merge.merged'],
+    ['comment.add', { about: { kind: 'observation', id: 'lost' }, body: 'Still?' }, 'move.moved'],
     ['cause.update', { id: 'haste', title: 'Other' }, 'merge.merged'],
     ['cause.link', { id: 'rush', explains: 'slow' }, 'merge.merged'],
   ]

@@ -1,4 +1,4 @@
-import { commentedName } from '#renderer/model/comments/commentable.ts'
+import { commentedName, hasLeft } from '#renderer/model/comments/commentable.ts'
 import {
   commentCount,
   newestComments,
@@ -8,10 +8,11 @@ import {
 import type { Comment } from '#renderer/model/kinds/comment.ts'
 import { pickedPerson } from '#renderer/model/kinds/personReference.ts'
 import type { RecordReference } from '#renderer/model/kinds/recordReference.ts'
-import { commentList, commentsOf } from '#renderer/model/kinds/workingModel.ts'
+import { commentList, commentsOf, observationsOf } from '#renderer/model/kinds/workingModel.ts'
 import { registerOf, resolvePerson } from '#renderer/model/people/registerEntry.ts'
 import { type AgentAnswer, type AgentRefusal, json, refused } from '#shared/agentTools/agentAnswer.ts'
 
+import { observationAway } from '../analysis/onRecord.ts'
 import { type CallArguments, type Calls, prepared, type Prepared } from '../calls/call.ts'
 import type { ReadView, WriteView } from '../session/toolView.ts'
 import { freshId } from '../writes/freshId.ts'
@@ -60,6 +61,9 @@ function addComment(args: CallArguments<'comment.add'>, view: WriteView): Prepar
   const { model, me, client, now } = view
   const about = aboutArgument(args.about, model)
   if ('refusal' in about) return about
+  const left = hasLeft(model, about) ? observationsOf(model).get(about.id) : undefined
+  const away = left && observationAway(left)
+  if (away) return away
   if (me === undefined) return nobody
   const body = bodyArgument(args.body)
   if (typeof body !== 'string') return body

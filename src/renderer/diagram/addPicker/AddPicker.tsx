@@ -68,7 +68,8 @@ function OpenPicker({ request, onExisting }: OpenPickerProps) {
   const rows = props.ownership?.existingRows?.() ?? []
   const option = (group: string) => (row: (typeof rows)[number]) => ({
     id: row.id,
-    label: row.name,
+    name: row.name,
+    label: row.label ?? row.name,
     group,
     ...(row.detail && { detail: row.detail }),
   })

@@ -132,6 +132,8 @@ type ElementAnswers = Pick<
 export interface ExistingRow {
   readonly id: string
   readonly name: string
+  /** The name with what tells it from others of that name. */
+  readonly label?: string
   readonly kind: ElementKind
   readonly detail?: string
 }

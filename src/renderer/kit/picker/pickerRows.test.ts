@@ -29,6 +29,14 @@ test.each([
     reads: ['Pay', 'Payroll', 'Unpaid pay', 'Shop'],
   },
   {
+    what: 'a name that several have is held too',
+    given: {
+      options: [...named('CRM archive'), { id: 'crm', label: 'CRM (Sales)', name: 'CRM' }],
+      typed: 'crm',
+    },
+    reads: ['CRM (Sales)', 'CRM archive'],
+  },
+  {
     what: 'accents and capitals do not matter, and a new name can be made',
     given: { options: named('eco-system', 'Economy', 'Shop'), typed: 'Éco' },
     reads: ['eco-system', 'Economy', '+'],

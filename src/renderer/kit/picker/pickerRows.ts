@@ -4,6 +4,8 @@ import { fold } from '#renderer/model/lists/searchStems.ts'
 export interface PickerOption {
   readonly id: string
   readonly label: string
+  /** What it is called, where the label also says what tells it from others of that name. */
+  readonly name?: string | undefined
   /** A second text beside the name, found last. */
   readonly detail?: string | undefined
   /** The heading under which the entry stands. */
@@ -52,7 +54,7 @@ export function pickerRows({ options, recent, typed, mayCreate, maxShown }: Pick
   if (options.length === 0 && typed === '' && !mayCreate)
     return { rows: [], more: 0, note: 'kit.picker.none' }
   const found = matching(options, typed)
-  const isHeld = found.some(({ label }) => fold(label) === fold(typed))
+  const isHeld = found.some(({ label, name = label }) => fold(name) === fold(typed))
   const create = mayCreate && typed !== '' && !isHeld ? [CREATE] : []
   if (found.length > 0 || typed === '') {
     return { rows: [...listed(found, maxShown), ...create], more: beyond(found, maxShown) }
@@ -72,11 +74,11 @@ function matching(options: readonly PickerOption[], query: string): readonly Pic
     .map(({ option }) => option)
 }
 
-function rankOf({ label, detail = '' }: PickerOption, sought: string): number {
-  const name = fold(label)
-  if (name === sought) return 0
-  if (name.startsWith(sought)) return 1
-  if (name.includes(sought)) return 2
+function rankOf({ label, name = label, detail = '' }: PickerOption, sought: string): number {
+  const said = fold(label)
+  if (fold(name) === sought) return 0
+  if (said.startsWith(sought)) return 1
+  if (said.includes(sought)) return 2
   return fold(detail).includes(sought) ? 3 : -1
 }
 

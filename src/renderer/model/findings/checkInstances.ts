@@ -59,13 +59,13 @@ export function treeInstances(asked: LookedAt): readonly CheckInstance[] {
     ...fromDates(looked),
     ...conwayInstances(looked),
   ]
-  const names = applicationNames(looked.index, looked)
+  const nameInList = applicationNames(looked.index, looked)
   return Array.from(
     grouped(provable(instances, looked.index.unread()), ({ id }) => [id]),
     ([, [instance]]) => {
-      const { about = '', subject } = instance
-      const apart = names.get(about)
-      return apart?.startsWith(`${subject} (`) ? { ...instance, subject: apart } : instance
+      const { about: id, subject: name = '' } = instance
+      const subject = id && nameInList({ id, name })
+      return subject && subject !== name ? { ...instance, subject } : instance
     },
   )
 }

@@ -23,8 +23,6 @@ export interface ArrivingScope {
   readonly checked?: { readonly revision?: string }
 }
 
-const AWAITS_WORK: CreateHow = { awaitsWork: true }
-
 /** Lands whole scopes, all or none, at places made where they are missing. Answers what was set aside. */
 export async function placeTogether(
   { scopes: watched, images }: ScopesAndImages,
@@ -54,7 +52,8 @@ export async function placeTogether(
       for (const above of ancestorScopes(address).toReversed()) {
         await place(above, { name: scopePathLabel(above) })
       }
-      await place(address, { name: content.model.name, ...(kind !== undefined && { kind }) }, AWAITS_WORK)
+      const scope = { name: content.model.name, ...(kind !== undefined && { kind }) }
+      await place(address, scope, { awaitsWork: true })
     }
     return landEach(
       repositories,

@@ -57,7 +57,7 @@ function commandsOf({ steps }: ScopeWork): readonly Command[] {
 }
 
 const BENEATH = Symbol('the repository itself')
-const STORE = Symbol('the store that holds its refused writes')
+const STORE = Symbol('the store that keeps its refused writes')
 
 /** The repositories as every screen uses them: a write that fails is kept for another try. */
 export function watchRepositories(repositories: Repositories, store: WriteRefusalStore): Repositories {

@@ -26,14 +26,17 @@ test('applications of one name say their scope, owner or kind, as much as tells 
       model: indexedModel({ name: path, elements, relations: [], diagrams: [] }),
     })),
   )
-  const names = applicationNames(index, { nameOfScope: (path) => path.toUpperCase() })
-  expect(Object.fromEntries(names)).toEqual({
-    's-crm': 'CRM (SALES)',
-    'i-crm': 'CRM (IT)',
-    's-rota': 'Rota (SALES, Ada)',
-    'i-rota': 'Rota (IT)',
-    'i-rota-2': 'Rota (IT, Bo)',
-    's-till': 'Till (Web)',
-    's-till-2': 'Till (Phone)',
-  })
+  const nameInList = applicationNames(index, { nameOfScope: (path) => path.toUpperCase() })
+  expect(Object.values(scopes).flat().map(nameInList)).toEqual([
+    'CRM (SALES)',
+    'Rota (SALES, Ada)',
+    'Till (Web)',
+    'Till (Phone)',
+    'Notes',
+    'Notes',
+    'Shop',
+    'CRM (IT)',
+    'Rota (IT)',
+    'Rota (IT, Bo)',
+  ])
 })

@@ -5,8 +5,10 @@ import { expect, test } from 'vitest'
 
 import { DraftQuestion } from '#renderer/kit/dialogs/DraftQuestion.tsx'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import { personNames } from '#renderer/model/people/personNames.ts'
 import { useWritesAcross, WritesAcrossContext } from '#renderer/session/acrossScopes/writesAcross.ts'
 import { choose } from '#renderer/shell/frame/usePlace.ts'
+import { PersonNamesProvider } from '#renderer/shell/people/PersonNamesProvider.tsx'
 import { WorkspacePages } from '#renderer/workspace/pageHosts/WorkspacePages.tsx'
 import { cause, observation, solution } from '#test/drivers/analysisRecords.ts'
 import { element, landscape } from '#test/drivers/openBoard.ts'
@@ -267,6 +269,28 @@ test('several observations are asked about at once, and get one cause', async ()
   await press('Add it to all 2')
   await waitFor(() => expect(model().causes).toMatchObject([{ explains: [{ id: 'late' }, { id: 'slow' }] }]))
   expect(screen.queryByRole('button', { name: /^Ask why of/ })).toBeNull()
+})
+
+test('who answers in a thread that was left on an observation merged away keeps their words when it empties', async () => {
+  const history = [{ date: '2026-03-02', kind: 'merged', id: 'held' }] as const
+  const about = { kind: 'observation', id: 'left' }
+  const comment = { id: 'c', about, by: { person: 'ada' }, at: '2026-03-02T10:00:00Z', body: 'Since when?' }
+  const names = personNames({ people: [{ id: 'ada', name: 'Ada' }], me: 'ada' } as never, String)
+  const page = (
+    <PersonNamesProvider names={names}>
+      <WorkspacePages />
+    </PersonNamesProvider>
+  )
+  const { act, parts } = await openObservations(
+    { observations: [observation('held'), observation('left', { history })], comments: [comment] },
+    { page, place: { id: 'left' } },
+  )
+  await press('Open in full')
+  await write('Write a comment', 'Since May')
+  const { id, at, by } = comment
+  await act(() => parts.session.dispatch({ type: 'comment.remove', id, removed: { at, by } } as never))
+  const field = screen.getByRole<HTMLTextAreaElement>('textbox', { name: 'Write a comment' })
+  expect(field.value).toBe('Since May')
 })
 
 test('what a search hides is counted, and comes back', async () => {

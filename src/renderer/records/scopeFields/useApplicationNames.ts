@@ -1,4 +1,4 @@
-import { useCallback, useMemo } from 'react'
+import { useMemo } from 'react'
 
 import { pickedPerson } from '#renderer/model/kinds/personReference.ts'
 import { applicationNames } from '#renderer/model/treeIndex/applicationNames.ts'
@@ -7,26 +7,13 @@ import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 
 import { useScopeNames } from './useScopeNames.ts'
 
-interface Named {
-  readonly id: string
-  readonly name: string
-}
-
 /** How an element is called in a list: an application that shares its name says what tells it apart. */
-export function useApplicationNames(): (element: Named) => string {
+export function useApplicationNames(): ReturnType<typeof applicationNames> {
   const { index } = useParts().tree
   const nameOfScope = useScopeNames()
   const people = usePersonNames()
-  const names = useMemo(
+  return useMemo(
     () => applicationNames(index, { nameOfScope, personName: (person) => people.text(pickedPerson(person)) }),
     [index, nameOfScope, people],
-  )
-  return useCallback(
-    ({ id, name }) => {
-      const apart = names.get(id)
-      // A name that was just changed is not in the index yet.
-      return apart?.startsWith(`${name} (`) ? apart : name
-    },
-    [names],
   )
 }

@@ -1,7 +1,7 @@
 import type { Command } from '#renderer/model/commands/command.ts'
 import { isWithinScope, parentScope } from '#renderer/model/kinds/scopePaths.ts'
 import { same } from '#renderer/model/lists/sameData.ts'
-import { makeWhole, countWrite } from '#renderer/model/repositories/countWrite.ts'
+import { countWrite, makeWhole } from '#renderer/model/repositories/countWrite.ts'
 import { describeScopeAt } from '#renderer/model/repositories/describeScopeAt.ts'
 import { readScope } from '#renderer/model/repositories/readScopes.ts'
 import { removeScopeAt } from '#renderer/model/repositories/removeScopeAt.ts'

@@ -1,7 +1,7 @@
 import { mkdir, readFile, rename as renameFolder, rmdir, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 
 import type { KeyValueStore } from '#renderer/host/browserStorage.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
@@ -258,6 +258,21 @@ test.each<{ how: string; ended: Pick<PageIdentity, 'hasEnded'>; taken: number | 
     now: () => 0,
   }).left()
   expect(left?.steps.length).toBe(taken)
+})
+
+test('a database that another tab holds up holds up neither the start nor a change of several scopes', async () => {
+  const storage = browserTexts()
+  const scope = { address: 'a' }
+  const step = stepOf(addDuty('one'))
+  pageOn(storage, 'gone')().hold(scope, 'r', [step])
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  onTestFinished(() => void vi.useRealTimers())
+  const store = { transaction: () => new Promise<never>(() => {}) }
+  const here = { services: {}, page: { id: 'here', before: 'gone' }, now: () => 0, store }
+  const page = heldSteps('browser', storage, here)
+  const goesOn = Promise.all([page.left(), page.holdAcross(scope, step, [])])
+  await vi.runAllTimersAsync()
+  expect(await goesOn).toEqual([[expect.objectContaining({ scope })], expect.any(Function)])
 })
 
 test('steps that find no room are not said to be held, and those held before stay', async () => {

@@ -1,13 +1,7 @@
 import type { KeyValueStore } from '#renderer/host/browserStorage.ts'
 import { commandFromWire, commandToWire } from '#renderer/model/allCommands/wireCommand.ts'
 import { isPlainRecord, isText } from '#renderer/model/lists/plainData.ts'
-import type {
-  HeldScope,
-  HeldSteps,
-  HeldWork,
-  LeftSteps,
-  TouchedRecords,
-} from '#renderer/model/scopes/heldSteps.ts'
+import type { HeldScope, HeldSteps, LeftSteps } from '#renderer/model/scopes/heldSteps.ts'
 import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 import { readOnce } from '#shared/readOnce.ts'
 
@@ -17,15 +11,9 @@ import type { Mode, Transaction, TransactionalStore } from '../transactions/tran
 import { type PageIdentity, type PageServices, pageOf, pageServices, pagesGone } from './openPages.ts'
 
 /** What one page held of one scope. */
-interface HeldLine {
+interface HeldLine extends Omit<LeftSteps, 'release'> {
   readonly page: string
   readonly source: string
-  readonly scope: HeldScope
-  readonly base: string
-  readonly steps: readonly Step[]
-  readonly others?: readonly HeldWork[]
-  readonly touched?: TouchedRecords
-  readonly at: number
 }
 
 interface FoundLine {
@@ -37,6 +25,8 @@ interface FoundLine {
 const PREFIX = 'tolmar.pending:'
 const LONGEST_LINE = 256 * 1024
 const KEPT_MS = 30 * 24 * 60 * 60 * 1000
+/** A start and a change of several scopes wait for the database, but not while another tab holds it up. */
+const ANSWERS_WITHIN_MS = 2000
 
 /** Holds a source's unwritten steps in the browser, where the next page finds them. */
 export function heldSteps(
@@ -134,9 +124,14 @@ export function heldSteps(
     }
   }
 
-  /** Nothing where the browser has no database, or it refuses. */
+  /** Nothing where the browser has no database, or it refuses or does not answer in time. */
   async function inStore<Answer>(mode: Mode, work: (transaction: Transaction) => Promise<Answer>) {
-    return store?.transaction(['folderData'], mode, work).catch(() => undefined)
+    let timer: ReturnType<typeof setTimeout> | undefined
+    const late = new Promise<undefined>((resolve) => {
+      timer = setTimeout(() => resolve(undefined), ANSWERS_WITHIN_MS)
+    })
+    const answer = store?.transaction(['folderData'], mode, work).catch(() => undefined)
+    return Promise.race([answer, late]).finally(() => clearTimeout(timer))
   }
 
   function forgetAcross(key: string): void {

@@ -66,7 +66,7 @@ export const REPOSITORY_SHELVES = [
   'appliedSteps',
 ] as const
 
-/** The shelves of folders that a browser tab has opened. */
+/** What this browser remembers of folders, and changes of several scopes that their pages have not finished. */
 const FOLDER_SHELVES = ['folders', 'folderData'] as const
 
 export const SHELVES = [...REPOSITORY_SHELVES, ...FOLDER_SHELVES] as const

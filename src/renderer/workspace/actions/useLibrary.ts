@@ -125,7 +125,7 @@ export function useLibrary(
       const { model, board } = open()
       if (!board) return []
       const elsewhere = libraryRows(index, model, board).filter(({ held }) => !held)
-      return [...missingOn(board, model), ...elsewhere].map((row) => ({ ...row, name: nameInList(row) }))
+      return [...missingOn(board, model), ...elsewhere].map((row) => ({ ...row, label: nameInList(row) }))
     },
     onAddExisting(at) {
       const { model, board } = open()

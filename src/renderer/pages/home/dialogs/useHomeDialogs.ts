@@ -5,7 +5,7 @@ import { isWithinScope, parentScope, ROOT_SCOPE } from '#renderer/model/kinds/sc
 import type { Diagram } from '#renderer/model/kinds/workingBoard.ts'
 import { claimKey, idsIn } from '#renderer/model/lists/ids.ts'
 import { changeScope } from '#renderer/model/repositories/changeScopes.ts'
-import { makeWhole, countWrite } from '#renderer/model/repositories/countWrite.ts'
+import { countWrite, makeWhole } from '#renderer/model/repositories/countWrite.ts'
 import { removeScopeAt } from '#renderer/model/repositories/removeScopeAt.ts'
 import type { Repositories, ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { repositoryBeneath } from '#renderer/model/repositories/watchRepositories.ts'

@@ -1,7 +1,7 @@
 import { CitationsSection, CommentThread } from '#renderer/lazyParts.ts'
 import { formatObservationNumber } from '#renderer/model/analysis/labels.ts'
 import { isMerged, isMoved } from '#renderer/model/analysis/observationStates.ts'
-import { commentCount } from '#renderer/model/comments/commentThreads.ts'
+import { isAbout } from '#renderer/model/comments/commentable.ts'
 import { RecordChanges } from '#renderer/records/changes/RecordChanges.tsx'
 import { useComments } from '#renderer/records/comments/commentsContext.ts'
 
@@ -15,14 +15,15 @@ export function RecordTalk({ held, mayCite }: { readonly held: HeldRecord; reado
   const { kind, record, scope } = held
   const about = { kind, id: record.id }
   const said = useComments()?.comments ?? []
-  // Where it went, people read on and answer.
+  // Where it went, people read on and answer. A thread that was left here stays, also once its last comment is deleted.
   const isAway = kind === 'observation' && (isMerged(record) || isMoved(record))
+  const hasThread = !isAway || said.some((comment) => isAbout(comment, about))
   return (
     <>
       {mayCite !== undefined && scope === undefined && (
         <CitationsSection about={about} subject={`${record.title}\n${record.body}`} readOnly={!mayCite} />
       )}
-      {(!isAway || commentCount(said, about) > 0) && (
+      {hasThread && (
         <CommentThread
           about={about}
           scope={scope}
