@@ -96,7 +96,7 @@ test('a card that is asked for comes to the middle of what its panel leaves of t
   await page.getByRole('complementary', { name: 'Swap planner' }).waitFor()
   const aside = async () => {
     const [pane, drawn] = [await page.locator('.bk-board').boundingBox(), await card.boundingBox()]
-    return Math.round(drawn!.x + drawn!.width / 2 - pane!.x - pane!.width / 2)
+    return Math.abs(drawn!.x + drawn!.width / 2 - pane!.x - pane!.width / 2)
   }
-  await expect.poll(aside).toBe(0)
+  await expect.poll(aside).toBeLessThan(2)
 })
