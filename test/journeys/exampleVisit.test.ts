@@ -85,3 +85,18 @@ test('who shows all of a board while it is on its way to a card keeps all of it 
   })
   expect(outside).toBe(0)
 })
+
+test('a card that is asked for comes to the middle of what its panel leaves of the board', async () => {
+  const page = await app.newPage('/?example=vennmark-water#/customers/metering/-/board/metering-today')
+  const card = page.locator('.react-flow__node', { hasText: 'Swap planner' })
+  await card.waitFor()
+  await page.keyboard.press('Control+k')
+  await page.getByRole('combobox', { name: 'Find or go to' }).fill('Swap planner')
+  await page.getByRole('option', { name: /^Swap planner/ }).click()
+  await page.getByRole('complementary', { name: 'Swap planner' }).waitFor()
+  const aside = async () => {
+    const [pane, drawn] = [await page.locator('.bk-board').boundingBox(), await card.boundingBox()]
+    return Math.abs(drawn!.x + drawn!.width / 2 - pane!.x - pane!.width / 2)
+  }
+  await expect.poll(aside).toBeLessThan(2)
+})

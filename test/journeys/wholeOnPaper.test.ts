@@ -86,6 +86,15 @@ test('a list names its columns on every white sheet', async () => {
   expect(ground).toBe('rgb(255, 255, 255)')
 })
 
+test('a list begins below its title, wherever the sheet ends', async () => {
+  const page = await example('checks')
+  await page.getByText('Vacant role', { exact: true }).waitFor()
+  for (let height = 820; height < 880; height += 10) {
+    const first = await page.pdf({ width: '794px', height: `${height}px`, pageRanges: '1' })
+    expect(readPdf(first).canSay('Vacant'), `on a sheet of ${height} px`).toBe(true)
+  }
+})
+
 test.each(['sheet/wall?tab=names', 'map/cover'])('%s prints to its end on several sheets', async (place) => {
   const made = { kind: 'function', lifecycle: 'live' } as const
   const areas = Array.from({ length: 5 }, (_, at) => ({ ...made, id: `a${at}`, name: 'Area', order: at }))

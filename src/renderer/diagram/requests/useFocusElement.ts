@@ -69,7 +69,7 @@ export function useFocusElement(inputs: FocusInputs): void {
 /** Brings a card of the open board into view, where the keyboard may go on. */
 function useTravel() {
   const { getNode, getNodesBounds, setViewport } = useReactFlow()
-  const { viewportStore, optionsStore } = useReactFlowStoreApi()
+  const { optionsStore } = useReactFlowStoreApi()
   const frame = useRef(0)
   useEffect(() => {
     const gone = new AbortController()
@@ -94,11 +94,13 @@ function useTravel() {
           frame.current = requestAnimationFrame(travel)
           return
         }
-        if (!getNode(id)) return
-        const { width, height } = viewportStore.getState()
-        const { minZoom } = optionsStore.getState()
+        const { domNode, minZoom } = optionsStore.getState()
+        if (!domNode || !getNode(id)) return
         // At once: the library's own way to a card waits for others to be measured, and may come after a later wish.
-        const near = getViewportForBounds(getNodesBounds([id]), width, height, minZoom, NEAREST, AROUND)
+        // It also hears late of the panel that has just opened for the card.
+        const { clientWidth, clientHeight } = domNode
+        const card = getNodesBounds([id])
+        const near = getViewportForBounds(card, clientWidth, clientHeight, minZoom, NEAREST, AROUND)
         const travelled = setViewport(near, { duration: travelMs() })
         noteTravel(travelled)
         // Of a large board only what is in sight is drawn.
@@ -107,7 +109,7 @@ function useTravel() {
       cancelAnimationFrame(frame.current)
       frame.current = requestAnimationFrame(travel)
     },
-    [getNode, getNodesBounds, setViewport, viewportStore, optionsStore],
+    [getNode, getNodesBounds, setViewport, optionsStore],
   )
 }
 
