@@ -773,6 +773,56 @@ test('a new decision gets a number of its own where the removal of the last one 
   await expect.poll(() => numbersIn(bo.session)).toEqual(['bo 1', 'ada 2'])
 })
 
+test('a new decision gets a number of its own also where it was removed at once, and that is refused', async () => {
+  const { door, ada, bo, calm } = await adaAndBo()
+  bo.session.dispatch(decision('bo', 1))
+  await calm(bo)
+  door.hold()
+  ada.session.dispatch(decision('ada', 1))
+  ada.session.dispatch({ type: 'decision.remove', id: 'ada' })
+  door.letGo()
+  // The removal goes out once there is something to remove.
+  door.hold()
+  await expect.poll(() => numbersIn(bo.session)).toEqual(['bo 1', 'ada 1'])
+  bo.session.dispatch({ type: 'decision.update', id: 'ada', patch: { title: 'Stays' } })
+  await calm(bo)
+  door.letGo()
+  await calm(ada)
+  await expect.poll(() => numbersIn(bo.session)).toEqual(['bo 1', 'ada 2'])
+})
+
+test('a number given anew is told apart once more where the decision was removed and put back meanwhile', async () => {
+  const { door, ada, bo, calm } = await adaAndBo()
+  bo.session.dispatch(decision('bo', 1))
+  await calm(bo)
+  door.hold()
+  ada.session.dispatch(decision('ada', 1))
+  door.letGo()
+  // The other number for it goes out once it has landed.
+  door.hold()
+  await expect.poll(() => numbersIn(ada.session)).toEqual(['bo 1', 'ada 2'])
+  bo.session.dispatch(decision('third', 2))
+  bo.session.dispatch({ type: 'decision.remove', id: 'ada' })
+  await calm(bo)
+  bo.session.undo()
+  await expect.poll(() => numbersIn(ada.session)).toEqual(['bo 1', 'third 2', 'ada 3'])
+  bo.session.dispatch(decision('fourth', 4))
+  await calm(bo)
+  door.letGo()
+  await calm(ada)
+  await expect.poll(() => numbersIn(bo.session)).toEqual(['bo 1', 'third 2', 'ada 5', 'fourth 4'])
+})
+
+test('a new decision gets a number of its own also while the scope is read anew', async () => {
+  const { door, ada, bo, calm } = await adaAndBo()
+  bo.session.dispatch(decision('bo', 1))
+  await calm(bo)
+  ada.session.dispatch(decision('ada', 1))
+  door.says({ type: 'gap', scope: 'sales', head: 3 })
+  await calm(ada)
+  await expect.poll(() => numbersIn(bo.session)).toEqual(['bo 1', 'ada 2'])
+})
+
 test('two who save one drawing at once have both drawn in it, and each can take back their own', async () => {
   const { environment, door, ada, bo, calm } = await adaAndBo()
   const drawing = (...shapes: readonly string[]) => {

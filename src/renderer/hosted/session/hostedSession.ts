@@ -64,6 +64,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     scopes,
     waiting,
     landedUnseen: (step) => mending.landedUnseen(step, scopes.at(step.scope)),
+    takenBack: (scope) => mending.giveWayAtLast(scopes.at(scope)),
     make(session, command, known) {
       making = known
       try {
@@ -113,12 +114,13 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     const { command, scope } = step
     if (isScopeStep(command)) settings.onScopeStep?.(step)
     if (!followed.isLost()) {
-      const isOurs = followed.isOnTop(step.stepId)
+      // One that no longer fitted may have fallen off the model, and land all the same.
+      const isOurs = sent !== undefined || followed.isOnTop(step.stepId)
       const before = followed.beneath()
       if (isBesideTheModel(command)) followed.pass(step.seq)
       else if (isWholeScope(command) || !followed.land(step)) scopes.lose(scope)
       else mending.landed(followed, { command, sent, before }, isOurs)
-    }
+    } else if (sent) mending.landedUnseen({ ...step, scopeId: followed.session.id ?? scope })
     steps.tryAgain(scope)
     flush()
   }
@@ -155,7 +157,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
         }),
         others.stop,
       ]
-      mending.opened(followed)
+      mending.giveWayAtLast(followed)
       steps.tryAgain(scope)
       flush()
       return () => {

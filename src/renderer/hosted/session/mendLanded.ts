@@ -1,5 +1,6 @@
 import { apply } from '#renderer/model/allCommands/applyCommand.ts'
 import { givenBack } from '#renderer/model/allCommands/givenBack.ts'
+import { idsNumberedBy, numbersApart } from '#renderer/model/allCommands/numbersApart.ts'
 import { movesUnderThemselves, putRight } from '#renderer/model/allCommands/putRight.ts'
 import { stillMissing } from '#renderer/model/allCommands/stillMissing.ts'
 import { type Command, partsOf, transaction } from '#renderer/model/commands/command.ts'
@@ -40,7 +41,8 @@ interface MendsLanded {
  * mended here, by whoever made the one that lands later.
  */
 export function mendingLanded({ conflicts, waiting, undoAsLanded }: MendsLanded) {
-  let unseen: readonly LandedStep[] = []
+  /** Steps that still have to give way: no open scope has seen them come, or what they number has a twin. */
+  let left: readonly LandedStep[] = []
   /** What puts back new lines and holders of roles of ours that went with what others had removed. */
   let goneAlong: readonly { readonly followed: FollowedScope; readonly back: Command }[] = []
 
@@ -98,33 +100,45 @@ export function mendingLanded({ conflicts, waiting, undoAsLanded }: MendsLanded)
     putBack(followed.session, stillMissing(transaction(standing.map(({ back }) => back)), model))
   }
 
-  /** For what landed while its scope was not open here: after a page was closed, or the person went on. */
-  function giveWayAtLast(followed: FollowedScope) {
-    if (followed.isLost()) return
-    const { scope, id = scope } = followed.session
-    const stands = ({ scopeId, seq }: LandedStep) => scopeId === id && seq <= followed.head()
-    const standing = unseen.filter(stands)
-    unseen = unseen.filter((step) => !stands(step))
+  /** For what landed while its scope was not open here, and for what had been removed here and has come back. */
+  function giveWayAtLast(followed?: FollowedScope) {
+    if (!followed || followed.isLost()) return
+    const stands = ({ scopeId, seq }: LandedStep) => scopeId === idOf(followed) && seq <= followed.head()
+    const standing = left.filter(stands)
+    left = left.filter((step) => !stands(step) || hasTwin(followed, step.command))
     for (const { command } of standing) giveWay(followed, { command })
   }
 
   return {
     /** In the scope that is open. Ours stood there already. */
     landed(followed: FollowedScope, landing: Required<Landing>, isOurs: boolean) {
-      const { sent, before } = landing
+      const { command, sent, before } = landing
       if (sent && !undoAsLanded(sent, before)) giveBack(followed, sent, before)
       if (isOurs) giveWay(followed, landing)
       else bringBack(followed)
       giveWayAtLast(followed)
+      if (isOurs && hasTwin(followed, command)) {
+        const { scope } = followed.session
+        left = [...left, { command, scope, scopeId: idOf(followed), seq: followed.head() }]
+      }
     },
     /** No open scope has seen it come. */
     landedUnseen(step: LandedStep, followed?: FollowedScope) {
-      unseen = [...unseen, step]
-      if (followed) giveWayAtLast(followed)
+      left = [...left, step]
+      giveWayAtLast(followed)
     },
-    opened: giveWayAtLast,
+    giveWayAtLast,
   }
 }
+
+const idOf = ({ session: { id, scope } }: FollowedScope) => id ?? scope
+
+/**
+ * Whether everybody has another record of a number that the command gave. It may be gone here alone, and come back where
+ * its removal is refused or undone.
+ */
+const hasTwin = ({ beneath }: FollowedScope, command: Command) =>
+  numbersApart(beneath(), new Set(idsNumberedBy(command))).length > 0
 
 /** What puts back each line and holder that the command removes since what they are joined to is gone. */
 function leftAlone(command: Command, model: Model): readonly Command[] {

@@ -40,6 +40,8 @@ interface PublishingSettings
   readonly explainedWithin: number
   /** A step of ours stands in everybody's order, and no open scope has seen it come. */
   landedUnseen(step: LandedStep): void
+  /** What a refused step of ours had removed there is back. */
+  takenBack(scope: string): void
 }
 
 /** So soon after somebody has left a field, what they wrote there goes out. */
@@ -185,7 +187,10 @@ export function publishing(settings: PublishingSettings) {
       underway.delete(changeId)
       const step = stepNamed(changeId)
       if (step && answer.refused === SCOPE_GONE) void lookFor(sent)
-      else if (step) refused(step, answer.refused, 'competing' in answer ? answer.competing : undefined)
+      else if (step) {
+        refused(step, answer.refused, 'competing' in answer ? answer.competing : undefined)
+        settings.takenBack(scope)
+      }
     }
     flush()
   }

@@ -10,6 +10,7 @@ import {
 } from '../kinds/recordLists.ts'
 import { type Model, recordsIn } from '../kinds/workingModel.ts'
 import { isPlainRecord } from '../lists/plainData.ts'
+import { idsCreatedBy } from './createdBy.ts'
 
 type NumberedList = {
   [L in RecordListName]: Records[L] extends Numbered ? L : never
@@ -30,6 +31,7 @@ interface Numbered {
  * offered the same. All others keep theirs, since people know them by it.
  */
 export function numbersApart(model: Model, added: ReadonlySet<string>): readonly Command[] {
+  if (added.size === 0) return []
   return NUMBERED.flatMap((list) => {
     const records: readonly Numbered[] = [...recordsIn(model, list).by.values()]
     const taken = new Set(records.flatMap(({ id, number }) => (added.has(id) ? [] : [number])))
@@ -49,9 +51,10 @@ export function listsFreedBy(command: Command): readonly RecordListName[] {
   return NUMBERED.filter((list) => types.has(`${KINDS[list].kind}.remove`))
 }
 
-/** The records to which a command gives another number, which may be taken by now as well. */
-export function idsRenumberedBy(command: Command): readonly string[] {
-  return partsOf(command).flatMap(({ id, patch }) =>
+/** The records that a command brings, and those to which it gives another number: either may be taken by now. */
+export function idsNumberedBy(command: Command): readonly string[] {
+  const renumbered = partsOf(command).flatMap(({ id, patch }) =>
     isPlainRecord(patch) && patch['number'] !== undefined ? [String(id)] : [],
   )
+  return [...idsCreatedBy(command), ...renumbered]
 }

@@ -13,7 +13,7 @@ import { assignmentsOf, type Model, principlesOf, recordMap, storedForm } from '
 import { isText } from '../lists/plainData.ts'
 import { loopsAt } from '../organisation/units.ts'
 import { createdBy, idsCreatedBy } from './createdBy.ts'
-import { idsRenumberedBy, numbersApart } from './numbersApart.ts'
+import { idsNumberedBy, numbersApart } from './numbersApart.ts'
 
 interface Landed {
   /** Leaves cards to whoever else may be moving them. */
@@ -37,10 +37,9 @@ export function putRight(
   { onlyNew = false, before, wasHere = () => false, isUnseen = () => false }: Landed = {},
 ): Command | undefined {
   const added = new Set(ours.flatMap(idsCreatedBy))
-  const numbered = new Set([...added, ...ours.flatMap(idsRenumberedBy)])
   const commands = [
     ...(onlyNew && added.size === 0 ? [] : cardsApart(storedForm(now), onlyNew ? added : undefined)),
-    ...(numbered.size === 0 ? [] : numbersApart(now, numbered)),
+    ...numbersApart(now, new Set(ours.flatMap(idsNumberedBy))),
     ...movesUnderThemselves(now, ours).map(({ id }) => movedTo(id, before?.elements.get(id)?.parentId)),
     ...leftBeneathGone(now, ours, { before, wasHere, isUnseen }),
     ...mergedBothWays(now, ours),

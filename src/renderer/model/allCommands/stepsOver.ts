@@ -2,8 +2,7 @@ import type { Command } from '../commands/command.ts'
 import type { Model } from '../kinds/workingModel.ts'
 import { apply } from './applyCommand.ts'
 import { commandOver } from './commandOver.ts'
-import { idsCreatedBy } from './createdBy.ts'
-import { idsRenumberedBy, numbersApart } from './numbersApart.ts'
+import { idsNumberedBy, numbersApart } from './numbersApart.ts'
 import { replacedIn } from './replaced.ts'
 
 interface Made {
@@ -31,8 +30,6 @@ export function modelAfter(model: Model, steps: readonly Made[]): Model {
 
 /** What parts the numbers of records that steps add to a model from those that others gave. */
 export function numbersAfter(model: Model, steps: readonly Made[]): readonly Command[] {
-  const added = new Set(
-    steps.flatMap(({ command }) => [...idsCreatedBy(command), ...idsRenumberedBy(command)]),
-  )
-  return numbersApart(modelAfter(model, steps), added)
+  const added = steps.flatMap(({ command }) => idsNumberedBy(command))
+  return numbersApart(modelAfter(model, steps), new Set(added))
 }
