@@ -157,6 +157,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
         }),
         others.stop,
       ]
+      steps.landedBefore(session.id ?? scope, followed.head())
       mending.giveWayAtLast(followed)
       steps.tryAgain(scope)
       flush()
