@@ -843,6 +843,24 @@ test('a new decision gets a number of its own also where its page missed how it 
   await expect.poll(() => numbersIn(bo.session)).toEqual(['bo 1', 'ada 2'])
 })
 
+test('whoever renames what their other tab removed and put back is not asked about their own earlier name', async () => {
+  const { environment, door, ada, calm } = await adaAndBo()
+  const other = await openHostedPage(environment, 'Ada')
+  door.hold()
+  ada.session.dispatch(update('crm', { name: 'One' }))
+  other.session.dispatch({ type: 'element.delete', id: 'crm' })
+  await calm(other)
+  await expect.poll(() => named(ada)).toEqual([])
+  other.session.undo()
+  await calm(other)
+  await expect.poll(() => named(ada)).toEqual(['crm: crm'])
+  ada.session.dispatch(update('crm', { name: 'Two' }))
+  door.letGo()
+  await calm(ada)
+  expect(ada.work.unresolved()).toEqual([])
+  await expect.poll(() => [named(ada), named(other)]).toEqual([['crm: Two'], ['crm: Two']])
+})
+
 test('two who save one drawing at once have both drawn in it, and each can take back their own', async () => {
   const { environment, door, ada, bo, calm } = await adaAndBo()
   const drawing = (...shapes: readonly string[]) => {
