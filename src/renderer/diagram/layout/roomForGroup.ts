@@ -22,13 +22,16 @@ export function roomForGroup({ cards, domainGroups }: LaidOut, before: Rect, now
     return group ? wholeOf(group) : rect
   }
 
-  const isRight = ({ x }: Rect) => x >= before.x + before.width
-  const isBelow = ({ y }: Rect) => y >= before.y + before.height
+  const isRight = ({ x }: Rect) => x >= endOf(before)
+  const isBelow = ({ y }: Rect) => y >= bottomOf(before)
+  const growsOut = (edgeOf: (rect: Rect) => number) => around.some((group) => edgeOf(now) > edgeOf(group))
   const grownOver = [...beside, ...cards.map(cardRect)]
     .map(wholeOf)
     .filter((whole) => rectsIntersect(whole, now) && !rectsIntersect(whole, before))
-  const down = grownOver.some((whole) => !isRight(whole)) ? now.height - before.height : 0
-  const right = grownOver.some((whole) => !isBelow(whole) || down === 0) ? now.width - before.width : 0
+  const givesDown = growsOut(bottomOf) || grownOver.some((whole) => !isRight(whole))
+  const down = givesDown ? now.height - before.height : 0
+  const givesAside = growsOut(endOf) || grownOver.some((whole) => !isBelow(whole) || down === 0)
+  const right = givesAside ? now.width - before.width : 0
 
   const aside = <Thing extends Rect>(things: readonly Thing[]) =>
     things.flatMap((thing) => {
@@ -50,4 +53,6 @@ export function roomForGroup({ cards, domainGroups }: LaidOut, before: Rect, now
   }
 }
 
+const endOf = ({ x, width }: Rect) => x + width
+const bottomOf = ({ y, height }: Rect) => y + height
 const area = ({ width, height }: Rect) => width * height

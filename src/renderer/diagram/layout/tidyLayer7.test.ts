@@ -352,3 +352,22 @@ test('where a group has no room, what stands beside it steps aside together, and
   expect(tidied.placements.map(({ id }) => id)).not.toContain('portal')
   expect((await tidyGroup(cards, board, 'sales')).domainGroups).toEqual([{ id: 'sales', ...sales }])
 })
+
+test('a group that grows stays inside the one around it, and what stands beside that steps aside', async () => {
+  const ids = ['a', 'b', 'c', 'd', 'e']
+  const groups = [
+    { id: 'around', x: 260, y: 150, width: 340, height: 270 },
+    { id: 'sales', x: 280, y: 200, width: 300, height: 200 },
+    { id: 'beside', x: 620, y: 150, width: 300, height: 270 },
+  ]
+  const nodes = ids.map((id, i) => ({ id, x: 300 + i * 10, y: 260 }))
+  const board = boardOf(
+    ids.map((id) => ({ id, group: 'sales' })),
+    { groups, nodes },
+  )
+  const tidied = await tidyGroup(modelOf(ids, []), board, 'sales')
+  const boxes = domainGroupRectMap(boardWith(board, tidied).geometry!.groups)
+  const [around, sales, beside] = groups.map(({ id }) => boxes.get(id)!)
+  expect(rectHolds(around!, sales!)).toBe(true)
+  expect(rectsIntersect(around!, beside!)).toBe(false)
+})

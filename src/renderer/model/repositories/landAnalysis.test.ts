@@ -7,6 +7,7 @@ import { landsAndReturns } from '../../../../test/drivers/landsAndReturns.ts'
 import { openSession } from '../../../../test/drivers/openSession.ts'
 import { PNG } from '../../../../test/drivers/storeContract.ts'
 import { observationsToCommands } from '../allCommands/listsToCommands.ts'
+import type { Command } from '../commands/command.ts'
 import { pictureMarkdown } from '../documents/imagesUsedIn.ts'
 import type { Observation } from '../kinds/observation.ts'
 import { fromArrays, observationList } from '../kinds/workingModel.ts'
@@ -58,6 +59,13 @@ const without = (lists: AnalysisLists): AnalysisLists => ({ ...lists, observatio
 const both = ['open', 'other']
 const emptied = (read: ReadonlyMap<string, AnalysisLists>) =>
   new Map(Array.from(read, ([path, lists]) => [path, without(lists)]))
+/** Each observation tells its title. */
+const retold = (read: ReadonlyMap<string, AnalysisLists>) => {
+  const tells = (each: Observation) => ({ ...each, body: `About: ${each.title}` })
+  return new Map(
+    Array.from(read, ([path, lists]) => [path, { ...lists, observations: lists.observations.map(tells) }]),
+  )
+}
 
 test('the other scopes are written first, then the open one, which cannot undo its part alone', async () => {
   const { lands, session, save, storedIn, openly } = await organisation()
@@ -178,13 +186,7 @@ test('what somebody does in the open scope while the others are written is not w
     session.dispatch({ type: 'observation.update', id: 'open', patch: { title: 'Typed meanwhile' } })
     return write(...work)
   })
-  const retold = ({ observations, ...lists }: AnalysisLists): AnalysisLists => ({
-    ...lists,
-    observations: observations.map((each) => ({ ...each, body: `About: ${each.title}` })),
-  })
-  const change = (read: ReadonlyMap<string, AnalysisLists>) =>
-    new Map(Array.from(read, ([path, lists]) => [path, retold(lists)]))
-  expect(await landAnalysis(lands, both, change)).toMatchObject({ ok: true })
+  expect(await landAnalysis(lands, both, retold)).toMatchObject({ ok: true })
   expect(observationList(session.indexed())[0]?.body).toBe('About: Typed meanwhile')
 })
 
@@ -197,6 +199,25 @@ test('published work is written in all scopes together, and the open one hears o
   const { lands, session, storedIn } = await organisation({ published: true, echoWithinMs: 0 })
   expect(await landAnalysis(lands, both, emptied)).toEqual({ ok: true, changed: both })
   expect([await storedIn('open'), session.dispatched]).toEqual([[], []])
+})
+
+test('what the open scope has under way is part of published work that has to be tried again', async () => {
+  const holdAcross = async () => () => {}
+  const { lands } = await organisation({ published: true, echoWithinMs: 0, holdAcross })
+  const underway: Command[] = []
+  Object.assign(lands.scopes, {
+    async settle() {
+      const step = underway.pop()
+      if (step) await changeScope(lands.scopes, 'open', () => [step])
+    },
+  })
+  vi.spyOn(lands.scopes, 'apply').mockImplementationOnce(async () => {
+    underway.push({ type: 'observation.update', id: 'open', patch: { title: 'Typed meanwhile' } })
+    return { refused: 'shell.scopeMoved' }
+  })
+  expect(await landAnalysis(lands, both, retold)).toMatchObject({ ok: true })
+  const { observations } = (await readScope(lands.scopes, 'open'))!.model
+  expect(observations?.[0]?.body).toBe('About: Typed meanwhile')
 })
 
 test('a record can go while its comments and citations go too, or move to another', () => {

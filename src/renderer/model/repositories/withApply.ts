@@ -10,5 +10,8 @@ export function withApply(scopes: ScopeRepository, apply: ScopeRepository['apply
     move: (...asked) => scopes.move(...asked),
     remove: (scope, expects, options) => scopes.remove(scope, expects, options),
     apply,
+    async settle(address) {
+      await scopes.settle?.(address)
+    },
   }
 }

@@ -4,12 +4,12 @@ import {
   type SolutionBuildingBlock,
   type UsageContext,
 } from '#renderer/model/kinds/buildingBlock.ts'
-import { type AspectValue, type Element } from '#renderer/model/kinds/element.ts'
+import type { AspectValue, Element } from '#renderer/model/kinds/element.ts'
 import { ELEMENT_KINDS } from '#renderer/model/kinds/elementKinds.ts'
-import { type LifecycleDates } from '#renderer/model/kinds/lifecycle.ts'
+import type { LifecycleDates } from '#renderer/model/kinds/lifecycle.ts'
 import { personRefOf } from '#renderer/model/kinds/personReference.ts'
-import { type Relation } from '#renderer/model/kinds/relation.ts'
-import { type UnitLine } from '#renderer/model/kinds/reportingLine.ts'
+import type { Relation } from '#renderer/model/kinds/relation.ts'
+import type { UnitLine } from '#renderer/model/kinds/reportingLine.ts'
 import {
   ASPECT_STATUSES,
   CERTAINTIES,

@@ -12,7 +12,7 @@ import {
 } from '#renderer/kit/propertyRows/inspectorRow.ts'
 import { PropertyRow } from '#renderer/kit/propertyRows/PropertyRow.tsx'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
-import { type Certainty } from '#renderer/model/kinds/certainty.ts'
+import type { Certainty } from '#renderer/model/kinds/certainty.ts'
 import { DATED_PHASES, datesInOrder } from '#renderer/model/kinds/lifecycle.ts'
 import { transitionsForElement } from '#renderer/model/plans/planElements.ts'
 import { transitionLabel } from '#renderer/model/plans/planStatus.ts'

@@ -1,6 +1,6 @@
+import '../principles.css'
 import { useState } from 'react'
 
-import '../principles.css'
 import { DialogChoices } from '#renderer/kit/dialogs/DialogChoices.tsx'
 import { FieldLabel } from '#renderer/kit/fields/FieldLabel.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'

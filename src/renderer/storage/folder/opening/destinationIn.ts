@@ -10,8 +10,10 @@ import type { FolderOpening } from './folderOpening.ts'
 
 /** A folder to put whole scopes into without opening it. */
 export async function destinationIn(opening: FolderOpening) {
-  // What a stop leaves half landed is finished when somebody opens the folder.
-  const store = new FileSystemScopeStore(opening.handle, undefined, 'with', opening.landing)
+  // What a stop leaves half landed is finished when somebody opens the folder. An earlier one still waits for that.
+  const isBegun = (await opening.landing?.read().catch(() => undefined)) !== undefined
+  const landing = isBegun ? undefined : opening.landing
+  const store = new FileSystemScopeStore(opening.handle, undefined, 'with', landing)
   const { children, diagrams, unreadable = [] } = await store.list()
   const isListed = children.length > 0 || diagrams > 0 || unreadable.length > 0
   return {

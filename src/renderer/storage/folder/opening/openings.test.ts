@@ -18,6 +18,8 @@ import { BrowserFolder } from './browserFolder.ts'
 import { browserOpening, browserPersonSettings, keptMap } from './browserOpening.ts'
 import { desktopOpening, desktopPerson } from './desktopOpening.ts'
 import { destinationIn } from './destinationIn.ts'
+import type { BegunLanding } from './folderOpening.ts'
+import { storeInMemory } from './localStore.ts'
 
 /** Folders as a browser's database would give them back: told apart by a mark. */
 function tabFolders() {
@@ -114,6 +116,17 @@ test('a copy over other work keeps the identity by which its history goes, and s
   })
   const header = JSON.parse((await textAt(grantedFolder(root), 'a/scope.json'))!) as unknown
   expect(header).toMatchObject({ name: 'New', id: 'a-1' })
+})
+
+test('a copy into a folder leaves for its next opening what a stop has left half landed there', async () => {
+  const begun = { writes: [], removals: [], move: { from: 'a', to: 'b', naming: ['c'] } }
+  const landing = storeInMemory<BegunLanding | undefined>(begun)
+  const { place } = await destinationIn({
+    ...browserOpening(grantedFolder(await temporaryFolder())),
+    landing,
+  })
+  await place([bareScope('d', 'D')])
+  expect(await landing.read()).toEqual(begun)
 })
 
 const OFF = { pullOnOpen: false, pushAfterSnapshot: false }

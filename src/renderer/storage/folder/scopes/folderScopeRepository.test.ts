@@ -1,4 +1,4 @@
-import { existsSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, writeFileSync } from 'node:fs'
 import { mkdir, readFile, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 
@@ -10,9 +10,10 @@ import { contentOf, nodesOf } from '#renderer/model/repositories/readScopes.ts'
 import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import { bareScope } from '#renderer/model/scopes/scopeSummary.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
+import { ShellError } from '#shared/words/shellError.ts'
 import { grantedFolder } from '#test/drivers/grantedFolder.ts'
 import { FOLDER_HOMES, folderMemory, openedFolder } from '#test/drivers/openedFolder.ts'
-import { addDuty } from '#test/drivers/storeContract.ts'
+import { addDuty, PNG } from '#test/drivers/storeContract.ts'
 import { filesIn, temporaryFolder } from '#test/drivers/temporaryFolder.ts'
 
 const header = (name: string, more = {}) => stableJson({ name, ...more })
@@ -117,6 +118,27 @@ test('a landing that fails takes back the scopes made for it, and nothing that w
   vi.spyOn(repositories.scopes, 'apply').mockRejectedValue(new Error('disk full'))
   await expect(placeTogether(repositories, [{ address: 'src', content }])).rejects.toThrow('disk full')
   expect(await filesIn(root)).toEqual(files)
+})
+
+test.each([
+  { left: 'nothing of itself', theirs: [] },
+  { left: 'the scope that a colleague has made below it meanwhile', theirs: ['sales/shop/scope.json'] },
+])('a scope with pictures for which the disk has no room leaves $left', async ({ theirs }) => {
+  const root = await temporaryFolder()
+  const isFull = (path: string) => {
+    for (const file of theirs) {
+      mkdirSync(join(root, file, '..'), { recursive: true })
+      writeFileSync(join(root, file), header('Theirs'))
+    }
+    return path === 'sales/model.json'
+  }
+  const { repositories } = openedFolder(grantedFolder(root, { refuses: isFull }))
+  const content = contentOf(bareScope('sales', 'Sales'))
+  const pictures = [{ name: 'depot.png', bytes: PNG }]
+  const landing = placeTogether(repositories, [{ address: 'sales', content, pictures }])
+  await expect(landing).rejects.toBeInstanceOf(ShellError)
+  expect(existsSync(join(root, 'sales'))).toBe(theirs.length > 0)
+  for (const file of theirs) expect(existsSync(join(root, file))).toBe(true)
 })
 
 test('a move leaves the scope where it was when somebody writes to it meanwhile', async () => {

@@ -151,8 +151,7 @@ export class FolderScopeRepository implements ScopeRepository {
       const { address } = node
       if (address === ROOT_SCOPE) return { refused: 'shell.badScopePath', scope }
       if (this.#tree.awaited.has(scope)) {
-        this.#landing.staging.drop([scope])
-        await this.#tree.letGo([scope])
+        await this.#letGoAwaited(node)
         return { removed: [scope] }
       }
       if (await this.#hasMoved(scope, expects)) return { refused: 'shell.scopeMoved', scope }
@@ -170,6 +169,17 @@ export class FolderScopeRepository implements ScopeRepository {
       await this.#tree.letGo(removed)
       return { removed }
     })
+  }
+
+  /** Its pictures may have come before its files could not. Left there, they would keep the place from others. */
+  async #letGoAwaited({ id, address }: FolderNode): Promise<void> {
+    this.#landing.staging.drop([id])
+    await this.#tree.letGo([id])
+    const { nodes, unreadable } = await this.#tree.walk()
+    const standing = [...nodes.map((node) => node.address), ...unreadable]
+    if (this.#amongOthers.has(id) || standing.some((each) => isWithinScope(each, address))) return
+    await this.#tree.store.remove(address)
+    await this.#tree.pictures.forget(address)
   }
 
   /** The order of the lines is that in which a person hears of them. */

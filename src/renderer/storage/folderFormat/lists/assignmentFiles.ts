@@ -1,5 +1,5 @@
 import type { Assignment } from '#renderer/model/kinds/assignment.ts'
-import { type HolderLine, type LineTarget } from '#renderer/model/kinds/reportingLine.ts'
+import type { HolderLine, LineTarget } from '#renderer/model/kinds/reportingLine.ts'
 import { LINE_KINDS } from '#shared/vocabulary.ts'
 
 import { ASSIGNMENTS_FILE } from '../layout.ts'

@@ -1,4 +1,4 @@
-import { type Citation } from '#renderer/model/kinds/citation.ts'
+import type { Citation } from '#renderer/model/kinds/citation.ts'
 import type { PrincipleReference } from '#renderer/model/kinds/principle.ts'
 import type { RecordReference } from '#renderer/model/kinds/recordReference.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'

@@ -1,4 +1,4 @@
-import { type Decision, type Signer } from '#renderer/model/kinds/decision.ts'
+import type { Decision, Signer } from '#renderer/model/kinds/decision.ts'
 import { byId } from '#shared/order.ts'
 import { DECISION_STATUSES } from '#shared/vocabulary.ts'
 

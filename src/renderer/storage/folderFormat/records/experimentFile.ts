@@ -1,4 +1,4 @@
-import { type Experiment } from '#renderer/model/kinds/experiment.ts'
+import type { Experiment } from '#renderer/model/kinds/experiment.ts'
 import { EXPERIMENT_OUTCOMES } from '#shared/vocabulary.ts'
 
 import {

@@ -1,4 +1,4 @@
-import { type CauseStrength } from '#renderer/model/kinds/cause.ts'
+import type { CauseStrength } from '#renderer/model/kinds/cause.ts'
 import { CAUSE_STRENGTHS } from '#shared/vocabulary.ts'
 
 import {
