@@ -33,8 +33,8 @@ export interface FollowedScope {
   amend(changeId: string, command: Command): void
   /** Changes that take each other back. The model is the same without them, and the person can still undo the last. */
   forget(changeIds: readonly string[]): void
-  /** The next step of everybody's order; false where it did not land. */
-  land(step: SequencedStep): boolean
+  /** The next step of everybody's order; false where it did not land. Ours may have fallen off the model before. */
+  land(step: SequencedStep, isOurs: boolean): boolean
   /** The next step changes nothing on the model. */
   pass(seq: number): void
   /** The step of others that wrote last what the command writes. */
@@ -118,8 +118,7 @@ export function followedScope(session: ScopeSession, readAt: number): FollowedSc
       ours = ours.filter(({ changeId }) => !changeIds.includes(changeId))
       session.steps.settled(changeIds)
     },
-    land(step) {
-      const isOurs = isOnTop(step.stepId)
+    land(step, isOurs) {
       if (!landNext(step)) return false
       head = step.seq
       if (!isOurs) landed = [...landed, { step, writes: writeSet(step.command) }].slice(-LANDED_KEPT)

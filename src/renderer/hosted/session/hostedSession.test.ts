@@ -34,12 +34,16 @@ const line = (id: string, sourceId: string, targetId: string): Command => ({
 function heldDoor() {
   let hear: (frame: ServerFrame) => void = () => {}
   let held: (() => void)[] | undefined
+  let isDeaf = false
   const pass = (frame: () => void) => (held ? void held.push(frame) : frame())
   return {
     through: (door: Door): Door => ({
       open(hearer) {
         hear = hearer.onFrame
-        const conversation = door.open(hearer)
+        const conversation = door.open({
+          ...hearer,
+          onFrame: (frame) => (isDeaf ? undefined : hearer.onFrame(frame)),
+        })
         return { ...conversation, send: (frame) => pass(() => conversation.send(frame)) }
       },
     }),
@@ -50,6 +54,8 @@ function heldDoor() {
       held = undefined
       for (const frame of waiting) frame()
     },
+    /** Whether all that the server says gets lost. */
+    deafen: (is: boolean) => void (isDeaf = is),
     /** The page hears this as if the server had said it. */
     says: (frame: ServerFrame) => hear(frame),
   }
@@ -821,6 +827,38 @@ test('a new decision gets a number of its own also while the scope is read anew'
   door.says({ type: 'gap', scope: 'sales', head: 3 })
   await calm(ada)
   await expect.poll(() => numbersIn(bo.session)).toEqual(['bo 1', 'ada 2'])
+})
+
+test('a new decision gets a number of its own also where its page missed how it landed', async () => {
+  const { environment, door, ada, bo, calm } = await adaAndBo()
+  bo.session.dispatch(decision('bo', 1))
+  await expect.poll(() => numbersIn(ada.session)).toEqual(['bo 1'])
+  door.deafen(true)
+  ada.session.dispatch(decision('ada', 1))
+  await expect.poll(() => numbersIn(bo.session)).toEqual(['bo 1', 'ada 1'])
+  environment.loseLog()
+  environment.cutConnections()
+  door.deafen(false)
+  await calm(ada)
+  await expect.poll(() => numbersIn(bo.session)).toEqual(['bo 1', 'ada 2'])
+})
+
+test('whoever renames what their other tab removed and put back is not asked about their own earlier name', async () => {
+  const { environment, door, ada, calm } = await adaAndBo()
+  const other = await openHostedPage(environment, 'Ada')
+  door.hold()
+  ada.session.dispatch(update('crm', { name: 'One' }))
+  other.session.dispatch({ type: 'element.delete', id: 'crm' })
+  await calm(other)
+  await expect.poll(() => named(ada)).toEqual([])
+  other.session.undo()
+  await calm(other)
+  await expect.poll(() => named(ada)).toEqual(['crm: crm'])
+  ada.session.dispatch(update('crm', { name: 'Two' }))
+  door.letGo()
+  await calm(ada)
+  expect(ada.work.unresolved()).toEqual([])
+  await expect.poll(() => [named(ada), named(other)]).toEqual([['crm: Two'], ['crm: Two']])
 })
 
 test('two who save one drawing at once have both drawn in it, and each can take back their own', async () => {

@@ -118,7 +118,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
       const isOurs = sent !== undefined || followed.isOnTop(step.stepId)
       const before = followed.beneath()
       if (isBesideTheModel(command)) followed.pass(step.seq)
-      else if (isWholeScope(command) || !followed.land(step)) scopes.lose(scope)
+      else if (isWholeScope(command) || !followed.land(step, isOurs)) scopes.lose(scope)
       else mending.landed(followed, { command, sent, before }, isOurs)
     } else if (sent) mending.landedUnseen({ ...step, scopeId: followed.session.id ?? scope })
     steps.tryAgain(scope)
@@ -157,6 +157,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
         }),
         others.stop,
       ]
+      steps.landedBefore(session.id ?? scope, followed.head())
       mending.giveWayAtLast(followed)
       steps.tryAgain(scope)
       flush()

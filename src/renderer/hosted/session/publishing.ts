@@ -53,7 +53,7 @@ export function publishing(settings: PublishingSettings) {
   /** The greatest number that a step of ours was given in each scope, by its id: another may come to its path. */
   const numbered = new Map<string, number>()
   /** As they went out, until they come back: the answer, which takes them off the list of what waits, may be first. */
-  const underway = new Map<string, PendingStep>()
+  const underway = new Map<string, { readonly sent: PendingStep; readonly seq?: number }>()
   let looking: ReturnType<typeof setTimeout> | undefined
 
   const stepNamed = (changeId: string) => work.pending().find((each) => each.changeId === changeId)
@@ -159,7 +159,7 @@ export function publishing(settings: PublishingSettings) {
       ask(step, refusal)
       return false
     }
-    underway.set(changeId, step)
+    underway.set(changeId, { sent: step })
     work.advance(changeId, 'sent')
     channel.publish({ scope, stepId: changeId, base, command, at }).then(
       (answer) => answered(step, answer),
@@ -172,17 +172,16 @@ export function publishing(settings: PublishingSettings) {
   }
 
   function answered(sent: PendingStep, answer: PublishAnswer) {
-    const { scope, scopeId = scope, changeId, command } = sent
+    const { scope, scopeId = scope, changeId } = sent
     if ('seq' in answer) {
       const { seq } = answer
       numbered.set(scopeId, Math.max(seq, numbered.get(scopeId) ?? 0))
       settled(changeId)
+      if (underway.has(changeId)) underway.set(changeId, { sent, seq })
       const head = scopes.at(scope)?.head() ?? Infinity
-      if (seq <= head) {
-        // It had landed before the model was read, and stands there once without us.
-        takeOff(scope, [sent])
-        if (underway.delete(changeId)) settings.landedUnseen({ scope, scopeId, seq, command })
-      }
+      // It had landed before the model was read, and stands there once without us.
+      if (seq <= head) takeOff(scope, [sent])
+      landedBefore(scopeId, head)
     } else {
       underway.delete(changeId)
       const step = stepNamed(changeId)
@@ -193,6 +192,16 @@ export function publishing(settings: PublishingSettings) {
       }
     }
     flush()
+  }
+
+  /** Steps that the model was read with do not come back any more. */
+  function landedBefore(id: string, head: number) {
+    for (const [changeId, { sent, seq }] of underway) {
+      const { scope, scopeId = scope, command } = sent
+      if (scopeId !== id || seq === undefined || seq > head) continue
+      underway.delete(changeId)
+      settings.landedUnseen({ scope, scopeId, seq, command })
+    }
   }
 
   /** The server knows a scope by its path alone, and somebody may have filed it elsewhere. */
@@ -264,10 +273,11 @@ export function publishing(settings: PublishingSettings) {
     /** The step stands in the model that everybody has. Answers it as it was sent, if it is ours. */
     arrived(stepId: string): PendingStep | undefined {
       settled(stepId)
-      const sent = underway.get(stepId)
+      const sent = underway.get(stepId)?.sent
       underway.delete(stepId)
       return sent
     },
+    landedBefore,
     tryAgain,
     turning,
     undoAsLanded,
