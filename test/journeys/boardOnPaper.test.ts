@@ -79,10 +79,11 @@ test('a word that is too long for its card stays inside it, also from afar', asy
   expect(runsOut).toEqual([false, false])
 })
 
-test('on paper a coloured board says what its numbers mean', async () => {
+test.each([2, 200])('on paper a board of %i colours can be read, and says what they mean', async (count) => {
   const page = await app.newPage('/icon.svg')
-  const owned = ['Ada', 'Bo'].map((owner) => element(`of ${owner}`, 'application', { owner }))
-  const nodes = owned.map(({ id }, at) => ({ id, x: 300 + at * 240, y: 250 }))
+  const owners = Array.from({ length: count }, (_, at) => `Owner ${at + 1}`)
+  const owned = owners.map((owner) => element(`of ${owner}`, 'application', { owner }))
+  const nodes = owned.map(({ id }, at) => ({ id, x: 300 + at * 4, y: 250 }))
   const board = landscape('main', { members: owned.map(({ id }) => ({ id })), geometry: { nodes } })
   await layWork(page, laidScopes({ '': { name: 'Acme', elements: owned, diagrams: [board] } }))
   await page.goto(`${new URL(page.url()).origin}/#/-/board/main`)
@@ -91,5 +92,9 @@ test('on paper a coloured board says what its numbers mean', async () => {
   await page.getByTestId('overlay-legend').waitFor()
 
   await page.evaluate(() => window.dispatchEvent(new Event('beforeprint')))
-  expect(await page.locator('.bk-print-sheet li').allTextContents()).toEqual(['1Ada', '2Bo'])
+  await page.emulateMedia({ media: 'print' })
+  const key = await page.locator('.bk-print-sheets li').allTextContents()
+  expect(key).toEqual(owners.map((owner, at) => `${at + 1}${owner}`))
+  const card = await page.locator('.bk-print-sheet .react-flow__node').first().boundingBox()
+  expect(card?.width).toBeGreaterThan(80)
 })

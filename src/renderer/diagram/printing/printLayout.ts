@@ -9,6 +9,8 @@ const PRINT_FOOT = 24
 const PRINT_READABLE = 0.6
 /** Just readable: what is no smaller on one sheet stays there. */
 const PRINT_NOTE_BELOW = 0.5
+/** A key that would make the board smaller by more than this has a sheet of its own. */
+const KEY_MAY_TAKE = 0.15
 /** Nobody hangs more than these beside each other. */
 const SHEETS_AT_MOST = 16
 
@@ -21,6 +23,8 @@ export interface PrintLayout {
   readonly zoom: number
   /** Even so the board is too large to be read on paper. */
   readonly small: boolean
+  /** The key has no room below the board. */
+  readonly keyApart: boolean
 }
 
 /** What else the first sheet has to hold. */
@@ -61,7 +65,10 @@ export function printLayout(
   )
   const parts = isShared(readable) ? (whole ?? readable) : readable
   const small = zoomOf(parts) < PRINT_NOTE_BELOW
-  return { parts, zoom: zoomOf(parts, keyHeight + (small || noted ? PRINT_FOOT : 0)), small }
+  const foot = small || noted ? PRINT_FOOT : 0
+  const [alone, aboveKey] = [zoomOf(parts, foot), zoomOf(parts, foot + keyHeight)]
+  const keyApart = aboveKey < alone * (1 - KEY_MAY_TAKE)
+  return { parts, zoom: keyApart ? alone : aboveKey, small, keyApart }
 }
 
 const areaOf = (parts: readonly Rect[]) => parts.reduce((sum, { width, height }) => sum + width * height, 0)

@@ -13,7 +13,7 @@ const PAGE_RULE = '@page { size: landscape; margin: 8mm; }'
 export function printSheets(
   board: HTMLElement,
   { places, dress }: BoardAtFullSize,
-  { parts, zoom }: PrintLayout,
+  { parts, zoom, keyApart }: PrintLayout,
   { colours, note }: { readonly colours: Legend['colours']; readonly note: string },
 ): () => void {
   const rule = document.createElement('style')
@@ -32,7 +32,7 @@ export function printSheets(
   )
   const foot = document.createElement('footer')
   foot.className = 'bk-print-sheet__foot'
-  if (colours) foot.append(printedKey(colours))
+  if (colours && !keyApart) foot.append(printedKey(colours))
   if (note) {
     const line = document.createElement('p')
     line.className = 'bk-print-sheet__note'
@@ -40,6 +40,7 @@ export function printSheets(
     foot.append(line)
   }
   sheets.firstElementChild?.append(foot)
+  if (colours && keyApart) sheets.append(printedKey(colours))
   document.head.append(rule)
   document.body.append(sheets)
   return () => {
