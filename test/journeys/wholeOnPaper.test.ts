@@ -5,7 +5,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 
 import { laidScopes, layWork } from '../drivers/laidWork.ts'
 import { type OpenApp, openApp } from '../drivers/openApp.ts'
-import { element } from '../drivers/openBoard.ts'
+import { element, flow } from '../drivers/openBoard.ts'
 import { readPdf } from '../drivers/pdfText.ts'
 
 let app: OpenApp
@@ -168,6 +168,17 @@ test('the text of a record has a sheet for itself', async () => {
   await page.setViewportSize({ width: 720, height: 1000 })
   await page.emulateMedia({ media: 'print' })
   await expect.poll(async () => (await signers.boundingBox())?.width).toBeGreaterThan(600)
+})
+
+test('a record names on paper all that it has lines with', async () => {
+  const page = await app.newPage('/icon.svg')
+  const others = ['Billing', 'Ledger', 'Metering', 'Works', 'Żółw']
+  const elements = ['Desk', ...others].map((name) => element(name, 'application', { name }))
+  const relations = others.map((name) => flow(name, 'Desk', name))
+  await layWork(page, laidScopes({ '': { name: 'Work', elements, relations } }))
+  await page.goto(new URL('/#/-/document/Desk', page.url()).href)
+  await page.getByRole('button', { name: 'Żółw' }).waitFor()
+  expect(readPdf(await page.pdf()).canSay('Żółw')).toBe(true)
 })
 
 test('an area that is given four columns of the paper lists its names in four columns', async () => {

@@ -84,6 +84,29 @@ flowchart LR
   expect(app.complaints).toEqual([])
 })
 
+test('the words of a diagram keep inside its shapes, and their lines apart', async () => {
+  const { page } = await describedDesk(`\`\`\`mermaid
+flowchart TD
+  A[Verbindliche Studienempfehlung der Kommission] --> B((Einspruch bei der Prüfungskommission))
+\`\`\`
+`)
+  await page.getByRole('button', { name: 'Preview' }).click()
+  await page.locator('svg').getByText('Prüfungskommission').waitFor()
+  const nodes = await page.locator('svg .node').evaluateAll((drawn) =>
+    drawn.map((node) => {
+      const [shape, ...lines] = [node.firstElementChild!, ...node.querySelectorAll('tspan')]
+      const size = parseFloat(getComputedStyle(lines[0]!).fontSize)
+      const heights = lines.map((line) => Number(line.getAttribute('y')))
+      return {
+        inside: node.querySelector('text')!.getBBox().width < (shape as SVGGraphicsElement).getBBox().width,
+        apart: heights.slice(1).every((height, above) => height - heights[above]! > size),
+      }
+    }),
+  )
+  const fits = { inside: true, apart: true }
+  expect(nodes).toEqual([fits, fits])
+})
+
 test('what is put into a long text comes in sight, and boards and figures in it stand whole on paper', async () => {
   const costs = '```business-case\n| Line | Year 0 |\n| --- | --- |\n| Cost | -5 |\n```'
   const { page, text } = await describedDesk(`![Main](view:main)\n\n${costs}\n\n${'More.\n\n'.repeat(60)}`)

@@ -1,3 +1,4 @@
+import { SCALE } from '#renderer/kit/theme/tokens.ts'
 import { harmlessSvg } from '#renderer/records/pictures/harmlessSvg.ts'
 import { oneByOne } from '#shared/oneByOne.ts'
 
@@ -20,7 +21,8 @@ async function rendered(text: string, theme: DiagramTheme): Promise<string> {
     // Without these colours everything takes those that the style of the page names.
     themeVariables: { bkgColorArray: [], borderColorArray: [] },
     securityLevel: 'strict',
-    fontFamily: 'inherit',
+    // That of the text around it, by name: words are measured where they inherit none.
+    fontFamily: SCALE['font-ui'],
     layout: 'dagre',
     look: 'classic',
   })
