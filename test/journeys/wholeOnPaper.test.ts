@@ -154,6 +154,17 @@ test('a sheet holds all levels of the operating model', async () => {
     .toBeLessThanOrEqual(600)
 })
 
+test('on paper the lines of a roadmap end with its rows, and none runs through what follows', async () => {
+  const page = await example('roadmap')
+  await page.getByText('A fifth well field').waitFor()
+  await page.emulateMedia({ media: 'print' })
+  const beyond = await page.locator('.axis__rows').evaluate((rows) => {
+    const bottomOf = (part: Element) => part.getBoundingClientRect().bottom
+    return [...rows.querySelectorAll('*')].filter((part) => bottomOf(part) > bottomOf(rows) + 1).length
+  })
+  expect(beyond).toBe(0)
+})
+
 test('the map of causes prints also while one of them is read beside it', async () => {
   const page = await app.newPage('/?example=vennmark-water#/customers/metering/-/observations/ca-metering-8')
   const map = page.getByRole('heading', { name: 'Root causes' })
