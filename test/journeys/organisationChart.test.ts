@@ -74,6 +74,25 @@ test('a chart leads its lines around the boxes, stays where it is as panels open
   expect(app.complaints).toEqual([])
 })
 
+test('a chart stands whole on the screen again after a page that had the scopes beside it', async () => {
+  const page = await app.newPage('/?example=vennmark-water#/-/chart/who-works-where')
+  const pane = page.locator('.chart__pane')
+  await page.locator('.chart__box').first().waitFor()
+  const isWhole = () =>
+    pane.evaluate((canvas) => {
+      const { left, right } = canvas.getBoundingClientRect()
+      const places = [...canvas.querySelectorAll('.chart__box')].map((box) => box.getBoundingClientRect())
+      return places.every((place) => place.left >= left && place.right <= right)
+    })
+  await expect.poll(isWhole).toBe(true)
+  await page.getByRole('button', { name: 'Roadmap', exact: true }).click()
+  const scopes = page.getByRole('complementary', { name: 'Scope tree' })
+  await scopes.waitFor()
+  await page.getByRole('tab', { name: 'Who works where' }).click()
+  await scopes.waitFor({ state: 'detached' })
+  await expect.poll(isWhole).toBe(true)
+})
+
 test('on a large chart stays in sight what one asks for, also what a scope without views keeps', async () => {
   const range = (length: number) => Array.from({ length }, (_, at) => at)
   const divisions = range(5).flatMap((at) => [

@@ -86,12 +86,15 @@ test('a list names its columns on every white sheet', async () => {
   expect(ground).toBe('rgb(255, 255, 255)')
 })
 
-test('a list begins below its title, wherever the sheet ends', async () => {
-  const page = await example('checks')
-  await page.getByText('Vacant role', { exact: true }).waitFor()
-  for (let height = 820; height < 880; height += 10) {
+test.each([
+  { list: 'checks', row: 'Vacant role', from: 820 },
+  { list: 'register?tab=services', row: 'Backup', from: 360 },
+])('$list begins below its title, wherever the sheet ends', async ({ list, row, from }) => {
+  const page = await example(list)
+  await page.getByText(row, { exact: true }).waitFor()
+  for (let height = from; height < from + 60; height += 10) {
     const first = await page.pdf({ width: '794px', height: `${height}px`, pageRanges: '1' })
-    expect(readPdf(first).canSay('Vacant'), `on a sheet of ${height} px`).toBe(true)
+    expect(readPdf(first).canSay(row), `on a sheet of ${height} px`).toBe(true)
   }
 })
 
@@ -149,6 +152,17 @@ test('a sheet holds all levels of the operating model', async () => {
   await expect
     .poll(() => levels.last().evaluate((level) => level.getBoundingClientRect().right))
     .toBeLessThanOrEqual(600)
+})
+
+test('on paper the lines of a roadmap end with its rows, and none runs through what follows', async () => {
+  const page = await example('roadmap')
+  await page.getByText('A fifth well field').waitFor()
+  await page.emulateMedia({ media: 'print' })
+  const beyond = await page.locator('.axis__rows').evaluate((rows) => {
+    const bottomOf = (part: Element) => part.getBoundingClientRect().bottom
+    return [...rows.querySelectorAll('*')].filter((part) => bottomOf(part) > bottomOf(rows) + 1).length
+  })
+  expect(beyond).toBe(0)
 })
 
 test('the map of causes prints also while one of them is read beside it', async () => {

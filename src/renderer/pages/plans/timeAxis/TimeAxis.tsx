@@ -75,6 +75,7 @@ export function TimeAxis(props: TimeAxisProps) {
   const cells = wordedRuler(view, width, LOCALE[language], rulerCharPx(rootFontPx()))
   const drawnBy = useMemo(() => ({ view, width }), [view, width])
   const shown = day ?? today
+  const isTodaySeen = sideOf(view, today) === 'inside'
 
   function pressArrow(press: KeyboardEvent) {
     const share = ARROWS.get(press.key)
@@ -131,14 +132,23 @@ export function TimeAxis(props: TimeAxisProps) {
         </div>
       </div>
       <AxisContext value={drawnBy}>
-        <div className="axis__rows">
+        <div
+          className="axis__rows"
+          style={
+            {
+              '--paper-cells': cells.map(({ left }) => paperLine(left, '--line')).join(),
+              '--paper-days': [
+                ...(isTodaySeen ? [paperLine(fractionOf(view, today), '--axis-today')] : []),
+                ...(day === undefined ? [] : [paperLine(heldFraction(view, day), '--axis-day')]),
+              ].join(),
+            } as CSSProperties
+          }
+        >
           <div className="axis__grid" aria-hidden>
             {cells.map(({ key, left }) => (
               <i key={key} style={{ left: share(left) }} />
             ))}
-            {sideOf(view, today) === 'inside' && (
-              <i className="axis__today" style={{ left: share(fractionOf(view, today)) }} />
-            )}
+            {isTodaySeen && <i className="axis__today" style={{ left: share(fractionOf(view, today)) }} />}
             {day !== undefined && (
               <i className="axis__day" style={{ left: share(heldFraction(view, day)) }} />
             )}
@@ -181,3 +191,7 @@ function RulerCells({ cells }: { readonly cells: readonly WordedCell[] }) {
 const heldFraction = (view: AxisView, day: string) => Math.min(Math.max(fractionOf(view, day), 0), 1)
 
 const share = (fraction: number) => `${fraction * 100}%`
+
+/** A line of the grid as a background of each lane, since one down all sheets would run on over what follows the rows. */
+const paperLine = (at: number, colour: string) =>
+  `linear-gradient(var(${colour}) 0 0) ${share(at)} 0 / 1px 100% no-repeat`

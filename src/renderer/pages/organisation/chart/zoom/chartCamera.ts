@@ -1,4 +1,4 @@
-import type { Point } from '#renderer/geometry/rectangles.ts'
+import { clamp, type Point } from '#renderer/geometry/rectangles.ts'
 import { watchSize } from '#renderer/kit/tabs/watchSize.ts'
 import { textScale } from '#renderer/kit/theme/tokenVariables.ts'
 import { canvasRooms } from '#renderer/kit/zoom/canvasRooms.ts'
@@ -177,10 +177,14 @@ export function chartCamera(onZoom: (zoom: number) => void): ChartCamera {
     show(at, Math.max(fitZoom(width, at.stage.offsetWidth, scale), clampZoom(TELLS_FROM * scale)))
   }
 
+  /** A drawing that fits stays in the room, and a larger one leaves none of it free. */
   const pan = (dx: number) => {
     if (!seen) return
+    const room = roomIn(seen)
     const { x, y } = placeIn(seen.pane, seen.stage)
-    layAt(seen, { x: x + dx, y }, roomIn(seen))
+    const last = room.left + freeIn(seen, room).width - seen.stage.offsetWidth * zoom
+    const [least, most] = [Math.min(room.left, last), Math.max(room.left, last)]
+    layAt(seen, { x: clamp(x + dx, least, most), y }, room)
   }
 
   const target = steppedZoomTarget({ zoom: () => zoom, to, fit, pan })
