@@ -87,7 +87,15 @@ export interface PlatformUse {
 export type ElsewhereDescription = Partial<
   Pick<
     Element,
-    'category' | 'kind' | 'lifecycle' | 'lifecycleDates' | 'name' | 'owner' | 'parentId' | 'platformArchetype'
+    | 'category'
+    | 'kind'
+    | 'lifecycle'
+    | 'lifecycleDates'
+    | 'name'
+    | 'owner'
+    | 'parentId'
+    | 'partyId'
+    | 'platformArchetype'
   >
 > & { readonly where?: string; readonly master?: string | undefined; readonly retired?: string }
 
@@ -106,4 +114,6 @@ export interface LandscapeOptions {
   /** Absent is as recorded, with all that was and will be. */
   readonly day?: string | undefined
   readonly describe?: ((id: string) => ElsewhereDescription | undefined) | undefined
+  /** How the unit is called that owns an application. */
+  readonly unitName?: ((id: string) => string | undefined) | undefined
 }

@@ -1,8 +1,10 @@
 import { byId, byName } from '#shared/order.ts'
 
+import { applicationOwner } from '../elements/applicationOwner.ts'
 import { phaseAt, phaseOn } from '../elements/liveness.ts'
 import type { Element } from '../kinds/element.ts'
 import type { LifecyclePhase } from '../kinds/lifecycle.ts'
+import type { PersonReference } from '../kinds/personReference.ts'
 import type { Relation } from '../kinds/relation.ts'
 import { recordsById } from '../kinds/remembered.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
@@ -22,7 +24,7 @@ export function landscapeApplications(
   model: Pick<StoredModel, 'elements'>,
   { elements, relations, isGone }: WhatIsThere,
   technology: Technology,
-  { describe = () => undefined, day }: LandscapeOptions,
+  { describe = () => undefined, unitName, day }: LandscapeOptions,
 ): LandscapeApplication[] {
   const { serviceIds, platformIds } = technology
   const held = recordsById(model.elements)
@@ -42,6 +44,7 @@ export function landscapeApplications(
     applicationFrom(id, lines.get(id) ?? [], technology, {
       element: held.get(id),
       said: describe(id),
+      unitName,
       day,
     }),
   ).toSorted((one, other) => byName(one.name, other.name) || byId(one.id, other.id))
@@ -51,6 +54,7 @@ interface Told {
   readonly element: Element | undefined
   /** The scope that keeps an application knows better than a stand-in here. */
   readonly said: ElsewhereDescription | undefined
+  readonly unitName: LandscapeOptions['unitName']
   readonly day: string | undefined
 }
 
@@ -81,10 +85,19 @@ function applicationFrom(
     lifecycle: phaseTold(told),
     ...recordFacts({
       category: said?.category ?? element?.category,
-      owner: said?.owner ?? element?.owner,
+      owner: ownerTold(said, told) ?? ownerTold(element, told),
       certainty: element?.certainty,
     }),
   }
+}
+
+function ownerTold(
+  application: Pick<Element, 'owner' | 'partyId'> = {},
+  { unitName }: Told,
+): PersonReference | undefined {
+  const owner = applicationOwner(application)
+  if (owner.kind === 'unit') return unitName?.(owner.unitId) ?? owner.unitId
+  return owner.kind === 'named' ? owner.name : undefined
 }
 
 function phaseTold({ element, said, day }: Told): LifecyclePhase {

@@ -24,7 +24,7 @@ const model = {
   elements: [
     element('shop', 'application', { category: 'Sales', owner: 'Ada' }),
     element('web', 'component', { parentId: 'shop' }),
-    element('crm', 'application', { lifecycleDates: { retired: '2030-01-01' } }),
+    element('crm', 'application', { partyId: 'team', lifecycleDates: { retired: '2030-01-01' } }),
     element('mail', 'platformService', { description: 'Sends mail.\nAnd more.' }),
     element('logs', 'platformService', { parentId: 'mail' }),
     element('cluster', 'platform', { parentId: 'hall' }),
@@ -53,6 +53,7 @@ const options: LandscapeOptions = {
   elsewhere: [row('ledger', 'uses', 'logs')],
   sharedElsewhere: [{ id: 'keys', name: 'Keys', where: 'Security', realisedBy: ['hall'] }],
   describe: (id) => NAMES[id],
+  unitName: () => 'Sales team',
 }
 const landscape = technologyLandscape(model, { id: 'tl', name: 'Technology' }, options)
 const view = { services: true, foldHosting: false, folded: new Set<string>() }
@@ -160,7 +161,7 @@ test('cards are coloured by the worst technology under them, or by what is said 
     'service:keys': 'retiring',
   })
   expect(colours('category')).toEqual({ 'application:shop': 'Sales' })
-  expect(colours('owner')).toEqual({ 'application:shop': 'by Ada' })
+  expect(colours('owner')).toEqual({ 'application:crm': 'by Sales team', 'application:shop': 'by Ada' })
   expect(regroupedBy(landscape, 'category').groups.map(({ key }) => key)).toEqual(['Sales', ''])
 })
 

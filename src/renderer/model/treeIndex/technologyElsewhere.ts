@@ -29,6 +29,7 @@ export function technologyElsewhere({ index, scope, elements, nameOf }: Technolo
       if (!entry || entry.master === scope) return undefined
       return { ...entry, ...(entry.master !== undefined && { where: nameOf(entry.master) }) }
     },
+    unitName: (id) => index.lookup(id)?.name,
   }
 }
 
