@@ -1,11 +1,18 @@
 import { RESIZABLE_ZONES } from '#renderer/geometry/boardLimits.ts'
 import { domainGroupForPoint, domainGroupRectMap } from '#renderer/geometry/domainGroups.ts'
-import { rectCenter, rectsIntersect, unionRects } from '#renderer/geometry/rectangles.ts'
+import {
+  type Rect,
+  rectCenter,
+  rectContains,
+  rectHolds,
+  rectsIntersect,
+  unionRects,
+} from '#renderer/geometry/rectangles.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
 import { sheetAround } from '#renderer/model/boards/landscapeSheet.ts'
 import { figuresIn } from '#renderer/model/boards/seedPlacement.ts'
 import { DEFAULT_TIDY_OPTIONS, type TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
-import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { PlacedBox, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { type Placement, placedNodes } from '#renderer/model/kinds/placements.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
@@ -15,11 +22,12 @@ import { carriedRoutes } from './carriedRoutes.ts'
 import { layoutGroupInPlace } from './layoutGroupInPlace.ts'
 import { roomForGroup } from './roomForGroup.ts'
 import { boardWith } from './tidiedBoard.ts'
-import { cardRect, tidyCards } from './tidyCards.ts'
+import { cardRect, type TidyCard, tidyCards } from './tidyCards.ts'
 
 /**
- * Lays out the cards that lie in one group, whatever group they were in, and leaves the rest of the board alone. Only where
- * there is no room for them the groups and cards beside it step aside, and the landscape grows.
+ * Lays out the cards that lie in one group, whatever group they were in, and leaves the rest of the board alone, also the
+ * groups inside it. Only where there is no room for them the groups and cards beside them step aside, and the landscape
+ * grows.
  */
 export async function tidyGroup(
   model: StoredModel,
@@ -44,22 +52,25 @@ export async function tidyGroup(
     ...RESIZABLE_ZONES.map((zone) => zoneRect(zone, diagram.geometry ?? {})),
   ]
   const lines = hoistedLines(model, diagram)
-  const inRoom = group && (await layoutGroupInPlace(lines, members, group, options, others))
+  const room = group && roomForCards(members, group, otherGroups)
+  const inRoom = room && (await layoutGroupInPlace(lines, members, room, options, others))
   if (!inRoom) return { placements: [], partial: true }
 
-  const growsOver = others.some(
-    (other) => rectsIntersect(other, inRoom.rect) && !rectsIntersect(other, group),
-  )
+  const growsOver = others.some((other) => rectsIntersect(other, inRoom.rect) && !rectsIntersect(other, room))
   // Once something has to give way, the cards need not come closer together than was asked.
-  const laid = growsOver ? (await layoutGroupInPlace(lines, members, group, options, []))! : inRoom
+  const laid = growsOver ? (await layoutGroupInPlace(lines, members, room, options, []))! : inRoom
   const box = { ...laid.rect, id: groupId }
+  const isWhole = room === group
   const aside = roomForGroup(
-    { cards: beside.filter(({ placement }) => isInLandscape(placement)), domainGroups: otherGroups },
-    group,
+    {
+      cards: beside.filter(({ placement }) => isInLandscape(placement)),
+      domainGroups: isWhole ? otherGroups : boxes,
+    },
+    room,
     box,
   )
-  const domainGroups = [box, ...aside.domainGroups]
-  const held = unionRects([...domainGroups, ...aside.cards.map(cardRect)])!
+  const domainGroups = [...(isWhole ? [box] : []), ...aside.domainGroups]
+  const held = unionRects([box, ...domainGroups, ...aside.cards.map(cardRect)])!
   const sheet = sheetAround(diagram, held, figuresIn(model))
   const placements = [
     ...[...laid.cards, ...aside.cards].map(({ placement }) => placement),
@@ -84,6 +95,25 @@ export async function tidyGroup(
     preserveRoutesFor: carried.kept,
   })
   return { placements, domainGroups, ...sheet?.patch, ...routed, partial: true }
+}
+
+/** All of the group, or the side of it beside the groups inside it on which most of its own cards stand. */
+function roomForCards(
+  cards: readonly TidyCard[],
+  group: PlacedBox,
+  otherGroups: readonly PlacedBox[],
+): PlacedBox {
+  const inside = unionRects(otherGroups.filter((other) => rectHolds(group, other)))
+  if (!inside) return group
+  const [right, bottom] = [inside.x + inside.width, inside.y + inside.height]
+  const sides = [
+    { ...group, x: right, width: group.x + group.width - right },
+    { ...group, y: bottom, height: group.y + group.height - bottom },
+    { ...group, width: inside.x - group.x },
+    { ...group, height: inside.y - group.y },
+  ]
+  const held = (side: Rect) => cards.filter((card) => rectContains(side, rectCenter(cardRect(card)))).length
+  return sides.toSorted((a, b) => held(b) - held(a) || b.width * b.height - a.width * a.height)[0]!
 }
 
 const isInLandscape = ({ zone = 'landscape' }: Placement) => zone === 'landscape'

@@ -371,3 +371,34 @@ test('a group that grows stays inside the one around it, and what stands beside 
   expect(rectHolds(around!, sales!)).toBe(true)
   expect(rectsIntersect(around!, beside!)).toBe(false)
 })
+
+test.each([
+  { where: 'right of', insideX: 280, cardsX: 620 },
+  { where: 'left of', insideX: 620, cardsX: 300 },
+])('the own cards of a group come to stand $where the group inside it', async ({ insideX, cardsX }) => {
+  const own = ['a', 'b', 'c', 'd', 'e']
+  const groups = [
+    { id: 'sales', x: 260, y: 150, width: 640, height: 300 },
+    { id: 'inside', x: insideX, y: 200, width: 260, height: 210 },
+  ]
+  const members = [...own.map((id) => ({ id, group: 'sales' })), { id: 'crm', group: 'inside' }]
+  const nodes = [
+    ...own.map((id, i) => ({ id, x: cardsX + i * 5, y: 250 })),
+    { id: 'crm', x: insideX + 30, y: 250 },
+  ]
+  const board = {
+    ...boardOf(members, { groups, nodes }),
+    groups: groups.map(({ id }) => ({ id, name: id })),
+  }
+  const open = openBoard({ ...modelOf([...own, 'crm'], []), diagrams: [board] })
+  const tidied = await tidyGroup(open.model, open.diagram, 'sales')
+  const { model, diagram } = after(open, { commands: tidyCommands(open.diagram, tidied) })
+
+  const rects = new Map(tidyCards(model, diagram).map((card) => [card.placement.id, cardRect(card)]))
+  const boxes = domainGroupRectMap(diagram.geometry!.groups)
+  const [sales, inside] = [boxes.get('sales')!, boxes.get('inside')!]
+  const held = [inside, ...own.map((id) => rects.get(id)!)]
+  expect(overlapping(held)).toEqual([])
+  expect(held.filter((rect) => !rectHolds(sales, rect))).toEqual([])
+  expect(rectHolds(inside, rects.get('crm')!)).toBe(true)
+})
