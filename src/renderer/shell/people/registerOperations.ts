@@ -12,7 +12,7 @@ import { isRefused } from '#renderer/model/repositories/scopeWork.ts'
 import { type EachScope, endsRoles, givesRolesBack } from '#renderer/model/repositories/stepsForEachScope.ts'
 import { repositoryBeneath } from '#renderer/model/repositories/watchRepositories.ts'
 
-import { ME } from './registerReader.ts'
+import { whoIAm } from './registerReader.ts'
 
 /** How adding one person of many went; `failed` is there where the source did not answer. */
 export type Added = PersonWritten | Refused | { readonly failed: unknown }
@@ -95,7 +95,7 @@ export function registerOperations(
     setPolicy: (change: Partial<NamesPolicy>) =>
       thenRead(settings().write({ of: 'organisation' }, policyPatch(change))),
     /** Nobody where no id is given. */
-    setMe: (id?: string) => thenRead(settings().write({ of: 'person' }, { [ME]: id ?? null })),
+    setMe: (id?: string) => thenRead(settings().write({ of: 'person' }, whoIAm(id))),
     byAgent: { leave: leavesAs('agent'), takeBackLeaving: returnsAs('agent') },
   }
 }

@@ -1,6 +1,7 @@
 import { type NamesPolicy, policyOf, UNREAD_POLICY } from '#renderer/model/repositories/namesPolicy.ts'
 import type { PeopleListing } from '#renderer/model/repositories/peopleRepository.ts'
-import type { Repositories } from '#renderer/model/repositories/repositories.ts'
+import type { Repositories, Settings } from '#renderer/model/repositories/repositories.ts'
+import { recordOf } from '#shared/files/jsonRecord.ts'
 
 import type { SourcePeople } from '../sources/providerParts.ts'
 
@@ -12,8 +13,14 @@ export interface RegisterRead extends Pick<PeopleListing, 'distinct' | 'people'>
 
 type Register = Pick<Repositories, 'people' | 'settings'>
 
-/** Under this key the settings of a person name their own entry. */
-export const ME = 'me'
+/** What the settings of a person say of their own entry, in the words that a machine keeps beside a folder. */
+export const whoIAm = (id?: string): Settings => ({
+  people: id === undefined ? null : { me: id },
+  [EARLIER_ME]: null,
+})
+
+/** Where a browser kept it before. */
+const EARLIER_ME = 'me'
 
 export async function readRegister(
   { people: register, settings }: Register,
@@ -24,7 +31,7 @@ export async function readRegister(
     settings.read({ of: 'organisation' }).then(policyOf, () => UNREAD_POLICY),
     settings.read({ of: 'person' }),
   ])
-  const said = person[ME]
+  const said = recordOf(person['people']).me ?? person[EARLIER_ME]
   const me = source?.me ? source.me() : typeof said === 'string' ? said : undefined
   return { people, distinct, policy, me }
 }
