@@ -9,7 +9,7 @@ import { rememberingWrites } from '../handles/ownWrites.ts'
 import { readingOnce } from '../handles/readCache.ts'
 import { FileSystemFolderSettings } from '../people/folderSettingsFiles.ts'
 import { desktopSync } from '../sync/folderSync.ts'
-import type { FolderOpening, FolderSync, PersonStore } from './folderOpening.ts'
+import type { FolderOpening, FolderSync, LandingStore, PersonStore } from './folderOpening.ts'
 import { landingStore } from './landingStore.ts'
 
 type HostSettings = NonNullable<ReturnType<typeof desktopSettings>>
@@ -30,7 +30,12 @@ export function desktopOpening(
     root,
     channel,
     historyNoteKey: 'folder.historyNote',
-    ...(store && { landing: landingStore(store, async () => root) }),
+    ...(store && {
+      landing: whileHostAnswers(
+        files,
+        landingStore(store, async () => root),
+      ),
+    }),
     ...(history && {
       git: new DesktopFolderGit(history, root),
       sync: forgetting(desktopSync(history, root), () => cache.forget(root)),
@@ -50,6 +55,20 @@ export function desktopOpening(
       },
       person: desktopPerson(settings, root, new FileSystemFolderSettings(handle)),
     }),
+  }
+}
+
+/**
+ * A page lives on for a moment where its host was stopped, and hears that as a failure of its writes. What there is to
+ * finish stays noted then, for the next opening.
+ */
+function whileHostAnswers(files: HostFiles, landing: LandingStore): LandingStore {
+  return {
+    read: () => landing.read(),
+    async write(begun) {
+      await files.recentDirectories()
+      await landing.write(begun)
+    },
   }
 }
 

@@ -1,6 +1,7 @@
 import disk from 'node:fs/promises'
 import { syncBuiltinESMExports } from 'node:module'
 
+import { IDBFactory, IDBKeyRange } from 'fake-indexeddb'
 import { expect, onTestFinished, test, vi } from 'vitest'
 
 import { nodesOf } from '#renderer/model/repositories/readScopes.ts'
@@ -143,6 +144,42 @@ test.each(HOMES)(
     }
   },
 )
+
+test('a scope that moves is named where it is, also where its page outlived the host for a moment', async () => {
+  pageLocks()
+  vi.stubGlobal('indexedDB', new IDBFactory())
+  vi.stubGlobal('IDBKeyRange', IDBKeyRange)
+  onTestFinished(() => void vi.unstubAllGlobals())
+  const root = await temporaryFolder({
+    'scope.json': stableJson({ name: 'A', id: 'a', version: 19 }),
+    'model.json': stableJson({
+      elements: [{ id: 'crm', kind: 'application', name: 'CRM', lifecycle: 'live', ref: 'sales' }],
+      relations: [],
+    }),
+    'sales/scope.json': stableJson({ name: 'Sales', id: 's', version: 19 }),
+  })
+  const { files, history } = await desktopFolder(root)
+  const openedOver = (host: typeof files) => opened(desktopOpening(host, { root, name: 'Acme' }, { history }))
+
+  let hasGone = false
+  const going = new Proxy(files, {
+    get: (_, name: keyof typeof files) =>
+      name === 'onChanged'
+        ? files.onChanged
+        : async (...asked: unknown[]) => {
+            if (hasGone) throw new Error('The host has gone.')
+            const answer = await (files[name] as Change)(...asked)
+            hasGone = name === 'move'
+            return answer
+          },
+  })
+  const { scopes } = await openedOver(going)
+  await scopes.move('s', 'buyers', undefined, ['']).catch(() => {})
+  expect(hasGone).toBe(true)
+
+  const { scopes: next } = await openedOver(files)
+  expect((await next.state('a'))?.model.elements.map(({ ref }) => ref)).toEqual(['buyers'])
+})
 
 const ARRIVING = ['', 'sales', 'sales/shops'].map((path) => ({
   ...bareScope(path, `New ${path}`),
