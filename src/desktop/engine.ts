@@ -5,6 +5,7 @@ import { setTimeout as pause } from 'node:timers/promises'
 
 import { originOf } from './addresses.ts'
 import { Pipe, type Session } from './pipe.ts'
+import { refuseOffers } from './refuseOffers.ts'
 import { KEY_COOKIE, START } from './serve.ts'
 
 export interface EngineOptions {
@@ -146,6 +147,7 @@ export class Engine {
     // No flag turns them off without harm. Unwanted ones go at the next start, and never to the person's own browser.
     const unwanted = join(folder, 'Crashes')
     if (dumps === undefined) await rm(unwanted, { recursive: true, force: true })
+    await refuseOffers(folder).catch((error: unknown) => log(`the engine keeps its offers: ${String(error)}`))
     const child = spawn(program, ['--remote-debugging-pipe', ...this.#flags(look, headless)], {
       stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe'],
       env: { ...process.env, BREAKPAD_DUMP_LOCATION: dumps ?? unwanted },
