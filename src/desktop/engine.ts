@@ -211,7 +211,7 @@ export class Engine {
       `--window-size=${width},${height}`,
       `--host-resolver-rules=${hosts.map((host) => `MAP ${host} 127.0.0.1:${port}`).join(', ')}`,
       ...(process.getuid?.() === 0 ? ['--no-sandbox'] : []),
-      ...(headless ? ['--headless'] : []),
+      ...(headless ? ['--headless', '--screen-info={1920x1200}'] : []),
       ...(isTested ? ['--remote-debugging-port=0'] : []),
       `--app=http://${START}/?${start.toString()}`,
     ]
