@@ -19,7 +19,7 @@ export async function nextStep(step: ChooserStep, choice: Choice): Promise<NextS
   if ('cancels' in step) return { chosen: undefined }
   if ('goesTo' in step) return { shown: await listed(typed(step.goesTo), choice) }
   if ('makes' in step) {
-    const folder = typed(step.makes, step.inside)
+    const folder = typed(step.makes, typed(step.inside))
     try {
       await mkdir(folder)
     } catch {
@@ -28,7 +28,7 @@ export async function nextStep(step: ChooserStep, choice: Choice): Promise<NextS
     return { shown: await listed(folder, choice) }
   }
 
-  const path = typed(step.takes, step.inside)
+  const path = typed(step.takes, typed(step.inside))
   const isThere = await kindOf(path)
   if (choice.name === undefined)
     return isThere === 'folder' ? { chosen: path } : { shown: cannotOpen(step.takes, words) }
