@@ -48,7 +48,10 @@ const FLAGS = [
   '--disable-default-apps',
   '--disable-extensions',
   '--disable-search-engine-choice-screen',
-  '--disable-features=Translate,MediaRouter,OptimizationHints',
+  // Its maker would otherwise hear of each start and be asked what the forms of a page are for.
+  '--disable-features=Translate,MediaRouter,OptimizationHints,AutofillServerCommunication,NetworkTimeServiceQuerying',
+  '--gaia-url=http://localhost:1',
+  '--component-updater=url-source=http://localhost:1',
   // A hidden window still writes, watches and answers agents.
   '--disable-background-timer-throttling',
   '--disable-renderer-backgrounding',
