@@ -5,6 +5,7 @@ import { setTimeout as pause } from 'node:timers/promises'
 
 import { originOf } from './addresses.ts'
 import { Pipe, type Session } from './pipe.ts'
+import { refuseOffers } from './refuseOffers.ts'
 import { KEY_COOKIE, START } from './serve.ts'
 
 export interface EngineOptions {
@@ -47,7 +48,10 @@ const FLAGS = [
   '--disable-default-apps',
   '--disable-extensions',
   '--disable-search-engine-choice-screen',
-  '--disable-features=Translate,MediaRouter,OptimizationHints',
+  // Its maker would otherwise hear of each start and be asked what the forms of a page are for.
+  '--disable-features=Translate,MediaRouter,OptimizationHints,AutofillServerCommunication,NetworkTimeServiceQuerying',
+  '--gaia-url=http://localhost:1',
+  '--component-updater=url-source=http://localhost:1',
   // A hidden window still writes, watches and answers agents.
   '--disable-background-timer-throttling',
   '--disable-renderer-backgrounding',
@@ -146,6 +150,7 @@ export class Engine {
     // No flag turns them off without harm. Unwanted ones go at the next start, and never to the person's own browser.
     const unwanted = join(folder, 'Crashes')
     if (dumps === undefined) await rm(unwanted, { recursive: true, force: true })
+    await refuseOffers(folder).catch((error: unknown) => log(`the engine keeps its offers: ${String(error)}`))
     const child = spawn(program, ['--remote-debugging-pipe', ...this.#flags(look, headless)], {
       stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe'],
       env: { ...process.env, BREAKPAD_DUMP_LOCATION: dumps ?? unwanted },
@@ -209,7 +214,7 @@ export class Engine {
       `--window-size=${width},${height}`,
       `--host-resolver-rules=${hosts.map((host) => `MAP ${host} 127.0.0.1:${port}`).join(', ')}`,
       ...(process.getuid?.() === 0 ? ['--no-sandbox'] : []),
-      ...(headless ? ['--headless'] : []),
+      ...(headless ? ['--headless', '--screen-info={1920x1200}'] : []),
       ...(isTested ? ['--remote-debugging-port=0'] : []),
       `--app=http://${START}/?${start.toString()}`,
     ]

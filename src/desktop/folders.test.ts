@@ -41,6 +41,18 @@ test.each<{ what: string; step: ChooserStep; choice: typeof folder; answer: obje
     answer: { chosen: 'b.pdf' },
   },
   {
+    what: 'a new file with the ending that a person has left out',
+    step: { takes: 'Plan 2.1', inside: '', replaces: false },
+    choice: file,
+    answer: { chosen: 'Plan 2.1.pdf' },
+  },
+  {
+    what: 'no file over another unasked, also without its ending',
+    step: { takes: 'a', inside: '', replaces: false },
+    choice: file,
+    answer: { shown: { note: '“a.pdf” is already there.', replaces: true } },
+  },
+  {
     what: 'no file over another unasked',
     step: { takes: 'a.pdf', inside: '', replaces: false },
     choice: file,

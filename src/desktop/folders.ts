@@ -1,6 +1,6 @@
 import { mkdir, readdir, stat } from 'node:fs/promises'
 import { homedir } from 'node:os'
-import { dirname, join, resolve } from 'node:path'
+import { basename, dirname, extname, join, resolve } from 'node:path'
 
 import type { ChooserOptions, RuntimeWords } from './runtime.ts'
 import type { ChooserStep, Listing } from './shellMessages.ts'
@@ -19,7 +19,7 @@ export async function nextStep(step: ChooserStep, choice: Choice): Promise<NextS
   if ('cancels' in step) return { chosen: undefined }
   if ('goesTo' in step) return { shown: await listed(typed(step.goesTo), choice) }
   if ('makes' in step) {
-    const folder = typed(step.makes, step.inside)
+    const folder = typed(step.makes, typed(step.inside))
     try {
       await mkdir(folder)
     } catch {
@@ -28,15 +28,21 @@ export async function nextStep(step: ChooserStep, choice: Choice): Promise<NextS
     return { shown: await listed(folder, choice) }
   }
 
-  const path = typed(step.takes, step.inside)
+  const path = typed(step.takes, typed(step.inside))
   const isThere = await kindOf(path)
   if (choice.name === undefined)
     return isThere === 'folder' ? { chosen: path } : { shown: cannotOpen(step.takes, words) }
   if (isThere === 'folder') return { shown: await listed(path, choice) }
   if ((await kindOf(dirname(path))) !== 'folder') return { shown: cannotOpen(dirname(path), words) }
-  if (isThere === 'file' && !step.replaces)
-    return { shown: { note: words.alreadyThere.replace('{name}', step.takes), replaces: true } }
-  return { chosen: path }
+  const file = withEnding(path, extname(choice.name))
+  if (!step.replaces && (await kindOf(file)) === 'file')
+    return { shown: { note: words.alreadyThere.replace('{name}', basename(file)), replaces: true } }
+  return { chosen: file }
+}
+
+/** Without the ending that was suggested, nobody finds the file among others of its kind. */
+function withEnding(path: string, ending: string): string {
+  return path.toLowerCase().endsWith(ending.toLowerCase()) ? path : path + ending
 }
 
 /** Its folders, and its files where one is to be saved. What begins with a dot is found by typing it. */

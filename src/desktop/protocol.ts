@@ -48,6 +48,7 @@ export interface EngineAnswers {
   'Browser.getWindowForTarget': { windowId: number }
   'Page.navigate': { errorText?: string }
   'Page.printToPDF': { data: string }
+  'Runtime.evaluate': { result: { value?: unknown } }
   'Storage.getCookies': { cookies: EngineCookie[] }
   'Target.attachToTarget': { sessionId: string }
 }

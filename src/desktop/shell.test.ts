@@ -1,3 +1,4 @@
+import { mkdir } from 'node:fs/promises'
 import { join } from 'node:path'
 
 import type { Page } from 'playwright-core'
@@ -201,4 +202,14 @@ test('a file is saved under the name that is typed, or not at all', async () => 
   await vi.waitFor(async () => expect(await spoken()).toContain('button engine'))
   await press('Escape')
   expect(await cancelled).toBeUndefined()
+})
+
+test('a file is saved in the folder that stands there, also when nobody has gone to it yet', async () => {
+  await mkdir(join(app.userData, 'Typed'))
+  const saved = window.chooseSave({ title: 'Save', name: 'Board.pdf', folder: app.userData })
+  await vi.waitFor(async () => expect(await spoken()).toContain('button engine'))
+  await press('Tab', 'End')
+  await page.keyboard.type('/Typed')
+  await press('Shift+Tab', 'Enter')
+  expect(await saved).toBe(join(app.userData, 'Typed/Board.pdf'))
 })

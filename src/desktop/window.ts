@@ -116,7 +116,7 @@ export class DesktopWindow implements AppWindow {
     })
     void ended.then(() => this.#end())
     await this.#enter(page)
-    await this.#bounds.begin(targetId)
+    await this.#bounds.begin(page.session)
     void watchForHanging({
       patience: this.#host.patience,
       isGone: () => this.#isGone || this.#isEnding,

@@ -2,6 +2,8 @@ import type { Session } from './pipe.ts'
 import type { WindowOptions } from './runtime.ts'
 
 const SETTLES_MS = 200
+/** What the system puts on top of a window is seldom higher. */
+const TITLE_BAR = 40
 
 /** The size of a window on the screen. */
 export class WindowBounds {
@@ -15,10 +17,14 @@ export class WindowBounds {
     this.#options = options
   }
 
-  async begin(targetId: string | undefined): Promise<void> {
-    this.#windowId = (await this.#browser().send('Browser.getWindowForTarget', { targetId })).windowId
-    // The engine gives every window the size of the first.
-    this.set({ width: this.#options.width, height: this.#options.height })
+  async begin(page: Session): Promise<void> {
+    const asked = { targetId: page.target?.targetId }
+    this.#windowId = (await this.#browser().send('Browser.getWindowForTarget', asked)).windowId
+    const { width, height } = this.#options
+    const expression = `screen.availWidth >= ${width} && screen.availHeight >= ${height + TITLE_BAR}`
+    const { result } = await page.send('Runtime.evaluate', { expression })
+    // The engine gives every window the size of the first, and lets it reach past the edges of a small screen.
+    this.set(result.value === true ? { width, height } : { windowState: 'maximized' })
   }
 
   set(bounds: Record<string, unknown>): void {

@@ -266,6 +266,16 @@ describe('the window', () => {
     window.destroy()
   })
 
+  test('fills a screen that it would reach out of', async () => {
+    const { window, page } = await app.open('', { width: 1440, height: 1190 })
+    const session = await page.context().newCDPSession(page)
+    await vi.waitFor(async () => {
+      const { bounds } = await session.send('Browser.getWindowForTarget')
+      expect(bounds).toMatchObject({ width: 1920, height: 1200 })
+    })
+    window.destroy()
+  })
+
   test('goes back to its smallest size when it is made smaller', async () => {
     const { window, page } = await app.open('', { minWidth: 600, minHeight: 500 })
     const session = await page.context().newCDPSession(page)

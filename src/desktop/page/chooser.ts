@@ -45,10 +45,10 @@ export function openChooser({ id, title, name, words }: ChooserView): Chooser {
     ),
   )
 
-  file.addEventListener('input', () => ask(false))
+  for (const typed of [file, path]) typed.addEventListener('input', () => ask(false))
 
   function take() {
-    if (saves) step({ takes: file.value, inside: folder, replaces })
+    if (saves) step({ takes: file.value, inside: path.value, replaces })
     else step({ takes: path.value, inside: folder, replaces })
   }
   function startMaking() {
@@ -56,7 +56,7 @@ export function openChooser({ id, title, name, words }: ChooserView): Chooser {
     ;(making.hidden ? path : made).focus()
   }
   function make() {
-    if (made.value.trim() !== '') step({ makes: made.value, inside: folder })
+    if (made.value.trim() !== '') step({ makes: made.value, inside: path.value })
   }
   function cancel() {
     close()
