@@ -28,6 +28,8 @@ async function rendered(text: string, theme: DiagramTheme): Promise<string> {
   })
   sequence += 1
   const { svg } = await mermaid.render(`bk-mermaid-${sequence}`, text)
+  // Streams of a Sankey diagram darken their ground, which in the dark would leave nothing of them.
+  const seen = theme === 'dark' ? svg.replaceAll('mix-blend-mode:multiply', 'mix-blend-mode:screen') : svg
   // As a picture without a name it would be mute; so its words are read.
-  return harmlessSvg(svg.replace(' role="img"', ''))
+  return harmlessSvg(seen.replace(' role="img"', ''))
 }
