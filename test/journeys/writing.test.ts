@@ -149,7 +149,9 @@ Desk,Till,5
 
 test('what is put into a long text comes in sight, and boards and figures in it stand whole on paper', async () => {
   const costs = '```business-case\n| Line | Year 0 |\n| --- | --- |\n| Cost | -5 |\n```'
-  const { page, text } = await describedDesk(`![Main](view:main)\n\n${costs}\n\n${'More.\n\n'.repeat(60)}`)
+  const { page, text } = await describedDesk(
+    `![Main](view:main)\n\n- [x] Done\n\n${costs}\n\n${'More.\n\n'.repeat(60)}`,
+  )
   await text.press('Control+End')
   const scrolled = () => text.evaluate((area) => area.scrollTop)
   const before = await scrolled()
@@ -173,5 +175,8 @@ test('what is put into a long text comes in sight, and boards and figures in it 
   // Of a table that is too wide nothing is cut: the browser makes the page smaller.
   const figures = page.getByRole('group', { name: 'Business case' })
   expect(await figures.evaluate((frame) => getComputedStyle(frame).overflow)).toBe('visible')
+  // Unless told, a browser prints no fills, so that what is done would read as open.
+  const done = page.getByRole('checkbox', { checked: true })
+  expect(await done.evaluate((tick) => getComputedStyle(tick).printColorAdjust)).toBe('exact')
   expect(app.complaints).toEqual([])
 })
