@@ -115,6 +115,7 @@ gantt
 \`\`\`
 
 \`\`\`mermaid
+%%{init: {'theme': 'neutral'}}%%
 sequenceDiagram
   autonumber
   Desk->>Till: Opens
@@ -143,6 +144,8 @@ Desk,Till,5
     Math.abs((await brightness(words)) - (await brightness(under)))
   expect(await apart('.mermaid-gantt text', '.exclude-range')).toBeGreaterThan(100)
   expect(await apart('.sequenceNumber', '.sequenceNumberCircle')).toBeGreaterThan(100)
+  // Whichever look its text asks for.
+  expect(await apart('text.actor', 'rect.actor')).toBeGreaterThan(100)
   const streams = page.locator('.mermaid-sankey .link')
   expect(await streams.evaluate((stream) => getComputedStyle(stream).mixBlendMode)).toBe('screen')
 })

@@ -18,6 +18,8 @@ async function rendered(text: string, theme: DiagramTheme): Promise<string> {
   mermaid.initialize({
     startOnLoad: false,
     theme,
+    // Half of the colours of another one would stand among those of the page, where nobody can read them.
+    secure: ['theme'],
     // Without these colours everything takes those that the style of the page names.
     themeVariables: { bkgColorArray: [], borderColorArray: [] },
     securityLevel: 'strict',
