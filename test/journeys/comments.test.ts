@@ -88,3 +88,34 @@ test('a comment that somebody leaves half written does not stand under the next 
   await page.getByRole('heading', { name: 'Replaces: Decision 1' }).waitFor()
   await expect.poll(() => comment.inputValue()).toBe('')
 })
+
+test('a comment reads as it was written, and nothing wide in it takes its words out of sight', async () => {
+  const board = landscape('main', {
+    members: [{ id: 'desk' }],
+    geometry: { nodes: [{ id: 'desk', x: 300, y: 200 }] },
+  })
+  const said = {
+    id: 'c',
+    about: { kind: 'element', id: 'desk' },
+    by: { person: 'p-1' },
+    at: '2026-01-02T10:00:00Z',
+    body: `- Ask **Bo** first\n\n| ${'Meters'.repeat(30)} |\n| --- |\n| 5 |`,
+  } as const
+  const sales = {
+    name: 'Sales',
+    elements: [element('desk', 'application')],
+    diagrams: [board],
+    comments: [said],
+  }
+  const page = await app.newPage('/icon.svg')
+  await layWork(page, laidScopes({ '': { name: 'Acme' }, sales }))
+  await page.goto(new URL('/#/sales/-/board/main', page.url()).href)
+  await page.locator('.react-flow__node').filter({ hasText: 'desk' }).click()
+  await page.getByRole('tab', { name: /^Comments/ }).click()
+
+  const item = page.getByRole('listitem').filter({ hasText: /^Ask Bo first$/ })
+  const [line, word] = [await item.boundingBox(), await item.locator('strong').boundingBox()]
+  expect(line!.height).toBeLessThan(2 * word!.height)
+  expect(line!.x + line!.width).toBeLessThan(page.viewportSize()!.width)
+  expect(app.complaints).toEqual([])
+})

@@ -107,9 +107,54 @@ flowchart TD
   expect(nodes).toEqual([fits, fits])
 })
 
+test('in the dark the words of a diagram stand out from what lies under them, and its streams are seen', async () => {
+  const { page } = await describedDesk(`\`\`\`mermaid
+gantt
+  excludes weekends
+  Move the meters : 2027-01-04, 12d
+\`\`\`
+
+\`\`\`mermaid
+%%{init: {'theme': 'neutral'}}%%
+sequenceDiagram
+  autonumber
+  Desk->>Till: Opens
+\`\`\`
+
+\`\`\`mermaid
+sankey
+Desk,Till,5
+\`\`\`
+`)
+  await page.emulateMedia({ colorScheme: 'dark' })
+  await page.getByRole('button', { name: 'Preview' }).click()
+  await page.locator('.mermaid-sankey text').first().waitFor()
+  const brightness = (drawn: string) =>
+    page
+      .locator(drawn)
+      .first()
+      .evaluate((part) => {
+        const pen = new OffscreenCanvas(1, 1).getContext('2d')!
+        pen.fillStyle = getComputedStyle(part).fill
+        pen.fillRect(0, 0, 1, 1)
+        const [red = 0, green = 0, blue = 0] = pen.getImageData(0, 0, 1, 1).data
+        return (red + green + blue) / 3
+      })
+  const apart = async (words: string, under: string) =>
+    Math.abs((await brightness(words)) - (await brightness(under)))
+  expect(await apart('.mermaid-gantt text', '.exclude-range')).toBeGreaterThan(100)
+  expect(await apart('.sequenceNumber', '.sequenceNumberCircle')).toBeGreaterThan(100)
+  // Whichever look its text asks for.
+  expect(await apart('text.actor', 'rect.actor')).toBeGreaterThan(100)
+  const streams = page.locator('.mermaid-sankey .link')
+  expect(await streams.evaluate((stream) => getComputedStyle(stream).mixBlendMode)).toBe('screen')
+})
+
 test('what is put into a long text comes in sight, and boards and figures in it stand whole on paper', async () => {
   const costs = '```business-case\n| Line | Year 0 |\n| --- | --- |\n| Cost | -5 |\n```'
-  const { page, text } = await describedDesk(`![Main](view:main)\n\n${costs}\n\n${'More.\n\n'.repeat(60)}`)
+  const { page, text } = await describedDesk(
+    `![Main](view:main)\n\n- [x] Done\n\n${costs}\n\n${'More.\n\n'.repeat(60)}`,
+  )
   await text.press('Control+End')
   const scrolled = () => text.evaluate((area) => area.scrollTop)
   const before = await scrolled()
@@ -133,5 +178,8 @@ test('what is put into a long text comes in sight, and boards and figures in it 
   // Of a table that is too wide nothing is cut: the browser makes the page smaller.
   const figures = page.getByRole('group', { name: 'Business case' })
   expect(await figures.evaluate((frame) => getComputedStyle(frame).overflow)).toBe('visible')
+  // Unless told, a browser prints no fills, so that what is done would read as open.
+  const done = page.getByRole('checkbox', { checked: true })
+  expect(await done.evaluate((tick) => getComputedStyle(tick).printColorAdjust)).toBe('exact')
   expect(app.complaints).toEqual([])
 })

@@ -32,7 +32,7 @@ export function useHomeReferences(): ReferencesAccess {
       evaluation: (blockId, scope) =>
         index
           .evaluations()
-          .find(({ scope: at, evaluation }) => at === scope && evaluation.block.id === blockId)?.evaluation,
+          .find(({ scope: at, evaluation }) => at === scope && evaluation.block.id === blockId),
       openBlock: (id, path) => go(blockPlace(id, path)),
     }
     const all = readOnce((from: typeof index) =>

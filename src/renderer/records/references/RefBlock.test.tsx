@@ -45,7 +45,7 @@ const reads: ReferenceReads = {
   principle: (scope, id) => (scope === 'it' && id === 'open' ? principle : undefined),
   openPrinciple: vi.fn<ReferenceReads['openPrinciple']>(),
   block: (id) => (id === 'log' ? { scope: 'it', block } : undefined),
-  evaluation: (_, scope) => (scope === '' ? weighed('Kafka') : undefined),
+  evaluation: (_, scope) => (scope === '' ? { scope, evaluation: weighed('Kafka') } : undefined),
   openBlock: vi.fn<ReferenceReads['openBlock']>(),
   records: {
     decision: (id) => (id === 'adr' ? decision : undefined),

@@ -68,9 +68,9 @@ function drawEvaluation(
     )
   }
 
-  const scope = scopeFromRef(said)
-  const evaluation = reads.evaluation(blockId, scope)
-  if (!evaluation) return undefined
+  const weighed = reads.evaluation(blockId, scopeFromRef(said))
+  if (!weighed) return undefined
+  const { scope, evaluation } = weighed
   const at = fields.get('at')
   return (
     <EvaluationRef

@@ -10,7 +10,10 @@ export interface ReferenceReads {
   principle(scope: string, id: string): Principle | undefined
   openPrinciple(scope: string, id: string): void
   block(id: string): { readonly scope: string; readonly block: Element } | undefined
-  evaluation(blockId: string, scope: string): Evaluation | undefined
+  evaluation(
+    blockId: string,
+    scope: string,
+  ): { readonly scope: string; readonly evaluation: Evaluation } | undefined
   openBlock(blockId: string, scope?: string): void
   /** How an evaluation stood at a revision of its scope; absent where no history can be asked. */
   readonly stoodAt?: StoodAt | undefined

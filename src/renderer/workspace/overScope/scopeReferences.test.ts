@@ -2,10 +2,12 @@ import type { ComponentProps, ReactElement } from 'react'
 import { expect, test, vi } from 'vitest'
 
 import { newAdr } from '#renderer/model/decisions/decisions.ts'
+import { startedEvaluation } from '#renderer/model/evaluations/evaluationCommands.ts'
 import type { Principle } from '#renderer/model/kinds/principle.ts'
 import { fromArrays, type StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { indexedModel } from '#renderer/model/repositories/indexedModel.ts'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
+import type { EvaluationRef } from '#renderer/records/references/EvaluationRef.tsx'
 import type { PrincipleQuote } from '#renderer/records/references/PrincipleQuote.tsx'
 import type { RecordLine } from '#renderer/records/references/RecordLine.tsx'
 import { element } from '#test/drivers/smallRecords.ts'
@@ -38,7 +40,12 @@ const kept: Readonly<Record<string, readonly Principle[]>> = {
 const foundIn = (scope: string) => (kept[scope] ?? []).map((each) => ({ scope, principle: each, groups: [] }))
 const references = scopeReferences({
   scope: 'sales',
-  model: fromArrays(modelOf({ elements: [block('Log as it is now')] })),
+  model: fromArrays(
+    modelOf({
+      elements: [block('Log as it is now')],
+      evaluations: [startedEvaluation({ scope: 'sales', id: 'log' }, [])],
+    }),
+  ),
   decisionsAbove: [newAdr({ id: 'above', number: 4, title: 'Made above', date: '2026-01-01', t: String })],
   index: indexScopes([
     at('sales', { elements: [block('Log as stored')] }),
@@ -58,7 +65,7 @@ test('a text can refer to what holds in its scope, as it stands there now', () =
     .referables()
     .filter(({ kind }) => kind !== 'element')
     .map(({ label }) => label)
-  expect(labels).toEqual(['PR-0001 Own now', 'PR-0001 Shared', 'Log as it is now'])
+  expect(labels).toEqual(['PR-0001 Own now', 'PR-0001 Shared', 'Log as it is now', 'refs.evaluationIn'])
   expect(references.referables()).toBe(references.referables())
 })
 
@@ -69,6 +76,18 @@ test('a principle is found where its scope has moved to', () => {
   expect(drawn.props.principle.title).toBe('Of another branch')
   drawn.props.onOpen()
   expect(go.mock.lastCall?.[0]).toEqual({ scope: 'it', page: 'principles', id: 'apart' })
+})
+
+test('the evaluation that a text names is found where its scope has moved to, with that text', () => {
+  const draw = (scope: string) =>
+    references.draw(
+      new Map([
+        ['evaluation', 'log'],
+        ['scope', scope],
+      ]),
+    ) as ReactElement<ComponentProps<typeof EvaluationRef>> | undefined
+  expect(draw('old/sales')?.props.scope).toBe('sales')
+  expect(draw('it')).toBeUndefined()
 })
 
 test('a decision of a scope above is found from here, and one that is gone is not', () => {

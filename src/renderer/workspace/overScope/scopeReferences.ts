@@ -1,5 +1,6 @@
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import type { Decision } from '#renderer/model/kinds/decision.ts'
+import { scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
 import { decisionsOf, evaluationsOf, type Model, observationsOf } from '#renderer/model/kinds/workingModel.ts'
 import { referablesIn } from '#renderer/model/references/referables.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
@@ -36,10 +37,12 @@ export function scopeReferences(from: ReferencesFrom): ReferencesAccess {
     openPrinciple: (path, id) =>
       go({ scope: principleNow(from, path, id)?.scope ?? path, page: 'principles', id }, over),
     block: (id) => overlaid(from).blocks.find(({ block }) => block.id === id),
-    evaluation: (blockId, path) =>
-      overlaid(from).evaluations.find(
-        ({ scope: at, evaluation }) => at === path && evaluation.block.id === blockId,
-      )?.evaluation,
+    evaluation(blockId, path) {
+      const now = scopeNow(from, path)
+      return overlaid(from).evaluations.find(
+        ({ scope: at, evaluation }) => at === now && evaluation.block.id === blockId,
+      )
+    },
     openBlock: (id, path) => go(blockPlace(id, path)),
     stoodAt: from.stoodAt,
     records: {
@@ -63,6 +66,12 @@ function principleNow({ scope, index, principles }: ReferencesFrom, path: string
     if (found) return found
   }
   return undefined
+}
+
+/** The open scope may have been moved since a text in it named it. */
+function scopeNow({ scope, index }: ReferencesFrom, path: string): string {
+  const isMoved = !index.scopes().includes(path) && scopePathLabel(path) === scopePathLabel(scope)
+  return isMoved ? scope : path
 }
 
 const referablesFrom = readOnce((from: ReferencesFrom) =>

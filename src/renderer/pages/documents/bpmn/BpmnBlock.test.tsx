@@ -102,6 +102,16 @@ test('a name with a prefix finds its element, and a label without a size has no 
   expect([shapes[0]?.label, bounds]).toEqual([undefined, shapes[0]?.bounds])
 })
 
+test.each(['startEvent', 'exclusiveGateway', 'dataStoreReference'])(
+  'the picture holds the whole name of a %s, which stands outside of it',
+  (element) => {
+    const { bounds } = read(file(`<${element} id="a" name="Störungsmeldungsbearbeitung"/>`, shape('a')))
+    expect(bounds.width).toBeGreaterThan(150)
+    expect(bounds.x + bounds.width / 2).toBeCloseTo(60)
+    expect(bounds.height).toBeGreaterThan(80)
+  },
+)
+
 test.each([
   ['bpmn.malformed', ''],
   ['bpmn.malformed', 'words'],

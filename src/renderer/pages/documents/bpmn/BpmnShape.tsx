@@ -1,10 +1,11 @@
 import type { ComponentType } from 'react'
 
-import { type Point, type Rect, expandRect, rectCenter } from '#renderer/geometry/rectangles.ts'
+import { type Rect, expandRect, rectCenter } from '#renderer/geometry/rectangles.ts'
 
 import type { BpmnShape } from './bpmnDrawing.ts'
 import { EventGlyph, GatewayGlyph, PAPER, TaskGlyph } from './glyphs.tsx'
 import { Label } from './Label.tsx'
+import { nameOutside } from './nameOutside.ts'
 
 /** The strip of a pool or lane that bears its name. */
 const BAND = 30
@@ -110,7 +111,13 @@ function SubProcess({ shape: { bounds, name, expanded } }: ShapeProps) {
 
 const halfOf = ({ width, height }: Rect) => Math.min(width, height) / 2
 
-function Event({ shape: { bounds, label, name, eventPosition, eventTrigger, throwing } }: ShapeProps) {
+function OutsideName({ shape }: ShapeProps) {
+  const place = nameOutside(shape)
+  return place && <Label text={shape.name} {...place} />
+}
+
+function Event({ shape }: ShapeProps) {
+  const { bounds, eventPosition, eventTrigger, throwing } = shape
   const centre = rectCenter(bounds)
   const radius = halfOf(bounds)
   const isDouble = eventPosition === 'intermediate' || eventPosition === 'boundary'
@@ -120,17 +127,15 @@ function Event({ shape: { bounds, label, name, eventPosition, eventTrigger, thro
       <circle cx={cx} cy={cy} r={radius} fill={PAPER} strokeWidth={eventPosition === 'end' ? 3 : undefined} />
       {isDouble && <circle cx={cx} cy={cy} r={Math.max(radius - 3, 0)} />}
       <EventGlyph trigger={eventTrigger} centre={centre} radius={radius} throwing={throwing} />
-      <Label text={name} at={label ? rectCenter(label) : below(bounds)} width={label?.width ?? 90} />
+      <OutsideName shape={shape} />
     </>
   )
 }
 
-const below = (bounds: Rect): Point => ({ x: rectCenter(bounds).x, y: bounds.y + bounds.height + 10 })
-
-function Gateway({ shape: { bounds, label, name, gatewayType } }: ShapeProps) {
+function Gateway({ shape }: ShapeProps) {
+  const { bounds, gatewayType } = shape
   const { x, y, width, height } = bounds
   const centre = rectCenter(bounds)
-  const at = label ? rectCenter(label) : { x: centre.x, y: y - 10 }
   return (
     <>
       <path
@@ -138,24 +143,24 @@ function Gateway({ shape: { bounds, label, name, gatewayType } }: ShapeProps) {
         fill={PAPER}
       />
       <GatewayGlyph type={gatewayType} centre={centre} radius={halfOf(bounds)} />
-      <Label text={name} at={at} width={label?.width ?? 120} />
+      <OutsideName shape={shape} />
     </>
   )
 }
 
-function DataObject({ shape: { bounds, name } }: ShapeProps) {
-  const { x, y, width, height } = bounds
+function DataObject({ shape }: ShapeProps) {
+  const { x, y, width, height } = shape.bounds
   return (
     <>
       <path d={`M${x} ${y}h${width - 10}l10 10v${height - 10}h${-width}z`} fill={PAPER} />
       <path d={`M${x + width - 10} ${y}v10h10`} />
-      <Label text={name} at={below(bounds)} width={90} />
+      <OutsideName shape={shape} />
     </>
   )
 }
 
-function DataStore({ shape: { bounds, name } }: ShapeProps) {
-  const { x, y, width, height } = bounds
+function DataStore({ shape }: ShapeProps) {
+  const { x, y, width, height } = shape.bounds
   const cap = Math.min(8, height / 6)
   const half = `${width / 2} ${cap} 0 0`
   return (
@@ -165,7 +170,7 @@ function DataStore({ shape: { bounds, name } }: ShapeProps) {
         fill={PAPER}
       />
       <path d={`M${x} ${y + cap}a${half} 0 ${width} 0`} />
-      <Label text={name} at={below(bounds)} width={90} />
+      <OutsideName shape={shape} />
     </>
   )
 }

@@ -1,8 +1,6 @@
 import type { Point } from '#renderer/geometry/rectangles.ts'
 
-import { wrapLabel } from './wrapLabel.ts'
-
-const LINE = 14
+import { LINE, wrapLabel } from './wrapLabel.ts'
 
 interface LabelProps {
   text: string | undefined

@@ -4,6 +4,7 @@ import { given } from '#shared/given.ts'
 
 import type { BpmnDrawing, BpmnEdge, BpmnShape, EventTrigger, ShapeForm } from './bpmnDrawing.ts'
 import { diagramsApart } from './diagramsApart.ts'
+import { nameBox } from './nameOutside.ts'
 import { readNodes, type XmlElement } from './readNodes.ts'
 
 export type BpmnRefusal = 'bpmn.malformed' | 'bpmn.notBpmn' | 'bpmn.noDiagram'
@@ -203,7 +204,7 @@ function byLayer(one: BpmnShape, other: BpmnShape): number {
 
 function around(shapes: readonly BpmnShape[], edges: readonly BpmnEdge[]): Rect {
   const boxes = [
-    ...shapes.flatMap(({ bounds, label }) => [bounds, label ?? []].flat()),
+    ...shapes.flatMap((shape) => [shape.bounds, shape.label ?? [], nameBox(shape) ?? []].flat()),
     ...edges.flatMap(({ waypoints, label }) => [...waypoints.map(rectAt), ...(label ? [label] : [])]),
   ]
   return unionRects(boxes) ?? { x: 0, y: 0, width: 0, height: 0 }

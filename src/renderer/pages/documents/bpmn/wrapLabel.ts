@@ -1,3 +1,7 @@
+import type { Size } from '#renderer/geometry/rectangles.ts'
+
+/** From one line of a label to the next. */
+export const LINE = 14
 /** About as wide as a character is in a drawing; measuring each text would cost more than it is worth. */
 const CHARACTER = 6.4
 
@@ -17,4 +21,9 @@ export function wrapLabel(text: string, width: number): string[] {
     if (line !== '') lines.push(line)
   }
   return lines
+}
+
+export function labelSize(text: string, width: number): Size {
+  const lines = wrapLabel(text, width)
+  return { width: Math.max(...lines.map((line) => line.length)) * CHARACTER, height: lines.length * LINE }
 }

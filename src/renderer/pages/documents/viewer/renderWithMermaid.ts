@@ -18,6 +18,8 @@ async function rendered(text: string, theme: DiagramTheme): Promise<string> {
   mermaid.initialize({
     startOnLoad: false,
     theme,
+    // Half of the colours of another one would stand among those of the page, where nobody can read them.
+    secure: ['theme'],
     // Without these colours everything takes those that the style of the page names.
     themeVariables: { bkgColorArray: [], borderColorArray: [] },
     securityLevel: 'strict',
@@ -28,6 +30,8 @@ async function rendered(text: string, theme: DiagramTheme): Promise<string> {
   })
   sequence += 1
   const { svg } = await mermaid.render(`bk-mermaid-${sequence}`, text)
+  // Streams of a Sankey diagram darken their ground, which in the dark would leave nothing of them.
+  const seen = theme === 'dark' ? svg.replaceAll('mix-blend-mode:multiply', 'mix-blend-mode:screen') : svg
   // As a picture without a name it would be mute; so its words are read.
-  return harmlessSvg(svg.replace(' role="img"', ''))
+  return harmlessSvg(seen.replace(' role="img"', ''))
 }
