@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 
+import { layPerson } from '../drivers/laidWork.ts'
 import { type OpenApp, openApp } from '../drivers/openApp.ts'
 
 let app: OpenApp
@@ -43,12 +44,22 @@ test('work kept in the browser comes along into a folder', async () => {
   const page = await openTab()
   await name(page, 'Acme')
   await heading(page, 'Acme')
+  await layPerson(page, {
+    id: 'p-1',
+    pseudonym: 'Person 1',
+    kind: 'internal',
+    state: 'active',
+    name: 'Ada Quist',
+  })
   await page.getByRole('button', { name: 'Menu', exact: true }).click()
   await page.getByRole('menuitem', { name: 'Open Folder' }).press('Enter')
   await page.getByRole('button', { name: 'Copy it' }).click()
   await page.getByText('Your work is in the folder').waitFor()
   await page.getByRole('button', { name: 'Close' }).click()
   await heading(page, 'Acme')
+  await page.getByRole('button', { name: 'People' }).click()
+  await page.getByRole('row', { name: 'Ada Quist' }).waitFor()
+  await page.getByRole('button', { name: 'Home' }).click()
   await page.reload()
   await heading(page, 'Acme')
   const held = await page.evaluate(async () => {

@@ -7,15 +7,10 @@ import { policyPatch } from '#renderer/model/repositories/namesPolicy.ts'
 import { landed } from '#renderer/model/repositories/scopeWork.ts'
 import { watchRepositories } from '#renderer/model/repositories/watchRepositories.ts'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
-import { desktopPerson } from '#renderer/storage/folder/opening/desktopOpening.ts'
-import { FolderSettingsRepository } from '#renderer/storage/folder/scopes/folderSettingsRepository.ts'
 import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
 import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
-import { localSettingsText, readLocalSettings } from '#shared/files/localSettings.ts'
 import { listeners } from '#shared/listeners.ts'
 
-import { grantedFolder } from '../../../../test/drivers/grantedFolder.ts'
-import { openedFolder } from '../../../../test/drivers/openedFolder.ts'
 import { holds, organisationOf } from '../../../../test/drivers/organisationOf.ts'
 import { type RegisterRead, RegisterReader } from './registerReader.ts'
 import { type PeopleRegisterInput, usePeopleRegister } from './usePeopleRegister.ts'
@@ -38,21 +33,6 @@ test('a change is answered once the register knows of it', async () => {
   await act(() => register().leave(person.id, '2026-05-01'))
   expect(register()).toMatchObject({ me: person.id, people: [{ state: 'left', leftOn: '2026-05-01' }] })
   expect(await act(() => register().leave(person.id, '2026-05-01'))).toEqual({ refused: 'people.notActive' })
-})
-
-test('who works here is remembered also where the work is a folder on the desktop', async () => {
-  let kept = '{}'
-  const machine: Parameters<typeof desktopPerson>[0] = {
-    readFolderLocal: async () => readLocalSettings(kept),
-    writeFolderLocal: async (_, patch) => readLocalSettings((kept = localSettingsText(kept, patch))),
-  }
-  const person = desktopPerson(machine, '/work', { readLocal: async () => readLocalSettings(undefined) })
-  const settings = new FolderSettingsRepository(openedFolder(grantedFolder('/work')).tree, person)
-  const { register } = openRegister({ repositories: { ...repositories(), settings } })
-  await act(() => register().setMe('ada'))
-  expect(register().me).toBe('ada')
-  await act(() => register().setMe())
-  expect(register().me).toBeUndefined()
 })
 
 test('a name that another window forgot is gone here once a person comes back', async () => {

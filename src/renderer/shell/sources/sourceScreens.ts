@@ -25,7 +25,7 @@ export interface SourceScreenProps {
     read(): StoredPreferences
     write(change: PreferencesChange): void
   }
-  /** Reads the open scope again, and tells the tree that it changed. */
+  /** Reads the open scope and the people again, and tells the tree that it changed. */
   reread(): void
   /** Writes what the open scope has not written yet; fails with its reason in the person's words. */
   flush(): Promise<void>

@@ -9,7 +9,7 @@ import { useShell } from './useShell.ts'
 export function useSourceScreens(): (kind: string) => SourceScreenProps {
   const frame = useFrameStore()
   const { own, source } = useShell()
-  const { moves, props, provider, services, writes } = useParts()
+  const { moves, people, props, provider, services, writes } = useParts()
   const { prefs, s, toasts } = services
   return (kind) => {
     const current = kind === source.provider
@@ -27,6 +27,7 @@ export function useSourceScreens(): (kind: string) => SourceScreenProps {
       reread() {
         moves.readAgain()
         writes.treeChanged()
+        void people.refresh()
       },
       async flush() {
         try {

@@ -1,4 +1,5 @@
 import type { StoredPreferences } from '#renderer/shell/preferences/storedPreferences.ts'
+import { given } from '#shared/given.ts'
 
 /** Lists of folders by their root. `migratedFolders` is what earlier versions read for `adoptedFolders`. */
 type FolderList = 'adoptedFolders' | 'adoptingFolders' | 'declinedFolders' | 'migratedFolders'
@@ -7,12 +8,16 @@ export function readWorkingDirectory({ workingDirectory }: StoredPreferences): s
   return typeof workingDirectory === 'string' && workingDirectory !== '' ? workingDirectory : undefined
 }
 
-/** The last scope was one of the folder before. */
+/**
+ * The last scope was one of the folder before. Whoever works in a folder goes on there at the next start, also where a
+ * copy into it had once stopped.
+ */
 export function withWorkingDirectory(
   { lastScope: _scope, lastProject: _project, ...stored }: StoredPreferences,
   workingDirectory: string,
 ): StoredPreferences {
-  return { ...stored, workingDirectory }
+  const adoptingFolders = foldersWith(stored, 'adoptingFolders', workingDirectory, false)
+  return given({ ...stored, workingDirectory, adoptingFolders })
 }
 
 export function withoutWorkingDirectory({
