@@ -104,13 +104,13 @@ const lineIdOf = (label: string) => label.slice(LABEL.length)
 
 function legsOn(board: Element): readonly Leg[] {
   const paths = [...board.querySelectorAll<SVGPathElement>('.react-flow__edge .react-flow__edge-path')]
-  const toScreen = paths[0]?.getScreenCTM?.()
-  if (!toScreen) return []
+  const shown = paths[0] && layerShown(paths[0])
+  if (!shown) return []
   return paths.flatMap((path) => {
     const line = path.closest<SVGElement>('.react-flow__edge')?.dataset['id'] ?? ''
     const corners = cornersOf(path.getAttribute('d') ?? '').map(({ x, y }) => ({
-      x: x * toScreen.a + toScreen.e,
-      y: y * toScreen.d + toScreen.f,
+      x: shown.x + x * shown.zoom,
+      y: shown.y + y * shown.zoom,
       width: 0,
       height: 0,
     }))
@@ -132,12 +132,20 @@ function lineOf(board: Element, label: string): Point[] {
 /** Where the path of a line runs on the screen, at even steps from end to end. */
 export function pointsAlong(edge: Element, stepOf: (length: number) => number): Point[] {
   const path = edge.querySelector<SVGPathElement>('.react-flow__edge-path')
-  const toScreen = path?.getScreenCTM?.()
+  const shown = layerShown(edge)
   const length = path?.getTotalLength?.() ?? 0
-  if (!path || !toScreen || length === 0) return []
+  if (!path || !shown || length === 0) return []
   const steps = Math.max(1, Math.round(length / stepOf(length)))
   return Array.from({ length: steps + 1 }, (_, at) => {
-    const { x, y } = path.getPointAtLength((length * at) / steps).matrixTransform(toScreen)
-    return { x, y }
+    const { x, y } = path.getPointAtLength((length * at) / steps)
+    return { x: shown.x + x * shown.zoom, y: shown.y + y * shown.zoom }
   })
+}
+
+/** How the layer of a line comes onto the screen. The line itself cannot be asked: Safari leaves the zoom out. */
+function layerShown(line: Element): (Point & { readonly zoom: number }) | undefined {
+  const layer = line.closest<HTMLElement>('.react-flow__viewport')
+  if (!layer?.offsetWidth) return undefined
+  const { x, y, width } = layer.getBoundingClientRect()
+  return { x, y, zoom: width / layer.offsetWidth }
 }

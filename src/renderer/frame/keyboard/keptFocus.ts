@@ -31,6 +31,11 @@ export function keepFocus(): { toHeading(): void; stop(): void } {
   let byPointer = false
   /** A heading is on its way, and whoever is nowhere waits for it. */
   let awaited: MutationObserver | undefined
+  let held: Element | undefined
+  // Chromium alone tells that the focus is gone when what had it is taken away.
+  const taken = new MutationObserver(() => {
+    if (held && !held.isConnected) void went({ target: held, relatedTarget: null })
+  })
 
   function reach(control: Element) {
     const part = control.closest(PARTS) ?? document.body
@@ -41,12 +46,14 @@ export function keepFocus(): { toHeading(): void; stop(): void } {
 
   function came({ target }: FocusEvent) {
     if (!(target instanceof Element)) return
+    held = target
     // A screen that has read more may draw its heading anew.
     if (!target.matches('h1')) expect(undefined)
     if (!target.matches(LINE)) reach(target)
   }
 
-  async function went({ target, relatedTarget }: FocusEvent) {
+  async function went({ target, relatedTarget }: Pick<FocusEvent, 'relatedTarget' | 'target'>) {
+    held = undefined
     if (relatedTarget || !(target instanceof Element)) return
     await nextPaint()
     if (awaited || !isNowhere() || takesFocus(target) || (byPointer && isBoardUp())) return
@@ -90,10 +97,12 @@ export function keepFocus(): { toHeading(): void; stop(): void } {
   window.addEventListener('focusout', (event) => void went(event), heard)
   window.addEventListener('keydown', pressed, heard)
   window.addEventListener('pointerdown', pressed, heard)
+  taken.observe(document.body, { childList: true, subtree: true })
   return {
     toHeading,
     stop() {
       stop.abort()
+      taken.disconnect()
       expect(undefined)
     },
   }

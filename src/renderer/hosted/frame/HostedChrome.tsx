@@ -98,6 +98,8 @@ function useLeavingAsked(holdsOnly: () => boolean) {
   }, [latest])
 }
 
+const MOVES = ['focusin', 'focusout']
+
 /**
  * Somebody who writes holds a question back as a dialog does: it would take away the field, and what they went on
  * typing would be heard as shortcuts.
@@ -111,11 +113,12 @@ const DIALOGS = {
       // The next field may have the focus by then.
       leaving = setTimeout(told)
     }
-    document.addEventListener('focusout', left)
+    // Where a field is taken away, not every browser tells more than who has the focus next.
+    for (const moves of MOVES) document.addEventListener(moves, left)
     const stops = [onModals(told), watchDrafts(told)]
     return () => {
       clearTimeout(leaving)
-      document.removeEventListener('focusout', left)
+      for (const moves of MOVES) document.removeEventListener(moves, left)
       stops.forEach((stop) => stop())
     }
   },

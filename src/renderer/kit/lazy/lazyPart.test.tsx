@@ -35,6 +35,20 @@ test('a part that did not arrive is fetched again when asked', async () => {
   expect(await screen.findByText('The page is open')).toBeTruthy()
 })
 
+test('a part that does not arrive again, although its server answers, takes a new page', async () => {
+  const reload = vi.spyOn(location, 'reload').mockReturnValue()
+  const ask = vi.fn<typeof fetch>()
+  vi.stubGlobal('fetch', ask.mockRejectedValueOnce(new Error('offline')).mockResolvedValue(new Response()))
+  const Part = lazyPart<Props>(() => Promise.reject(new Error('not fetched again')))
+  render(<Part open />)
+  const pressAgain = async () => userEvent.click(await screen.findByRole('button', { name: 'Try again' }))
+  await pressAgain()
+  await vi.waitFor(() => expect(ask).toHaveBeenCalledTimes(1))
+  expect(reload).not.toHaveBeenCalled()
+  await pressAgain()
+  await vi.waitFor(() => expect(reload).toHaveBeenCalledTimes(1))
+})
+
 test('warm parts are fetched one after another in idle moments, until that is stopped', async () => {
   // The list of warm parts is the page's, and other tests have filled it.
   vi.resetModules()

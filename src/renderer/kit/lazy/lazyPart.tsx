@@ -15,7 +15,7 @@ export interface LazyOptions<Props> {
   warm?: boolean
 }
 
-type Standing = 'waiting' | 'arrived' | 'failed'
+type Standing = 'waiting' | 'again' | 'arrived' | 'failed'
 
 const parts: { preload: () => Promise<void>; warm: boolean }[] = []
 
@@ -40,29 +40,43 @@ export function lazyPart<Props extends object>(
 
   function Lazy(props: Props) {
     const [standing, setStanding] = useState<Standing>('waiting')
-    const fetches = standing === 'waiting' && !Part
+    const isAgain = standing === 'again'
+    const fetches = (standing === 'waiting' || isAgain) && !Part
     useEffect(() => {
       if (!fetches) return
       let here = true
       const settle = (next: Standing) => () => {
-        if (here) setStanding(next)
+        if (!here) return
+        setStanding(next)
+        if (next === 'failed' && isAgain) void reloadIfServed()
       }
       preload().then(settle('arrived'), settle('failed'))
       return () => {
         here = false
       }
-    }, [fetches])
+    }, [fetches, isAgain])
 
     if (Part) return <Part {...props} />
     if (fetches) return fallback?.(props)
     if (standing !== 'failed') return null
-    const retry = () => setStanding('waiting')
+    const retry = () => setStanding('again')
     return failed ? failed(props, retry) : <PartNotLoaded onRetry={retry} />
   }
 
   const part = Object.assign(Lazy, { preload })
   parts.push({ preload, warm })
   return part
+}
+
+/** Only Chromium asks again for a script that did not come once; in other browsers it takes a new page. */
+async function reloadIfServed(): Promise<void> {
+  try {
+    await fetch(location.href, { method: 'HEAD', cache: 'no-store' })
+  } catch {
+    return
+  }
+  // The browser asks the person first where that would lose something.
+  location.reload()
 }
 
 /** Fetches the warm parts, or all of them, one by one while the page has nothing to do. The answer stops that. */
