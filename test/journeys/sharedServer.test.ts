@@ -360,6 +360,20 @@ test('a change that met the end of a sign-in is told as waiting, and lands with 
   await expect.poll(async () => (await readScope(scopes, 'metering'))?.model.name).toBe('Water meters')
 })
 
+test('what somebody types in the settings of a scope stays while a colleague files that scope elsewhere', async () => {
+  const { scopes } = server.repositoriesFor('Ada')
+  const metering = await ensureScope(scopes, 'metering', { name: 'Metering' })
+  await ensureScope(scopes, 'water', { name: 'Water' })
+  const page = await arrives('Bo', '#/metering/-/settings')
+  await page.getByRole('textbox', { name: /^Name/ }).fill('Meters')
+  await scopes.move(metering, 'water/metering')
+  await page.waitForURL(/water/)
+  await page.keyboard.type(' and readings')
+  await page.keyboard.press('Enter')
+  const named = async () => (await readScope(scopes, 'water/metering'))?.model.name
+  await expect.poll(named).toBe('Meters and readings')
+})
+
 test('a home to which somebody went without a connection shows its views once there is one', async () => {
   const { scopes } = server.repositoriesFor('Ada')
   await ensureScope(scopes, 'metering', { name: 'Metering' })
