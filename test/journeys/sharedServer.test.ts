@@ -374,6 +374,21 @@ test('what somebody types in the settings of a scope stays while a colleague fil
   await expect.poll(named).toBe('Meters and readings')
 })
 
+test('words that somebody writes over a home outlast the end of their sign-in', async () => {
+  await ensureScope(server.repositoriesFor('Ada').scopes, '', { name: 'Vennmark Water' })
+  const page = await arrives('Bo', '#/-/people')
+  await press(page, 'Add a person')
+  const name = page.getByRole('textbox', { name: 'Name' })
+  await name.fill('Piet Vlierboom')
+  await page.context().clearCookies()
+  server.cutConnections()
+  await status(page, 'Signed out').waitFor()
+  expect(await name.inputValue({ timeout: 5_000 })).toBe('Piet Vlierboom')
+  await press(page, 'Cancel')
+  await press(page, 'Leave without saving')
+  await page.getByText('Sign in to see this organisation').waitFor()
+})
+
 test('a home to which somebody went without a connection shows its views once there is one', async () => {
   const { scopes } = server.repositoriesFor('Ada')
   await ensureScope(scopes, 'metering', { name: 'Metering' })
