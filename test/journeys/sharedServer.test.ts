@@ -389,6 +389,22 @@ test('words that somebody writes over a home outlast the end of their sign-in', 
   await page.getByText('Sign in to see this organisation').waitFor()
 })
 
+test('a comment that is being written stays while its author signs in again', async () => {
+  const bo = await arrives('Bo')
+  await newBoard(bo)
+  await card(bo, 'Meter register').click()
+  await bo.getByRole('tab', { name: /^Comments/ }).click()
+  const comment = bo.getByLabel('Write a comment')
+  await comment.fill('Who still')
+  await bo.context().clearCookies()
+  server.cutConnections()
+  const opened = bo.waitForEvent('popup', { timeout: 10_000 })
+  await press(bo, 'Sign in')
+  await (await opened).getByRole('button', { name: /^Bo / }).click()
+  await bo.getByRole('button', { name: 'Bo', exact: true }).waitFor()
+  expect(await comment.inputValue()).toBe('Who still')
+})
+
 test('a home to which somebody went without a connection shows its views once there is one', async () => {
   const { scopes } = server.repositoriesFor('Ada')
   await ensureScope(scopes, 'metering', { name: 'Metering' })
