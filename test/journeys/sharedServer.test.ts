@@ -360,6 +360,51 @@ test('a change that met the end of a sign-in is told as waiting, and lands with 
   await expect.poll(async () => (await readScope(scopes, 'metering'))?.model.name).toBe('Water meters')
 })
 
+test('what somebody types in the settings of a scope stays while a colleague files that scope elsewhere', async () => {
+  const { scopes } = server.repositoriesFor('Ada')
+  const metering = await ensureScope(scopes, 'metering', { name: 'Metering' })
+  await ensureScope(scopes, 'water', { name: 'Water' })
+  const page = await arrives('Bo', '#/metering/-/settings')
+  await page.getByRole('textbox', { name: /^Name/ }).fill('Meters')
+  await scopes.move(metering, 'water/metering')
+  await page.waitForURL(/water/)
+  await page.keyboard.type(' and readings')
+  await page.keyboard.press('Enter')
+  const named = async () => (await readScope(scopes, 'water/metering'))?.model.name
+  await expect.poll(named).toBe('Meters and readings')
+})
+
+test('words that somebody writes over a home outlast the end of their sign-in', async () => {
+  await ensureScope(server.repositoriesFor('Ada').scopes, '', { name: 'Vennmark Water' })
+  const page = await arrives('Bo', '#/-/people')
+  await press(page, 'Add a person')
+  const name = page.getByRole('textbox', { name: 'Name' })
+  await name.fill('Piet Vlierboom')
+  await page.context().clearCookies()
+  server.cutConnections()
+  await status(page, 'Signed out').waitFor()
+  expect(await name.inputValue({ timeout: 5_000 })).toBe('Piet Vlierboom')
+  await press(page, 'Cancel')
+  await press(page, 'Leave without saving')
+  await page.getByText('Sign in to see this organisation').waitFor()
+})
+
+test('a comment that is being written stays while its author signs in again', async () => {
+  const bo = await arrives('Bo')
+  await newBoard(bo)
+  await card(bo, 'Meter register').click()
+  await bo.getByRole('tab', { name: /^Comments/ }).click()
+  const comment = bo.getByLabel('Write a comment')
+  await comment.fill('Who still')
+  await bo.context().clearCookies()
+  server.cutConnections()
+  const opened = bo.waitForEvent('popup', { timeout: 10_000 })
+  await press(bo, 'Sign in')
+  await (await opened).getByRole('button', { name: /^Bo / }).click()
+  await bo.getByRole('button', { name: 'Bo', exact: true }).waitFor()
+  expect(await comment.inputValue()).toBe('Who still')
+})
+
 test('a home to which somebody went without a connection shows its views once there is one', async () => {
   const { scopes } = server.repositoriesFor('Ada')
   await ensureScope(scopes, 'metering', { name: 'Metering' })

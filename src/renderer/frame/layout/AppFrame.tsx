@@ -1,6 +1,7 @@
-import { type ReactNode, useEffect, useState } from 'react'
+import { type ReactNode, useEffect, useState, useSyncExternalStore } from 'react'
 
 import { useClosesWithPlace } from '#renderer/kit/dialogs/useClosesWithPlace.ts'
+import { draftHeld, watchDrafts } from '#renderer/kit/drafts/heldDrafts.ts'
 import { useFrame, useFrameStore, usePlace, useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
@@ -35,7 +36,8 @@ export function AppFrame({ children }: { children: ReactNode }) {
   useKeptFocus()
   useAgentsPlace()
 
-  const Hold = !isScopeOpen && kind.frame?.holding?.() ? kind.frame.Hold : undefined
+  const isHeld = useHeldBack(!isScopeOpen && kind.frame?.holding?.() === true)
+  const Hold = isHeld ? kind.frame?.Hold : undefined
   const slot = useSlotProps()
   const panel = useFramePanel()
 
@@ -65,6 +67,15 @@ export function AppFrame({ children }: { children: ReactNode }) {
       <SnapshotOver />
     </Frame>
   )
+}
+
+/** A sign-in may end while somebody writes: their words stay up until they are done with them. */
+function useHeldBack(isDue: boolean): boolean {
+  const isWriting = useSyncExternalStore(watchDrafts, draftHeld)
+  const [wasHeld, setHeld] = useState(isDue)
+  const isHeld = isDue && (wasHeld || !isWriting)
+  if (isHeld !== wasHeld) setHeld(isHeld)
+  return isHeld
 }
 
 /** The scope tree, where the person has pinned it or the place shows it by itself. */

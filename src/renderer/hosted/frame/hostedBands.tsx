@@ -1,5 +1,6 @@
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
+import { draftHeld } from '#renderer/kit/drafts/heldDrafts.ts'
 import { CloseIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import type { SourceFrame } from '#renderer/shell/sources/sourceScreens.ts'
 
@@ -30,8 +31,8 @@ function notTakenBands(page: HostedPage, wordNow: () => WorkWord | undefined): B
     if (!word || word.name === closed || !TOLD.includes(word.name)) return []
     const { name, sentence, count, detail } = word
     const isSignedOut = name === 'signedOut'
-    // Without an open scope the whole page says it.
-    if (isSignedOut && !page.openScope) return []
+    // Without an open scope the whole page says it, unless somebody writes there.
+    if (isSignedOut && !page.openScope && !draftHeld()) return []
 
     const s = page.words()
     const title = s(sentence, { count })

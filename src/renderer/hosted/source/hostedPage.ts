@@ -1,4 +1,5 @@
 import { desktopHosted } from '#renderer/host/desktopHosted.ts'
+import { draftHeld } from '#renderer/kit/drafts/heldDrafts.ts'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import type { WriteRefusalStore } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
@@ -125,7 +126,7 @@ export function hostedPage(): HostedPage {
     },
     holdsOnly() {
       const notKept = current.connected()?.notices.notKept() ?? 0
-      if (notKept > 0 || desk.kept() !== undefined) return true
+      if (notKept > 0 || desk.kept() !== undefined || draftHeld()) return true
       // A write that is still under way may be refused, too.
       return drawn !== undefined && drawn.refusals.underway() + drawn.refusals.list().length > 0
     },

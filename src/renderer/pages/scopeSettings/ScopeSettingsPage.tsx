@@ -6,7 +6,6 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PageDialog } from '#renderer/kit/pages/PageDialog.tsx'
 import { focusSettingsField } from '#renderer/kit/settings/focusSettingsField.ts'
 import { SettingsPage } from '#renderer/kit/settings/SettingsPage.tsx'
-import { scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
 import { useHomeScope } from '#renderer/records/home/useHomeScope.ts'
 import { useAsked, useChoose, usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -17,6 +16,7 @@ import { GeneralTab } from './GeneralTab.tsx'
 import { LandscapesTab } from './LandscapesTab.tsx'
 import { LinksTab } from './LinksTab.tsx'
 import { SettingsContext, type SettingsUp } from './settingsContext.ts'
+import { useScopeUp } from './useScopeUp.ts'
 
 const TABS = {
   general: { label: 'settings.general', Tab: GeneralTab },
@@ -34,7 +34,7 @@ export function ScopeSettingsPage() {
   const { scope: path, tab } = usePlace()
   const choose = useChoose()
   const page = useRef<HTMLDivElement>(null)
-  const here = scopeAt(organisation.tree, path) ?? organisation.tree
+  const { here, mark } = useScopeUp(organisation.tree, path)
   const model = useHomeScope(path)?.model
   const up: TabName = tab !== undefined && Object.hasOwn(TABS, tab) ? (tab as TabName) : 'general'
   const { Tab } = TABS[up]
@@ -67,7 +67,7 @@ export function ScopeSettingsPage() {
           }
         >
           <SettingsContext value={settings}>
-            <Tab key={path} />
+            <Tab key={mark} />
           </SettingsContext>
         </SettingsPage>
       </div>
