@@ -101,18 +101,27 @@ test('a change is there for everybody, and can still be undone after others have
   await expect.poll(() => named(bo)).toEqual(['crm: crm', 'erp: erp'])
 })
 
-test('undo takes back the newest change also where that was there before an earlier one', async () => {
+test('undo takes back the newest changes first also where they were there before an earlier one', async () => {
   const { door, ada, calm } = await adaAndBo()
   door.hold()
   // The second waits for the answer to the first.
   ada.session.dispatch(update('crm', { name: 'One' }))
   ada.session.dispatch(update('crm', { name: 'Two' }))
   ada.session.dispatch(create('erp'))
+  ada.session.dispatch(create('shop'))
   door.letGo()
   await calm(ada)
-  expect(named(ada)).toEqual(['crm: Two', 'erp: erp'])
-  ada.session.undo()
-  expect(named(ada)).toEqual(['crm: Two'])
+  const shown = [named(ada)]
+  for (let undone = 0; undone < 3; undone += 1) {
+    ada.session.undo()
+    shown.push(named(ada))
+  }
+  expect(shown).toEqual([
+    ['crm: Two', 'erp: erp', 'shop: shop'],
+    ['crm: Two', 'erp: erp'],
+    ['crm: Two'],
+    ['crm: One'],
+  ])
 })
 
 test('of two changes to one thing the later one is asked about, with the other', async () => {
