@@ -124,6 +124,23 @@ test('undo takes back the newest changes first also where they were there before
   ])
 })
 
+test('whoever removes what they have just changed twice is not asked about it, and has it back with undo', async () => {
+  const { door, ada, calm } = await adaAndBo()
+  ada.session.dispatch(transaction([create('erp'), line('line', 'erp', 'crm')]))
+  await calm(ada)
+  door.hold()
+  for (const label of ['One', 'Two']) {
+    ada.session.dispatch({ type: 'relation.update', id: 'line', patch: { label } })
+  }
+  const { relations } = ada.session.indexed()
+  ada.session.dispatch({ type: 'element.delete', id: 'crm' })
+  door.letGo()
+  await calm(ada)
+  expect(ada.work.unresolved()).toEqual([])
+  ada.session.undo()
+  expect(ada.session.indexed().relations).toEqual(relations)
+})
+
 test('of two changes to one thing the later one is asked about, with the other', async () => {
   const { door, ada, bo, calm } = await adaAndBo()
   door.hold()
