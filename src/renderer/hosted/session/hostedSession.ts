@@ -148,6 +148,8 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
             followed.pass(seq)
             for (const stepId of stepIds) steps.arrived(stepId)
             followed.takeOff(stepIds)
+            // What undoes one of them waited for it.
+            flush()
           },
           on(step) {
             arrived(followed, step)
