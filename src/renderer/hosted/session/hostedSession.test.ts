@@ -124,6 +124,19 @@ test('undo takes back the newest changes first also where they were there before
   ])
 })
 
+test('undo leaves what was written in a field before something else was done', async () => {
+  const { door, ada, bo, calm } = await adaAndBo()
+  door.hold()
+  letters(ada, 'Sells')
+  ada.session.dispatch(create('erp'))
+  letters(ada, 'Buys')
+  ada.session.undo()
+  expect([says(ada), ...named(ada)]).toEqual(['Sells', 'crm: crm', 'erp: erp'])
+  door.letGo()
+  await calm(ada)
+  await expect.poll(() => says(bo)).toBe('Sells')
+})
+
 test('whoever removes what they have just changed twice is not asked about it, and has it back with undo', async () => {
   const { door, ada, calm } = await adaAndBo()
   ada.session.dispatch(transaction([create('erp'), line('line', 'erp', 'crm')]))

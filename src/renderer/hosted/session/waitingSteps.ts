@@ -21,10 +21,10 @@ export function waitingSteps(work: SessionWork, account: string | undefined) {
     return within(scope).filter((step) => overlaps(writesOf(step.command), writes))
   }
 
-  function lettersBefore({ scope, command }: PendingStep): PendingStep | undefined {
+  /** What else was done in between can be undone apart, and so can the letters before it. */
+  function lettersBefore({ scope, stepId, command }: PendingStep): PendingStep | undefined {
     const last = isFieldEdit(command) ? writtenUnder(scope, command).at(-1) : undefined
-    const isSameField = last && isFieldEdit(last.command) && last.command.coalesce === command.coalesce
-    return isSameField && isNew(last) ? last : undefined
+    return last?.stepId === stepId && isFieldEdit(last.command) && isNew(last) ? last : undefined
   }
 
   return {
