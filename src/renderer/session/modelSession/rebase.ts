@@ -3,7 +3,7 @@ import { transaction } from '#renderer/model/commands/command.ts'
 import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import type { Fold, MadeChange } from '#renderer/shell/sources/scopeSession.ts'
 
-import { type AppliedFold, type AppliedStep, isOwn, type UndoStack, withFolds } from './undoStack.ts'
+import { type AppliedFold, type AppliedStep, type UndoStack, withFolds } from './undoStack.ts'
 
 interface PutOn {
   readonly model: Model
@@ -23,21 +23,7 @@ export function putOn(model: Model, changes: readonly MadeChange[]): PutOn {
   return { model: next, folds }
 }
 
-/**
- * The history without the entries that hold any of the changes, and these. Whatever the person has made since goes along,
- * or an older change would come on top of it, and be the first that they take back.
- */
-export function lifted({ past, ...stack }: UndoStack, changes: readonly MadeChange[]) {
-  const ids = new Set(changes.map(({ changeId }) => changeId))
-  const first = past.findIndex(({ folds }) => folds.some(({ changeId }) => ids.has(changeId)))
-  const isLifted = (step: AppliedStep, at: number) => first >= 0 && at >= first && isOwn(step)
-  return {
-    steps: past.filter(isLifted),
-    left: { ...stack, past: past.filter((step, at) => !isLifted(step, at)) },
-  }
-}
-
-/** The lifted entries on top of what has landed meanwhile, with what is on the model again of the changes. */
+/** The entries on top of what has landed meanwhile, with what is on the model again of the changes. */
 export function putBackOn(
   stack: UndoStack,
   steps: readonly AppliedStep[],
