@@ -137,6 +137,20 @@ test('undo leaves what was written in a field before something else was done', a
   await expect.poll(() => says(bo)).toBe('Sells')
 })
 
+test('whoever writes in a field again before anybody has heard of the first time is asked about their last words', async () => {
+  const { environment, ada, calm } = await adaAndBo()
+  await environment.stop()
+  letters(ada, 'Sells')
+  ada.session.dispatch(create('erp'))
+  letters(ada, 'Buys')
+  const theirs = update('crm', { description: 'Theirs' })
+  await changeScope(environment.repositoriesFor('Bo').scopes, 'sales', () => [theirs])
+  await environment.start()
+  ada.backNow()
+  await calm(ada)
+  expect(ada.work.unresolved()).toMatchObject([{ command: update('crm', { description: 'Buys' }) }])
+})
+
 test('whoever removes what they have just changed twice is not asked about it, and has it back with undo', async () => {
   const { door, ada, calm } = await adaAndBo()
   ada.session.dispatch(transaction([create('erp'), line('line', 'erp', 'crm')]))

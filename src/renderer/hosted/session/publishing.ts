@@ -183,6 +183,13 @@ export function publishing(settings: PublishingSettings) {
       return takeOff(step.scope, [step, undo])
     }
     if (makeAgain(step, reason, competing)) return
+    const next = waiting.typedNext(step)
+    if (next) {
+      // A person is asked about their last words in a field, and not about those before.
+      work.add({ ...next, replaced: step.replaced ?? {} })
+      work.acknowledge(step.changeId)
+      return takeOff(step.scope, [step])
+    }
     // Nobody asked for it, so that nobody is surprised when it is done once more after what came between.
     if (reason === 'command.overlap' && step.unattended) waitForOthers(step, competing)
     else ask(step, reason, competing)

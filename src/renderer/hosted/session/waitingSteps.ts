@@ -27,12 +27,20 @@ export function waitingSteps(work: SessionWork, account: string | undefined) {
     return last?.stepId === stepId && isFieldEdit(last.command) && isNew(last) ? last : undefined
   }
 
+  /** What was made in the scope after the step. */
+  function after({ scope, changeId }: PendingStep): readonly PendingStep[] {
+    const waiting = within(scope)
+    return waiting.slice(waiting.findIndex((step) => step.changeId === changeId) + 1)
+  }
+
   return {
     within,
-    /** What was made in the scope after the step. */
-    after({ scope, changeId }: PendingStep): readonly PendingStep[] {
-      const waiting = within(scope)
-      return waiting.slice(waiting.findIndex((step) => step.changeId === changeId) + 1)
+    after,
+    /** What was typed next in the same field, once something else had been done. */
+    typedNext(step: PendingStep): PendingStep | undefined {
+      const isSameField = ({ command }: PendingStep) =>
+        isFieldEdit(command) && command.coalesce === step.command.coalesce
+      return isFieldEdit(step.command) ? after(step).find(isSameField) : undefined
     },
     /** A change on top of one that waits is as old as that: what came between was never seen without it. */
     baseOn: (head: number, scope: string, command: Command): number =>
