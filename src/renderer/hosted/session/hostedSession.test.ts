@@ -168,6 +168,22 @@ test('whoever removes what they have just changed twice is not asked about it, a
   expect(ada.session.indexed().relations).toEqual(relations)
 })
 
+test('whoever writes on a line and then removes what it is joined to is not asked about their words', async () => {
+  const { environment, calm } = await adaAndBo()
+  let isWriting = true
+  const page = await openHostedPage(environment, 'Ada', { isWriting: () => isWriting })
+  page.session.dispatch(transaction([create('erp'), line('line', 'erp', 'crm')]))
+  await calm(page)
+  for (const label of ['O', 'On', 'One']) {
+    const coalesce = fieldEdit('line', 'label')
+    page.session.dispatch({ type: 'relation.update', id: 'line', patch: { label }, coalesce })
+  }
+  isWriting = false
+  page.session.dispatch({ type: 'element.delete', id: 'crm' })
+  await calm(page)
+  expect(page.work.unresolved()).toEqual([])
+})
+
 test('of two changes to one thing the later one is asked about, with the other', async () => {
   const { door, ada, bo, calm } = await adaAndBo()
   door.hold()

@@ -28,13 +28,13 @@ export function mayGoOut(steps: readonly PendingStep[]): readonly PendingStep[] 
     for (const id of idsCreatedBy(command)) created.add(id)
     return false
   })
-  return steps.slice(0, end === -1 ? undefined : end).filter(({ command }) => {
+  return steps.slice(0, end === -1 ? undefined : end).filter(({ command, state }) => {
     const writes = writesOf(command)
     const isWaiting =
       written.overlap(writes) ||
       createdBy(command).some(({ list }) => freed.has(list)) ||
       (isAnyWaiting && removes(command))
-    isAnyWaiting ||= isWaiting
+    isAnyWaiting ||= isWaiting || state === 'joined'
     written.add(writes)
     for (const list of listsFreedBy(command)) freed.add(list)
     return !isWaiting
