@@ -1,11 +1,12 @@
 import type { ModelSession } from './modelSession/modelSession.ts'
+import { isOwn } from './modelSession/undoStack.ts'
 
 /**
- * To be called right after a change. The answer takes that change back and answers true; once there is a newer
- * one it does nothing and answers false.
+ * To be called right after a change. The answer takes that change back and answers true; once the person has made a
+ * newer one it does nothing and answers false.
  */
 export function undoStep(session: Pick<ModelSession, 'history' | 'undo'>): () => boolean {
-  const newest = () => session.history().at(-1)?.stepId
+  const newest = () => session.history().findLast(isOwn)?.stepId
   const step = newest()
   return () => {
     const isNewest = step !== undefined && newest() === step

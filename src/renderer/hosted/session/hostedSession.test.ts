@@ -101,18 +101,87 @@ test('a change is there for everybody, and can still be undone after others have
   await expect.poll(() => named(bo)).toEqual(['crm: crm', 'erp: erp'])
 })
 
-test('undo takes back the newest change also where that was there before an earlier one', async () => {
+test('undo takes back the newest changes first also where they were there before an earlier one', async () => {
   const { door, ada, calm } = await adaAndBo()
   door.hold()
   // The second waits for the answer to the first.
   ada.session.dispatch(update('crm', { name: 'One' }))
   ada.session.dispatch(update('crm', { name: 'Two' }))
   ada.session.dispatch(create('erp'))
+  ada.session.dispatch(create('shop'))
   door.letGo()
   await calm(ada)
-  expect(named(ada)).toEqual(['crm: Two', 'erp: erp'])
+  const shown = [named(ada)]
+  for (let undone = 0; undone < 3; undone += 1) {
+    ada.session.undo()
+    shown.push(named(ada))
+  }
+  expect(shown).toEqual([
+    ['crm: Two', 'erp: erp', 'shop: shop'],
+    ['crm: Two', 'erp: erp'],
+    ['crm: Two'],
+    ['crm: One'],
+  ])
+})
+
+test('undo leaves what was written in a field before something else was done', async () => {
+  const { door, ada, bo, calm } = await adaAndBo()
+  door.hold()
+  letters(ada, 'Sells')
+  ada.session.dispatch(create('erp'))
+  letters(ada, 'Buys')
   ada.session.undo()
-  expect(named(ada)).toEqual(['crm: Two'])
+  expect([says(ada), ...named(ada)]).toEqual(['Sells', 'crm: crm', 'erp: erp'])
+  door.letGo()
+  await calm(ada)
+  await expect.poll(() => says(bo)).toBe('Sells')
+})
+
+test('whoever writes in a field again before anybody has heard of the first time is asked about their last words', async () => {
+  const { environment, ada, calm } = await adaAndBo()
+  await environment.stop()
+  letters(ada, 'Sells')
+  ada.session.dispatch(create('erp'))
+  letters(ada, 'Buys')
+  const theirs = update('crm', { description: 'Theirs' })
+  await changeScope(environment.repositoriesFor('Bo').scopes, 'sales', () => [theirs])
+  await environment.start()
+  ada.backNow()
+  await calm(ada)
+  expect(ada.work.unresolved()).toMatchObject([{ command: update('crm', { description: 'Buys' }) }])
+})
+
+test('whoever removes what they have just changed twice is not asked about it, and has it back with undo', async () => {
+  const { door, ada, calm } = await adaAndBo()
+  ada.session.dispatch(transaction([create('erp'), line('line', 'erp', 'crm')]))
+  await calm(ada)
+  door.hold()
+  for (const label of ['One', 'Two']) {
+    ada.session.dispatch({ type: 'relation.update', id: 'line', patch: { label } })
+  }
+  const { relations } = ada.session.indexed()
+  ada.session.dispatch({ type: 'element.delete', id: 'crm' })
+  door.letGo()
+  await calm(ada)
+  expect(ada.work.unresolved()).toEqual([])
+  ada.session.undo()
+  expect(ada.session.indexed().relations).toEqual(relations)
+})
+
+test('whoever writes on a line and then removes what it is joined to is not asked about their words', async () => {
+  const { environment, calm } = await adaAndBo()
+  let isWriting = true
+  const page = await openHostedPage(environment, 'Ada', { isWriting: () => isWriting })
+  page.session.dispatch(transaction([create('erp'), line('line', 'erp', 'crm')]))
+  await calm(page)
+  for (const label of ['O', 'On', 'One']) {
+    const coalesce = fieldEdit('line', 'label')
+    page.session.dispatch({ type: 'relation.update', id: 'line', patch: { label }, coalesce })
+  }
+  isWriting = false
+  page.session.dispatch({ type: 'element.delete', id: 'crm' })
+  await calm(page)
+  expect(page.work.unresolved()).toEqual([])
 })
 
 test('of two changes to one thing the later one is asked about, with the other', async () => {

@@ -12,6 +12,7 @@ import type { KnownBefore } from './makeAgain.ts'
 import { mendingLanded } from './mendLanded.ts'
 import { openScopes, type OpensScopes } from './openScopes.ts'
 import { publishing, type SendsSteps } from './publishing.ts'
+import { undoUnderway } from './undoUnderway.ts'
 import { waitingSteps } from './waitingSteps.ts'
 import { type WhoElse, whoElseIn } from './whoElse.ts'
 
@@ -53,6 +54,8 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
   const scopes = openScopes(settings)
   const waiting = waitingSteps(work, account)
   const conflicts = explainedConflicts(work, explainedWithin)
+  const undoing = undoUnderway({ work, scopes, waiting })
+  const mending = mendingLanded({ conflicts, undoing, waiting })
   /** Of a step that is being made once more. */
   let making: KnownBefore = {}
   let isRecovered = queue === undefined
@@ -61,10 +64,10 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     ...settings,
     conflicts,
     explainedWithin,
+    mending,
     scopes,
+    undoing,
     waiting,
-    landedUnseen: (step) => mending.landedUnseen(step, scopes.at(step.scope)),
-    takenBack: (scope) => mending.giveWayAtLast(scopes.at(scope)),
     make(session, command, known) {
       making = known
       try {
@@ -74,7 +77,6 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
       }
     },
   })
-  const mending = mendingLanded({ conflicts, waiting, undoAsLanded: steps.undoAsLanded })
   const flush: typeof steps.flush = (what) => {
     if (isRecovered) steps.flush(what)
   }
@@ -97,7 +99,7 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
     const replaced = replacedBy(commands, inverses)
     const said = { scope, scopeId, changeId, stepId, base, command, replaced, at, account, unattended }
     const all = given({ ...said, ...before })
-    const step = kind === 'step' ? all : steps.turning(all, kind)
+    const step = kind === 'step' ? all : undoing.turning(all, kind)
     if (!step) return
     steps.add(step)
     // No server refuses it: by now the person has what they replace, and it may be their own from another tab.
@@ -148,6 +150,8 @@ export function hostedSession(settings: HostedSessionSettings): HostedSession {
             followed.pass(seq)
             for (const stepId of stepIds) steps.arrived(stepId)
             followed.takeOff(stepIds)
+            // What undoes one of them waited for it.
+            flush()
           },
           on(step) {
             arrived(followed, step)

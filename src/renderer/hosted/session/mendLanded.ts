@@ -16,6 +16,7 @@ import type { ExplainedConflicts } from './explainedConflicts.ts'
 import type { FollowedScope } from './followedScope.ts'
 import { replacedUnseen } from './replacedUnseen.ts'
 import { takenUnseen } from './takenUnseen.ts'
+import type { UndoUnderway } from './undoUnderway.ts'
 import type { WaitingSteps } from './waitingSteps.ts'
 
 /** A step of ours that stands in everybody's order. */
@@ -31,16 +32,17 @@ interface Landing {
 
 interface MendsLanded {
   readonly conflicts: ExplainedConflicts
+  readonly undoing: UndoUnderway
   readonly waiting: WaitingSteps
-  /** Has what undoes the step on its way go by the model that it landed on; false where nothing does. */
-  undoAsLanded(step: PendingStep, before: Model): boolean
 }
+
+export type MendingLanded = ReturnType<typeof mendingLanded>
 
 /**
  * A server refuses a step only where it claims what others have written. What steps do to each other beyond that is
  * mended here, by whoever made the one that lands later.
  */
-export function mendingLanded({ conflicts, waiting, undoAsLanded }: MendsLanded) {
+export function mendingLanded({ conflicts, undoing, waiting }: MendsLanded) {
   /** Steps that still have to give way: no open scope has seen them come, or what they number has a twin. */
   let left: readonly LandedStep[] = []
   /** What puts back new lines and holders of roles of ours that went with what others had removed. */
@@ -113,7 +115,7 @@ export function mendingLanded({ conflicts, waiting, undoAsLanded }: MendsLanded)
     /** In the scope that is open. Ours stood there already. */
     landed(followed: FollowedScope, landing: Required<Landing>, isOurs: boolean) {
       const { command, sent, before } = landing
-      if (sent && !undoAsLanded(sent, before)) giveBack(followed, sent, before)
+      if (sent && !undoing.asLanded(sent, before)) giveBack(followed, sent, before)
       if (isOurs) giveWay(followed, landing)
       else bringBack(followed)
       giveWayAtLast(followed)

@@ -1,9 +1,4 @@
-import { apply } from '#renderer/model/allCommands/applyCommand.ts'
-import { replacedBy } from '#renderer/model/allCommands/replaced.ts'
-import { modelAfter } from '#renderer/model/allCommands/stepsOver.ts'
 import { type Command, isFieldEdit } from '#renderer/model/commands/command.ts'
-import type { Model } from '#renderer/model/kinds/workingModel.ts'
-import { same } from '#renderer/model/lists/sameData.ts'
 
 import type { CommandChannel, CompetingStep, PublishAnswer } from '../channel/commandChannel.ts'
 import { BUILDS_ON, conflictOf, HELD_BACK, SCOPE_GONE } from '../pending/conflict.ts'
@@ -11,8 +6,9 @@ import type { DurableQueue } from '../pending/durableQueue.ts'
 import type { PendingStep } from '../pending/pendingStep.ts'
 import type { SessionWork } from '../pending/pendingWork.ts'
 import { type MakesAgain, makingAgain } from './makeAgain.ts'
-import type { LandedStep } from './mendLanded.ts'
+import type { MendingLanded } from './mendLanded.ts'
 import { buildingOn, mayGoOut } from './sendingOrder.ts'
+import type { UndoUnderway } from './undoUnderway.ts'
 import { isNew } from './waitingSteps.ts'
 
 const isToGoOut = (step: PendingStep) => isNew(step) || step.state === undefined
@@ -38,10 +34,8 @@ export interface SendsSteps {
 interface PublishingSettings
   extends SendsSteps, Pick<MakesAgain, 'conflicts' | 'make' | 'scopes' | 'waiting'> {
   readonly explainedWithin: number
-  /** A step of ours stands in everybody's order, and no open scope has seen it come. */
-  landedUnseen(step: LandedStep): void
-  /** What a refused step of ours had removed there is back. */
-  takenBack(scope: string): void
+  readonly mending: MendingLanded
+  readonly undoing: UndoUnderway
 }
 
 /** So soon after somebody has left a field, what they wrote there goes out. */
@@ -49,7 +43,8 @@ const LOOKS_AGAIN_MS = 200
 
 /** Sends the steps that wait, and says what becomes of each: only the answer to a step tells whether it stands. */
 export function publishing(settings: PublishingSettings) {
-  const { channel, findScopes, heldBack, onFailure, work, conflicts, scopes, waiting } = settings
+  const { channel, findScopes, heldBack, onFailure, work, conflicts, mending, scopes, undoing, waiting } =
+    settings
   /** The greatest number that a step of ours was given in each scope, by its id: another may come to its path. */
   const numbered = new Map<string, number>()
   /** As they went out, until they come back: the answer, which takes them off the list of what waits, may be first. */
@@ -107,50 +102,6 @@ export function publishing(settings: PublishingSettings) {
     if (before) takeOff(step.scope, [before])
   }
 
-  /**
-   * An undo or a redo as it is to go out; nothing where it only takes back what nobody has been told. To land and be taken
-   * back, a removal would take along what others have written meanwhile, and bring back the words of before.
-   */
-  function turning(step: PendingStep, kind: 'undo' | 'redo'): PendingStep | undefined {
-    const { scope, stepId } = step
-    const all = waiting.within(scope)
-    const made = all.filter((each) => each.stepId === stepId)
-    const followed = scopes.at(scope)
-    if (made.length === 0 || !followed || followed.isLost()) return step
-    const isUndone = (run: readonly PendingStep[]) => {
-      const others = all.filter((each) => !run.includes(each))
-      return same(modelAfter(followed.beneath(), others), followed.session.indexed())
-    }
-    // An undo may take back only what was made again last.
-    const undone = (kind === 'undo' ? [made.slice(-1), made] : [made]).find(isUndone)
-    if (!undone) return step
-    if (!undone.every(isNew)) return undone.length === 1 ? { ...step, undoes: undone[0]!.changeId } : step
-    for (const { changeId } of undone) work.acknowledge(changeId)
-    followed.forget([...undone, step].map(({ changeId }) => changeId))
-    return undefined
-  }
-
-  /** What only undoes the step, and has not gone out. */
-  const undoOf = ({ scope, changeId }: PendingStep) =>
-    waiting.within(scope).find((each) => each.undoes === changeId && isNew(each))
-
-  /**
-   * An undo that waited for the step was made before others' changes came beneath that. From now on it takes back what the
-   * step has done to these too, having landed on `before`. Answers false where there is none.
-   */
-  function undoAsLanded(sent: PendingStep, before: Model): boolean {
-    const undo = undoOf(sent)
-    const followed = scopes.at(sent.scope)
-    if (!undo || !followed) return false
-    const answer = apply(before, sent.command)
-    if (!answer.ok) return false
-    const command = answer.inverse
-    const replaced = replacedBy([command], [sent.command])
-    work.add({ ...undo, command, replaced, base: followed.head() })
-    followed.amend(undo.changeId, command)
-    return true
-  }
-
   /** Answers false where a person is asked about the step instead. */
   function publish(step: PendingStep): boolean {
     const { scope, changeId, base, command, at } = step
@@ -188,7 +139,8 @@ export function publishing(settings: PublishingSettings) {
       if (step && answer.refused === SCOPE_GONE) void lookFor(sent)
       else if (step) {
         refused(step, answer.refused, 'competing' in answer ? answer.competing : undefined)
-        settings.takenBack(scope)
+        // What it had removed is back.
+        mending.giveWayAtLast(scopes.at(scope))
       }
     }
     flush()
@@ -200,7 +152,7 @@ export function publishing(settings: PublishingSettings) {
       const { scope, scopeId = scope, command } = sent
       if (scopeId !== id || seq === undefined || seq > head) continue
       underway.delete(changeId)
-      settings.landedUnseen({ scope, scopeId, seq, command })
+      mending.landedUnseen({ scope, scopeId, seq, command }, scopes.at(scope))
     }
   }
 
@@ -225,12 +177,19 @@ export function publishing(settings: PublishingSettings) {
   }
 
   function refused(step: PendingStep, reason: string, competing?: readonly CompetingStep[]) {
-    const undo = undoOf(step)
+    const undo = undoing.undoOf(step)
     if (undo) {
       for (const { changeId } of [step, undo]) work.acknowledge(changeId)
       return takeOff(step.scope, [step, undo])
     }
     if (makeAgain(step, reason, competing)) return
+    const next = waiting.typedNext(step)
+    if (next) {
+      // A person is asked about their last words in a field, and not about those before.
+      work.add({ ...next, replaced: step.replaced ?? {} })
+      work.acknowledge(step.changeId)
+      return takeOff(step.scope, [step])
+    }
     // Nobody asked for it, so that nobody is surprised when it is done once more after what came between.
     if (reason === 'command.overlap' && step.unattended) waitForOthers(step, competing)
     else ask(step, reason, competing)
@@ -279,8 +238,6 @@ export function publishing(settings: PublishingSettings) {
     },
     landedBefore,
     tryAgain,
-    turning,
-    undoAsLanded,
     /** Every step of ours has its answer, and what was numbered has come back. */
     isSettled(scope: string): boolean {
       const followed = scopes.at(scope)

@@ -9,6 +9,7 @@ import { overlaps } from '#shared/protocol/keyOverlap.ts'
 import type { SequencedStep } from '../channel/commandChannel.ts'
 import type { PendingStep } from '../pending/pendingStep.ts'
 import type { FollowedScope } from './followedScope.ts'
+import { removes } from './sendingOrder.ts'
 
 interface Taken {
   /** Puts back all that was removed and is still missing. */
@@ -26,7 +27,7 @@ export function takenUnseen(
   { before, since }: { readonly before: Model; readonly since: readonly PendingStep[] },
   { lastUnder, session }: Pick<FollowedScope, 'lastUnder' | 'session'>,
 ): Taken | undefined {
-  if (unattended || !partsOf(command).some(({ type }) => /\.(delete|remove)$/.test(type))) return undefined
+  if (unattended || !removes(command)) return undefined
   const answer = apply(before, command)
   if (!answer.ok) return undefined
   const named = writeSet(command)

@@ -21,18 +21,26 @@ export function waitingSteps(work: SessionWork, account: string | undefined) {
     return within(scope).filter((step) => overlaps(writesOf(step.command), writes))
   }
 
-  function lettersBefore({ scope, command }: PendingStep): PendingStep | undefined {
+  /** What else was done in between can be undone apart, and so can the letters before it. */
+  function lettersBefore({ scope, stepId, command }: PendingStep): PendingStep | undefined {
     const last = isFieldEdit(command) ? writtenUnder(scope, command).at(-1) : undefined
-    const isSameField = last && isFieldEdit(last.command) && last.command.coalesce === command.coalesce
-    return isSameField && isNew(last) ? last : undefined
+    return last?.stepId === stepId && isFieldEdit(last.command) && isNew(last) ? last : undefined
+  }
+
+  /** What was made in the scope after the step. */
+  function after({ scope, changeId }: PendingStep): readonly PendingStep[] {
+    const waiting = within(scope)
+    return waiting.slice(waiting.findIndex((step) => step.changeId === changeId) + 1)
   }
 
   return {
     within,
-    /** What was made in the scope after the step. */
-    after({ scope, changeId }: PendingStep): readonly PendingStep[] {
-      const waiting = within(scope)
-      return waiting.slice(waiting.findIndex((step) => step.changeId === changeId) + 1)
+    after,
+    /** What was typed next in the same field, once something else had been done. */
+    typedNext(step: PendingStep): PendingStep | undefined {
+      const isSameField = ({ command }: PendingStep) =>
+        isFieldEdit(command) && command.coalesce === step.command.coalesce
+      return isFieldEdit(step.command) ? after(step).find(isSameField) : undefined
     },
     /** A change on top of one that waits is as old as that: what came between was never seen without it. */
     baseOn: (head: number, scope: string, command: Command): number =>

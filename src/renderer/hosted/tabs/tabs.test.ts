@@ -20,14 +20,14 @@ async function browser() {
   const { scopes, ...others } = memoryRepositories()
   await ensureScope(scopes, 'sales', { name: 'Sales' })
   await changeScope(scopes, 'sales', () => [addDuty('sell')])
-  const trouble: { afterWrite?: () => void } = {}
+  const trouble: { afterWrite?: () => unknown } = {}
   const repositories = {
     ...others,
     scopes: withApply(scopes, async (work, how) => {
       const answer = await scopes.apply(work, how)
       const { afterWrite } = trouble
       delete trouble.afterWrite
-      afterWrite?.()
+      await afterWrite?.()
       return answer
     }),
   }
@@ -40,14 +40,14 @@ async function browser() {
     const here = { location, navigator: { locks } } as unknown as Pick<Window, 'location' | 'navigator'>
     const opened = openOverBus(bus, repositories, here)
     onTestFinished(opened.close)
-    const { session } = await openFollowed(
+    const { session, readAgain } = await openFollowed(
       opened.session,
       opened.repositories.scopes,
       'sales',
       opened.changes,
     )
     const duties = () => session.current().responsibilities?.map(({ name }) => name)
-    return { opened, work: opened.work, session, duties }
+    return { opened, work: opened.work, session, readAgain, duties }
   }
   const stored = async () =>
     (await readScope(repositories.scopes, 'sales'))?.model.responsibilities?.map(({ name }) => name)
@@ -102,6 +102,16 @@ test.each([
   await expect.poll(two.duties).toEqual(['Sell', 'buy'])
   two.session.dispatch(rename('buy', 'Buy'))
   await expect.poll(three.duties).toEqual(['Sell', 'Buy'])
+})
+
+test('what is undone on its way is undone for everybody, also where the scope is read again meanwhile', async () => {
+  const { tab, stored, trouble } = await browser()
+  const { session, work, readAgain } = await tab()
+  trouble.afterWrite = readAgain
+  session.dispatch(rename('sell', 'Sell'))
+  session.undo()
+  await expect.poll(() => work.pending()).toEqual([])
+  expect(await stored()).toEqual(['sell'])
 })
 
 test('a step is answered once it is written, and lands once, however often it is sent', async () => {

@@ -1,4 +1,4 @@
-import type { Command } from '../commands/command.ts'
+import { type Command, transaction } from '../commands/command.ts'
 import type { Model } from '../kinds/workingModel.ts'
 import { apply } from './applyCommand.ts'
 import { commandOver } from './commandOver.ts'
@@ -20,8 +20,10 @@ export function stepsOver<Step extends Made>(
   return steps.map((step) => ({ ...step, command: commandOver(step.command, replaced, now).command }))
 }
 
-/** Those that do not fit are left out. */
+/** Those that do not fit are left out. Where all fit, they are made at once, which is much faster. */
 export function modelAfter(model: Model, steps: readonly Made[]): Model {
+  const whole = apply(model, transaction(steps.map(({ command }) => command)))
+  if (whole.ok) return whole.model
   return steps.reduce((before, { command }) => {
     const answer = apply(before, command)
     return answer.ok ? answer.model : before

@@ -11,7 +11,7 @@ import { listeners } from '#shared/listeners.ts'
 
 import type { AdoptedScope, JournalStep, ModelSession, Next, RefusedStep } from './modelSession.ts'
 import { boardStillThere, orphanedBoards } from './orphanedBoards.ts'
-import { lifted, putBackOn, putOn } from './rebase.ts'
+import { putBackOn, putOn } from './rebase.ts'
 import { type NoticesGiven, sessionNotices } from './sessionNotices.ts'
 import { hasBoardOf, openedState, type SessionState, snapshotOf } from './sessionState.ts'
 import { stepJournal } from './stepJournal.ts'
@@ -22,6 +22,7 @@ import {
   isOwn,
   newestOwn,
   settledBy,
+  sinceUnsettled,
   marksOf,
   type CommandMarks,
   trimmed,
@@ -269,8 +270,8 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
 
     rebase({ ours, leave = [], beneath, between }) {
       const before = state.model
-      const { steps: held, left } = lifted(stack, ours)
-      set({ model: beneath }, left)
+      const held = sinceUnsettled(stack)
+      set({ model: beneath }, withoutSteps(stack, held))
       let landed: readonly AppliedFold[] = []
       try {
         between?.()

@@ -23,17 +23,7 @@ export function putOn(model: Model, changes: readonly MadeChange[]): PutOn {
   return { model: next, folds }
 }
 
-/** The history without the entries that hold any of the changes, and these. */
-export function lifted(stack: UndoStack, changes: readonly MadeChange[]) {
-  const ids = new Set(changes.map(({ changeId }) => changeId))
-  const isLifted = ({ folds }: AppliedStep) => folds.some(({ changeId }) => ids.has(changeId))
-  return {
-    steps: stack.past.filter(isLifted),
-    left: { ...stack, past: stack.past.filter((step) => !isLifted(step)) },
-  }
-}
-
-/** The lifted entries on top of what has landed meanwhile, with what is on the model again of the changes. */
+/** The entries on top of what has landed meanwhile, with what is on the model again of the changes. */
 export function putBackOn(
   stack: UndoStack,
   steps: readonly AppliedStep[],

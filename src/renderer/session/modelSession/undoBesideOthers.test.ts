@@ -6,6 +6,7 @@ import { childrenInOrder } from '#renderer/model/sheets/functionTree.ts'
 import { moveAmongSiblings } from '#renderer/model/sheets/siblingMoves.ts'
 import { element } from '#test/drivers/smallRecords.ts'
 
+import { undoStep } from '../undoStep.ts'
 import { liveSession } from './liveSession.ts'
 
 const model = { name: 'Sales', elements: [], relations: [], diagrams: [] }
@@ -27,6 +28,19 @@ test('undo of a creation leaves what a colleague has written in it since', () =>
   session.steps.applyExternal(update({ description: 'A page of work' }), { by: 'Ada' })
   session.undo()
   expect(session.current().elements).toMatchObject([{ description: 'A page of work' }])
+})
+
+test('a notice takes back what it tells of also after a colleague has made a change, and nothing newer', () => {
+  const session = opened()
+  const [isUndone, isUndoneAgain] = [update({ vendor: 'Acme' }), update({ vendor: 'Bolt' })].map(
+    (command) => {
+      session.dispatch(command)
+      return undoStep(session)
+    },
+  )
+  session.steps.applyExternal(update({ description: 'A page of work' }), { by: 'Ada' })
+  expect([isUndone!(), isUndoneAgain!()]).toEqual([false, true])
+  expect(session.current().elements).toMatchObject([{ description: 'A page of work', vendor: 'Acme' }])
 })
 
 test('undo of a creation leaves the line that a colleague has drawn to it since', () => {

@@ -96,7 +96,8 @@ export function writtenSince({ past }: UndoStack, { folds }: AppliedStep): reado
 }
 
 export function withoutSteps(stack: UndoStack, steps: readonly AppliedStep[]): UndoStack {
-  return { ...stack, past: stack.past.filter((step) => !steps.includes(step)) }
+  const gone = new Set(steps)
+  return { ...stack, past: stack.past.filter((step) => !gone.has(step)) }
 }
 
 export function unsettledWith(stack: UndoStack, changeId: string): UndoStack {
@@ -111,10 +112,20 @@ export function settledBy(stack: UndoStack, changeIds: readonly string[]): UndoS
 
 /** Cuts the oldest entries past the cap, but none that its source has yet to take, nor any that is newer. */
 export function trimmed(stack: UndoStack): UndoStack {
-  const { past, unsettled } = stack
-  const excess = past.length - HISTORY_CAP
-  if (excess <= 0) return stack
-  const waiting = past.findIndex(({ folds }) => folds.some(({ changeId }) => unsettled.has(changeId)))
-  const cut = waiting < 0 ? excess : Math.min(excess, waiting)
-  return cut > 0 ? { ...stack, past: past.slice(cut) } : stack
+  const cut = Math.min(stack.past.length - HISTORY_CAP, firstUnsettled(stack))
+  return cut > 0 ? { ...stack, past: stack.past.slice(cut) } : stack
+}
+
+/** The place of the oldest entry that its source has yet to take; past the end where it has taken all. */
+function firstUnsettled({ past, unsettled }: UndoStack): number {
+  const at = past.findIndex(({ folds }) => folds.some(({ changeId }) => unsettled.has(changeId)))
+  return at < 0 ? past.length : at
+}
+
+/**
+ * What the person has made since the first change that its source has yet to take. All of it is put on top again, or an
+ * older change would come on top of a newer one, and be the first that they take back.
+ */
+export function sinceUnsettled(stack: UndoStack): readonly AppliedStep[] {
+  return stack.past.slice(firstUnsettled(stack)).filter(isOwn)
 }

@@ -6,14 +6,14 @@ import type { FolderSnapshot } from '../../folderFormat/folderSnapshot.ts'
 import { bringPeopleIntoFolder } from '../people/folderPeopleRepository.ts'
 import { FileSystemScopeStore } from '../scopes/folderScopeStore.ts'
 import { declaredId, ID_KEY } from '../scopes/scopeIdentity.ts'
-import type { FolderOpening } from './folderOpening.ts'
+import type { FolderOpening, LandingStore } from './folderOpening.ts'
+
+/** Another tab may keep the browser's database from answering. */
+const ANSWERS_WITHIN_MS = 2000
 
 /** A folder to put whole scopes into without opening it. */
 export async function destinationIn(opening: FolderOpening) {
-  // What a stop leaves half landed is finished when somebody opens the folder. An earlier one still waits for that.
-  const isBegun = (await opening.landing?.read().catch(() => undefined)) !== undefined
-  const landing = isBegun ? undefined : opening.landing
-  const store = new FileSystemScopeStore(opening.handle, undefined, 'with', landing)
+  const store = new FileSystemScopeStore(opening.handle, undefined, 'with', await freeLanding(opening))
   const { children, diagrams, unreadable = [] } = await store.list()
   const isListed = children.length > 0 || diagrams > 0 || unreadable.length > 0
   return {
@@ -34,6 +34,16 @@ export async function destinationIn(opening: FolderOpening) {
     },
     read: (path: string) => store.load(path),
   }
+}
+
+/** What a stop leaves half landed is finished when somebody opens the folder. An earlier one still waits for that. */
+async function freeLanding({ landing }: FolderOpening): Promise<LandingStore | undefined> {
+  const isFree = landing?.read().then(
+    (begun) => begun === undefined,
+    () => false,
+  )
+  const late = new Promise<boolean>((resolve) => setTimeout(() => resolve(false), ANSWERS_WITHIN_MS))
+  return (await Promise.race([isFree, late])) ? landing : undefined
 }
 
 /** What is written over stays in the history of the scope that stood there, which goes by its identity. */

@@ -129,6 +129,17 @@ test('a copy into a folder leaves for its next opening what a stop has left half
   expect(await landing.read()).toEqual(begun)
 })
 
+test('a copy goes into a folder also while another tab keeps the database from answering', async () => {
+  const silent = () => new Promise<never>(() => {})
+  const opening = browserOpening(grantedFolder(await temporaryFolder()))
+  vi.useFakeTimers()
+  const opened = destinationIn({ ...opening, landing: { read: silent, write: silent } })
+  await vi.advanceTimersByTimeAsync(5000).finally(vi.useRealTimers)
+  const { place, read } = await opened
+  await place([bareScope('a', 'A')])
+  expect((await read('a'))?.model.name).toBe('A')
+})
+
 const OFF = { pullOnOpen: false, pushAfterSnapshot: false }
 
 test('a folder from elsewhere cannot have the work in it sent to the remote that it names', async () => {
