@@ -6,6 +6,7 @@ import { BUILDS_ON, HELD_BACK, type Resolution, SCOPE_GONE, UNDER_ITSELF } from 
 /** Refusals that no choice changes. */
 const FINAL: ReadonlyMap<string, string> = new Map([
   ['agent.readOnly', 'hosted.conflict.readOnly'],
+  ['command.decisionLocked', 'command.decisionLocked'],
   ['command.unreadable', 'hosted.conflict.unreadable'],
   ['scope.newer', 'hosted.conflict.scopeNewer'],
   ['scope.unreadable', 'hosted.conflict.scopeUnreadable'],

@@ -60,6 +60,23 @@ const dated = (lifecycleDates?: object): Command => ({
   id: 'crm',
   patch: { lifecycleDates },
 })
+const aspect = { id: 'cheap', number: 1, text: 'Cheap', nature: 'design' }
+const principle = {
+  id: 'p',
+  number: 1,
+  title: 'P',
+  statement: 'P',
+  aspects: [aspect],
+  lastAspect: 1,
+  groups: [],
+  regime: 'flexible',
+  status: 'candidate',
+}
+const withAspectOf = (text: string): Command => ({
+  type: 'principle.update',
+  id: 'p',
+  patch: { aspects: [aspect, { ...aspect, id: text, number: 2, text }], lastAspect: 2 },
+})
 
 test.each<{
   what: string
@@ -143,6 +160,17 @@ test.each<{
     both: [moved('order', 1), moved('remind', -1)],
     read: ({ elements }) => childrenInOrder(elements).map(({ id }) => id),
     stand: ['ship', 'order', 'remind', 'bill'],
+  },
+  {
+    what: 'an aspect each that is added to one principle',
+    was: { type: 'principle.add', principle },
+    both: [withAspectOf('Ada'), withAspectOf('Bo')],
+    read: ({ principles: [held] = [] }) => ({
+      texts: held?.aspects.map(({ text }) => text).toSorted(),
+      numbers: held?.aspects.map(({ number }) => number).toSorted(),
+      lastAspect: held?.lastAspect,
+    }),
+    stand: { texts: ['Ada', 'Bo', 'Cheap'], numbers: [1, 2, 3], lastAspect: 3 },
   },
   {
     what: 'the removal of one application by a person and by an agent',

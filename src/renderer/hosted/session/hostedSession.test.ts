@@ -717,22 +717,45 @@ test('two who sign one decision, and write another one each, lose nothing and ar
   await expect.poll(() => stands(ada)).toEqual({ ...both, signed: ['Ada'] })
 })
 
-test('words written while somebody else accepted the decision are asked about', async () => {
+test.each([
+  {
+    what: 'a line written while somebody else accepted the decision',
+    first: { status: 'accepted' },
+    late: { body: 'Not what was accepted' },
+    asked: { competing: [{ by: 'bo' }] },
+  },
+  {
+    what: 'a longer text written while somebody else accepted the decision',
+    was: { body: 'Ring first.\nOr write.' },
+    first: { status: 'accepted' },
+    late: { body: 'Ring first.\nNever write.' },
+    asked: { reason: 'command.decisionLocked' },
+  },
+  {
+    what: 'a verdict on words that somebody else has changed meanwhile',
+    first: { body: 'Not what was read' },
+    late: { status: 'accepted' },
+    asked: { competing: [{ by: 'bo' }] },
+  },
+])('$what is asked about', async ({ was = {}, first, late, asked }) => {
   const { environment, door, ada, bo, calm } = await adaAndBo()
-  const asked = ({ session }: HostedPage) => session.indexed().decisions?.get('asked')
-  const change = (page: HostedPage, patch: object) =>
-    page.session.dispatch({ type: 'decision.update', id: 'asked', patch })
-  await changeScope(environment.repositoriesFor('Ada').scopes, 'sales', () => [decision('asked', 1)])
-  await expect.poll(() => [asked(ada)?.number, asked(bo)?.number]).toEqual([1, 1])
+  const held = ({ session }: HostedPage) => session.indexed().decisions?.get('asked')
+  const update = (patch: object) => ({ type: 'decision.update', id: 'asked', patch })
+  await changeScope(environment.repositoriesFor('Ada').scopes, 'sales', () => [
+    decision('asked', 1),
+    update(was),
+  ])
+  await expect.poll(() => [held(ada), held(bo)]).toMatchObject([was, was])
 
   door.hold()
-  change(ada, { body: 'Not what was accepted' })
-  change(bo, { status: 'accepted' })
+  ada.session.dispatch(update(late))
+  bo.session.dispatch(update(first))
   await calm(bo)
   door.letGo()
   await calm(ada)
-  expect(ada.work.unresolved()).toMatchObject([{ competing: [{ by: 'bo' }] }])
-  expect(asked(ada)).toEqual(asked(bo))
+  expect(ada.work.unresolved()).toMatchObject([asked])
+  expect(held(ada)).toEqual(held(bo))
+  expect(held(ada)).not.toMatchObject(late)
 })
 
 test('of two decisions of one number the later gives way, also when its author has left the scope', async () => {

@@ -1,3 +1,4 @@
+import { apply } from '#renderer/model/allCommands/applyCommand.ts'
 import { besideTheirs, isPlace } from '#renderer/model/allCommands/besideTheirs.ts'
 import { commandOver } from '#renderer/model/allCommands/commandOver.ts'
 import { createdBy, idsCreatedBy } from '#renderer/model/allCommands/createdBy.ts'
@@ -103,7 +104,10 @@ export function makingAgain({ work, conflicts, scopes, waiting, takeOff, make }:
       const isJoined = [...writeSet(command)].every(agrees)
       const known = given({ reminted, ...(!isJoined && { base, replaced }) })
       const isMade = make(session, { ...command, ...(unattended && { unattended }) }, known)
-      if (!isMade) work.refuse(conflictOf(step, reason))
+      if (isMade) continue
+      // Nothing of others stands in its fields: the record itself takes it no more.
+      const now = apply(session.indexed(), command, { guarded: true })
+      work.refuse(conflictOf(step, now.ok ? reason : now.reason))
     }
     return swaps
   }

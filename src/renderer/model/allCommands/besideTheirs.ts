@@ -69,10 +69,19 @@ const listsAddedTo = ({ type, diagramId }: Command): readonly string[] =>
 
 /** The keys under which a command says only what stands there: what undoes it leaves them out. */
 function standingKeys(command: Command, now: Model): readonly string[] {
+  if (isPlainRecord(command.patch)) {
+    // A field that changes keeps all that it claims: a verdict also claims the words that it is on.
+    return singles([command]).flatMap((single) => (stands(single, now) ? [...writeSet(single)] : []))
+  }
   const answer = apply(now, command)
   if (!answer.ok) return []
   const isChanged = overlapping(writeSet(answer.inverse))
   return [...writeSet(command)].filter((key) => !isChanged(new Set([key])))
+}
+
+function stands(command: Command, now: Model): boolean {
+  const answer = apply(now, command)
+  return answer.ok && answer.model === now
 }
 
 /** Whether others have gone on about what the commands create, other than to place it anew. */

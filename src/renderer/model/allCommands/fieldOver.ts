@@ -2,7 +2,7 @@ import { mergedDrawing } from '../drawings/mergedDrawing.ts'
 import type { Drawing } from '../kinds/diagram.ts'
 import { mergeDraft } from '../lists/mergeDraft.ts'
 import { mergedText } from '../lists/mergedText.ts'
-import { isPlainRecord, isText } from '../lists/plainData.ts'
+import { isPlainRecord, isRowWithId, isText } from '../lists/plainData.ts'
 import { same } from '../lists/sameData.ts'
 import { hasParts, memberKey } from './fieldParts.ts'
 
@@ -37,6 +37,16 @@ type Rule = (versions: Versions) => Merged | undefined
 /** Fields that mean more than their value says. A rule answers nothing where that merges like any other. */
 const RULES: ReadonlyMap<string, Rule> = new Map<string, Rule>([
   [
+    'aspects',
+    // Of a principle: two who add one at once both give it the next number.
+    (versions) => {
+      const { mine, theirs } = versions
+      if (!areNumbered(mine) || !areNumbered(theirs) || writtenByOne(versions)) return undefined
+      const { value, agree } = partsOver('aspects', versions)
+      return { value: areNumbered(value) ? numberedAfter(value, theirs) : value, agree }
+    },
+  ],
+  [
     'drawing',
     (versions) => {
       const { before, mine, theirs } = versions
@@ -44,6 +54,14 @@ const RULES: ReadonlyMap<string, Rule> = new Map<string, Rule>([
       const met = { before: isDrawing(before) ? before : undefined, mine, theirs }
       return writtenByOne(versions) ?? mergedDrawing(met)
     },
+  ],
+  [
+    'lastAspect',
+    // No number is given twice: those of both sides count, also where one of them takes its own back.
+    ({ before, mine, theirs }) =>
+      isNumber(before) && isNumber(mine) && isNumber(theirs) && mine !== before && theirs !== before
+        ? { value: Math.max(before, theirs) + Math.max(0, mine - before), agree: true }
+        : undefined,
   ],
   [
     'seen',
@@ -54,6 +72,25 @@ const RULES: ReadonlyMap<string, Rule> = new Map<string, Rule>([
         : undefined,
   ],
 ])
+
+interface Numbered {
+  readonly id: string
+  readonly number: number
+}
+
+const areNumbered = (value: unknown): value is readonly Numbered[] =>
+  Array.isArray(value) && value.every((row) => isRowWithId(row) && 'number' in row && isNumber(row.number))
+
+/** Those that came to the number of one of theirs go last, with the next free ones. */
+function numberedAfter(rows: readonly Numbered[], theirs: readonly Numbered[]): readonly Numbered[] {
+  const numbers = new Map(rows.map(({ id, number }) => [id, number]))
+  const standing = theirs.filter(({ id, number }) => numbers.get(id) === number)
+  const holders = new Map(standing.map(({ id, number }) => [number, id]))
+  const isFree = ({ id, number }: Numbered) => (holders.get(number) ?? id) === id
+  const next = Math.max(...numbers.values()) + 1
+  const late = rows.filter((row) => !isFree(row))
+  return [...rows.filter(isFree), ...late.map((row, at) => ({ ...row, number: next + at }))]
+}
 
 const isNumber = (value: unknown): value is number => typeof value === 'number'
 const isDrawing = (value: unknown): value is Drawing => isPlainRecord(value) && isText(value['xml'])
