@@ -30,12 +30,24 @@ export function closedMeanwhile<Step extends { readonly command: Command }>(
   })
 }
 
+/** Whether others have closed the decision that the command would still change. */
+export function isClosedBy(theirs: readonly Command[], command: Command, now: Model): boolean {
+  const row = rowOf(DECISION_COMMANDS, command.type)
+  const closes = ({ type, id, patch }: Command) =>
+    type === 'decision.update' && id === command.id && isClosing(patch)
+  return row?.guard?.(now, command) !== undefined && theirs.flatMap(partsOf).some(closes)
+}
+
+function isClosing(patch: unknown): boolean {
+  const { status } = (patch ?? {}) as Partial<Decision>
+  return status !== undefined && isAdrLocked({ status })
+}
+
 function refusalOf(command: Command, read: Model, standing: Model) {
   const row = rowOf(DECISION_COMMANDS, command.type)
   const [before, now] = [read, standing].map((model) => decisionsOf(model).get(command.id as string))
   if (!row || !before || !now || isAdrLocked(before)) return undefined
-  const { status } = (command.patch ?? {}) as Partial<Decision>
   const isRead = SIGNED.every((field) => same(before[field], now[field]))
-  if (status && isAdrLocked({ status }) && !isRead) return 'shell.scopeMoved'
+  if (isClosing(command.patch) && !isRead) return 'shell.scopeMoved'
   return row.guard?.(standing, command)
 }
