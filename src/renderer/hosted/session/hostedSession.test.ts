@@ -758,6 +758,27 @@ test.each([
   expect(held(ada)).not.toMatchObject(late)
 })
 
+test('whoever accepts a principle whose words somebody else has changed meanwhile is asked', async () => {
+  const { environment, door, ada, bo, calm } = await adaAndBo()
+  const held = ({ session }: HostedPage) => session.indexed().principles?.get('one')
+  const update = (patch: object) => ({ type: 'principle.update', id: 'one', patch })
+  const aspects = [{ id: 'as', number: 1, text: 'Written once', nature: 'binding' }]
+  const principle = { id: 'one', number: 1, title: 'One source', aspects, lastAspect: 1, groups: [] }
+  await changeScope(environment.repositoriesFor('Ada').scopes, 'sales', () => [
+    { type: 'principle.add', principle: { ...principle, statement: 'Once', status: 'candidate' } },
+  ])
+  await expect.poll(() => [held(ada)?.status, held(bo)?.status]).toEqual(['candidate', 'candidate'])
+
+  door.hold()
+  ada.session.dispatch(update({ status: 'accepted', acceptedOn: '2026-01-01' }))
+  bo.session.dispatch(update({ statement: 'Twice' }))
+  await calm(bo)
+  door.letGo()
+  await calm(ada)
+  expect(ada.work.unresolved()).toMatchObject([{ competing: [{ by: 'bo' }] }])
+  expect(held(ada)).toMatchObject({ statement: 'Twice', status: 'candidate' })
+})
+
 test('of two decisions of one number the later gives way, also when its author has left the scope', async () => {
   const { door, ada, bo, calm } = await adaAndBo()
   door.hold()

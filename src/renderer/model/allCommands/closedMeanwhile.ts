@@ -1,20 +1,40 @@
 import { type Command, partsOf, type RefusalKey } from '../commands/command.ts'
-import { DECISION_COMMANDS, SIGNED } from '../decisions/decisionCommands.ts'
+import { SIGNED } from '../decisions/decisionCommands.ts'
 import { isAdrLocked } from '../decisions/decisionStatus.ts'
 import type { Decision } from '../kinds/decision.ts'
-import { decisionsOf, type Model } from '../kinds/workingModel.ts'
+import type { Principle } from '../kinds/principle.ts'
+import { type Model, recordsIn } from '../kinds/workingModel.ts'
 import { same } from '../lists/sameData.ts'
-import { rowOf } from './commandTables.ts'
+import { ACCEPTED_WORDS } from '../principles/principleCommands.ts'
+import { apply } from './applyCommand.ts'
 import { modelAfter, stepsOver } from './stepsOver.ts'
 
-/** Whether others may have closed what the step is about. */
-export const changesDecision = ({ command }: { readonly command: Command }): boolean =>
-  partsOf(command).some(({ type }) => type === 'decision.update' || type === 'decision.remove')
+type Closable = Partial<Decision & Principle>
+
+/** What is agreed on as it is read, and then stays so: each with its words, and when it is closed. */
+const CLOSABLE = [
+  {
+    list: 'decisions',
+    changes: ['decision.remove', 'decision.update'],
+    words: SIGNED,
+    isClosed: ({ status }: Closable) => status !== undefined && isAdrLocked({ status }),
+  },
+  {
+    list: 'principles',
+    changes: ['principle.update'],
+    words: ACCEPTED_WORDS,
+    isClosed: ({ status }: Closable) => status === 'accepted',
+  },
+] as const
+
+/** Whether the step is about what others may have closed. */
+export const changesClosable = ({ command }: { readonly command: Command }): boolean =>
+  partsOf(command).some((part) => closableOf(part) !== undefined)
 
 /**
  * Of steps that were made one after another, the first of them on `began`, those that may not land on what others have
- * written since, each with why: a decision that they closed stays as it is, and none is closed on words that are not
- * those that were read.
+ * written since, each with why: what they closed stays as it is, and nothing is closed on words that are not those that
+ * were read.
  */
 export function closedMeanwhile<Step extends { readonly command: Command }>(
   steps: readonly Step[],
@@ -30,24 +50,33 @@ export function closedMeanwhile<Step extends { readonly command: Command }>(
   })
 }
 
-/** Whether others have closed the decision that the command would still change. */
-export function isClosedBy(theirs: readonly Command[], command: Command, now: Model): boolean {
-  const row = rowOf(DECISION_COMMANDS, command.type)
-  const closes = ({ type, id, patch }: Command) =>
-    type === 'decision.update' && id === command.id && isClosing(patch)
-  return row?.guard?.(now, command) !== undefined && theirs.flatMap(partsOf).some(closes)
-}
-
-function isClosing(patch: unknown): boolean {
-  const { status } = (patch ?? {}) as Partial<Decision>
-  return status !== undefined && isAdrLocked({ status })
-}
-
 function refusalOf(command: Command, read: Model, standing: Model) {
-  const row = rowOf(DECISION_COMMANDS, command.type)
-  const [before, now] = [read, standing].map((model) => decisionsOf(model).get(command.id as string))
-  if (!row || !before || !now || isAdrLocked(before)) return undefined
-  const isRead = SIGNED.every((field) => same(before[field], now[field]))
-  if (isClosing(command.patch) && !isRead) return 'shell.scopeMoved'
-  return row.guard?.(standing, command)
+  const closable = closableOf(command)
+  if (!closable) return undefined
+  const { list, words, isClosed } = closable
+  const heldIn = (model: Model) => recordsIn(model, list).by.get(command.id as string) as Closable | undefined
+  const [before, now] = [heldIn(read), heldIn(standing)]
+  if (!before || !now || isClosed(before)) return undefined
+  const isRead = words.every((field) => same(before[field], now[field]))
+  if (isClosed((command.patch ?? {}) as Closable) && !isRead) return 'shell.scopeMoved'
+  return isClosed(now) ? refusalNow(command, standing) : undefined
+}
+
+/** Whether others have closed what the command would still change. */
+export function isClosedBy(theirs: readonly Command[], command: Command, now: Model): boolean {
+  const closable = closableOf(command)
+  const closes = (other: Command) =>
+    other.id === command.id &&
+    closableOf(other) === closable &&
+    closable?.isClosed((other.patch ?? {}) as Closable)
+  return theirs.flatMap(partsOf).some(closes) && refusalNow(command, now) !== undefined
+}
+
+const closableOf = ({ type }: Command) =>
+  CLOSABLE.find(({ changes }) => changes.some((each) => each === type))
+
+/** As for a new change: what undoes one lands past the rules. */
+function refusalNow({ put: _, ...command }: Command, model: Model): RefusalKey | undefined {
+  const answer = apply(model, command as Command, { guarded: true })
+  return answer.ok ? undefined : answer.reason
 }

@@ -1,4 +1,4 @@
-import { changesDecision, closedMeanwhile } from '#renderer/model/allCommands/closedMeanwhile.ts'
+import { changesClosable, closedMeanwhile } from '#renderer/model/allCommands/closedMeanwhile.ts'
 import { putRight } from '#renderer/model/allCommands/putRight.ts'
 import { modelAfter, stepsOver } from '#renderer/model/allCommands/stepsOver.ts'
 import { fromArrays, type Model } from '#renderer/model/kinds/workingModel.ts'
@@ -182,9 +182,9 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
     }
   }
 
-  /** What others have decided meanwhile stays, also where mine is kept. */
+  /** What others have closed meanwhile stays, also where mine is kept. */
   async function landOver(steps: readonly Step[], write: (open: readonly Step[]) => Promise<string>) {
-    const stored = steps.some(changesDecision) ? await writer.read() : undefined
+    const stored = steps.some(changesClosable) ? await writer.read() : undefined
     const closed = stored ? closedMeanwhile(steps, base.model, fromArrays(stored.model)) : []
     const open = steps.filter((step) => !closed.some((each) => each.step === step))
     const revision = stored && open.length === 0 ? stored.revision : await write(open)
