@@ -65,10 +65,11 @@ function refusalOf(command: Command, read: Model, standing: Model) {
 /** Whether others have closed what the command would still change. */
 export function isClosedBy(theirs: readonly Command[], command: Command, now: Model): boolean {
   const closable = closableOf(command)
+  if (!closable) return false
   const closes = (other: Command) =>
     other.id === command.id &&
     closableOf(other) === closable &&
-    closable?.isClosed((other.patch ?? {}) as Closable)
+    closable.isClosed((other.patch ?? {}) as Closable)
   return theirs.flatMap(partsOf).some(closes) && refusalNow(command, now) !== undefined
 }
 
