@@ -36,6 +36,15 @@ const drawing = (label: string) => ({
   links: [],
 })
 const flow = { id: 'flow', kind: 'drawing', name: 'Flow', members: [], drawing: drawing('Theirs') } as const
+const asked = {
+  id: 'asked',
+  number: 1,
+  title: 'Ask',
+  status: 'reviewing',
+  date: '',
+  body: '',
+  signers: [],
+} as const
 const SCOPE_ID = 'the id of the scope'
 const bytesAt = async (scope: string) =>
   scope === SCOPE_ID
@@ -55,7 +64,14 @@ interface Met {
 /** The panel over a scope in which Ada was before us. */
 function settling(...met: readonly Met[]) {
   const mayWrite = met.every((each) => each.mayWrite !== false)
-  const scope = openSession({ name: 'Metering', elements: [register], relations: [], diagrams: [flow] })
+  const model = {
+    name: 'Metering',
+    elements: [register],
+    relations: [],
+    diagrams: [flow],
+    decisions: [asked],
+  }
+  const scope = openSession(model)
   const session = Object.assign(scope, {
     scope: 'metering',
     current: () => storedForm(scope.indexed()),
@@ -144,6 +160,12 @@ test.each<[string, Met, string, readonly string[]]>([
   expect(document.body.textContent).toContain(says)
   expect(document.body.textContent).not.toContain('Somebody')
   expect(answers()).toEqual(offered)
+})
+
+test('a decision whose words others have changed can only be accepted anew, once it was read', () => {
+  const change = (patch: object): Command => ({ type: 'decision.update', id: 'asked', patch })
+  settling({ command: change({ status: 'accepted' }), theirs: change({ body: 'Never' }) })
+  expect(answers()).toEqual(GIVE_UP)
 })
 
 test('drawings that cannot be put together are shown as pictures, and not as their text', async () => {

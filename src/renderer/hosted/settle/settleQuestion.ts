@@ -1,3 +1,4 @@
+import { closesNow } from '#renderer/model/allCommands/closedMeanwhile.ts'
 import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
 
@@ -37,6 +38,8 @@ export function settleQuestion(
   const isPast = conflict.reason === SCOPE_GONE || (mayWrite && wasReadOnly(conflict))
   if (isStuck) return { asks: 'drop', key: 'hosted.settle.stuck' }
   if (isFinal(conflict) && !isPast) return { asks: 'drop' }
+  // It is to be read again first.
+  if (closesNow(conflict.command, head)) return { asks: 'drop', key: 'shell.scopeMoved' }
 
   const { competing } = conflict
   const difference = conflictDifference(conflict, head)

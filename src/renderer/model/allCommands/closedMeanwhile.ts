@@ -73,8 +73,21 @@ export function isClosedBy(theirs: readonly Command[], command: Command, now: Mo
   return theirs.flatMap(partsOf).some(closes) && refusalNow(command, now) !== undefined
 }
 
+/** Whether the command closes what is still open: only whoever has read it as it stands can say that. */
+export function closesNow(command: Command, now: Model): boolean {
+  return partsOf(command).some((part) => {
+    const closable = closableOf(part)
+    if (!closable?.isClosed((part.patch ?? {}) as Closable)) return false
+    const held = heldOf(closable, part, now)
+    return held !== undefined && !closable.isClosed(held)
+  })
+}
+
 const closableOf = ({ type }: Command) =>
   CLOSABLE.find(({ changes }) => changes.some((each) => each === type))
+
+const heldOf = ({ list }: (typeof CLOSABLE)[number], { id }: Command, model: Model) =>
+  recordsIn(model, list).by.get(id as string) as Closable | undefined
 
 /** As for a new change: what undoes one lands past the rules. */
 function refusalNow({ put: _, ...command }: Command, model: Model): RefusalKey | undefined {
