@@ -45,6 +45,7 @@ const asked = {
   body: '',
   signers: [],
 } as const
+const agreed = { ...asked, id: 'agreed', number: 2, status: 'accepted' } as const
 const SCOPE_ID = 'the id of the scope'
 const bytesAt = async (scope: string) =>
   scope === SCOPE_ID
@@ -69,7 +70,7 @@ function settling(...met: readonly Met[]) {
     elements: [register],
     relations: [],
     diagrams: [flow],
-    decisions: [asked],
+    decisions: [asked, agreed],
   }
   const scope = openSession(model)
   const session = Object.assign(scope, {
@@ -162,9 +163,12 @@ test.each<[string, Met, string, readonly string[]]>([
   expect(answers()).toEqual(offered)
 })
 
-test('a decision whose words others have changed can only be accepted anew, once it was read', () => {
-  const change = (patch: object): Command => ({ type: 'decision.update', id: 'asked', patch })
-  settling({ command: change({ status: 'accepted' }), theirs: change({ body: 'Never' }) })
+test.each([
+  ['was accepted on words that others have changed', 'asked', { status: 'accepted' }, { body: 'Never' }],
+  ['others have accepted while its words were put back', 'agreed', { body: 'Never' }, { status: 'accepted' }],
+])('a decision that %s stays as it is', (_, id, ours, others) => {
+  const change = (patch: object): Command => ({ type: 'decision.update', id, patch })
+  settling({ command: { ...change(ours), put: true }, theirs: change(others) })
   expect(answers()).toEqual(GIVE_UP)
 })
 

@@ -70,7 +70,16 @@ export function isClosedBy(theirs: readonly Command[], command: Command, now: Mo
     other.id === command.id &&
     closableOf(other) === closable &&
     closable.isClosed((other.patch ?? {}) as Closable)
-  return theirs.flatMap(partsOf).some(closes) && refusalNow(command, now) !== undefined
+  return theirs.flatMap(partsOf).some(closes) && closedRefusal(command, now) !== undefined
+}
+
+/** Why the command may not change what is closed now, also where it puts something back. */
+export function closedRefusal(command: Command, now: Model): RefusalKey | undefined {
+  return partsOf(command).flatMap((part) => {
+    const closable = closableOf(part)
+    const held = closable && heldOf(closable, part, now)
+    return (held && closable.isClosed(held) && refusalNow(part, now)) || []
+  })[0]
 }
 
 /** Whether the command closes what is still open: only whoever has read it as it stands can say that. */
