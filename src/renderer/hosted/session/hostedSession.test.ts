@@ -732,12 +732,20 @@ test.each([
     asked: { reason: 'command.decisionLocked' },
   },
   {
+    what: 'a longer text put back while somebody else accepted the decision',
+    was: { body: 'Ring first.\nOr write.' },
+    first: { status: 'accepted' },
+    late: { body: 'Ring first.\nNever write.' },
+    how: { put: true },
+    asked: { reason: 'command.decisionLocked' },
+  },
+  {
     what: 'a verdict on words that somebody else has changed meanwhile',
     first: { body: 'Not what was read' },
     late: { status: 'accepted' },
     asked: { competing: [{ by: 'bo' }] },
   },
-])('$what is asked about', async ({ was = {}, first, late, asked }) => {
+])('$what is asked about', async ({ was = {}, first, late, how = {}, asked }) => {
   const { environment, door, ada, bo, calm } = await adaAndBo()
   const held = ({ session }: HostedPage) => session.indexed().decisions?.get('asked')
   const update = (patch: object) => ({ type: 'decision.update', id: 'asked', patch })
@@ -748,7 +756,7 @@ test.each([
   await expect.poll(() => [held(ada), held(bo)]).toMatchObject([was, was])
 
   door.hold()
-  ada.session.dispatch(update(late))
+  ada.session.dispatch({ ...update(late), ...how })
   bo.session.dispatch(update(first))
   await calm(bo)
   door.letGo()
