@@ -27,9 +27,16 @@ const CLOSABLE = [
   },
 ] as const
 
+/** The record that a command changes, with what its kind says of closing. */
+function closableIn(model: Model, { type, id }: Command) {
+  const kind = CLOSABLE.find(({ changes }) => changes.some((each) => each === type))
+  const held = kind && (recordsIn(model, kind.list).by.get(id as string) as Closable | undefined)
+  return held && { ...kind, held, isOpen: !kind.isClosed(held) }
+}
+
 /** Whether the step is about what others may have closed. */
 export const changesClosable = ({ command }: { readonly command: Command }): boolean =>
-  partsOf(command).some((part) => closableOf(part) !== undefined)
+  partsOf(command).some(({ type }) => CLOSABLE.some(({ changes }) => changes.some((each) => each === type)))
 
 /**
  * Of steps that were made one after another, the first of them on `began`, those that may not land on what others have
@@ -43,63 +50,46 @@ export function closedMeanwhile<Step extends { readonly command: Command }>(
 ): readonly { readonly step: Step; readonly reason: RefusalKey | 'shell.scopeMoved' }[] {
   let [read, standing] = [began, now]
   return steps.flatMap((step) => {
-    const reason = partsOf(step.command).flatMap((part) => refusalOf(part, read, standing) ?? [])[0]
+    const [reason] = partsOf(step.command).flatMap((part) => {
+      if (isUnread(part, read, standing)) return 'shell.scopeMoved' as const
+      return (closableIn(began, part)?.isOpen && closedRefusal(part, now)) || []
+    })
     if (!reason) standing = modelAfter(standing, stepsOver([step], read, standing))
     read = modelAfter(read, [step])
     return reason ? [{ step, reason }] : []
   })
 }
 
-function refusalOf(command: Command, read: Model, standing: Model) {
-  const closable = closableOf(command)
-  if (!closable) return undefined
-  const { list, words, isClosed } = closable
-  const heldIn = (model: Model) => recordsIn(model, list).by.get(command.id as string) as Closable | undefined
-  const [before, now] = [heldIn(read), heldIn(standing)]
-  if (!before || !now || isClosed(before)) return undefined
-  const isRead = words.every((field) => same(before[field], now[field]))
-  if (isClosed((command.patch ?? {}) as Closable) && !isRead) return 'shell.scopeMoved'
-  return isClosed(now) ? refusalNow(command, standing) : undefined
-}
-
-/** Whether others have closed what the command would still change. */
-export function isClosedBy(theirs: readonly Command[], command: Command, now: Model): boolean {
-  const closable = closableOf(command)
-  if (!closable) return false
-  const closes = (other: Command) =>
-    other.id === command.id &&
-    closableOf(other) === closable &&
-    closable.isClosed((other.patch ?? {}) as Closable)
-  return theirs.flatMap(partsOf).some(closes) && closedRefusal(command, now) !== undefined
-}
-
-/** Why the command may not change what is closed now, also where it puts something back. */
-export function closedRefusal(command: Command, now: Model): RefusalKey | undefined {
-  return partsOf(command).flatMap((part) => {
-    const closable = closableOf(part)
-    const held = closable && heldOf(closable, part, now)
-    return (held && closable.isClosed(held) && refusalNow(part, now)) || []
-  })[0]
+/** Whether the command closes something whose words are not those that were read. */
+function isUnread(command: Command, read: Model, standing: Model): boolean {
+  const [before, now] = [closableIn(read, command), closableIn(standing, command)]
+  if (!before || !now || !closesNow(command, read)) return false
+  return before.words.some((field) => !same(before.held[field], now.held[field]))
 }
 
 /** Whether the command closes what is still open: only whoever has read it as it stands can say that. */
 export function closesNow(command: Command, now: Model): boolean {
   return partsOf(command).some((part) => {
-    const closable = closableOf(part)
-    if (!closable?.isClosed((part.patch ?? {}) as Closable)) return false
-    const held = heldOf(closable, part, now)
-    return held !== undefined && !closable.isClosed(held)
+    const record = closableIn(now, part)
+    return record?.isOpen === true && record.isClosed((part.patch ?? {}) as Closable)
   })
 }
 
-const closableOf = ({ type }: Command) =>
-  CLOSABLE.find(({ changes }) => changes.some((each) => each === type))
+/** Why the command may not change what is closed now, also where it puts something back. */
+export function closedRefusal(command: Command, now: Model): RefusalKey | undefined {
+  return partsOf(command).flatMap((part) => {
+    if (closableIn(now, part)?.isOpen !== false) return []
+    const { put: _, ...anew } = part
+    const answer = apply(now, anew as Command, { guarded: true })
+    return answer.ok ? [] : answer.reason
+  })[0]
+}
 
-const heldOf = ({ list }: (typeof CLOSABLE)[number], { id }: Command, model: Model) =>
-  recordsIn(model, list).by.get(id as string) as Closable | undefined
-
-/** As for a new change: what undoes one lands past the rules. */
-function refusalNow({ put: _, ...command }: Command, model: Model): RefusalKey | undefined {
-  const answer = apply(model, command as Command, { guarded: true })
-  return answer.ok ? undefined : answer.reason
+/** Whether others have closed what the command would still change. */
+export function isClosedBy(theirs: readonly Command[], command: Command, now: Model): boolean {
+  if (closedRefusal(command, now) === undefined) return false
+  const isClosed = closableIn(now, command)!.isClosed
+  return theirs.flatMap(partsOf).some(({ type, id, patch }) => {
+    return type.endsWith('.update') && id === command.id && isClosed((patch ?? {}) as Closable)
+  })
 }
