@@ -801,12 +801,20 @@ test.each([
     asked: { reason: 'command.decisionLocked' },
   },
   {
+    what: 'a longer text put back while somebody else accepted the decision',
+    was: { body: 'Ring first.\nOr write.' },
+    first: { status: 'accepted' },
+    late: { body: 'Ring first.\nNever write.' },
+    how: { put: true },
+    asked: { reason: 'command.decisionLocked' },
+  },
+  {
     what: 'a verdict on words that somebody else has changed meanwhile',
     first: { body: 'Not what was read' },
     late: { status: 'accepted' },
     asked: { competing: [{ by: 'bo' }] },
   },
-])('$what is asked about', async ({ was = {}, first, late, asked }) => {
+])('$what is asked about', async ({ was = {}, first, late, how = {}, asked }) => {
   const { environment, door, ada, bo, calm } = await adaAndBo()
   const held = ({ session }: HostedPage) => session.indexed().decisions?.get('asked')
   const update = (patch: object) => ({ type: 'decision.update', id: 'asked', patch })
@@ -817,7 +825,7 @@ test.each([
   await expect.poll(() => [held(ada), held(bo)]).toMatchObject([was, was])
 
   door.hold()
-  ada.session.dispatch(update(late))
+  ada.session.dispatch({ ...update(late), ...how })
   bo.session.dispatch(update(first))
   await calm(bo)
   door.letGo()
@@ -825,6 +833,27 @@ test.each([
   expect(ada.work.unresolved()).toMatchObject([asked])
   expect(held(ada)).toEqual(held(bo))
   expect(held(ada)).not.toMatchObject(late)
+})
+
+test('whoever accepts a principle whose words somebody else has changed meanwhile is asked', async () => {
+  const { environment, door, ada, bo, calm } = await adaAndBo()
+  const held = ({ session }: HostedPage) => session.indexed().principles?.get('one')
+  const update = (patch: object) => ({ type: 'principle.update', id: 'one', patch })
+  const aspects = [{ id: 'as', number: 1, text: 'Written once', nature: 'binding' }]
+  const principle = { id: 'one', number: 1, title: 'One source', aspects, lastAspect: 1, groups: [] }
+  await changeScope(environment.repositoriesFor('Ada').scopes, 'sales', () => [
+    { type: 'principle.add', principle: { ...principle, statement: 'Once', status: 'candidate' } },
+  ])
+  await expect.poll(() => [held(ada)?.status, held(bo)?.status]).toEqual(['candidate', 'candidate'])
+
+  door.hold()
+  ada.session.dispatch(update({ status: 'accepted', acceptedOn: '2026-01-01' }))
+  bo.session.dispatch(update({ statement: 'Twice' }))
+  await calm(bo)
+  door.letGo()
+  await calm(ada)
+  expect(ada.work.unresolved()).toMatchObject([{ competing: [{ by: 'bo' }] }])
+  expect(held(ada)).toMatchObject({ statement: 'Twice', status: 'candidate' })
 })
 
 test('of two decisions of one number the later gives way, also when its author has left the scope', async () => {

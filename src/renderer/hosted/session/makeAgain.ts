@@ -1,5 +1,6 @@
 import { apply } from '#renderer/model/allCommands/applyCommand.ts'
 import { besideTheirs, isPlace } from '#renderer/model/allCommands/besideTheirs.ts'
+import { closedRefusal } from '#renderer/model/allCommands/closedMeanwhile.ts'
 import { commandOver } from '#renderer/model/allCommands/commandOver.ts'
 import { createdBy, idsCreatedBy } from '#renderer/model/allCommands/createdBy.ts'
 import { writeSet } from '#renderer/model/allCommands/writeSet.ts'
@@ -103,11 +104,12 @@ export function makingAgain({ work, conflicts, scopes, waiting, takeOff, make }:
       // Only the server knows whom else it meets: it was asked about the first one alone.
       const isJoined = [...writeSet(command)].every(agrees)
       const known = given({ reminted, ...(!isJoined && { base, replaced }) })
-      const isMade = make(session, { ...command, ...(unattended && { unattended }) }, known)
+      const closed = closedRefusal(command, session.indexed())
+      const isMade = !closed && make(session, { ...command, ...(unattended && { unattended }) }, known)
       if (isMade) continue
       // Nothing of others stands in its fields: the record itself takes it no more.
       const now = apply(session.indexed(), command, { guarded: true })
-      work.refuse(conflictOf(step, now.ok ? reason : now.reason))
+      work.refuse(conflictOf(step, closed ?? (now.ok ? reason : now.reason)))
     }
     return swaps
   }

@@ -36,6 +36,16 @@ const drawing = (label: string) => ({
   links: [],
 })
 const flow = { id: 'flow', kind: 'drawing', name: 'Flow', members: [], drawing: drawing('Theirs') } as const
+const asked = {
+  id: 'asked',
+  number: 1,
+  title: 'Ask',
+  status: 'reviewing',
+  date: '',
+  body: '',
+  signers: [],
+} as const
+const agreed = { ...asked, id: 'agreed', number: 2, status: 'accepted' } as const
 const SCOPE_ID = 'the id of the scope'
 const bytesAt = async (scope: string) =>
   scope === SCOPE_ID
@@ -55,7 +65,14 @@ interface Met {
 /** The panel over a scope in which Ada was before us. */
 function settling(...met: readonly Met[]) {
   const mayWrite = met.every((each) => each.mayWrite !== false)
-  const scope = openSession({ name: 'Metering', elements: [register], relations: [], diagrams: [flow] })
+  const model = {
+    name: 'Metering',
+    elements: [register],
+    relations: [],
+    diagrams: [flow],
+    decisions: [asked, agreed],
+  }
+  const scope = openSession(model)
   const session = Object.assign(scope, {
     scope: 'metering',
     current: () => storedForm(scope.indexed()),
@@ -144,6 +161,15 @@ test.each<[string, Met, string, readonly string[]]>([
   expect(document.body.textContent).toContain(says)
   expect(document.body.textContent).not.toContain('Somebody')
   expect(answers()).toEqual(offered)
+})
+
+test.each([
+  ['was accepted on words that others have changed', 'asked', { status: 'accepted' }, { body: 'Never' }],
+  ['others have accepted while its words were put back', 'agreed', { body: 'Never' }, { status: 'accepted' }],
+])('a decision that %s stays as it is', (_, id, ours, others) => {
+  const change = (patch: object): Command => ({ type: 'decision.update', id, patch })
+  settling({ command: { ...change(ours), put: true }, theirs: change(others) })
+  expect(answers()).toEqual(GIVE_UP)
 })
 
 test('drawings that cannot be put together are shown as pictures, and not as their text', async () => {

@@ -1,10 +1,17 @@
+import { closedRefusal, closesNow } from '#renderer/model/allCommands/closedMeanwhile.ts'
 import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
 
 import { isFinal, wasReadOnly } from '../changes/inTheWay.ts'
 import { namesOf } from '../changes/theirSide.ts'
 import { type ConflictDifference, conflictDifference } from '../conflicts/conflictDifference.ts'
-import { commandFor, mergeable, type SettleChoice, settleKept } from '../conflicts/settleCommand.ts'
+import {
+  commandFor,
+  madeAgain,
+  mergeable,
+  type SettleChoice,
+  settleKept,
+} from '../conflicts/settleCommand.ts'
 import { type Resolution, SCOPE_GONE } from '../pending/conflict.ts'
 import type { SessionWork } from '../pending/pendingWork.ts'
 import { type ChosenSides, keepChosen } from './chosenSides.ts'
@@ -37,6 +44,10 @@ export function settleQuestion(
   const isPast = conflict.reason === SCOPE_GONE || (mayWrite && wasReadOnly(conflict))
   if (isStuck) return { asks: 'drop', key: 'hosted.settle.stuck' }
   if (isFinal(conflict) && !isPast) return { asks: 'drop' }
+  const closed = closedRefusal(madeAgain(conflict, head).command, head)
+  if (closed) return { asks: 'drop', key: closed }
+  // It is to be read again first.
+  if (closesNow(conflict.command, head)) return { asks: 'drop', key: 'shell.scopeMoved' }
 
   const { competing } = conflict
   const difference = conflictDifference(conflict, head)

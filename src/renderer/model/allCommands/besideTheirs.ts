@@ -6,6 +6,7 @@ import type { Model } from '../kinds/workingModel.ts'
 import { isPlainRecord, textsIn } from '../lists/plainData.ts'
 import { same } from '../lists/sameData.ts'
 import { apply } from './applyCommand.ts'
+import { isClosedBy } from './closedMeanwhile.ts'
 import { commandOver } from './commandOver.ts'
 import { idsCreatedBy } from './createdBy.ts'
 import { placesFound, type Replaced, saidBy } from './replaced.ts'
@@ -36,7 +37,12 @@ export function turnedOver(back: readonly Command[], made: readonly Command[], o
   const over = back.map((command) => commandOver(command, said, others.now))
   const commands = over.map(({ command }) => command)
   if (isBuiltOn(made, others)) return { commands: [], passed: commands }
-  return parted(commands, made, (key) => over.some(({ agrees }) => agrees(key)), others)
+  const agrees = (key: string) => over.some((each) => each.agrees(key))
+  const closed = commands.flatMap(partsOf).filter((part) => isClosedBy(others.theirs, part, others.now))
+  if (closed.length === 0) return parted(commands, made, agrees, others)
+  const open = commands.flatMap(partsOf).filter((part) => !closed.includes(part))
+  const beside = parted(open, made, agrees, others)
+  return { ...beside, passed: [...beside.passed, ...closed] }
 }
 
 function parted(

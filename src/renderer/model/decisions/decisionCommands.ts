@@ -34,7 +34,15 @@ export const DECISION_COMMANDS = {
 }
 
 /** What was decided, and who signed it under which name. */
-const SIGNED = ['number', 'title', 'body', 'supersedes', 'proposedBy', 'proposedAs', 'signers'] as const
+export const SIGNED = [
+  'number',
+  'title',
+  'body',
+  'supersedes',
+  'proposedBy',
+  'proposedAs',
+  'signers',
+] as const
 
 /** A verdict is on the words as they were read: whoever changes them at the same time is asked about it. */
 function writes(command: Command): readonly string[] {

@@ -112,6 +112,34 @@ test('what two people write in one decision is kept, and where their words meet 
   await waitFor(() => expect(held('a')?.body).toContain('Mine.'))
 })
 
+test('words that somebody changes behind the question are read before they are accepted', async () => {
+  const signers = [{ name: 'Mira', verdict: 'approved', signedAt: '2029-01-02' }] as const
+  const { held, elsewhere } = await openDecisions([decision('a', { status: 'reviewing', signers })], 'a')
+  const answer = async (name: string) => {
+    const question = await screen.findByRole('dialog', { name: /^Accept/ })
+    await userEvent.click(within(question).getByRole('button', { name }))
+  }
+  await press('Accept')
+  await elsewhere('a', { body: body.replace('each hour', 'each minute') })
+  await answer('Accept')
+  expect(held('a')?.status).toBe('reviewing')
+  await answer('Cancel')
+  await press('Accept')
+  await answer('Accept')
+  await waitFor(() => expect(held('a')?.status).toBe('accepted'))
+})
+
+test('whoever takes the place of a signer has not said yet what the other one said', async () => {
+  const mira = { name: 'Mira', role: 'Lead', verdict: 'approved', signedAt: '2029-01-02' } as const
+  const { held } = await openDecisions([decision('a', { signers: [mira] })], 'a')
+  await press('Edit')
+  const name = await screen.findByRole('combobox', { name: 'Name' })
+  await userEvent.clear(name)
+  await userEvent.type(name, 'Noor')
+  await press('Save')
+  await waitFor(() => expect(held('a')?.signers).toEqual([{ name: 'Noor', role: 'Lead' }]))
+})
+
 test('an open point leads to a field, not to the press that takes a signer away', async () => {
   await openDecisions([decision('a', { signers: [{ name: { person: 'p-1' } }] })], 'a')
   await press(/^A signer approves/)

@@ -79,6 +79,22 @@ test('undo of the size of the blocks on a poster leaves the note that a colleagu
   expect(session.current().diagrams[0]?.poster).toEqual({ tile: 's', items: [item] })
 })
 
+test('undo and redo leave a decision as a colleague has accepted it since', () => {
+  const session = opened()
+  const change = (patch: object): Command => ({ type: 'decision.update', id: 'ask', patch })
+  const decision = { id: 'ask', number: 1, title: 'Ask', status: 'reviewing', date: '2026-01-01', body: '' }
+  session.steps.applyExternal({ type: 'decision.add', decision: { ...decision, signers: [] } }, { by: 'Ada' })
+  session.dispatch(change({ title: 'Ask first' }))
+  session.dispatch(change({ body: 'Never ring' }))
+  session.undo()
+  session.steps.applyExternal(change({ status: 'accepted' }), { by: 'Ada' })
+  const { decisions } = session.current()
+  for (const turn of [session.redo, session.undo]) {
+    turn()
+    expect(session.current().decisions).toEqual(decisions)
+  }
+})
+
 test('redo leaves alone what a colleague has written since the undo', () => {
   const session = opened()
   session.dispatch(update({ description: 'Mine', vendor: 'Acme' }))

@@ -6,7 +6,7 @@ import { listeners } from '#shared/listeners.ts'
 import { reasonOf } from '#shared/words/reasonOf.ts'
 import { ShellError } from '#shared/words/shellError.ts'
 
-import type { JournalStep, ModelSession } from '../modelSession/modelSession.ts'
+import type { JournalStep, ModelSession, RefusedStep } from '../modelSession/modelSession.ts'
 import type { Began } from '../scopeWrites/mineOverTheirs.ts'
 import type { ScopeWriter } from '../scopeWrites/scopeWriter.ts'
 import { scopeWrites, type StandingSteps } from '../scopeWrites/scopeWrites.ts'
@@ -65,7 +65,7 @@ export interface DocumentSaving {
 
 export function documentSaving(input: SavingInput): DocumentSaving {
   const { session, writer, heldSteps, publishes, tells, writeAfterMs = AUTOSAVE_IDLE_MS } = input
-  const writes = scopeWrites({ session, writer, adopt, heldSteps, publishes })
+  const writes = scopeWrites({ session, writer, adopt, leave, heldSteps, publishes })
   const changes = listeners()
   let state = openedDocument(writer.scope.path)
   let refusal: { readonly cause: unknown } | undefined
@@ -99,7 +99,11 @@ export function documentSaving(input: SavingInput): DocumentSaving {
   }
 
   function adopt(scope: ScopeSnapshot, keep: readonly JournalStep[]): void {
-    for (const { step, reason } of session.adopt(scope, false, keep)) {
+    leave(session.adopt(scope, false, keep))
+  }
+
+  function leave(steps: readonly RefusedStep[]): void {
+    for (const { step, reason } of steps) {
       tells().onLeftUnwritten?.([step], new ShellError(reason), writes.began())
     }
   }

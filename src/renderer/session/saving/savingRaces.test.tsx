@@ -496,3 +496,66 @@ test('keeping mine loses no verdict, and gives a new decision a number of its ow
     { name: 'Bo', verdict: 'rejected' },
   ])
 })
+
+const accepts = { status: 'accepted', date: '2026-02-02' }
+const writes = { body: 'Never write' }
+
+test.each([
+  { what: 'words written on a decision that was accepted elsewhere', theirs: accepts, mine: writes },
+  { what: 'a verdict on words that were changed elsewhere', theirs: writes, mine: accepts },
+  { what: 'the removal of a decision that was accepted elsewhere', theirs: accepts, mine: undefined },
+])('$what does not land, and all else does', async ({ theirs, mine }) => {
+  const asked = {
+    id: 'asked',
+    number: 1,
+    title: 'Ask',
+    status: 'reviewing',
+    date: '2026-01-01',
+    body: 'Ring',
+  }
+  const change = (patch?: object): Command =>
+    patch ? { type: 'decision.update', id: 'asked', patch } : { type: 'decision.remove', id: 'asked' }
+  const decisions = [{ ...asked, signers: [] }] as never
+  const standing = { ...asked, signers: [], ...theirs }
+
+  const first = await openScope({ model: { decisions } })
+  await first.quietly(change(theirs))
+  first.dispatch(change(mine))
+  await waitFor(() => expect(first.notWritten()).toHaveLength(1))
+  expect(await first.refused.retry()).toBe(false)
+  expect((await first.stored()).model.decisions).toEqual([standing])
+
+  const kept = await openScope({ model: { decisions } })
+  kept.dispatch(create('crm'))
+  await kept.written()
+  await kept.elsewhere(change(theirs))
+  kept.dispatch(change(mine))
+  kept.dispatch(create('mail'))
+  await kept.act(kept.document.keepMine)
+  await kept.written()
+  expect((await kept.stored()).model).toMatchObject({ decisions: [standing], elements: [{}, {}] })
+  expect([kept.session.model.decisions, kept.notWritten().length]).toEqual([[standing], 1])
+})
+
+test('a principle that was accepted elsewhere keeps its words, also where mine is kept', async () => {
+  const aspects = [{ id: 'as', number: 1, text: 'Written once', nature: 'binding' }]
+  const one = {
+    id: 'one',
+    number: 1,
+    title: 'One source',
+    statement: 'Once',
+    aspects,
+    lastAspect: 1,
+    groups: [],
+  }
+  const update = (patch: object): Command => ({ type: 'principle.update', id: 'one', patch })
+  const scope = await openScope({ model: { principles: [{ ...one, status: 'candidate' }] as never } })
+  scope.dispatch(create('crm'))
+  await scope.written()
+  await scope.elsewhere(update({ status: 'accepted' }))
+  scope.dispatch(update({ statement: 'Twice' }))
+  await scope.act(scope.document.keepMine)
+  await scope.written()
+  expect((await scope.stored()).model.principles).toEqual([{ ...one, status: 'accepted' }])
+  expect(scope.notWritten()).toHaveLength(1)
+})

@@ -1,3 +1,4 @@
+import { closedMeanwhile } from '#renderer/model/allCommands/closedMeanwhile.ts'
 import { replacedIn } from '#renderer/model/allCommands/replaced.ts'
 import { modelAfter, numbersAfter, stepsOver } from '#renderer/model/allCommands/stepsOver.ts'
 import { transaction } from '#renderer/model/commands/command.ts'
@@ -76,8 +77,11 @@ export async function writeAfterAll(
 ): Promise<void> {
   const stored = await writer.read()
   if (!stored) throw new ShellError('shell.scopeGone')
+  const now = fromArrays(stored.model)
+  const [closed] = closedMeanwhile(steps, began.model, now)
+  if (closed) throw new ShellError(closed.reason)
   const over = onto(stored, steps, began)
-  const parting = numbersAfter(fromArrays(stored.model), over).map((command) => stepOf(command))
+  const parting = numbersAfter(now, over).map((command) => stepOf(command))
   await writer.write([...over, ...parting], stored.revision)
 }
 

@@ -1,3 +1,4 @@
+import { changesClosable, closedMeanwhile } from '#renderer/model/allCommands/closedMeanwhile.ts'
 import { putRight } from '#renderer/model/allCommands/putRight.ts'
 import { modelAfter, stepsOver } from '#renderer/model/allCommands/stepsOver.ts'
 import { fromArrays, type Model } from '#renderer/model/kinds/workingModel.ts'
@@ -8,7 +9,7 @@ import type { HeldSteps } from '#renderer/model/scopes/heldSteps.ts'
 import { printOf, touchedSince } from '#renderer/model/scopes/recordPrints.ts'
 import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 
-import type { JournalStep, ModelSession } from '../modelSession/modelSession.ts'
+import type { JournalStep, ModelSession, RefusedStep } from '../modelSession/modelSession.ts'
 import { descriptionSteps, laidOver, type ScopeSaid } from './descriptionSteps.ts'
 import { type Began, mineOverTheirs, writeOver } from './mineOverTheirs.ts'
 import type { ScopeWriter } from './scopeWriter.ts'
@@ -49,6 +50,8 @@ export interface ScopeWritesInput {
   readonly writer: ScopeWriter
   /** Puts a scope on the session, and the steps on top of it. */
   adopt(scope: ScopeSnapshot, keep: readonly JournalStep[]): void
+  /** Gives up on steps that may not land on what others have written. */
+  leave(steps: readonly RefusedStep[]): void
   readonly heldSteps?: HeldSteps | undefined
   /** The source sends the steps by itself. */
   readonly publishes: boolean
@@ -71,7 +74,7 @@ interface Known {
 }
 
 export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
-  const { session, writer, adopt, heldSteps, publishes } = input
+  const { session, writer, adopt, leave, heldSteps, publishes } = input
   const { journal } = session
   const openedAt = session.openedFrom()
   let known: Known = { said: saidNow(), adopted: journal.adopted() }
@@ -167,16 +170,26 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
   async function land(steps: readonly Step[], isMine: boolean) {
     const madeOn = began()
     if (isMine) {
-      const revision = await mineOverTheirs(writer, steps, { began: madeOn, mine: session.snapshot() })
-      return { revision, isOverTheirs: true }
+      const mine = session.snapshot()
+      return landOver(steps, (open) => mineOverTheirs(writer, open, { began: madeOn, mine }))
     }
     try {
       return { revision: await writer.write(steps, known.revision ?? openedAt), isOverTheirs: false }
     } catch (cause) {
       // The first write lands on whatever is there.
       if (known.revision !== undefined || !isScopeMoved(cause)) throw cause
-      return { revision: await writeOver(writer, steps, madeOn), isOverTheirs: true }
+      return landOver(steps, (open) => writeOver(writer, open, madeOn))
     }
+  }
+
+  /** What others have closed meanwhile stays, also where mine is kept. */
+  async function landOver(steps: readonly Step[], write: (open: readonly Step[]) => Promise<string>) {
+    const stored = steps.some(changesClosable) ? await writer.read() : undefined
+    const closed = stored ? closedMeanwhile(steps, base.model, fromArrays(stored.model)) : []
+    const open = steps.filter((step) => !closed.some((each) => each.step === step))
+    const revision = stored && open.length === 0 ? stored.revision : await write(open)
+    leave(closed)
+    return { revision, isOverTheirs: true }
   }
 
   /** Shows what others wrote beneath one's own; the choice holds until that is done. */

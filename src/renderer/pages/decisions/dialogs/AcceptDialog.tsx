@@ -1,13 +1,20 @@
+import { useState } from 'react'
+
 import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { adrGate, adrOpenItems } from '#renderer/model/decisions/adrGate.ts'
+import { SIGNED } from '#renderer/model/decisions/decisionCommands.ts'
 import { formatAdrNumber } from '#renderer/model/decisions/decisions.ts'
+import { same } from '#renderer/model/lists/sameData.ts'
 
 import { type MoveDialogProps, moveRefusal } from './moveDialog.ts'
 
 export function AcceptDialog({ decision, list, moves, onClose }: MoveDialogProps) {
   const { t } = useStrings()
   const { id, number, supersedes = [] } = decision
+  const [read] = useState(decision)
+  // The question covers the words, which others may change meanwhile.
+  const isRead = SIGNED.every((field) => same(read[field], decision[field]))
   const ended = list.filter((each) => supersedes.includes(each.id) && each.status === 'accepted')
   const names = ended.map((each) => formatAdrNumber(each.number)).join(', ')
   return (
@@ -19,7 +26,9 @@ export function AcceptDialog({ decision, list, moves, onClose }: MoveDialogProps
         cancel: { label: t('common.cancel'), onClick: onClose },
         outcome: {
           label: t('adr.accept'),
-          reason: moveRefusal(decision, 'accepted', adrOpenItems(adrGate(decision, 'accepted', { list })), t),
+          reason: isRead
+            ? moveRefusal(decision, 'accepted', adrOpenItems(adrGate(decision, 'accepted', { list })), t)
+            : t('shell.scopeMoved'),
           onClick: () => moves.move(id, 'accepted') && onClose(),
         },
       }}

@@ -6,6 +6,7 @@ import { CloseIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import type { Signer } from '#renderer/model/kinds/decision.ts'
+import { isBlankRef, type PersonReference } from '#renderer/model/kinds/personReference.ts'
 import { PersonRefField } from '#renderer/records/people/PersonRefField.tsx'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
@@ -54,8 +55,13 @@ function SignerRow({ signer, onChange, onRemove }: SignerRowProps) {
   const names = usePersonNames()
   const { name, role = '', verdict = 'pending', signedAt, signedAs } = signer
   const shown = signerText(signer, names)
+  const { verdict: _verdict, signedAt: _signedAt, ...unsigned } = signer
+  /** Nobody has said what the one said whose place they take. */
+  const rename = (next: PersonReference = '') => {
+    const isSame = isBlankRef(name) || names.text(next) === names.text(name)
+    onChange({ ...(isSame ? signer : unsigned), name: next })
+  }
   const say = (said: Verdict) => {
-    const { verdict: _verdict, signedAt: _signedAt, ...unsigned } = signer
     onChange(said === 'pending' ? unsigned : { ...unsigned, verdict: said, signedAt: today })
   }
   return (
@@ -70,7 +76,7 @@ function SignerRow({ signer, onChange, onRemove }: SignerRowProps) {
           label={t('adr.signerName')}
           value={name}
           autoFocus={name === ''}
-          onChange={(next = '') => onChange({ ...signer, name: next })}
+          onChange={rename}
         />
       )}
       <IconButton label={t('adr.removeSigner', { name: shown || '…' })} onClick={onRemove}>
