@@ -17,7 +17,8 @@ freshBuild()
 
 if (hasDisplay()) {
   process.chdir(folder)
-  await import('../dist/main.mjs')
+  // As a plain text here, it would have the type check read the whole bundle.
+  await import(new URL('../dist/main.mjs', import.meta.url).href)
 } else {
   const address = `http://127.0.0.1:${PORT}/`
   try {

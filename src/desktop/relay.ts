@@ -1,6 +1,7 @@
-import { type IncomingMessage, request as askPlain } from 'node:http'
-import { request as askSecure } from 'node:https'
+import type { IncomingMessage } from 'node:http'
 import type { Duplex } from 'node:stream'
+
+import { upgrade } from 'undici'
 
 export interface HeaderOffer {
   readonly origin: string
@@ -22,29 +23,25 @@ export function relaySocket(
   address: string,
   offer: HeaderOffer,
 ): void {
-  const url = webAddress(address)
-  const { cookie: _, host: __, ...headers } = request.headers
-  const ask = url.protocol === 'https:' ? askSecure : askPlain
-  const asked = ask(url, { headers: { ...headers, ...offer.headers } })
-  const answer = ({ statusCode, statusMessage, rawHeaders }: IncomingMessage) => {
-    const lines = rawHeaders.map((text, at) => (at % 2 === 0 ? `${text}: ` : `${text}\r\n`))
-    page.write(`HTTP/1.1 ${statusCode} ${statusMessage}\r\n${lines.join('')}\r\n`)
-  }
-  asked.on('upgrade', (response, server, first) => {
-    answer(response)
-    page.write(first)
-    server.pipe(page).pipe(server)
-    server.on('error', () => page.destroy())
-    page.on('close', () => server.destroy())
+  // The last two belong to the page's own connection.
+  const { cookie: _, host: __, connection: ___, upgrade: ____, ...headers } = request.headers
+  const left = new AbortController()
+  page.on('error', () => left.abort())
+  const asked = upgrade(webAddress(address), {
+    protocol: 'websocket',
+    headers: { ...headers, ...offer.headers },
+    signal: left.signal,
   })
-  asked.on('response', (response) => {
-    answer(response)
-    page.end()
-    response.destroy()
-  })
-  asked.on('error', () => page.destroy())
-  page.on('error', () => asked.destroy())
-  asked.end()
+  asked.then(
+    ({ headers: answered, socket: server }) => {
+      const lines = Object.entries(answered).map(([name, value]) => `${name}: ${String(value)}\r\n`)
+      page.write(`HTTP/1.1 101 Switching Protocols\r\n${lines.join('')}\r\n`)
+      server.pipe(page).pipe(server)
+      server.on('error', () => page.destroy())
+      page.on('close', () => server.destroy())
+    },
+    () => page.destroy(),
+  )
 }
 
 function webAddress(address: string): URL {

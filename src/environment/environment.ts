@@ -38,6 +38,8 @@ export interface EnvironmentOptions {
   /** The app, for people who come with a browser. */
   readonly pages?: PageFiles
   readonly port?: number
+  /** What people call it who come through a proxy. */
+  readonly name?: string
   readonly speaks?: SpokenVersions
 }
 
@@ -75,11 +77,15 @@ const PEOPLE: readonly HostedPerson[] = [
   },
 ]
 
+/** A web page that points a name of its own at this machine would pass for one of the server's. */
+const THIS_MACHINE = /^(127\.0\.0\.1|localhost)(:\d+)?$/i
+
 export async function openEnvironment({
   people: named = PEOPLE,
   folder,
   pages,
   port: wanted = 0,
+  name,
   speaks: spoken = COMPATIBILITY,
 }: EnvironmentOptions = {}): Promise<Environment> {
   const store = folder === undefined ? new MemoryStore() : await folderStore(folder)
@@ -112,10 +118,11 @@ export async function openEnvironment({
     ...(pages && pageRoutes(pages, conversations.welcome)),
   })
 
+  const isMeant = ({ host = '' }: IncomingHttpHeaders) => host === name || THIS_MACHINE.test(host)
   const open = (port: number) =>
     listening(
       port,
-      serverOver(find, sessions, conversations, () => speaks),
+      serverOver(find, sessions, conversations, () => speaks, isMeant),
     )
   let server = await open(wanted)
   const { port } = server.address() as AddressInfo
@@ -149,22 +156,19 @@ function serverOver(
   sessions: Sessions,
   conversations: Conversations,
   speaks: () => SpokenVersions,
+  isMeant: (headers: IncomingHttpHeaders) => boolean,
 ): Server {
   const answer = answerRequests(find, sessions, speaks)
   const server = createServer((request, response) => {
-    if (namesThisMachine(request.headers)) answer(request, response)
+    if (isMeant(request.headers)) answer(request, response)
     else response.writeHead(421).end('this server answers to 127.0.0.1 and localhost')
   })
   server.on('upgrade', (request, stream) => {
-    if (request.url !== ROUTES.stream || !namesThisMachine(request.headers)) stream.destroy()
+    if (request.url !== ROUTES.stream || !isMeant(request.headers)) stream.destroy()
     else socketConversation(conversations, sessions.personIn(request.headers), request, stream)
   })
   return server
 }
-
-/** A web page that points a name of its own at this machine would pass for one of the server's. */
-const namesThisMachine = ({ host = '' }: IncomingHttpHeaders) =>
-  /^(127\.0\.0\.1|localhost)(:\d+)?$/i.test(host)
 
 /** While the server was down, its port may have gone to a passing connection of another program. */
 async function again<Answer>(begin: () => Promise<Answer>, tries = 100): Promise<Answer> {

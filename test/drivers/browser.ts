@@ -19,9 +19,9 @@ export function launchBrowser(args: readonly string[] = []): Promise<Browser> {
   })
 }
 
-/** Takes hold of the engine that a desktop runtime with this folder has started. */
-export async function connectToEngine(userData: string): Promise<Browser> {
-  const [port] = (await readFile(join(userData, 'engine/DevToolsActivePort'), 'utf8')).split('\n')
+/** Takes hold of an engine that a desktop runtime with this folder has started. */
+export async function connectToEngine(userData: string, folder = 'engine'): Promise<Browser> {
+  const [port] = (await readFile(join(userData, folder, 'DevToolsActivePort'), 'utf8')).split('\n')
   const engine = await chromium.connectOverCDP(`http://127.0.0.1:${port}`)
   await Promise.all(engine.contexts().map(patient))
   return engine

@@ -65,8 +65,8 @@ export interface FilesRequests {
   recentDirectories(): Promise<readonly GrantedFolder[]>
   remove(root: string, path: string, options: { readonly recursive: boolean }): Promise<void>
   revealInFolder(root: string, path: string): Promise<void>
-  /** Answers false when the person cancelled. */
-  saveDocument(name: string, bytes: Uint8Array, mediaType: string): Promise<boolean>
+  /** Answers the name that the person gave the file, or false when they cancelled. */
+  saveDocument(name: string, bytes: Uint8Array, mediaType: string): Promise<string | false>
   stamp(root: string, path: string): Promise<FileStamp | undefined>
   unwatch(root: string): Promise<void>
   watch(root: string): Promise<void>

@@ -86,22 +86,22 @@ test('outside a granted folder nothing is read or changed, whatever a page sends
 })
 
 test('a document lands where the person says, and nowhere when they cancel', async () => {
-  const folder = await temporaryFolder({ 'work.tolmar': 'old' })
+  const folder = await temporaryFolder({ 'may.tolmar': 'old' })
   vi.stubEnv('XDG_DATA_HOME', folder)
   onTestFinished(() => void vi.unstubAllEnvs())
   const asked: unknown[] = []
   const chooseSave: AppWindow['chooseSave'] = async ({ name }) => {
     asked.push(name)
-    return asked.length > 1 ? undefined : join(folder, 'work.tolmar')
+    return asked.length > 1 ? undefined : join(folder, 'may.tolmar')
   }
   const { page } = await pageWithFolder({}, { chooseSave })
   const save = () => page.ask('files:saveDocument', 'exports/work.tolmar', bytes, 'application/zip')
 
-  await expect(save()).resolves.toBe(true)
+  await expect(save()).resolves.toBe('may.tolmar')
   await expect(save()).resolves.toBe(false)
   expect(asked).toEqual(['work.tolmar', 'work.tolmar'])
   await expect(filesIn(folder)).resolves.toEqual({
-    'work.tolmar': 'new',
-    'recently-used.xbel': expect.stringContaining('work.tolmar'),
+    'may.tolmar': 'new',
+    'recently-used.xbel': expect.stringContaining('may.tolmar'),
   })
 })

@@ -1,3 +1,5 @@
+import { basename } from 'node:path'
+
 import { addRecentDocument } from '#desktop/recentDocuments.ts'
 import type { AppWindow } from '#desktop/runtime.ts'
 
@@ -11,12 +13,12 @@ interface Document {
   readonly mediaType: unknown
 }
 
-/** Writes a document where the person chooses; answers false when they do not. */
+/** Writes a document where the person chooses, and answers its name there; false when they do not. */
 export async function saveDocument(
   window: AppWindow,
   { title, application }: { readonly title: string; readonly application: string },
   { name, bytes, mediaType }: Document,
-): Promise<boolean> {
+): Promise<string | false> {
   const asked = Date.now()
   const path = await window.chooseSave({ title, name: name.split(/[/\\]/).at(-1)! })
   if (path === undefined) {
@@ -29,5 +31,5 @@ export async function saveDocument(
       log('files', `a saved document did not join the recent ones: ${String(cause)}`),
     )
   }
-  return true
+  return basename(path)
 }

@@ -4,7 +4,7 @@ import { BrowserDocumentGateway, DesktopDocumentGateway } from './documentGatewa
 
 const bytesOf = (text: string) => new TextEncoder().encode(text)
 
-function desktop(answer: boolean) {
+function desktop(answer: string | false) {
   const saved: unknown[][] = []
   const files = {
     saveDocument: async (...document: unknown[]) => (saved.push(document), answer),
@@ -13,9 +13,9 @@ function desktop(answer: boolean) {
   return { saved, files, gateway: new DesktopDocumentGateway(files) }
 }
 
-test('the desktop saves where the person says, and says when they said nowhere', async () => {
-  const { gateway, saved } = desktop(true)
-  expect(await gateway.save({ name: 'a.csv', mediaType: 'text/csv', text: 'é' })).toBeUndefined()
+test('the desktop saves where the person says, under the name that they give, and says when they said nowhere', async () => {
+  const { gateway, saved } = desktop('b.csv')
+  expect(await gateway.save({ name: 'a.csv', mediaType: 'text/csv', text: 'é' })).toEqual({ name: 'b.csv' })
   expect(await gateway.print({ name: 'a.pdf', widthMm: 210, heightMm: 297 })).toEqual({ bytes: 4 })
   expect(saved).toEqual([
     ['a.csv', bytesOf('é'), 'text/csv'],
@@ -23,7 +23,7 @@ test('the desktop saves where the person says, and says when they said nowhere',
   ])
   const paper = { name: 'a.pdf', widthMm: 210, heightMm: 297 }
   expect(await desktop(false).gateway.print(paper)).toBe('cancelled')
-  const older = new DesktopDocumentGateway({ saveDocument: desktop(true).files.saveDocument })
+  const older = new DesktopDocumentGateway({ saveDocument: desktop('a.pdf').files.saveDocument })
   await expect(older.print(paper)).rejects.toMatchObject({ key: 'shell.pathRefused' })
 })
 
@@ -31,7 +31,7 @@ test.each([
   { name: 'Jörg’s plan v1.2.csv', saved: 'Jörg’s plan v1.2.csv' },
   { name: `${'🚰'.repeat(300)}.drawio.svg`, saved: `${'🚰'.repeat(47)}.drawio.svg` },
 ])('a file is saved under as much of its name as a disk takes: $saved', async ({ name, saved: under }) => {
-  const { gateway, saved } = desktop(true)
+  const { gateway, saved } = desktop('a')
   await gateway.save({ name, mediaType: 'text/plain', text: '' })
   expect(saved[0]?.[0]).toBe(under)
 })

@@ -6,7 +6,8 @@ export interface DocumentGateway {
   readonly id: string
   /** Saving is a download: the browser files it, and nobody hears whether it was kept. */
   readonly downloads?: true
-  save(document: SavedDocument): Promise<'cancelled' | undefined>
+  /** Answers the name that the person gave the file, where anybody hears of it. */
+  save(document: SavedDocument): Promise<'cancelled' | { readonly name: string } | undefined>
   /** Absent where the browser's own print dialog serves. */
   print?(document: PrintedDocument): Promise<'cancelled' | { readonly bytes: number }>
   readText(blob: Blob): Promise<string>
@@ -78,18 +79,17 @@ export class DesktopDocumentGateway implements DocumentGateway {
     this.#files = files
   }
 
-  async save(saved: SavedDocument): Promise<'cancelled' | undefined> {
+  async save(saved: SavedDocument): Promise<'cancelled' | { readonly name: string }> {
     const bytes = 'text' in saved ? new TextEncoder().encode(saved.text) : saved.bytes
-    return (await this.#files.saveDocument(shortened(saved.name), bytes, saved.mediaType))
-      ? undefined
-      : 'cancelled'
+    const name = await this.#files.saveDocument(shortened(saved.name), bytes, saved.mediaType)
+    return name === false ? 'cancelled' : { name }
   }
 
   async print({ name, widthMm, heightMm }: PrintedDocument) {
     if (!this.#files.printToPdf) throw new ShellError('shell.pathRefused')
     const pdf = await this.#files.printToPdf(widthMm, heightMm)
-    const isSaved = await this.#files.saveDocument(shortened(name), pdf, 'application/pdf')
-    return isSaved ? { bytes: pdf.byteLength } : 'cancelled'
+    const savedAs = await this.#files.saveDocument(shortened(name), pdf, 'application/pdf')
+    return savedAs === false ? 'cancelled' : { bytes: pdf.byteLength }
   }
 
   readText(blob: Blob): Promise<string> {

@@ -698,9 +698,9 @@ export const shellWords: WordRows = {
     de: '{name} wurde gespeichert, aber nicht vollständig. Es fehlen: {files}.',
   },
   'shell.savedWorkingFile': {
-    en: 'The copy was saved.',
-    nl: 'De kopie is opgeslagen.',
-    de: 'Die Kopie wurde gespeichert.',
+    en: 'The copy was saved as {name}.',
+    nl: 'De kopie is opgeslagen als {name}.',
+    de: 'Die Kopie wurde als {name} gespeichert.',
   },
   'shell.saving': { en: 'Saving…', nl: 'Opslaan…', de: 'Wird gespeichert…' },
   'shell.savingBeforeClose': {

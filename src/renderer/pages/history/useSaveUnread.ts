@@ -13,7 +13,7 @@ export function useSaveUnread(scopeName: string): ((entry: HistoryEntry) => void
   const { history } = repositories
   if (!history.unreadAt) return undefined
 
-  async function save(entry: HistoryEntry): Promise<'cancelled' | 'gone' | undefined> {
+  async function save(entry: HistoryEntry) {
     const content = await history.unreadAt?.(entry.scope, entry.id)
     if (!content) return 'gone'
     const { text, mediaType } = content

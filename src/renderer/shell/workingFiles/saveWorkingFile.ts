@@ -26,10 +26,13 @@ export async function saveWorkingFile(given: Saving): Promise<void> {
       underWay,
       saying: s('seal.saving'),
     })
-    if (!sealed || (await documents.save(sealed.doc)) === 'cancelled') return
+    if (!sealed) return
+    const saved = await documents.save(sealed.doc)
+    if (saved === 'cancelled') return
 
     given.onCopySaved?.()
-    const { name, without } = sealed.carried
+    // On the desktop the person may have typed another name.
+    const { name, without } = { ...sealed.carried, ...saved }
     if (without.length > 0) return notify(savedWithout({ name, without }, s), 'warning')
     notify(
       s(documents.downloads ? 'shell.downloadedWorkingFile' : 'shell.savedWorkingFile', { name }),

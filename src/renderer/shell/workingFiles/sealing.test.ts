@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 
+import { DesktopDocumentGateway } from '#renderer/host/documentGateway.ts'
 import type { PasswordAnswer } from '#renderer/kit/prompts/PasswordDialog.tsx'
 import { isSealed, sealBytes, unsealBytes } from '#renderer/storage/workingFile/sealBytes.ts'
 
@@ -49,6 +50,23 @@ test('nobody is asked for a password where no copy can be made', async () => {
   await saveWorkingFile(given as unknown as Parameters<typeof saveWorkingFile>[0])
   expect(askPassword).not.toHaveBeenCalled()
   expect(notify).toHaveBeenCalledWith('Sign in first', 'warning')
+})
+
+test.each([
+  { without: [], key: 'shell.savedWorkingFile' },
+  { without: ['a.png'], key: 'shell.savedWithout' },
+])('a copy is told by the name that the person gave it: $key', async ({ without, key }) => {
+  const notify = vi.fn()
+  await saveWorkingFile({
+    carry: async () => ({ name: 'acme.tolmar', bytes: bytesOf('PK'), mediaType: 'application/zip', without }),
+    askPassword: answering({ password: 'p', withoutNames: false }),
+    documents: new DesktopDocumentGateway({ saveDocument: async () => 'may.tolmar' }),
+    interchange: { sealBytes: seal },
+    underWay: (_: string, work: () => unknown) => work(),
+    notify,
+    s: (said: string, { name }: { name?: string } = {}) => `${said} ${name}`,
+  } as unknown as Parameters<typeof saveWorkingFile>[0])
+  expect(notify).toHaveBeenCalledExactlyOnceWith(`${key} may.tolmar`, expect.any(String))
 })
 
 test('the password is asked for until it fits or the person gives up', async () => {
