@@ -693,9 +693,9 @@ export const shellWords: WordRows = {
     de: 'Das Bild wurde gespeichert.',
   },
   'shell.savedWithout': {
-    en: '{name} was saved, but not whole. It lacks {files}.',
-    nl: '{name} is opgeslagen, maar niet volledig. Wat ontbreekt: {files}.',
-    de: '{name} wurde gespeichert, aber nicht vollständig. Es fehlen: {files}.',
+    en: 'The copy was saved, but not whole. It lacks {files}.',
+    nl: 'De kopie is opgeslagen, maar niet volledig. Wat ontbreekt: {files}.',
+    de: 'Die Kopie wurde gespeichert, aber nicht vollständig. Es fehlen: {files}.',
   },
   'shell.savedWorkingFile': {
     en: 'The copy was saved.',

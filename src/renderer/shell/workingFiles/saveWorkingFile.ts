@@ -30,7 +30,7 @@ export async function saveWorkingFile(given: Saving): Promise<void> {
 
     given.onCopySaved?.()
     const { name, without } = sealed.carried
-    if (without.length > 0) return notify(savedWithout({ name, without }, s), 'warning')
+    if (without.length > 0) return notify(savedWithout(without, s), 'warning')
     notify(
       s(documents.downloads ? 'shell.downloadedWorkingFile' : 'shell.savedWorkingFile', { name }),
       'success',
@@ -42,11 +42,11 @@ export async function saveWorkingFile(given: Saving): Promise<void> {
 
 const MOST_NAMED = 3
 
-function savedWithout({ name, without }: Pick<CarriedWorkingFile, 'name' | 'without'>, s: Translate): string {
+function savedWithout(without: CarriedWorkingFile['without'], s: Translate): string {
   const more = without.length - MOST_NAMED
   const files = [
     ...without.slice(0, MOST_NAMED),
     ...(more > 0 ? [s('shell.moreFiles', { count: more })] : []),
   ]
-  return s('shell.savedWithout', { name, files: listed(files, s) })
+  return s('shell.savedWithout', { files: listed(files, s) })
 }
