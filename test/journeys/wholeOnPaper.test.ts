@@ -86,6 +86,16 @@ test('a list names its columns on every white sheet', async () => {
   expect(ground).toBe('rgb(255, 255, 255)')
 })
 
+test('the help is dark on white on paper, also where it is read in the dark', async () => {
+  const page = await app.newPage('/help/index.html')
+  const ink = () => page.evaluate(() => getComputedStyle(document.body).color)
+  const onLight = await ink()
+  await page.emulateMedia({ colorScheme: 'dark' })
+  await expect.poll(ink).not.toBe(onLight)
+  await page.evaluate(() => window.dispatchEvent(new Event('beforeprint')))
+  expect(await ink()).toBe(onLight)
+})
+
 test.each([
   { list: 'checks', row: 'Vacant role', from: 820 },
   { list: 'register?tab=services', row: 'Backup', from: 360 },

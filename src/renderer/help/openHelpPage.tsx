@@ -10,15 +10,17 @@ import { HelpApp } from './HelpApp.tsx'
 export function openHelpPage(container = document.getElementById('help')): void {
   if (!container) return
   const { language, theme } = readHelpAddress(location.search, location.hash)
-  if (theme) paintTokens(theme)
-  else followSystemLook()
+  followLook(theme)
   createRoot(container).render(<HelpApp initial={language ?? detectBrowserLanguage(navigator.languages)} />)
 }
 
-function followSystemLook(): void {
+/** Without a look of its own that of the system. Paper is white. */
+function followLook(own?: Look): void {
   const dark = matchMedia('(prefers-color-scheme: dark)')
-  const paint = () => paintTokens(dark.matches ? 'dark' : 'light')
+  const paint = () => paintTokens(own ?? (dark.matches ? 'dark' : 'light'))
   dark.addEventListener('change', paint)
+  addEventListener('beforeprint', () => paintTokens('light'))
+  addEventListener('afterprint', paint)
   paint()
 }
 

@@ -40,10 +40,11 @@ const RULES: ReadonlyMap<string, Rule> = new Map<string, Rule>([
     'aspects',
     // Of a principle: two who add one at once both give it the next number.
     (versions) => {
-      const { mine, theirs } = versions
-      if (!areNumbered(mine) || !areNumbered(theirs) || writtenByOne(versions)) return undefined
+      if (writtenByOne(versions)) return undefined
+      const { theirs } = versions
       const { value, agree } = partsOver('aspects', versions)
-      return { value: areNumbered(value) ? numberedAfter(value, theirs) : value, agree }
+      const isNumbered = areNumbered(theirs) && areNumbered(value)
+      return isNumbered ? { value: numberedAfter(value, theirs), agree } : undefined
     },
   ],
   [
@@ -83,11 +84,9 @@ const areNumbered = (value: unknown): value is readonly Numbered[] =>
 
 /** Those that came to the number of one of theirs go last, with the next free ones. */
 function numberedAfter(rows: readonly Numbered[], theirs: readonly Numbered[]): readonly Numbered[] {
-  const numbers = new Map(rows.map(({ id, number }) => [id, number]))
-  const standing = theirs.filter(({ id, number }) => numbers.get(id) === number)
-  const holders = new Map(standing.map(({ id, number }) => [number, id]))
+  const holders = new Map(theirs.map(({ id, number }) => [number, id]))
   const isFree = ({ id, number }: Numbered) => (holders.get(number) ?? id) === id
-  const next = Math.max(...numbers.values()) + 1
+  const next = Math.max(...rows.map(({ number }) => number)) + 1
   const late = rows.filter((row) => !isFree(row))
   return [...rows.filter(isFree), ...late.map((row, at) => ({ ...row, number: next + at }))]
 }

@@ -30,18 +30,17 @@ export function putBackOn(
   changes: readonly MadeChange[],
   landed: readonly AppliedFold[],
 ): UndoStack {
-  const again = new Map<string, AppliedFold | undefined>(changes.map(({ changeId }) => [changeId, undefined]))
-  for (const fold of landed) again.set(fold.changeId, fold)
+  const now = new Map(landed.map((fold) => [fold.changeId, fold]))
+  const off = new Set(changes.map(({ changeId }) => changeId).filter((id) => !now.has(id)))
   const back = steps.flatMap((step) => {
-    const folds = step.folds.flatMap((fold) =>
-      again.has(fold.changeId) ? (again.get(fold.changeId) ?? []) : [fold],
-    )
+    const folds = step.folds
+      .filter(({ changeId }) => !off.has(changeId))
+      .map((fold) => now.get(fold.changeId) ?? fold)
     return folds.length > 0 ? [withFolds(step, folds)] : []
   })
-  const isOff = (id: string) => again.has(id) && again.get(id) === undefined
   return {
     ...stack,
     past: [...stack.past, ...back],
-    unsettled: new Set([...stack.unsettled].filter((id) => !isOff(id))),
+    unsettled: new Set([...stack.unsettled].filter((id) => !off.has(id))),
   }
 }

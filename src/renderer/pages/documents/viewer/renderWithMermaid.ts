@@ -20,11 +20,15 @@ async function rendered(text: string, theme: DiagramTheme): Promise<string> {
     theme,
     // Half of the colours of another one would stand among those of the page, where nobody can read them.
     secure: ['theme'],
-    // Without these colours everything takes those that the style of the page names.
-    themeVariables: { bkgColorArray: [], borderColorArray: [] },
+    themeVariables: {
+      // Without these colours everything takes those that the style of the page names.
+      bkgColorArray: [],
+      borderColorArray: [],
+      // That of the text around it, by name: words are measured where they inherit none.
+      fontFamily: SCALE['font-ui'],
+    },
     securityLevel: 'strict',
-    // That of the text around it, by name: words are measured where they inherit none.
-    fontFamily: SCALE['font-ui'],
+    fontFamily: 'inherit',
     layout: 'dagre',
     look: 'classic',
   })

@@ -75,7 +75,10 @@ export function TimeAxis(props: TimeAxisProps) {
   const cells = wordedRuler(view, width, LOCALE[language], rulerCharPx(rootFontPx()))
   const drawnBy = useMemo(() => ({ view, width }), [view, width])
   const shown = day ?? today
-  const isTodaySeen = sideOf(view, today) === 'inside'
+  const days = [
+    ...(sideOf(view, today) === 'inside' ? [{ colour: '--axis-today', at: fractionOf(view, today) }] : []),
+    ...(day === undefined ? [] : [{ colour: '--axis-day', at: heldFraction(view, day) }]),
+  ]
 
   function pressArrow(press: KeyboardEvent) {
     const share = ARROWS.get(press.key)
@@ -136,11 +139,8 @@ export function TimeAxis(props: TimeAxisProps) {
           className="axis__rows"
           style={
             {
-              '--paper-cells': cells.map(({ left }) => paperLine(left, '--line')).join(),
-              '--paper-days': [
-                ...(isTodaySeen ? [paperLine(fractionOf(view, today), '--axis-today')] : []),
-                ...(day === undefined ? [] : [paperLine(heldFraction(view, day), '--axis-day')]),
-              ].join(),
+              '--paper-cells': cells.map(({ left }) => paperLine({ at: left, colour: '--line' })).join(),
+              '--paper-days': days.map(paperLine).join(),
             } as CSSProperties
           }
         >
@@ -148,10 +148,13 @@ export function TimeAxis(props: TimeAxisProps) {
             {cells.map(({ key, left }) => (
               <i key={key} style={{ left: share(left) }} />
             ))}
-            {isTodaySeen && <i className="axis__today" style={{ left: share(fractionOf(view, today)) }} />}
-            {day !== undefined && (
-              <i className="axis__day" style={{ left: share(heldFraction(view, day)) }} />
-            )}
+            {days.map(({ colour, at }) => (
+              <i
+                key={colour}
+                className="axis__day"
+                style={{ left: share(at), borderColor: `var(${colour})` }}
+              />
+            ))}
           </div>
           {children}
           <div className="axis__seam">
@@ -193,5 +196,5 @@ const heldFraction = (view: AxisView, day: string) => Math.min(Math.max(fraction
 const share = (fraction: number) => `${fraction * 100}%`
 
 /** A line of the grid as a background of each lane, since one down all sheets would run on over what follows the rows. */
-const paperLine = (at: number, colour: string) =>
+const paperLine = ({ at, colour }: { readonly at: number; readonly colour: string }) =>
   `linear-gradient(var(${colour}) 0 0) ${share(at)} 0 / 1px 100% no-repeat`

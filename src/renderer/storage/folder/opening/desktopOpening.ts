@@ -66,6 +66,7 @@ function whileHostAnswers(files: HostFiles, landing: LandingStore): LandingStore
   return {
     read: () => landing.read(),
     async write(begun) {
+      // Any answer will do.
       await files.recentDirectories()
       await landing.write(begun)
     },
