@@ -71,7 +71,8 @@ export function AppFrame({ children }: { children: ReactNode }) {
 
 /** A sign-in may end while somebody writes: their words stay up until they are done with them. */
 function useHeldBack(isDue: boolean): boolean {
-  const isWriting = useSyncExternalStore(watchDrafts, draftHeld)
+  // Asked only then: else the frame would be drawn again with the first letter of every draft.
+  const isWriting = useSyncExternalStore(watchDrafts, () => isDue && draftHeld())
   const [wasHeld, setHeld] = useState(isDue)
   const isHeld = isDue && (wasHeld || !isWriting)
   if (isHeld !== wasHeld) setHeld(isHeld)

@@ -72,6 +72,14 @@ const principle = {
   regime: 'flexible',
   status: 'candidate',
 }
+const sharpened = (first: string, second: string, ...notes: readonly string[]) => ({
+  aspects: [
+    { ...aspect, text: first },
+    { ...aspect, id: 'fast', number: 2, text: second },
+  ],
+  lastAspect: 2,
+  sharpened: notes.map((note) => ({ on: '2026-01-01', note })),
+})
 const withAspectOf = (text: string): Command => ({
   type: 'principle.update',
   id: 'p',
@@ -171,6 +179,19 @@ test.each<{
       lastAspect: held?.lastAspect,
     }),
     stand: { texts: ['Ada', 'Bo', 'Cheap'], numbers: [1, 2, 3], lastAspect: 3 },
+  },
+  {
+    what: 'earlier words of an accepted principle that are put back, and sharper ones elsewhere in it,',
+    was: {
+      type: 'principle.add',
+      principle: { ...principle, status: 'accepted', ...sharpened('Cheap', 'Fast') },
+    },
+    both: [
+      { type: 'principle.update', id: 'p', patch: sharpened('Free', 'Fast'), put: true },
+      { type: 'principle.update', id: 'p', patch: sharpened('Cheap', 'At once', 'Since when') },
+    ],
+    read: ({ principles: [held] = [] }) => held?.aspects.map(({ text }) => text),
+    stand: ['Free', 'At once'],
   },
   {
     what: 'the removal of one application by a person and by an agent',

@@ -1,6 +1,6 @@
 import { apply } from '#renderer/model/allCommands/applyCommand.ts'
 import { besideTheirs, isPlace } from '#renderer/model/allCommands/besideTheirs.ts'
-import { closedRefusal } from '#renderer/model/allCommands/closedMeanwhile.ts'
+import { closedByRefusal } from '#renderer/model/allCommands/closedMeanwhile.ts'
 import { commandOver } from '#renderer/model/allCommands/commandOver.ts'
 import { createdBy, idsCreatedBy } from '#renderer/model/allCommands/createdBy.ts'
 import { writeSet } from '#renderer/model/allCommands/writeSet.ts'
@@ -86,7 +86,8 @@ export function makingAgain({ work, conflicts, scopes, waiting, takeOff, make }:
     fresh: Swaps,
     { reason, competing }: Refused,
   ): Swaps {
-    const written = writeSet(transaction(competing.map(({ command }) => command)))
+    const theirs = competing.map(({ command }) => command)
+    const written = writeSet(transaction(theirs))
     let swaps = fresh
     // All of them first: the next change sends whatever still waits.
     for (const { changeId } of run) work.acknowledge(changeId)
@@ -104,7 +105,7 @@ export function makingAgain({ work, conflicts, scopes, waiting, takeOff, make }:
       // Only the server knows whom else it meets: it was asked about the first one alone.
       const isJoined = [...writeSet(command)].every(agrees)
       const known = given({ reminted, ...(!isJoined && { base, replaced }) })
-      const closed = closedRefusal(command, session.indexed())
+      const closed = closedByRefusal(theirs, command, session.indexed())
       const isMade = !closed && make(session, { ...command, ...(unattended && { unattended }) }, known)
       if (isMade) continue
       // Nothing of others stands in its fields: the record itself takes it no more.

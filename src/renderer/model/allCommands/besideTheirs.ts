@@ -6,7 +6,7 @@ import type { Model } from '../kinds/workingModel.ts'
 import { isPlainRecord, textsIn } from '../lists/plainData.ts'
 import { same } from '../lists/sameData.ts'
 import { apply } from './applyCommand.ts'
-import { isClosedBy } from './closedMeanwhile.ts'
+import { closedByRefusal } from './closedMeanwhile.ts'
 import { commandOver } from './commandOver.ts'
 import { idsCreatedBy } from './createdBy.ts'
 import { placesFound, type Replaced, saidBy } from './replaced.ts'
@@ -38,7 +38,7 @@ export function turnedOver(back: readonly Command[], made: readonly Command[], o
   const commands = over.map(({ command }) => command)
   if (isBuiltOn(made, others)) return { commands: [], passed: commands }
   const agrees = (key: string) => over.some((each) => each.agrees(key))
-  const closed = commands.flatMap(partsOf).filter((part) => isClosedBy(others.theirs, part, others.now))
+  const closed = commands.flatMap(partsOf).filter((part) => closedByRefusal(others.theirs, part, others.now))
   if (closed.length === 0) return parted(commands, made, agrees, others)
   const open = commands.flatMap(partsOf).filter((part) => !closed.includes(part))
   const beside = parted(open, made, agrees, others)

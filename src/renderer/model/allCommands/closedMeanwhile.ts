@@ -27,16 +27,20 @@ const CLOSABLE = [
   },
 ] as const
 
-/** The record that a command changes, with what its kind says of closing. */
-function closableIn(model: Model, { type, id }: Command) {
-  const kind = CLOSABLE.find(({ changes }) => changes.some((each) => each === type))
-  const held = kind && (recordsIn(model, kind.list).by.get(id as string) as Closable | undefined)
-  return held && { ...kind, held, isOpen: !kind.isClosed(held) }
+const kindOf = ({ type }: Command) => CLOSABLE.find(({ changes }) => changes.some((each) => each === type))
+
+/** The record that a command changes, and whether it is open, or closed by that command. */
+function closableIn(model: Model, command: Command) {
+  const kind = kindOf(command)
+  const held = kind && (recordsIn(model, kind.list).by.get(command.id as string) as Closable | undefined)
+  if (!held) return undefined
+  const isClosing = kind.isClosed((command.patch ?? {}) as Closable)
+  return { held, words: kind.words, isOpen: !kind.isClosed(held), isClosing }
 }
 
 /** Whether the step is about what others may have closed. */
 export const changesClosable = ({ command }: { readonly command: Command }): boolean =>
-  partsOf(command).some(({ type }) => CLOSABLE.some(({ changes }) => changes.some((each) => each === type)))
+  partsOf(command).some((part) => kindOf(part) !== undefined)
 
 /**
  * Of steps that were made one after another, the first of them on `began`, those that may not land on what others have
@@ -71,7 +75,7 @@ function isUnread(command: Command, read: Model, standing: Model): boolean {
 export function closesNow(command: Command, now: Model): boolean {
   return partsOf(command).some((part) => {
     const record = closableIn(now, part)
-    return record?.isOpen === true && record.isClosed((part.patch ?? {}) as Closable)
+    return record?.isOpen === true && record.isClosing
   })
 }
 
@@ -85,11 +89,16 @@ export function closedRefusal(command: Command, now: Model): RefusalKey | undefi
   })[0]
 }
 
-/** Whether others have closed what the command would still change. */
-export function isClosedBy(theirs: readonly Command[], command: Command, now: Model): boolean {
-  if (closedRefusal(command, now) === undefined) return false
-  const isClosed = closableIn(now, command)!.isClosed
-  return theirs.flatMap(partsOf).some(({ type, id, patch }) => {
-    return type.endsWith('.update') && id === command.id && isClosed((patch ?? {}) as Closable)
-  })
+/** Why the command may not change what these commands of others have closed. What was closed before them is not theirs. */
+export function closedByRefusal(
+  theirs: readonly Command[],
+  command: Command,
+  now: Model,
+): RefusalKey | undefined {
+  const isTheirs = ({ id }: Command) =>
+    theirs.flatMap(partsOf).some((other) => other.id === id && closableIn(now, other)?.isClosing)
+  return partsOf(command).flatMap((part) => {
+    const refusal = closedRefusal(part, now)
+    return refusal && isTheirs(part) ? refusal : []
+  })[0]
 }

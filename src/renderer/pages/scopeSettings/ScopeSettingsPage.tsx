@@ -16,7 +16,7 @@ import { GeneralTab } from './GeneralTab.tsx'
 import { LandscapesTab } from './LandscapesTab.tsx'
 import { LinksTab } from './LinksTab.tsx'
 import { SettingsContext, type SettingsUp } from './settingsContext.ts'
-import { useScopeUp } from './useScopeUp.ts'
+import { useSettingsScope } from './useSettingsScope.ts'
 
 const TABS = {
   general: { label: 'settings.general', Tab: GeneralTab },
@@ -34,7 +34,7 @@ export function ScopeSettingsPage() {
   const { scope: path, tab } = usePlace()
   const choose = useChoose()
   const page = useRef<HTMLDivElement>(null)
-  const { here, mark } = useScopeUp(organisation.tree, path)
+  const { here, mark } = useSettingsScope(organisation.tree, path)
   const model = useHomeScope(path)?.model
   const up: TabName = tab !== undefined && Object.hasOwn(TABS, tab) ? (tab as TabName) : 'general'
   const { Tab } = TABS[up]
