@@ -1,6 +1,8 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 
+import { SETTLE_MS } from '#renderer/shell/places/placeHistory.ts'
+
 import { laidScopes, layWork } from '../drivers/laidWork.ts'
 import { newLandscape } from '../drivers/newLandscape.ts'
 import { type OpenApp, openApp } from '../drivers/openApp.ts'
@@ -167,6 +169,8 @@ test("the keys are the board's once a card was typed onto it, and in the view th
   // What was cut is nowhere else.
   await page.keyboard.press('Control+x')
   await expect.poll(board.names).toEqual([])
+  // A place that is left at once is no step back, and nobody leaves it that soon.
+  await page.waitForTimeout(2 * SETTLE_MS)
   await page.getByRole('button', { name: 'Vennmark Water' }).first().click()
   await page.getByRole('heading', { level: 1, name: 'Vennmark Water' }).waitFor()
   await page.goBack()
