@@ -1,9 +1,16 @@
-import { EnvHttpProxyAgent, setGlobalDispatcher } from 'undici'
-
 const THIS_MACHINE = 'localhost,127.0.0.1,[::1]'
 
+/** Whether the environment names any. */
+export function namesProxy(): boolean {
+  const { env } = process
+  return [env.http_proxy, env.HTTP_PROXY, env.https_proxy, env.HTTPS_PROXY].some(Boolean)
+}
+
 /** From now on this process, like the engine, reaches others through the proxy that the environment names, if any. */
-export function followProxy(log: (line: string) => void): void {
+export async function followProxy(log: (line: string) => void): Promise<void> {
+  if (!namesProxy()) return
+  // It takes long to load, which every start would pay for.
+  const { EnvHttpProxyAgent, setGlobalDispatcher } = await import('undici')
   const { env } = process
   const without = env.no_proxy ?? env.NO_PROXY ?? ''
   try {
