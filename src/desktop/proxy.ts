@@ -1,3 +1,5 @@
+import { BlockList, isIPv4 } from 'node:net'
+
 const THIS_MACHINE = 'localhost,127.0.0.1,[::1]'
 
 /** Whether the environment names any. */
@@ -10,7 +12,7 @@ export function namesProxy(): boolean {
 export async function followProxy(log: (line: string) => void): Promise<void> {
   if (!namesProxy()) return
   // It takes long to load, which every start would pay for.
-  const { EnvHttpProxyAgent, setGlobalDispatcher } = await import('undici')
+  const { Agent, EnvHttpProxyAgent, setGlobalDispatcher } = await import('undici')
   const { env } = process
   const without = env.no_proxy ?? env.NO_PROXY ?? ''
   try {
@@ -19,10 +21,26 @@ export async function followProxy(log: (line: string) => void): Promise<void> {
       httpsProxy: whole(env.https_proxy ?? env.HTTPS_PROXY),
       noProxy: without === '*' ? without : `${without},${THIS_MACHINE}`,
     })
-    setGlobalDispatcher(proxies)
+    const near = rangesIn(without)
+    const direct = new Agent()
+    setGlobalDispatcher(
+      proxies.compose((throughProxy) => (asked, answer) => {
+        const isNear = near.check(new URL(asked.origin ?? '').hostname)
+        return isNear ? direct.dispatch(asked, answer) : throughProxy(asked, answer)
+      }),
+    )
   } catch (error) {
     log(`the environment names no proxy that can be used: ${String(error)}`)
   }
+}
+
+/** The networks among what is reached without a proxy, such as "10.0.0.0/8": `undici` knows only single names. */
+function rangesIn(without: string): BlockList {
+  const ranges = new BlockList()
+  for (const [, network = '', bits] of without.matchAll(/([\d.]+)\/(\d+)/g)) {
+    if (isIPv4(network) && Number(bits) <= 32) ranges.addSubnet(network, Number(bits))
+  }
+  return ranges
 }
 
 /** Other programs take a proxy without "http://" too. */
