@@ -62,17 +62,16 @@ export async function finishLanding(root: DirectoryHandleLike, landing: LandingS
   const isThere =
     writes.some(({ stands, before }) => stands !== before) ||
     removals.some(({ stands }) => stands === undefined)
-  const isStopped = isOurs && isThere
-  if (isStopped) {
-    for (const { path, data, stands, after } of writes) if (stands !== after) await writeAt(root, path, data)
-    // A disk that ignores letter case has one file under both names.
-    const written = new Set(writes.map(({ path }) => path.toLowerCase()))
-    for (const { path, before } of removals) {
-      if (!written.has(path.toLowerCase()) && (await printAt(path)) === before) await removeAt(root, path)
-    }
+  if (!isOurs || !isThere) return landing.write(undefined)
+
+  for (const { path, data, stands, after } of writes) if (stands !== after) await writeAt(root, path, data)
+  // A disk that ignores letter case has one file under both names.
+  const written = new Set(writes.map(({ path }) => path.toLowerCase()))
+  for (const { path, before } of removals) {
+    if (!written.has(path.toLowerCase()) && (await printAt(path)) === before) await removeAt(root, path)
   }
   try {
-    if (isStopped && begun.people) await bringPeopleIntoFolder(root, begun.people)
+    if (begun.people) await bringPeopleIntoFolder(root, begun.people)
   } finally {
     // The scopes are there by now. Noted any longer, they would come back once somebody had removed them.
     await landing.write(undefined)
