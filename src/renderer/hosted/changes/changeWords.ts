@@ -18,7 +18,7 @@ const FIELDS: ReadonlyMap<string, string> = new Map([
   ['author', 'settings.defaultAuthor'],
   ['benefit', 'solution.benefitField'],
   ['body', 'hosted.field.text'],
-  ['by', 'observation.byField'],
+  ['by', 'history.who'],
   ['category', 'field.category'],
   ['certainty', 'field.certainty'],
   ['client', 'group.client'],

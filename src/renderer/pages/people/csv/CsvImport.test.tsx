@@ -83,7 +83,7 @@ test('a file that is no list is refused, and the next one is read', async () => 
     userEvent.upload(screen.getByTestId('people-csv'), chosen, { applyAccept: false })
   const field = screen.getByLabelText<HTMLTextAreaElement>('List of people')
   await choose(new File(['PK\x03\x04\x14\0\nxl/workbook.xml'], 'people.xlsx'))
-  await screen.findByText(/Choose a CSV file/)
+  expect((await screen.findByRole('alert')).textContent).toContain('Choose a CSV file')
   expect(field.value).toBe('')
   await choose(file)
   await screen.findByRole('table')

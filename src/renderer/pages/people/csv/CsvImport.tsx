@@ -110,7 +110,7 @@ export function CsvImport() {
         autoFocus
         rows={5}
         label={t('people.csvRows')}
-        error={unreadable && t('people.csvUnreadable')}
+        error={unreadable && <span role="alert">{t('people.csvUnreadable')}</span>}
         value={text}
         readOnly={working}
         onChange={take}
