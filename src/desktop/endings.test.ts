@@ -84,7 +84,7 @@ test('windows close when the engine is killed, which is logged, and their questi
 test('nothing is left running when the host is killed', async () => {
   const host = join(app.userData, 'host.mjs')
   const built = await rolldown({ input: join(import.meta.dirname, 'startRuntime.ts'), platform: 'node' })
-  await built.write({ file: host })
+  await built.write({ file: host, codeSplitting: false })
   await built.close()
   const userData = join(app.userData, 'other')
   const options = {

@@ -1,9 +1,18 @@
-import { EnvHttpProxyAgent, setGlobalDispatcher } from 'undici'
+import { BlockList, isIPv4 } from 'node:net'
 
 const THIS_MACHINE = 'localhost,127.0.0.1,[::1]'
 
+/** Whether the environment names any. */
+export function namesProxy(): boolean {
+  const { env } = process
+  return [env.http_proxy, env.HTTP_PROXY, env.https_proxy, env.HTTPS_PROXY].some(Boolean)
+}
+
 /** From now on this process, like the engine, reaches others through the proxy that the environment names, if any. */
-export function followProxy(log: (line: string) => void): void {
+export async function followProxy(log: (line: string) => void): Promise<void> {
+  if (!namesProxy()) return
+  // It takes long to load, which every start would pay for.
+  const { Agent, EnvHttpProxyAgent, setGlobalDispatcher } = await import('undici')
   const { env } = process
   const without = env.no_proxy ?? env.NO_PROXY ?? ''
   try {
@@ -12,10 +21,26 @@ export function followProxy(log: (line: string) => void): void {
       httpsProxy: whole(env.https_proxy ?? env.HTTPS_PROXY),
       noProxy: without === '*' ? without : `${without},${THIS_MACHINE}`,
     })
-    setGlobalDispatcher(proxies)
+    const near = rangesIn(without)
+    const direct = new Agent()
+    setGlobalDispatcher(
+      proxies.compose((throughProxy) => (asked, answer) => {
+        const isNear = near.check(new URL(asked.origin ?? '').hostname)
+        return isNear ? direct.dispatch(asked, answer) : throughProxy(asked, answer)
+      }),
+    )
   } catch (error) {
     log(`the environment names no proxy that can be used: ${String(error)}`)
   }
+}
+
+/** The networks among what is reached without a proxy, such as "10.0.0.0/8": `undici` knows only single names. */
+function rangesIn(without: string): BlockList {
+  const ranges = new BlockList()
+  for (const [, network = '', bits] of without.matchAll(/([\d.]+)\/(\d+)/g)) {
+    if (isIPv4(network) && Number(bits) <= 32) ranges.addSubnet(network, Number(bits))
+  }
+  return ranges
 }
 
 /** Other programs take a proxy without "http://" too. */

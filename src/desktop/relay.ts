@@ -1,7 +1,8 @@
-import type { IncomingMessage } from 'node:http'
+import { type IncomingHttpHeaders, type IncomingMessage, request as askPlain } from 'node:http'
+import { request as askSecure } from 'node:https'
 import type { Duplex } from 'node:stream'
 
-import { upgrade } from 'undici'
+import { namesProxy } from './proxy.ts'
 
 export interface HeaderOffer {
   readonly origin: string
@@ -23,25 +24,58 @@ export function relaySocket(
   address: string,
   offer: HeaderOffer,
 ): void {
-  // The last two belong to the page's own connection.
-  const { cookie: _, host: __, connection: ___, upgrade: ____, ...headers } = request.headers
+  const url = webAddress(address)
+  const { cookie: _, host: __, ...own } = request.headers
+  const headers = { ...own, ...offer.headers }
+  if (namesProxy()) void relayThroughProxy(page, url, headers)
+  else relayDirectly(page, url, headers)
+}
+
+function relayDirectly(page: Duplex, url: URL, headers: IncomingHttpHeaders): void {
+  const ask = url.protocol === 'https:' ? askSecure : askPlain
+  const asked = ask(url, { headers })
+  const answer = ({ statusCode, statusMessage, rawHeaders }: IncomingMessage) => {
+    const lines = rawHeaders.map((text, at) => (at % 2 === 0 ? `${text}: ` : `${text}\r\n`))
+    page.write(`HTTP/1.1 ${statusCode} ${statusMessage}\r\n${lines.join('')}\r\n`)
+  }
+  asked.on('upgrade', (response, server, first) => {
+    answer(response)
+    page.write(first)
+    join(page, server)
+  })
+  asked.on('response', (response) => {
+    answer(response)
+    page.end()
+    response.destroy()
+  })
+  asked.on('error', () => page.destroy())
+  page.on('error', () => asked.destroy())
+  asked.end()
+}
+
+/** Only `undici` finds the way there. It writes the headers left out here itself, and fails where they are given. */
+async function relayThroughProxy(
+  page: Duplex,
+  url: URL,
+  { connection: _, upgrade: __, ...headers }: IncomingHttpHeaders,
+): Promise<void> {
   const left = new AbortController()
   page.on('error', () => left.abort())
-  const asked = upgrade(webAddress(address), {
-    protocol: 'websocket',
-    headers: { ...headers, ...offer.headers },
-    signal: left.signal,
-  })
-  asked.then(
-    ({ headers: answered, socket: server }) => {
-      const lines = Object.entries(answered).map(([name, value]) => `${name}: ${String(value)}\r\n`)
-      page.write(`HTTP/1.1 101 Switching Protocols\r\n${lines.join('')}\r\n`)
-      server.pipe(page).pipe(server)
-      server.on('error', () => page.destroy())
-      page.on('close', () => server.destroy())
-    },
-    () => page.destroy(),
-  )
+  try {
+    const { upgrade } = await import('undici')
+    const answer = await upgrade(url, { protocol: 'websocket', headers, signal: left.signal })
+    const lines = Object.entries(answer.headers).map(([name, value]) => `${name}: ${String(value)}\r\n`)
+    page.write(`HTTP/1.1 101 Switching Protocols\r\n${lines.join('')}\r\n`)
+    join(page, answer.socket)
+  } catch {
+    page.destroy()
+  }
+}
+
+function join(page: Duplex, server: Duplex) {
+  server.pipe(page).pipe(server)
+  server.on('error', () => page.destroy())
+  page.on('close', () => server.destroy())
 }
 
 function webAddress(address: string): URL {

@@ -46,7 +46,7 @@ export async function startRuntime(options: RuntimeOptions): Promise<Runtime> {
   if (program === undefined) throw new Error('No Chromium was found on this machine.')
   const read = (name: string) => readFile(join(options.scripts, name), 'utf8')
   const scripts = { page: await read('desktopPage.js'), shell: await read('desktopShell.js') }
-  followProxy((line) => options.log?.(line))
+  await followProxy((line) => options.log?.(line))
   const runtime = new DesktopRuntime({ ...options, program }, scripts)
   await runtime.listen()
   return runtime

@@ -1,4 +1,4 @@
-import type { Browser, BrowserContext, Page, Route } from 'playwright-core'
+import type { Browser, BrowserContext, Locator, Page, Route } from 'playwright-core'
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
 
 import { type Environment, openEnvironment } from '#environment/environment.ts'
@@ -342,7 +342,10 @@ test('a file that one person attaches to a text is there for another', async () 
   expect(await (await bo.request.get(address!)).text()).toBe('words')
 })
 
-test('a change that met the end of a sign-in is told as waiting, and lands with the next one', async () => {
+test.each([
+  { change: 'a change', leave: (name: Locator) => name.press('Enter') },
+  { change: 'what is still being typed', leave: () => server.cutConnections() },
+])('$change that met the end of a sign-in waits, and lands with the next one', async ({ leave }) => {
   const { scopes } = server.repositoriesFor('Ada')
   await ensureScope(scopes, 'metering', { name: 'Metering' })
   const page = await arrives('Bo', '#/metering/-/settings')
@@ -350,7 +353,7 @@ test('a change that met the end of a sign-in is told as waiting, and lands with 
   await name.waitFor()
   await page.context().clearCookies()
   await name.fill('Water meters')
-  await name.press('Enter')
+  await leave(name)
   await page.getByText('Changes of yours wait on this computer').waitFor()
 
   const opened = page.waitForEvent('popup')

@@ -115,6 +115,11 @@ export const modelWords: WordRows = {
     nl: 'Een andere scope definieert dit. Wijzig het daar.',
     de: 'Ein anderer Bereich definiert das. Ändern Sie es dort.',
   },
+  'command.readAgain': {
+    en: 'This may have changed since you read it. Read it again before you decide.',
+    nl: 'Dit kan gewijzigd zijn sinds je het las. Lees het opnieuw voordat je beslist.',
+    de: 'Das kann sich geändert haben, seit Sie es gelesen haben. Lesen Sie es noch einmal, bevor Sie entscheiden.',
+  },
   'command.reasonMissing': {
     en: 'Say why this deviates from the principle.',
     nl: 'Geef aan waarom dit van het principe afwijkt.',

@@ -150,6 +150,11 @@ export const peoplePageWords: WordRows = {
     nl: 'Personen uit een lijst toevoegen',
     de: 'Personen aus einer Liste hinzufügen',
   },
+  'people.csvUnreadable': {
+    en: 'This is no list that can be read here. Choose a CSV file: spreadsheets can be saved as one.',
+    nl: 'Dit is geen lijst die hier kan worden gelezen. Kies een CSV-bestand: een spreadsheet kun je zo opslaan.',
+    de: 'Das ist keine Liste, die sich hier lesen lässt. Wählen Sie eine CSV-Datei: Tabellen lassen sich so speichern.',
+  },
   'people.days': { en: 'days', nl: 'dagen', de: 'Tage' },
   'people.daysOne': { en: '1 day', nl: '1 dag', de: '1 Tag' },
   'people.daysOther': { en: '{count} days', nl: '{count} dagen', de: '{count} Tage' },

@@ -1,22 +1,32 @@
-import type { Model } from '#renderer/model/kinds/workingModel.ts'
+import { STATUS_LABEL } from '#renderer/model/decisions/decisionStatus.ts'
+import { isPicked } from '#renderer/model/kinds/personReference.ts'
+import { type Model, recordsIn } from '#renderer/model/kinds/workingModel.ts'
 import { isPlainRecord } from '#renderer/model/lists/plainData.ts'
+import type { PersonNames } from '#renderer/model/people/personNames.ts'
+import { PLAN_STATUS_LABEL } from '#renderer/model/plans/planStatus.ts'
+import { PRINCIPLE_STATUS_WORD, REGIME_WORD } from '#renderer/records/principles/principleWords.ts'
+import { IMPACT_LABEL, TONE_WORD } from '#renderer/records/recordWords/observationWords.ts'
 import { recordOf } from '#shared/files/jsonRecord.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 const FIELDS: ReadonlyMap<string, string> = new Map([
   ['accentColor', 'field.accentColour'],
+  ['acceptedOn', 'diagramSettings.date'],
   ['addresses', 'solution.addresses'],
   ['aspectConfig', 'hosted.field.aspects'],
   ['aspects', 'hosted.field.aspects'],
   ['author', 'settings.defaultAuthor'],
   ['benefit', 'solution.benefitField'],
   ['body', 'hosted.field.text'],
+  ['by', 'history.who'],
   ['category', 'field.category'],
   ['certainty', 'field.certainty'],
   ['client', 'group.client'],
   ['color', 'field.colour'],
   ['cost', 'solution.costField'],
+  ['date', 'diagramSettings.date'],
   ['description', 'field.description'],
+  ['doneOn', 'diagramSettings.date'],
   ['duties', 'operating.duties'],
   ['explains', 'observation.explains'],
   ['extraSlots', 'operating.filterRoles'],
@@ -26,6 +36,7 @@ const FIELDS: ReadonlyMap<string, string> = new Map([
   ['icon', 'field.icon'],
   ['iconKey', 'field.icon'],
   ['iconSize', 'field.iconSize'],
+  ['impact', 'observation.impactField'],
   ['implications', 'principles.implications'],
   ['isBidirectional', 'field.direction'],
   ['keywords', 'principles.keywords'],
@@ -39,6 +50,7 @@ const FIELDS: ReadonlyMap<string, string> = new Map([
   ['lifecycleDates/retiring', 'field.date.retiring'],
   ['lineStyle', 'field.lineStyle'],
   ['measure', 'solution.measure'],
+  ['mergedInto', 'adr.successor'],
   ['milestones', 'roadmap.milestones'],
   ['name', 'field.name'],
   ['order', 'sheet.place'],
@@ -47,11 +59,15 @@ const FIELDS: ReadonlyMap<string, string> = new Map([
   ['parentId', 'field.partOf'],
   ['partyId', 'field.maintainedBy'],
   ['platformArchetype', 'field.platformArchetype'],
+  ['proposedAs', 'adr.proposedBy'],
+  ['proposedBy', 'adr.proposedBy'],
   ['protocol', 'field.protocol'],
   ['purpose', 'doc.purpose'],
+  ['question', 'principles.questionField'],
   ['ratings', 'hosted.field.ratings'],
   ['rationale', 'principles.rationale'],
   ['reason', 'check.mark.reason'],
+  ['regime', 'principles.regimeFilter'],
   ['reportingLines', 'unit.lines'],
   ['reportsTo', 'operating.reportsTo'],
   ['result', 'solution.result'],
@@ -65,11 +81,14 @@ const FIELDS: ReadonlyMap<string, string> = new Map([
   ['sourceId', 'field.leavesFrom'],
   ['statement', 'principles.statementField'],
   ['status', 'blocks.status'],
+  ['subjectId', 'adr.aboutField'],
   ['successorId', 'field.successor'],
+  ['supersededBy', 'adr.successor'],
   ['targetId', 'field.arrivesAt'],
   ['technology', 'field.technology'],
   ['text', 'hosted.field.text'],
   ['title', 'field.name'],
+  ['to', 'roadmap.planTo'],
   ['tone', 'observation.toneField'],
   ['type', 'org.kind'],
   ['unitTypeId', 'operating.unitType'],
@@ -106,21 +125,33 @@ const CODES: ReadonlyMap<string, string> = new Map([
   ['status managed', 'aspect.managed'],
   ['status none', 'aspect.none'],
   ['status partial', 'aspect.partial'],
+  ...coded('impact', IMPACT_LABEL),
+  ...coded('regime', REGIME_WORD),
+  // A status that several kinds of record have is called the same in all of them.
+  ...coded('status', { ...STATUS_LABEL, ...PLAN_STATUS_LABEL, ...PRINCIPLE_STATUS_WORD }),
+  ...coded('tone', TONE_WORD),
 ])
 
-/** Says a value as a person would; one that names another element needs the model in which that stands. */
+/** What a value may name: records of the model in which it stands, and people. */
+export interface Named {
+  readonly model?: Model
+  readonly names?: Pick<PersonNames, 'text'>
+}
+
+/** Says a value as a person would. */
 export function valueWord(
   value: unknown,
   s: Translate,
-  { field = '', model }: { readonly field?: string; readonly model?: Model } = {},
+  { field = '', model, names }: Named & { readonly field?: string } = {},
 ): string {
   if (value === undefined || value === null || value === '') return s('hosted.settle.notSet')
   if (typeof value === 'boolean') return s(value ? 'hosted.settle.yes' : 'hosted.settle.no')
   if (typeof value === 'string') {
     const key = CODES.get(`${field} ${value}`)
     if (key !== undefined) return s(key)
-    return (field.endsWith('Id') && model?.elements.get(value)?.name) || value
+    return (model && nameIn(model, field, value)) || value
   }
+  if (names && isPicked(value)) return names.text(value)
   if (isPlainRecord(value) && typeof value.status === 'string') {
     const note = typeof value.note === 'string' ? value.note : ''
     return [valueWord(value.status, s, { field: 'status' }), note].filter(Boolean).join(' · ')
@@ -128,4 +159,14 @@ export function valueWord(
   if (typeof value === 'number') return String(value)
   const count = Array.isArray(value) ? value.length : Object.keys(recordOf(value)).length
   return s(count === 1 ? 'hosted.settle.items.one' : 'hosted.settle.items.other', { count })
+}
+
+function nameIn(model: Model, field: string, id: string): string | undefined {
+  if (field === 'mergedInto') return recordsIn(model, 'principles').by.get(id)?.title
+  if (field === 'supersededBy') return recordsIn(model, 'decisions').by.get(id)?.title
+  return field.endsWith('Id') ? model.elements.get(id)?.name : undefined
+}
+
+function coded(field: string, words: Readonly<Record<string, string>>) {
+  return Object.entries(words).map(([code, key]) => [`${field} ${code}`, key] as const)
 }

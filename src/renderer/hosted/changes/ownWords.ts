@@ -1,12 +1,11 @@
 import { createdBy } from '#renderer/model/allCommands/createdBy.ts'
 import { type Command, partsOf } from '#renderer/model/commands/command.ts'
-import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import { isText } from '#renderer/model/lists/plainData.ts'
 import { recordOf } from '#shared/files/jsonRecord.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { PROSE } from '../session/textFields.ts'
-import { fieldWord, hasWord, valueWord } from './changeWords.ts'
+import { fieldWord, hasWord, type Named, valueWord } from './changeWords.ts'
 
 export interface OwnWord {
   readonly field: string
@@ -15,7 +14,7 @@ export interface OwnWord {
 }
 
 /** What somebody wrote in a change, which is in no other place where that cannot stand. */
-export function ownWords(command: Command, s: Translate, model?: Model): readonly OwnWord[] {
+export function ownWords(command: Command, s: Translate, named: Named = {}): readonly OwnWord[] {
   return partsOf(command).flatMap((part) => {
     const written = [part, ...createdBy(part).map(({ record }) => record)].flatMap(textsIn)
     const said = Object.entries(recordOf(part.patch)).filter(
@@ -24,7 +23,7 @@ export function ownWords(command: Command, s: Translate, model?: Model): readonl
     return [...said, ...written].map(([field, value]) => ({
       field,
       label: fieldWord(field, s),
-      value: valueWord(value, s, { field, ...(model && { model }) }),
+      value: valueWord(value, s, { ...named, field }),
     }))
   })
 }

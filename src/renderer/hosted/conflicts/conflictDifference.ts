@@ -3,6 +3,7 @@ import type { Change } from '#renderer/model/differences/change.ts'
 import { diffModels } from '#renderer/model/differences/diffModels.ts'
 import type { ActivityLine } from '#renderer/model/history/activityLine.ts'
 import { summariseCommands } from '#renderer/model/history/summariseCommands.ts'
+import { isPicked } from '#renderer/model/kinds/personReference.ts'
 import { listOfKind } from '#renderer/model/kinds/recordLists.ts'
 import { type Model, recordsIn, storedForm } from '#renderer/model/kinds/workingModel.ts'
 import { isPlainRecord } from '#renderer/model/lists/plainData.ts'
@@ -41,7 +42,7 @@ export function conflictDifference(conflict: Resolution, head: Model): ConflictD
 const BY_FIELD: readonly string[] = ['diagram', 'element', 'relation']
 
 /** Lists and records of the other kinds say too little as a value. */
-const isWord = (value: unknown) => value === undefined || typeof value === 'string'
+const isWord = (value: unknown) => value === undefined || typeof value === 'string' || isPicked(value)
 
 function fieldsOf({ kind, what, id, fields = [] }: Change, head: Model, after: Model): FieldDifference[] {
   const list = listOfKind(what)
@@ -55,8 +56,9 @@ function fieldsOf({ kind, what, id, fields = [] }: Change, head: Model, after: M
 }
 
 function partsOf(field: string, mine: unknown, theirs: unknown): FieldDifference[] {
+  // Who is meant is one value, whether picked or typed.
   const [ours, others] = [mine, theirs].map(
-    (value) => new Map(Object.entries(isPlainRecord(value) ? value : {})),
+    (value) => new Map(Object.entries(isPlainRecord(value) && !isPicked(value) ? value : {})),
   )
   const parts = [...new Set([...(ours?.keys() ?? []), ...(others?.keys() ?? [])])]
   if (parts.length === 0) return [{ field, mine, theirs }]

@@ -109,16 +109,19 @@ test('a new record whose id somebody else took comes back beside theirs, with al
 const ours = update('crm', {
   name: 'CRM',
   lifecycleDates: { live: '2027-03-01', retiring: '2028-01-01' },
+  owner: 'Bo',
   vendor: undefined,
 })
 const theirs = update('crm', {
   name: 'Customers',
   lifecycleDates: { live: '2027-01-01', retired: '2030-01-01' },
+  owner: { person: 'p-1' },
 })
 const head = modelOf(
   application('crm', {
     name: 'Customers',
     lifecycleDates: { live: '2027-01-01', retired: '2030-01-01' },
+    owner: { person: 'p-1' },
     vendor: 'V',
   }),
 )
@@ -156,6 +159,7 @@ test('a conflict is told field by field, part by part', () => {
     { field: 'lifecycleDates/retiring', mine: '2028-01-01', theirs: undefined },
     { field: 'lifecycleDates/retired', mine: undefined, theirs: '2030-01-01' },
     { field: 'name', mine: 'CRM', theirs: 'Customers' },
+    { field: 'owner', mine: 'Bo', theirs: { person: 'p-1' } },
     { field: 'vendor', mine: undefined, theirs: 'V' },
   ])
   expect(conflictDifference(conflict('a', ours, theirs), modelOf())).toMatchObject({

@@ -168,20 +168,48 @@ test('whoever removes what they have just changed twice is not asked about it, a
   expect(ada.session.indexed().relations).toEqual(relations)
 })
 
-test('whoever writes on a line and then removes what it is joined to is not asked about their words', async () => {
-  const { environment, calm } = await adaAndBo()
-  let isWriting = true
-  const page = await openHostedPage(environment, 'Ada', { isWriting: () => isWriting })
-  page.session.dispatch(transaction([create('erp'), line('line', 'erp', 'crm')]))
-  await calm(page)
-  for (const label of ['O', 'On', 'One']) {
-    const coalesce = fieldEdit('line', 'label')
-    page.session.dispatch({ type: 'relation.update', id: 'line', patch: { label }, coalesce })
-  }
-  isWriting = false
-  page.session.dispatch({ type: 'element.delete', id: 'crm' })
-  await calm(page)
-  expect(page.work.unresolved()).toEqual([])
+test.each([
+  { does: 'has written', texts: ['O', 'On', 'One'], isStillWriting: false },
+  { does: 'still writes', texts: ['One'], isStillWriting: true },
+])(
+  'whoever $does on a line and removes what it is joined to is not asked about their words',
+  async ({ texts, isStillWriting }) => {
+    const { environment, calm } = await adaAndBo()
+    let isWriting = true
+    const page = await openHostedPage(environment, 'Ada', { isWriting: () => isWriting })
+    page.session.dispatch(transaction([create('erp'), line('line', 'erp', 'crm')]))
+    await calm(page)
+    for (const label of texts) {
+      const coalesce = fieldEdit('line', 'label')
+      page.session.dispatch({ type: 'relation.update', id: 'line', patch: { label }, coalesce })
+    }
+    isWriting = isStillWriting
+    page.session.dispatch({ type: 'element.delete', id: 'crm' })
+    isWriting = false
+    await calm(page)
+    expect(page.work.unresolved()).toEqual([])
+  },
+)
+
+test('whoever removes an application after an undo on a line to it has that line back as it was before', async () => {
+  const { door, ada, bo, calm } = await adaAndBo()
+  ada.session.dispatch(transaction([create('erp'), line('line', 'erp', 'crm')]))
+  await calm(ada)
+  const { relations } = ada.session.indexed()
+  const head = await ada.hosted.settledAt('sales')
+  door.hold()
+  ada.session.dispatch({ type: 'relation.update', id: 'line', patch: { label: 'One' } })
+  const stepId = ada.work.pending()[0]!.changeId
+  ada.session.undo()
+  ada.session.dispatch({ type: 'element.delete', id: 'crm' })
+  // The answer is there before the step itself.
+  door.says({ type: 'ack', stepId, seq: head! + 1 })
+  await expect.poll(() => ada.work.pending().length).toBe(2)
+  door.letGo()
+  await calm(ada)
+  expect(ada.work.unresolved()).toEqual([])
+  ada.session.undo()
+  await expect.poll(() => bo.session.indexed().relations).toEqual(relations)
 })
 
 test('of two changes to one thing the later one is asked about, with the other', async () => {

@@ -64,10 +64,11 @@ export function publishing(settings: PublishingSettings) {
   function flush({ all = false } = {}) {
     if (settings.maySend?.() === false) return
     const isBeingWritten = ({ command }: PendingStep) =>
-      !all && isFieldEdit(command) && settings.isWriting?.()
+      !all && isFieldEdit(command) && settings.isWriting?.() === true
+    const isKeptBack = (step: PendingStep) => step.state === 'joined' || isAhead(step) || isBeingWritten(step)
     let isAnyAsked = false
     for (const scope of new Set(work.pending().map((step) => step.scope))) {
-      for (const step of mayGoOut(waiting.within(scope)).filter(isToGoOut)) {
+      for (const step of mayGoOut(waiting.within(scope), isKeptBack).filter(isToGoOut)) {
         if (isAhead(step)) continue
         if (isBeingWritten(step)) lookAgain()
         else if (step.state === 'joined') void onceKept(step).then(() => flush({ all }))

@@ -15,10 +15,13 @@ export const writesOf = readOnce(writeSet)
  * another waits for the answer to that: it would land before it, where that is refused or taken back. One that names
  * what an earlier one creates waits until that has landed, and so does all after it: if somebody else took the id
  * meanwhile, it would go on about their record. So does a new record that may have the number of a removed one: that comes
- * back where the removal is refused. A removal waits for whatever waits before it: it would take along what that is about,
- * as it was before.
+ * back where the removal is refused. A removal waits for whatever waits before it or is kept back: it would take along what
+ * that is about, as it was before.
  */
-export function mayGoOut(steps: readonly PendingStep[]): readonly PendingStep[] {
+export function mayGoOut(
+  steps: readonly PendingStep[],
+  isKeptBack: (step: PendingStep) => boolean,
+): readonly PendingStep[] {
   const created = new Set<string>()
   const written = claimedKeys()
   const freed = new Set<string>()
@@ -28,13 +31,14 @@ export function mayGoOut(steps: readonly PendingStep[]): readonly PendingStep[] 
     for (const id of idsCreatedBy(command)) created.add(id)
     return false
   })
-  return steps.slice(0, end === -1 ? undefined : end).filter(({ command, state }) => {
+  return steps.slice(0, end === -1 ? undefined : end).filter((step) => {
+    const { command } = step
     const writes = writesOf(command)
     const isWaiting =
       written.overlap(writes) ||
       createdBy(command).some(({ list }) => freed.has(list)) ||
       (isAnyWaiting && removes(command))
-    isAnyWaiting ||= isWaiting || state === 'joined'
+    isAnyWaiting ||= isWaiting || isKeptBack(step)
     written.add(writes)
     for (const list of listsFreedBy(command)) freed.add(list)
     return !isWaiting

@@ -7,6 +7,7 @@ import { PropertyRows } from '#renderer/kit/propertyRows/PropertyRows.tsx'
 import { boardsDrawing } from '#renderer/model/boards/containerBoards.ts'
 import { isUnit } from '#renderer/model/organisation/units.ts'
 import type { Notify } from '#renderer/shell/notices/useToasts.ts'
+import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
 import type { SlotProps } from '#renderer/shell/sources/sourceScreens.ts'
 
@@ -37,6 +38,7 @@ interface QuestionProps extends Pick<SlotProps, 'closePanel' | 'copyText' | 'ope
 export function Question(props: QuestionProps) {
   const { conflict, isLast, work, session, mayWrite, open, closePanel, copyText, notify, onReport } = props
   const { t } = useStrings()
+  const names = usePersonNames()
   useShownOnBoard(conflict, session, open)
   const isStuck = work.unsettleable().some(({ changeId }) => changeId === conflict.changeId)
   const question = settleQuestion(conflict, session.indexed(), { isStuck, mayWrite })
@@ -61,7 +63,7 @@ export function Question(props: QuestionProps) {
     const name = key === 'hosted.settle.gone' ? removedName(conflict, session.history()) : undefined
     return name === undefined ? t(key, { who }) : t('hosted.settle.goneNamed', { who, name })
   }
-  const words = ownWords(conflict.command, t, session.indexed())
+  const words = ownWords(conflict.command, t, { model: session.indexed(), names })
   const drop = (
     <>
       <Button onClick={() => answer({ keep: 'nothing' })}>{t('hosted.settle.drop')}</Button>

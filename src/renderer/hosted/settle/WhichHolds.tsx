@@ -6,6 +6,7 @@ import { SettleRow } from '#renderer/kit/pages/SettleRow.tsx'
 import { clockTime } from '#renderer/model/days/dayWords.ts'
 import { stepWords } from '#renderer/model/history/stepWords.ts'
 import type { Model } from '#renderer/model/kinds/workingModel.ts'
+import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 import { listed } from '#shared/words/listed.ts'
 
 import { fieldWord, valueWord } from '../changes/changeWords.ts'
@@ -31,6 +32,7 @@ type Sides = Pick<ConflictDifference['fields'][number], 'mine' | 'theirs'>
 /** Both sides in words, and the choice between them: whole, or field by field. */
 export function WhichHolds({ conflict, model, difference, choosable, onAnswer, onLater }: WhichHoldsProps) {
   const { t, language } = useStrings()
+  const names = usePersonNames()
   const [sides, setSides] = useState(() => chosenOf(conflict.changeId))
   const { who, at } = theirSide(conflict, t)
   const { mine, theirs, fields } = difference
@@ -118,11 +120,12 @@ export function WhichHolds({ conflict, model, difference, choosable, onAnswer, o
   function rowOf(field: string, values?: Sides) {
     // A number says nothing of where something stands.
     const isPlace = field === 'order' || !values
+    const named = { field, model, names }
     return {
       field,
       label: fieldWord(field, t),
-      first: isPlace ? t('hosted.settle.placeOf', { who }) : valueWord(values.theirs, t, { field, model }),
-      second: isPlace ? t('hosted.settle.yourPlace') : valueWord(values.mine, t, { field, model }),
+      first: isPlace ? t('hosted.settle.placeOf', { who }) : valueWord(values.theirs, t, named),
+      second: isPlace ? t('hosted.settle.yourPlace') : valueWord(values.mine, t, named),
     }
   }
 

@@ -172,6 +172,13 @@ test.each([
   expect(answers()).toEqual(GIVE_UP)
 })
 
+test('a question says what somebody did to a decision without codes and ids', () => {
+  const patch = { status: 'superseded', date: '2026-05-01', supersededBy: 'agreed' }
+  settling({ command: { type: 'decision.update', id: 'asked', patch } })
+  expect(screen.getByText('Superseded')).toBeTruthy()
+  expect(document.body.textContent).not.toMatch(/superseded|agreed|Other details/)
+})
+
 test('drawings that cannot be put together are shown as pictures, and not as their text', async () => {
   const drawn = (label: string): Command => ({
     type: 'diagram.update',

@@ -46,8 +46,7 @@ export function settleQuestion(
   if (isFinal(conflict) && !isPast) return { asks: 'drop' }
   const closed = closedRefusal(madeAgain(conflict, head).command, head)
   if (closed) return { asks: 'drop', key: closed }
-  // It is to be read again first.
-  if (closesNow(conflict.command, head)) return { asks: 'drop', key: 'shell.scopeMoved' }
+  if (closesNow(conflict.command, head)) return { asks: 'drop', key: 'command.readAgain' }
 
   const { competing } = conflict
   const difference = conflictDifference(conflict, head)

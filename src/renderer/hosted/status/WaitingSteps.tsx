@@ -11,6 +11,7 @@ import { scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
 import { fromArrays } from '#renderer/model/kinds/workingModel.ts'
 import { scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 import type { SlotProps } from '#renderer/shell/sources/sourceScreens.ts'
 import { plural } from '#shared/words/translate.ts'
 
@@ -33,6 +34,7 @@ const UNREAD = fromArrays({ name: '', elements: [], relations: [], diagrams: [] 
 export function WaitingSteps({ inside: { notices, work }, session, open, copyText }: WaitingStepsProps) {
   const { t, language } = useStrings()
   const { tree } = useParts().organisation
+  const names = usePersonNames()
   const [dropping, drop] = useState<readonly string[]>([])
   const [pending, conflicts] = [work.pending(), work.unresolved()]
   const dropped = notices.cleared()
@@ -46,7 +48,7 @@ export function WaitingSteps({ inside: { notices, work }, session, open, copyTex
     const change = told(conflict)
     if (conflict.reason === SCOPE_GONE) {
       // Nothing can be looked up any more that the change was about.
-      const words = ownWords(conflict.command, t).map(({ value }) => value)
+      const words = ownWords(conflict.command, t, { names }).map(({ value }) => value)
       return { says: words.join(' · ').slice(0, SHOWN_OF_WORDS) || change, why: inTheWay(conflict, t) }
     }
     if (conflict.competing.length === 0) return { says: change, why: inTheWay(conflict, t) }
@@ -77,7 +79,11 @@ export function WaitingSteps({ inside: { notices, work }, session, open, copyTex
             {conflicts.map((conflict) => (
               <Line key={conflict.changeId} of={conflict} {...notStanding(conflict)}>
                 {conflict.reason === SCOPE_GONE && !scopeAt(tree, conflict.scope) ? (
-                  <CopyWords size="small" words={ownWords(conflict.command, t)} copyText={copyText} />
+                  <CopyWords
+                    size="small"
+                    words={ownWords(conflict.command, t, { names })}
+                    copyText={copyText}
+                  />
                 ) : (
                   <Button size="small" variant="quiet" onClick={() => choose(conflict)}>
                     {t('hosted.work.open')}

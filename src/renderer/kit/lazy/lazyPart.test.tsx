@@ -36,17 +36,18 @@ test('a part that did not arrive is fetched again when asked', async () => {
 })
 
 test('a part that does not arrive again, although its server answers, takes a new page', async () => {
-  const reload = vi.spyOn(location, 'reload').mockReturnValue()
   const ask = vi.fn<typeof fetch>()
-  vi.stubGlobal('fetch', ask.mockRejectedValueOnce(new Error('offline')).mockResolvedValue(new Response()))
+  ask.mockRejectedValueOnce(new Error('offline')).mockResolvedValueOnce(new Response(null, { status: 502 }))
+  vi.stubGlobal('fetch', ask.mockResolvedValue(new Response()))
+  const reloadedAfter: number[] = []
+  vi.spyOn(location, 'reload').mockImplementation(() => void reloadedAfter.push(ask.mock.calls.length))
   const Part = lazyPart<Props>(() => Promise.reject(new Error('not fetched again')))
   render(<Part open />)
-  const pressAgain = async () => userEvent.click(await screen.findByRole('button', { name: 'Try again' }))
-  await pressAgain()
-  await vi.waitFor(() => expect(ask).toHaveBeenCalledTimes(1))
-  expect(reload).not.toHaveBeenCalled()
-  await pressAgain()
-  await vi.waitFor(() => expect(reload).toHaveBeenCalledTimes(1))
+  for (const times of [1, 2, 3]) {
+    await userEvent.click(await screen.findByRole('button', { name: 'Try again' }))
+    await vi.waitFor(() => expect(ask).toHaveBeenCalledTimes(times))
+  }
+  await vi.waitFor(() => expect(reloadedAfter).toEqual([3]))
 })
 
 test('warm parts are fetched one after another in idle moments, until that is stopped', async () => {

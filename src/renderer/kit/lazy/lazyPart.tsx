@@ -70,11 +70,9 @@ export function lazyPart<Props extends object>(
 
 /** Only Chromium asks again for a script that did not come once; in other browsers it takes a new page. */
 async function reloadIfServed(): Promise<void> {
-  try {
-    await fetch(location.href, { method: 'HEAD', cache: 'no-store' })
-  } catch {
-    return
-  }
+  // Asked as the browser would: a gateway answers also while the server behind it is away.
+  const answer = await fetch(location.href, { cache: 'no-store' }).catch(() => undefined)
+  if (!answer?.ok) return
   // The browser asks the person first where that would lose something.
   location.reload()
 }

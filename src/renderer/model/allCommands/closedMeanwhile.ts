@@ -51,11 +51,11 @@ export function closedMeanwhile<Step extends { readonly command: Command }>(
   steps: readonly Step[],
   began: Model,
   now: Model,
-): readonly { readonly step: Step; readonly reason: RefusalKey | 'shell.scopeMoved' }[] {
+): readonly { readonly step: Step; readonly reason: RefusalKey | 'command.readAgain' }[] {
   let [read, standing] = [began, now]
   return steps.flatMap((step) => {
     const [reason] = partsOf(step.command).flatMap((part) => {
-      if (isUnread(part, read, standing)) return 'shell.scopeMoved' as const
+      if (isUnread(part, read, standing)) return 'command.readAgain' as const
       return (closableIn(began, part)?.isOpen && closedRefusal(part, now)) || []
     })
     if (!reason) standing = modelAfter(standing, stepsOver([step], read, standing))

@@ -23,11 +23,17 @@ export async function makeWhole(
   try {
     return await make()
   } catch (cause) {
-    if (cause instanceof ShellError && isAnswer(cause.key)) throw cause
-    const id = storeBehind(repository)?.add({ cause, summary, retry: make })
-    if (id !== undefined) tagRefusal(cause, id)
+    keepFailed(repository, { cause, summary, retry: make })
     throw cause
   }
+}
+
+/** Keeps what failed for another try, unless it was answered with a no. */
+export function keepFailed(repository: object, failed: NewRefusedWrite): void {
+  const { cause } = failed
+  if (cause instanceof ShellError && isAnswer(cause.key)) return
+  const id = storeBehind(repository)?.add(failed)
+  if (id !== undefined) tagRefusal(cause, id)
 }
 
 /** Runs once the refused write lands on another try; never where none was refused. */

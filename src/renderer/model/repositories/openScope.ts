@@ -63,7 +63,7 @@ export async function writeOthers<Outcome>(
   })
   try {
     const outcome = await countWrite(scopes, write(holding))
-    // By then the open scope has its part.
+    // By then the open scope has its part, for whoever called gives it that before they wait for anything.
     setTimeout(() => void forgetOnceWritten())
     return outcome
   } catch (cause) {

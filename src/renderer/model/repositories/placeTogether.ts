@@ -5,6 +5,7 @@ import { imageEntryOf } from '../pictures/pictureEntry.ts'
 import type { ScopeContent } from '../scopes/scopeContent.ts'
 import { type PlacedScope, newAt } from './changeScopes.ts'
 import { countWrite } from './countWrite.ts'
+import type { CarriedPeople } from './interchange.ts'
 import { nodesOf } from './readScopes.ts'
 import type { CreateHow, ScopesAndImages } from './repositories.ts'
 import { type NewScope, type ScopeWork, keptAt, landed, scopeMoved, stepOf } from './scopeWork.ts'
@@ -27,6 +28,7 @@ export interface ArrivingScope {
 export async function placeTogether(
   { scopes: watched, images }: ScopesAndImages,
   arriving: readonly ArrivingScope[],
+  people?: CarriedPeople,
 ): Promise<readonly string[]> {
   // Another try of one write would land a part of them.
   const scopes = repositoryBeneath(watched)
@@ -59,6 +61,7 @@ export async function placeTogether(
       repositories,
       parentsFirst,
       parentsFirst.map(({ address }) => places.get(address)!),
+      people,
     )
   })
   return countWrite(watched, placing)
@@ -77,6 +80,7 @@ async function landEach(
   repositories: ScopesAndImages,
   arriving: readonly ArrivingScope[],
   places: readonly PlacedScope[],
+  people?: CarriedPeople,
 ): Promise<readonly string[]> {
   const landing = arriving.map((scope, at) => ({ scope, place: places[at]! }))
   // Before the pictures, which can take minutes: what others write meanwhile is not to be written over.
@@ -91,7 +95,7 @@ async function landEach(
     const command = { type: 'scope.replace', content: contents[at]!, ...(putBack && { putBack }) } as const
     return { scope: place.id, steps: [stepOf(command)], ...(expects !== undefined && { expects }) }
   })
-  return landed(await repositories.scopes.apply(work)).setAside ?? []
+  return landed(await repositories.scopes.apply(work, undefined, people)).setAside ?? []
 }
 
 /** Keeps the pictures' bytes, so that the content may name them. */

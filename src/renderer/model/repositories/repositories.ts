@@ -4,6 +4,7 @@ import type { ImageEntry } from '../pictures/pictureEntry.ts'
 import type { ScopeContent } from '../scopes/scopeContent.ts'
 import type { ScopeSaying } from '../scopes/scopeSummary.ts'
 import type { IndexedModel } from './indexedModel.ts'
+import type { CarriedPeople } from './interchange.ts'
 import type { PeopleRepository } from './peopleRepository.ts'
 import type { NewScope, ScopeWork } from './scopeWork.ts'
 
@@ -43,8 +44,11 @@ export interface ScopeRepository {
   readonly id: string
   tree(): Promise<ScopeTree>
   state(scope: string): Promise<ScopeState | undefined>
-  /** Lands all of the work or nothing. Work sent again lands once. */
-  apply(work: readonly ScopeWork[], how?: ApplyHow): Promise<Applied | Refused>
+  /**
+   * Lands all of the work or nothing. Work sent again lands once. Where the work names `people` who are yet to be
+   * brought in, a source may do so with it: a stop in between would leave the scopes without them.
+   */
+  apply(work: readonly ScopeWork[], how?: ApplyHow, people?: CarriedPeople): Promise<Applied | Refused>
   /**
    * Makes the missing scopes above the address too. One that awaits work may come to stand with that, and not before: a
    * stop in between then leaves no empty scope.

@@ -64,7 +64,7 @@ export function useFieldLanding<Value>({
     setTyped({ stage: 'sent', value, known: [held] })
     setBusy(true)
     const saw = { [field]: said(known[0]!) }
-    const answer = await write({ [field]: said(value) }, { undo, saw, keepsOwn })
+    const answer = await write({ [field]: said(value) }, { undo, saw, keepsOwn, isOpen })
     setBusy(false)
     if (answer.ok) return
     const { isPassed, refusal } = answer

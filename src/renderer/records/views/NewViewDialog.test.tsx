@@ -1,6 +1,9 @@
 import { render, screen } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
+import { useState } from 'react'
 import { expect, test, vi } from 'vitest'
+
+import { draftHeld } from '#renderer/kit/drafts/heldDrafts.ts'
 
 import { NewViewDialog } from './NewViewDialog.tsx'
 
@@ -9,19 +12,17 @@ const ELEMENTS = [
   { id: 'bills', name: 'Billing' },
 ]
 
-test('a view that the model draws is made after the dialog has gone', async () => {
-  const done: string[] = []
-  render(
-    <NewViewDialog
-      open
-      canDraw
-      onMake={(kind) => done.push(kind)}
-      onMakeDrawing={() => {}}
-      onClose={() => done.push('closed')}
-    />,
-  )
+test('a view that the model draws is made once the dialog has gone, with what was typed for a drawing', async () => {
+  const make = vi.fn((kind: string) => [kind, screen.queryByRole('dialog'), draftHeld()])
+  function Asked() {
+    const [open, setOpen] = useState(true)
+    const given = { open, canDraw: true, onMake: make, onMakeDrawing() {} }
+    return <NewViewDialog {...given} naming onClose={() => setOpen(false)} />
+  }
+  render(<Asked />)
+  await userEvent.keyboard('Sketch')
   await userEvent.click(screen.getByRole('button', { name: /^Conway map/ }))
-  expect(done).toEqual(['closed', 'conway'])
+  expect(make).toHaveReturnedWith(['conway', null, false])
 })
 
 test('a drawing takes its name from what it is about, and no blank one', async () => {

@@ -1,6 +1,7 @@
 import '#renderer/kit/buttons/link.css'
 import './newView.css'
 import { useState } from 'react'
+import { flushSync } from 'react-dom'
 
 import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
@@ -86,7 +87,8 @@ function OpenDialog(given: Omit<NewViewDialogProps, 'open'>) {
             type="button"
             data-testid={`new-view-${kind}`}
             onClick={() => {
-              onClose()
+              // Gone first: the way to the new view would ask about a name typed for a drawing.
+              flushSync(onClose)
               onMake(kind)
             }}
           >

@@ -525,37 +525,17 @@ test.each([
   expect(await first.refused.retry()).toBe(false)
   expect((await first.stored()).model.decisions).toEqual([standing])
 
-  const kept = await openScope({ model: { decisions } })
-  kept.dispatch(create('crm'))
-  await kept.written()
-  await kept.elsewhere(change(theirs))
-  kept.dispatch(change(mine))
-  kept.dispatch(create('mail'))
-  await kept.act(kept.document.keepMine)
-  await kept.written()
-  expect((await kept.stored()).model).toMatchObject({ decisions: [standing], elements: [{}, {}] })
-  expect([kept.session.model.decisions, kept.notWritten().length]).toEqual([[standing], 1])
-})
-
-test('a principle that was accepted elsewhere keeps its words, also where mine is kept', async () => {
-  const aspects = [{ id: 'as', number: 1, text: 'Written once', nature: 'binding' }]
-  const one = {
-    id: 'one',
-    number: 1,
-    title: 'One source',
-    statement: 'Once',
-    aspects,
-    lastAspect: 1,
-    groups: [],
+  // Where both have made a record of one id, the scope is stated anew.
+  for (const alsoTheirs of [[], [create('mail')]]) {
+    const kept = await openScope({ model: { decisions } })
+    kept.dispatch(create('crm'))
+    await kept.written()
+    for (const command of [change(theirs), ...alsoTheirs]) await kept.elsewhere(command)
+    kept.dispatch(change(mine))
+    kept.dispatch(create('mail'))
+    await kept.act(kept.document.keepMine)
+    await kept.written()
+    expect((await kept.stored()).model).toMatchObject({ decisions: [standing], elements: [{}, {}] })
+    expect([kept.session.model.decisions, kept.notWritten().length]).toEqual([[standing], 1])
   }
-  const update = (patch: object): Command => ({ type: 'principle.update', id: 'one', patch })
-  const scope = await openScope({ model: { principles: [{ ...one, status: 'candidate' }] as never } })
-  scope.dispatch(create('crm'))
-  await scope.written()
-  await scope.elsewhere(update({ status: 'accepted' }))
-  scope.dispatch(update({ statement: 'Twice' }))
-  await scope.act(scope.document.keepMine)
-  await scope.written()
-  expect((await scope.stored()).model.principles).toEqual([{ ...one, status: 'accepted' }])
-  expect(scope.notWritten()).toHaveLength(1)
 })

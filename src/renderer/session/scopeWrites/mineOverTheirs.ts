@@ -42,7 +42,9 @@ export async function mineOverTheirs(
   if (fitted !== undefined) return fitted
 
   const { activeDiagramId, logoLibrary, images } = mine
-  const model = recordsOver({ started: storedForm(began.model), draft: mine.model, now: storedForm(now) })
+  // Made of the steps, since the session shows also those that may not land.
+  const draft = storedForm(modelAfter(began.model, steps))
+  const model = recordsOver({ started: storedForm(began.model), draft, now: storedForm(now) })
   // Of all else that the scope says of itself, the stored is the newer. A type that was to follow a unit gives way.
   const content = contentOf({ ...mine, ...stored, model, activeDiagramId, logoLibrary, images })
   return writer.write([stepOf({ type: 'scope.replace', content })], stored?.revision)

@@ -23,6 +23,8 @@ export interface SettingsLanded {
   readonly saw?: SettingsPatch
   /** They have been told of that, and keep their own. */
   readonly keepsOwn?: boolean
+  /** Whether the field still stands there with what was typed. */
+  readonly isOpen?: () => boolean
 }
 
 /** `refusal` names the write that is kept for another try. `isPassed`: others have written something else there. */

@@ -46,6 +46,7 @@ test('what a newer version says of people stays, but for those who are forgotten
 
 test.each([
   { what: 'no file', text: undefined, read: { kind: 'absent' } },
+  { what: 'nothing in it', text: '', read: { kind: 'absent' } },
   { what: 'a cut text', text: '{"people": [', read: { kind: 'unwritable', why: 'unreadable', people: [] } },
   { what: 'no list', text: '{"people": {}}', read: { kind: 'unwritable', why: 'unreadable', people: [] } },
   {

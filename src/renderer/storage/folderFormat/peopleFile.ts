@@ -22,7 +22,8 @@ export type PeopleFile =
   | ({ readonly kind: 'unwritable'; readonly why: 'later' | 'unreadable' } & PeopleRead)
 
 export function readPeopleFile(text: string | undefined): PeopleFile {
-  if (text === undefined) return { kind: 'absent' }
+  // A browser makes a file before it writes into it, so that a stop may leave an empty one.
+  if (!text) return { kind: 'absent' }
 
   const { version, people: rows, removed, distinct } = jsonRecordIn(text) ?? {}
   if (!Array.isArray(rows)) return { kind: 'unwritable', why: 'unreadable', people: [] }

@@ -271,7 +271,8 @@ test('a database that another tab holds up holds up neither the start nor a chan
   const here = { services: {}, page: { id: 'here', before: 'gone' }, now: () => 0, store }
   const page = heldSteps('browser', storage, here)
   const goesOn = Promise.all([page.left(), page.holdAcross(scope, step, [])])
-  await vi.runAllTimersAsync()
+  // Not until none is left: what earlier tests of this worker left open may dial for ever.
+  await vi.advanceTimersByTimeAsync(10_000)
   expect(await goesOn).toEqual([[expect.objectContaining({ scope })], expect.any(Function)])
 })
 

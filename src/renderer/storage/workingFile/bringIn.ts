@@ -30,6 +30,7 @@ export async function bringIn(
       ...(scope === top && putBack && { putBack }),
       ...(checked && { checked: scope.path === ROOT_SCOPE ? checked : {} }),
     })),
+    { people, removed, distinct },
   )
   try {
     if (subject !== undefined) await recordAt(into, arriving, subject)

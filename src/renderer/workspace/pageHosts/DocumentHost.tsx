@@ -1,6 +1,9 @@
 import { useEffect } from 'react'
 
 import { EditorDocumentationPage } from '#renderer/diagram/inspectors/recordPage/EditorDocumentationPage.tsx'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { PageDialog } from '#renderer/kit/pages/PageDialog.tsx'
+import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import { useFrameStore, usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { goBackFrom } from '#renderer/shell/navigation/goInHistory.ts'
@@ -38,7 +41,9 @@ export function DocumentHost() {
 
 /** The documentation of a scope begins with what is selected, else with an element that the scope itself defines. */
 export function DocumentationHost() {
+  const { t } = useStrings()
   const frame = useFrameStore()
+  const { moves } = useParts()
   const { renderer, session } = useWorkspace()
   const { elements, diagrams } = session.model
   const view = diagrams.find(({ id }) => id === session.activeDiagramId)
@@ -49,5 +54,15 @@ export function DocumentationHost() {
     const { place } = frame.get()
     if (id !== undefined) frame.set({ place: { ...place, page: 'document', id } })
   }, [frame, renderer, first])
-  return null
+  if (first !== undefined) return null
+  return (
+    <PageDialog aria-label={t('common.documentation')} onClose={moves.close}>
+      <PageState
+        state="empty"
+        title={t('common.documentation')}
+        body={t('shell.noElements')}
+        action={{ label: t('register.emptyGo'), onPress: moves.close }}
+      />
+    </PageDialog>
+  )
 }

@@ -26,9 +26,9 @@ export function AcceptDialog({ decision, list, moves, onClose }: MoveDialogProps
         cancel: { label: t('common.cancel'), onClick: onClose },
         outcome: {
           label: t('adr.accept'),
-          reason: isRead
-            ? moveRefusal(decision, 'accepted', adrOpenItems(adrGate(decision, 'accepted', { list })), t)
-            : t('shell.scopeMoved'),
+          reason:
+            moveRefusal(decision, 'accepted', adrOpenItems(adrGate(decision, 'accepted', { list })), t) ??
+            (isRead ? undefined : t('command.readAgain')),
           onClick: () => moves.move(id, 'accepted') && onClose(),
         },
       }}

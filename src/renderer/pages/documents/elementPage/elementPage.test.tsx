@@ -4,7 +4,7 @@ import { expect, test } from 'vitest'
 
 import { answerLeave, leaveAsked } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
-import { DocumentHost } from '#renderer/workspace/pageHosts/DocumentHost.tsx'
+import { DocumentationHost, DocumentHost } from '#renderer/workspace/pageHosts/DocumentHost.tsx'
 
 import { element, flow, landscape } from '../../../../../test/drivers/openBoard.ts'
 import { openWorkspace, type WorkspaceOptions } from '../../../../../test/drivers/openWorkspace.tsx'
@@ -124,4 +124,13 @@ test('the documentation of a scope begins with what its view shows first', async
   const { frame } = await openWorkspace(model, { pageUp: true, place: { page: 'documentation' } })
   expect(await screen.findByTestId('doc-content')).toBeTruthy()
   expect(frame.get().place).toEqual({ scope: 'sales', page: 'document', id: 'shop' })
+})
+
+test('the documentation of a scope without elements stands in place of its view, until there is one', async () => {
+  const place = { page: 'documentation' }
+  const workspace = await openWorkspace({}, { place, children: <DocumentationHost /> })
+  const { session } = workspace.parts
+  expect(screen.getByRole('region', { name: 'Documentation' })).toBeTruthy()
+  await workspace.act(() => session.dispatch({ type: 'element.create', element: shop }))
+  expect(workspace.frame.get().place).toEqual({ scope: 'sales', page: 'document', id: 'shop' })
 })

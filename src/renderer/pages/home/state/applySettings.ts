@@ -1,9 +1,10 @@
 import { isWithinScope, parentScope, ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
-import { countWrite } from '#renderer/model/repositories/countWrite.ts'
+import { countWrite, keepFailed } from '#renderer/model/repositories/countWrite.ts'
 import { describeScopeAt, type ScopeHeader } from '#renderer/model/repositories/describeScopeAt.ts'
 import { summaryOf } from '#renderer/model/repositories/readScopes.ts'
 import { refusalOf } from '#renderer/model/repositories/refusalTags.ts'
-import type { Repositories } from '#renderer/model/repositories/repositories.ts'
+import type { Repositories, ScopeRepository } from '#renderer/model/repositories/repositories.ts'
+import { repositoryBeneath } from '#renderer/model/repositories/watchRepositories.ts'
 import { afterMove } from '#renderer/model/scopes/carryAddresses.ts'
 import type { Carry } from '#renderer/model/scopes/carryModel.ts'
 import { typeChosen } from '#renderer/model/scopes/typeChoice.ts'
@@ -42,7 +43,8 @@ export async function applySettings(
   landed: SettingsLanded = {},
 ): Promise<SettingsApplied> {
   const { failed, home, treeChanged, goHome } = given
-  const written = await writeSettings(given, path, patch, landed).catch((cause: unknown) => ({ cause }))
+  const writing = countWrite(given.repositories.scopes, writeSettings(given, path, patch, landed))
+  const written = await writing.catch((cause: unknown) => ({ cause }))
   // What was written before a move was refused stands.
   treeChanged()
   if ('cause' in written) {
@@ -76,13 +78,24 @@ async function writeSettings(
   landed: SettingsLanded,
 ): Promise<WrittenSettings | { readonly isPassed: true }> {
   const { scopes } = repositories
-  const all = flattenScopes(summaryOf(await scopes.tree()))
   const header = headerOf(path, patch)
+  // A type is one choice in two fields, of which each side would keep half.
+  const { type: _, ...saw } = landed.saw ?? {}
+  const seen = { saw: headerOf(path, saw), keepsOwn: landed.keepsOwn }
+  const describe = (where: ScopeRepository) => describeScopeAt(where, path, header, seen)
+
+  /** A field that has gone took its words along, so they wait for another try also where nothing could be read. */
+  function keepUnread(cause: unknown): never {
+    if (landed.isOpen?.() === false && refusalOf(cause) === undefined) {
+      const retry = async () => (await describe(repositoryBeneath(scopes)))?.isPassed === false
+      keepFailed(scopes, { cause, summary: { key: 'activity.projectSettings' }, retry })
+    }
+    throw cause
+  }
+
+  const all = flattenScopes(summaryOf(await scopes.tree().catch(keepUnread)))
   if (Object.keys(header).length > 0) {
-    // A type is one choice in two fields, of which each side would keep half.
-    const { type: _, ...saw } = landed.saw ?? {}
-    const seen = { saw: headerOf(path, saw), keepsOwn: landed.keepsOwn }
-    const described = await countWrite(scopes, describeScopeAt(scopes, path, header, seen))
+    const described = await describe(scopes).catch(keepUnread)
     if (!described) throw new ShellError('shell.scopeGone')
     const { changed, isPassed, ...step } = described
     if (isPassed) return { isPassed }

@@ -75,3 +75,17 @@ test('a file that cannot be read leaves the list as it was typed', async () => {
   expect((await screen.findByRole('alert')).textContent).toContain('torn')
   expect(screen.getByLabelText<HTMLTextAreaElement>('List of people').value).toBe('Dee Fox')
 })
+
+test('a file that is no list is refused, and the next one is read', async () => {
+  await openPeople({ register: { readText: (chosen) => new BrowserDocumentGateway().readText(chosen) } })
+  await press('Add from a list')
+  const choose = (chosen: File) =>
+    userEvent.upload(screen.getByTestId('people-csv'), chosen, { applyAccept: false })
+  const field = screen.getByLabelText<HTMLTextAreaElement>('List of people')
+  await choose(new File(['PK\x03\x04\x14\0\nxl/workbook.xml'], 'people.xlsx'))
+  expect((await screen.findByRole('alert')).textContent).toContain('Choose a CSV file')
+  expect(field.value).toBe('')
+  await choose(file)
+  await screen.findByRole('table')
+  expect(screen.queryByText(/Choose a CSV file/)).toBeNull()
+})

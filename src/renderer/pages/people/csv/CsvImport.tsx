@@ -25,6 +25,7 @@ export function CsvImport() {
   const { people: register } = useParts()
   const { ask, saying } = usePeoplePage()
   const [text, setText] = useState('')
+  const [unreadable, setUnreadable] = useState(false)
   const [ticked, setTicked] = useState<ReadonlySet<string>>(new Set())
   /** Why a row was not added, by its key. */
   const [refused, setRefused] = useState<ReadonlyMap<string, string>>(new Map())
@@ -40,8 +41,15 @@ export function CsvImport() {
     onPick: (file) =>
       void register
         .readText?.(file)
-        .then(setText, (cause: unknown) => saying.say(failureText(cause, t), 'error')),
+        .then(take, (cause: unknown) => saying.say(failureText(cause, t), 'error')),
   })
+
+  function take(given: string) {
+    // Pictures and workbooks are full of this character, and no list of names has it.
+    const isList = !given.includes('\0')
+    setUnreadable(!isList)
+    if (isList) setText(given)
+  }
 
   async function bringIn() {
     if (toAdd.length === 0 || !isSettled) return
@@ -72,7 +80,7 @@ export function CsvImport() {
       saying.say(done, 'success')
       return
     }
-    setText(left.text)
+    take(left.text)
     setRefused(left.refused)
     const words = [
       done,
@@ -102,9 +110,10 @@ export function CsvImport() {
         autoFocus
         rows={5}
         label={t('people.csvRows')}
+        error={unreadable && <span role="alert">{t('people.csvUnreadable')}</span>}
         value={text}
         readOnly={working}
-        onChange={setText}
+        onChange={take}
       />
       {register.readText && !working && (
         <div>

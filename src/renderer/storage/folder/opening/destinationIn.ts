@@ -20,14 +20,13 @@ export async function destinationIn(opening: FolderOpening) {
     name: opening.name,
     opening,
     occupied: isListed || (await store.load(ROOT_SCOPE)) !== undefined,
-    async place(scopes: readonly CarriedScope[], carried?: CarriedPeople): Promise<void> {
+    async place(scopes: readonly CarriedScope[], people: CarriedPeople = {}): Promise<void> {
       await store.saveTogether(
         await Promise.all(scopes.map(async (scope) => ({ scope: await asItself(store, scope) }))),
+        { people },
       )
-      const { people = [], removed = [], distinct } = carried ?? {}
-      if (people.length + removed.length === 0) return
       try {
-        await bringPeopleIntoFolder(opening.handle, people, removed, distinct)
+        await bringPeopleIntoFolder(opening.handle, people)
       } catch (cause) {
         throw landedInPart(cause)
       }

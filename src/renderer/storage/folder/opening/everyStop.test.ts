@@ -186,13 +186,23 @@ const ARRIVING = ['', 'sales', 'sales/shops'].map((path) => ({
   imageLibrary: [{ file: 'logo.svg', url: `data:image/svg+xml;base64,${btoa('<svg/>')}` }],
 }))
 
+const ADA = { id: 'ada', pseudonym: 'Otter', kind: 'internal', state: 'active', name: 'Ada' } as const
+
 const WAYS_IN: readonly { folder: string; bring(opening: FolderOpening): Promise<unknown> }[] = [
   {
     folder: 'the open folder',
     bring: async (opening) =>
-      bringIn(await opened(opening), { top: ARRIVING[0]!, rest: ARRIVING.slice(1), unopened: [] }),
+      bringIn(await opened(opening), {
+        top: ARRIVING[0]!,
+        rest: ARRIVING.slice(1),
+        people: [ADA],
+        unopened: [],
+      }),
   },
-  { folder: 'another folder', bring: async (opening) => (await destinationIn(opening)).place(ARRIVING) },
+  {
+    folder: 'another folder',
+    bring: async (opening) => (await destinationIn(opening)).place(ARRIVING, { people: [ADA] }),
+  },
 ]
 
 test.each(HOMES.flatMap((home) => WAYS_IN.map((way) => ({ ...home, ...way }))))(
@@ -211,13 +221,10 @@ test.each(HOMES.flatMap((home) => WAYS_IN.map((way) => ({ ...home, ...way }))))(
 
       isStopped = await stopsAfter(changes, memory, () => bring(opening))
 
-      const { scopes } = await opened({ ...(await reach(root)), ...memory })
-      seen.add(
-        nodesOf((await scopes.tree()).root)
-          .map(({ name }) => name)
-          .join(),
-      )
+      const { scopes, people } = await opened({ ...(await reach(root)), ...memory })
+      const arrived = [...nodesOf((await scopes.tree()).root), ...(await people.list()).people]
+      seen.add(arrived.map(({ name }) => name).join())
     }
-    expect([...seen]).toEqual(['Old', ARRIVING.map(({ model }) => model.name).join()])
+    expect([...seen]).toEqual(['Old', [...ARRIVING.map(({ model }) => model.name), ADA.name].join()])
   },
 )

@@ -1,3 +1,5 @@
+import type { CarriedPeople } from '#renderer/model/repositories/interchange.ts'
+
 import type { FolderGit, HostHistory } from '../git/folderGit.ts'
 import type { DirectoryHandleLike, FileData, HandleStamp } from '../handles/directoryHandle.ts'
 import type { FileChange, HostFiles } from '../handles/hostFiles.ts'
@@ -69,6 +71,7 @@ export interface BegunMove {
 export interface BegunLanding {
   readonly writes: readonly (BegunFile & { readonly data: FileData })[]
   readonly removals: readonly BegunFile[]
+  readonly people?: CarriedPeople
   readonly move?: BegunMove
 }
 

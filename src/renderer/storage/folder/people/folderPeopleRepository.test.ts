@@ -27,7 +27,7 @@ test('the register of a folder tells what changed since, and writes only what ha
   landed(await people.remove(bob.id))
   expect(await people.since(empty)).toMatchObject({ changed: [ada], removed: [] })
   const text = await readFile(join(root, PEOPLE_PATH), 'utf8')
-  await bringPeopleIntoFolder(grantedFolder(root), [ada, bob], [])
+  await bringPeopleIntoFolder(grantedFolder(root), { people: [ada, bob] })
   expect(await readFile(join(root, PEOPLE_PATH), 'utf8')).toBe(text)
 
   const again = open(root)

@@ -1,6 +1,6 @@
-import type { DistinctPair } from '#renderer/model/people/distinctPairs.ts'
 import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
 import { changePeople, type Minting, type PeopleChange } from '#renderer/model/repositories/changePeople.ts'
+import type { CarriedPeople } from '#renderer/model/repositories/interchange.ts'
 import type { PeopleChanges, PeopleListing } from '#renderer/model/repositories/peopleRepository.ts'
 import type { Refused } from '#renderer/model/repositories/repositories.ts'
 import { isRefused } from '#renderer/model/repositories/scopeWork.ts'
@@ -88,10 +88,9 @@ export class FolderPeopleRepository extends PeopleRegister {
 /** Brings people into a folder that nobody has opened. */
 export async function bringPeopleIntoFolder(
   root: DirectoryHandleLike,
-  people: readonly RegisterEntry[],
-  removed: readonly string[],
-  distinct: readonly DistinctPair[] = [],
+  { people = [], removed = [], distinct = [] }: CarriedPeople,
 ): Promise<void> {
+  if (people.length + removed.length === 0) return
   await changeFile(root, { kind: 'bringIn', people, removed, distinct }, {})
 }
 

@@ -1,16 +1,22 @@
 import { scopeFilePath } from '#renderer/model/kinds/scopePaths.ts'
+import type { CarriedPeople } from '#renderer/model/repositories/interchange.ts'
 import { fingerprint } from '#shared/files/fingerprint.ts'
 
 import { type DirectoryHandleLike, type FileData, freshly } from '../handles/directoryHandle.ts'
 import { bytesAt, removeAt, writeAt } from '../handles/folderFiles.ts'
 import type { BegunFile, BegunLanding, LandingStore } from '../opening/folderOpening.ts'
+import { bringPeopleIntoFolder } from '../people/folderPeopleRepository.ts'
 import type { WritePlan } from './scopeWritePlan.ts'
 import { dataOf } from './stagedLanding.ts'
 
-/** Nothing where a single file lands, which is there or is not. `leaving` are files that go once all has landed. */
+/**
+ * Nothing where a single file lands, which is there or is not. `leaving` are files that go once all has landed, `people`
+ * those who then come.
+ */
 export function begunLanding(
   plans: readonly WritePlan[],
   leaving: readonly BegunFile[] = [],
+  people?: CarriedPeople,
 ): BegunLanding | undefined {
   const writes = plans.flatMap(({ path, writes: files, before }) =>
     files.map((file) => ({ ...begunFile(path, file.path, before), data: dataOf(file) })),
@@ -19,6 +25,7 @@ export function begunLanding(
     gone.map((entry) => begunFile(path, entry.path, before)),
   )
   const removals = [...removed, ...leaving]
+  if (people) return { writes, removals, people }
   return writes.length + removals.length > 1 ? { writes, removals } : undefined
 }
 
@@ -62,6 +69,7 @@ export async function finishLanding(root: DirectoryHandleLike, landing: LandingS
     for (const { path, before } of removals) {
       if (!written.has(path.toLowerCase()) && (await printAt(path)) === before) await removeAt(root, path)
     }
+    if (begun.people) await bringPeopleIntoFolder(root, begun.people)
   }
   await landing.write(undefined)
 }

@@ -7,8 +7,10 @@ import {
   scopePathLabel,
 } from '#renderer/model/kinds/scopePaths.ts'
 import { grouped } from '#renderer/model/lists/grouped.ts'
+import type { CarriedPeople } from '#renderer/model/repositories/interchange.ts'
 import type {
   Applied,
+  ApplyHow,
   CreateHow,
   Refused,
   ScopeNode,
@@ -75,8 +77,8 @@ export class FolderScopeRepository implements ScopeRepository {
     return (await this.#tree.read(scope))?.state
   }
 
-  apply(work: readonly ScopeWork[]): Promise<Applied | Refused> {
-    return this.#tree.serial(() => landFolderWork(this.#landing, work))
+  apply(work: readonly ScopeWork[], _how?: ApplyHow, people?: CarriedPeople): Promise<Applied | Refused> {
+    return this.#tree.serial(() => landFolderWork(this.#landing, work, people))
   }
 
   async create(

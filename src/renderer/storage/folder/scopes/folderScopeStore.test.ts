@@ -52,7 +52,7 @@ test.each(HOMES)('scopes land together or not at all $home', async ({ open }) =>
     { scope: next, expects: a.revision },
     { scope: b, isNew: true },
   ]
-  await store.saveTogether(entries, begins)
+  await store.saveTogether(entries, { begins })
   const revisions = await Promise.all(['a', 'a/b'].map((path) => store.revisionNow(path)))
   expect(begins.mock.calls).toEqual([[revisions]])
   const landed = await filesIn(root)
@@ -87,9 +87,11 @@ test.each(HOMES)('what another program writes during a save $home is not written
 
   const saving = store.saveTogether(
     scopes.map((scope) => ({ scope })),
-    async () => {
-      await mkdir(join(root, 'b/operating_model'))
-      for (const [path, text] of Object.entries(theirs)) await writeFile(join(root, path), text)
+    {
+      async begins() {
+        await mkdir(join(root, 'b/operating_model'))
+        for (const [path, text] of Object.entries(theirs)) await writeFile(join(root, path), text)
+      },
     },
   )
   await expect(saving).rejects.toMatchObject({ key: 'shell.scopeMoved', params: { path: 'b' } })

@@ -4,6 +4,7 @@ import {
   scopeFilePath,
   scopePathLabel,
 } from '#renderer/model/kinds/scopePaths.ts'
+import type { CarriedPeople } from '#renderer/model/repositories/interchange.ts'
 import { scopeMoved } from '#renderer/model/repositories/scopeWork.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
 import { scopeTree, sortScopes } from '#renderer/model/treeIndex/scopeTree.ts'
@@ -18,6 +19,7 @@ import { type DirectoryHandleLike, freshly, isAbsent } from '../handles/director
 import { folderAt, removeAt } from '../handles/folderFiles.ts'
 import { holdsHistory } from '../handles/holdsHistory.ts'
 import type { BegunFile, BegunLanding, BegunMove, LandingStore } from '../opening/folderOpening.ts'
+import { bringPeopleIntoFolder } from '../people/folderPeopleRepository.ts'
 import { begunLanding } from './begunLanding.ts'
 import { descriptionsIn, modelsIn, type ScopeModel, type ScopesRead } from './indexReading.ts'
 import {
@@ -46,6 +48,15 @@ export interface FoundHeader {
 interface Leaving {
   readonly files: readonly BegunFile[]
   letGo(): Promise<void>
+}
+
+interface Beside {
+  /** Told the revision that each scope will have, before anything is written. */
+  readonly begins?: (revisions: readonly string[]) => Promise<void>
+  /** Goes after the scopes have landed, and when the folder opens again after a stop in between. */
+  readonly leaving?: Leaving | undefined
+  /** Come then too. A register that takes nobody says so to whoever brings them in afterwards. */
+  readonly people?: CarriedPeople | undefined
 }
 
 export type LoadedScope = FolderSnapshot & { readonly revision: string }
@@ -170,25 +181,21 @@ export class FileSystemScopeStore {
     await this.saveTogether([{ scope, expects }])
   }
 
-  /**
-   * Lands all of the scopes, or throws with none of them changed. Answers where unread files were copied to.
-   * `begins` is told the revision that each scope will have, before anything is written. What is `leaving` goes after
-   * the scopes have landed, and when the folder opens again after a stop in between.
-   */
+  /** Lands all of the scopes, or throws with none of them changed. Answers where unread files were copied to. */
   async saveTogether(
     entries: readonly SaveEntry[],
-    begins: (revisions: readonly string[]) => Promise<void> = async () => {},
-    leaving?: Leaving,
+    { begins, leaving, people }: Beside = {},
   ): Promise<readonly string[]> {
     const plans = []
     for (const entry of entries) plans.push(await planWrite(this.#from, entry))
-    await begins(plans.map(revisionAfter))
+    await begins?.(plans.map(revisionAfter))
     const copies = await setAsideAll(plans)
-    const begun = this.#landing && begunLanding(plans, leaving?.files)
+    const begun = this.#landing && begunLanding(plans, leaving?.files, people)
     if (begun) await this.#noteLanding(begun)
     try {
       await landPlans(this.root, plans, this.#diagnostics)
       await leaving?.letGo()
+      if (people) await bringPeopleIntoFolder(this.root, people).catch(() => {})
     } finally {
       // Whoever waits for the save hears of a failure, and decides what becomes of the rest.
       if (begun) await this.#noteLanding(undefined)

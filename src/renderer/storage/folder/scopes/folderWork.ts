@@ -1,3 +1,4 @@
+import type { CarriedPeople } from '#renderer/model/repositories/interchange.ts'
 import type { Applied, Refused } from '#renderer/model/repositories/repositories.ts'
 import { isRefused, type ScopeWork } from '#renderer/model/repositories/scopeWork.ts'
 import type { ScopeContent } from '#renderer/model/scopes/scopeContent.ts'
@@ -44,6 +45,7 @@ interface Planned extends Run, PicturesToLand {
 export async function landFolderWork(
   landing: FolderLanding,
   work: readonly ScopeWork[],
+  people?: CarriedPeople,
 ): Promise<Applied | Refused> {
   const { tree, memory } = landing
   const runs = await runsOf(landing, work)
@@ -51,7 +53,7 @@ export async function landFolderWork(
   const planned = await plansOf(landing, runs)
   if (isRefused(planned)) return planned
 
-  const copies = await write(landing, planned)
+  const copies = await write(landing, planned, people)
   if (isRefused(copies)) return copies
   for (const { read } of planned) {
     const { id, address } = read.node
@@ -142,6 +144,7 @@ const BEFORE_ANY_WRITE = ['folder.unreadInTheWay', 'shell.scopeMoved']
 async function write(
   { tree, memory, staging }: FolderLanding,
   planned: readonly Planned[],
+  people: CarriedPeople | undefined,
 ): Promise<readonly string[] | Refused> {
   if (planned.length === 0) return []
 
@@ -157,18 +160,21 @@ async function write(
         expects: read.stored,
         isNew: read.stored === undefined,
       })),
-      // After a stop, the scope's revision tells whether these steps landed.
-      (revisions) =>
-        memory.pend(
-          planned.flatMap(({ steps, read }, at) =>
-            steps.map(({ stepId }) => ({ stepId, scope: read.node.id, expected: revisions[at]! })),
-          ),
-        ),
       {
-        files: leaving.flat(),
-        async letGo() {
-          for (const plan of planned) await pictures.sweep(plan)
+        // After a stop, the scope's revision tells whether these steps landed.
+        begins: (revisions) =>
+          memory.pend(
+            planned.flatMap(({ steps, read }, at) =>
+              steps.map(({ stepId }) => ({ stepId, scope: read.node.id, expected: revisions[at]! })),
+            ),
+          ),
+        leaving: {
+          files: leaving.flat(),
+          async letGo() {
+            for (const plan of planned) await pictures.sweep(plan)
+          },
         },
+        people,
       },
     )
   } catch (cause) {

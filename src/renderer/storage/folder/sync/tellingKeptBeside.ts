@@ -11,8 +11,8 @@ export function tellingKeptBeside(
   scopes: ScopeRepository,
   tell: (files: readonly string[]) => void,
 ): ScopeRepository {
-  return withApply(scopes, async (work) => {
-    const applied = await scopes.apply(work)
+  return withApply(scopes, async (work, ...more) => {
+    const applied = await scopes.apply(work, ...more)
     const isPutBack = work.some(({ steps }) => putBackOf(steps) !== undefined)
     if (!isRefused(applied) && applied.setAside && !isPutBack) tell(applied.setAside)
     return applied
