@@ -15,18 +15,21 @@ export async function followProxy(log: (line: string) => void): Promise<void> {
   const { Agent, EnvHttpProxyAgent, setGlobalDispatcher } = await import('undici')
   const { env } = process
   const without = env.no_proxy ?? env.NO_PROXY ?? ''
+  const httpsProxy = whole(env.https_proxy ?? env.HTTPS_PROXY)
   try {
     const proxies = new EnvHttpProxyAgent({
       httpProxy: whole(env.http_proxy ?? env.HTTP_PROXY),
-      httpsProxy: whole(env.https_proxy ?? env.HTTPS_PROXY),
+      httpsProxy,
       noProxy: without === '*' ? without : `${without},${THIS_MACHINE}`,
     })
     const near = rangesIn(without)
     const direct = new Agent()
     setGlobalDispatcher(
       proxies.compose((throughProxy) => (asked, answer) => {
-        const isNear = near.check(new URL(asked.origin ?? '').hostname)
-        return isNear ? direct.dispatch(asked, answer) : throughProxy(asked, answer)
+        const { hostname, protocol } = new URL(asked.origin ?? '')
+        // A proxy named for plain addresses alone may refuse secure ones, which `undici` would send there too.
+        const isDirect = near.check(hostname) || (protocol === 'https:' && httpsProxy === '')
+        return isDirect ? direct.dispatch(asked, answer) : throughProxy(asked, answer)
       }),
     )
   } catch (error) {

@@ -77,6 +77,15 @@ test.each([
   expect(await said.isVisible()).toBe(false)
 })
 
+test('on paper no seam is left of the panel beside a page', async () => {
+  const page = await example('operating')
+  await page.getByText('Division', { exact: true }).click()
+  const seam = page.getByRole('separator')
+  await seam.waitFor()
+  await page.emulateMedia({ media: 'print' })
+  expect(await seam.count()).toBe(0)
+})
+
 test('a list names its columns on every white sheet', async () => {
   const page = await example('register')
   await page.getByRole('row', { name: 'Works control' }).waitFor()

@@ -32,6 +32,8 @@ export interface WriteRefusalStore {
   forget(id?: number): void
   /** Lets one go that was made in another way, and tells of it as landed. */
   landedAnew(id: number): void
+  /** Somebody makes the same change in another way: until that has ended, no other try makes it besides. */
+  makesAnew(id: number, attempt: Promise<boolean>): void
   /** Makes one write again, or all in their order; answers whether all of them landed. */
   retry(id?: number): Promise<boolean>
   /** Runs once, if the refused write lands on another try. */
@@ -90,9 +92,12 @@ export function writeRefusals(onLanded: () => void, onLetGo: () => void): WriteR
 
   /** Two presses at once make the write once. */
   function tryAgain(refusal: RefusedWrite): Promise<boolean> {
-    const attempt = trying.get(refusal.id) ?? attemptOf(refusal)
-    trying.set(refusal.id, attempt)
-    return attempt.finally(() => trying.delete(refusal.id))
+    return trying.get(refusal.id) ?? tryOnce(refusal.id, attemptOf(refusal))
+  }
+
+  function tryOnce(id: number, attempt: Promise<boolean>): Promise<boolean> {
+    trying.set(id, attempt)
+    return attempt.finally(() => trying.delete(id))
   }
 
   function tellLanded(landed: readonly RefusedWrite[]): void {
@@ -138,6 +143,7 @@ export function writeRefusals(onLanded: () => void, onLetGo: () => void): WriteR
       setRefused(refused.filter((refusal) => refusal.id !== id))
       tellLanded(landed)
     },
+    makesAnew: (id, attempt) => void tryOnce(id, attempt),
     retry: (id) => countWrite(retryAll(refused.filter((refusal) => id === undefined || refusal.id === id))),
     whenLanded(id, action) {
       if (isStillRefused(id)) whenLanded.set(id, action)

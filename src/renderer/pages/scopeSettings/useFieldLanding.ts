@@ -40,7 +40,7 @@ export function useFieldLanding<Value>({
   undo,
 }: FieldGiven<Value>): FieldLanding<Value> {
   const { t } = useStrings()
-  const { write } = useSettings()
+  const { here, write } = useSettings()
   const { refusals, services } = useParts()
   const [typed, setTyped] = useState<TypedValue<Value>>()
   const [busy, setBusy] = useState(false)
@@ -64,7 +64,7 @@ export function useFieldLanding<Value>({
     setTyped({ stage: 'sent', value, known: [held] })
     setBusy(true)
     const saw = { [field]: said(known[0]!) }
-    const answer = await write({ [field]: said(value) }, { undo, saw, keepsOwn, isOpen })
+    const answer = await write({ [field]: said(value) }, { undo, saw, keepsOwn, scope: here.id, isOpen })
     setBusy(false)
     if (answer.ok) return
     const { isPassed, refusal } = answer

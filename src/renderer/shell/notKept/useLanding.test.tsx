@@ -80,6 +80,18 @@ test.each([
   expect(await duties()).toHaveLength(1)
 })
 
+test('a change that failed is made once when all that waits is sent while the form makes it anew', async () => {
+  const { refusals, duties } = await openForm(1)
+  await press('Create')
+  await screen.findByRole('alert')
+  const underway = new Promise<void>((begun) => refusals.watchUnderway(begun))
+  const sent = underway.then(() => refusals.retry())
+  await press('Create')
+  expect(await sent).toBe(true)
+  await screen.findByText('Closed')
+  expect(await duties()).toHaveLength(1)
+})
+
 test('a change that failed is not made any more once something else was chosen in its place', async () => {
   const { refusals, duties } = await openForm(1)
   await press('Create')

@@ -46,7 +46,7 @@ export function useLanding() {
     if (state === 'working') return
     const lastRefused = newestIn(refusals)
     const settle = (made: Made) => {
-      const hasLanded = made !== undefined && made !== false
+      const hasLanded = isMade(made)
       set(hasLanded ? undefined : 'failed')
       settleRefused(hasLanded)
       // An answer that comes late says nothing of a form that is closed by then.
@@ -64,6 +64,11 @@ export function useLanding() {
     const landing = change()
     if (!(landing instanceof Promise)) return settle(landing)
     set('working')
+    if (waiting.current) {
+      // What waits for a sign-in is sent as soon as one is found, which the form's own write may do.
+      const attempt = landing.then(isMade, () => false)
+      refusals.makesAnew(waiting.current.id, attempt)
+    }
     // Not caught after it: what fails once a change has landed says nothing against the change.
     landing.then(settle, (cause: unknown) => {
       set('failed')
@@ -83,6 +88,8 @@ export function useLanding() {
     error: state === 'failed' ? t('common.pick.notWritten') : undefined,
   }
 }
+
+const isMade = (made: unknown): boolean => made !== undefined && made !== false
 
 /** What the session of the open scope could not write is no form's. */
 function newestIn(refusals: WriteRefusalStore): number {

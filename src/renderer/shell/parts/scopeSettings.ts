@@ -23,6 +23,8 @@ export interface SettingsLanded {
   readonly saw?: SettingsPatch
   /** They have been told of that, and keep their own. */
   readonly keepsOwn?: boolean
+  /** The id of the scope. */
+  readonly scope?: string | undefined
   /** Whether the field still stands there with what was typed. */
   readonly isOpen?: () => boolean
 }

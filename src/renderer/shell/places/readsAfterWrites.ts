@@ -14,8 +14,8 @@ export function readsAfterWrites(scopes: ScopeRepository): ScopeRepository {
     return known
   }
 
-  const apply: ScopeRepository['apply'] = (work) => {
-    const answer = scopes.apply(work)
+  const apply: ScopeRepository['apply'] = (work, ...more) => {
+    const answer = scopes.apply(work, ...more)
     for (const scope of new Set(work.map((each) => each.scope))) {
       const { underway } = writesOf(scope)
       writesOf(scope).begun += 1

@@ -1,7 +1,7 @@
 import { isWithinScope, parentScope, ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
 import { countWrite, keepFailed } from '#renderer/model/repositories/countWrite.ts'
 import { describeScopeAt, type ScopeHeader } from '#renderer/model/repositories/describeScopeAt.ts'
-import { summaryOf } from '#renderer/model/repositories/readScopes.ts'
+import { nodesOf, summaryOf } from '#renderer/model/repositories/readScopes.ts'
 import { refusalOf } from '#renderer/model/repositories/refusalTags.ts'
 import type { Repositories, ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { repositoryBeneath } from '#renderer/model/repositories/watchRepositories.ts'
@@ -82,13 +82,19 @@ async function writeSettings(
   // A type is one choice in two fields, of which each side would keep half.
   const { type: _, ...saw } = landed.saw ?? {}
   const seen = { saw: headerOf(path, saw), keepsOwn: landed.keepsOwn }
-  const describe = (where: ScopeRepository) => describeScopeAt(where, path, header, seen)
+  const describe = (where: ScopeRepository, at = path) => describeScopeAt(where, at, header, seen)
+
+  /** By then the scope may stand elsewhere, and another one in its place. */
+  async function describeLater(): Promise<boolean> {
+    const beneath = repositoryBeneath(scopes)
+    const scope = nodesOf((await beneath.tree()).root).find(({ id }) => id === landed.scope)
+    return scope !== undefined && (await describe(beneath, scope.address))?.isPassed === false
+  }
 
   /** A field that has gone took its words along, so they wait for another try also where nothing could be read. */
   function keepUnread(cause: unknown): never {
     if (landed.isOpen?.() === false && refusalOf(cause) === undefined) {
-      const retry = async () => (await describe(repositoryBeneath(scopes)))?.isPassed === false
-      keepFailed(scopes, { cause, summary: { key: 'activity.projectSettings' }, retry })
+      keepFailed(scopes, { cause, summary: { key: 'activity.projectSettings' }, retry: describeLater })
     }
     throw cause
   }

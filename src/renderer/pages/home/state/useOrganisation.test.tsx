@@ -107,6 +107,21 @@ test('where the place for topics cannot be made, no other try makes it without t
   expect([answer, refused.list()]).toEqual([{ ok: false }, []])
 })
 
+test('words of a field that has gone reach their scope on another try, wherever that stands by then', async () => {
+  const refused = writeRefusals(vi.fn(), vi.fn())
+  const { home, scopes } = await openSales(refused)
+  const scope = (await readScope(scopes, 'shops'))!.id
+  vi.spyOn(scopes, 'tree').mockRejectedValueOnce(new Error('signed out'))
+  const landed = { saw: { description: '' }, scope, isOpen: () => false }
+  await act(() => home().applySettings('shops', { description: 'Sell' }, landed))
+  await scopes.move(scope, 'stores')
+  await ensureScope(scopes, 'shops', { name: 'Others' })
+
+  expect(await refused.retry()).toBe(true)
+  const [moved, others] = [await readScope(scopes, 'stores'), await readScope(scopes, 'shops')]
+  expect([moved?.model.description, others?.model.description]).toEqual(['Sell', undefined])
+})
+
 test('a change that could not be taken back is still offered', async () => {
   const { home, scopes, told } = await openSales()
   act(() => home().views.remove('sales', MAIN))

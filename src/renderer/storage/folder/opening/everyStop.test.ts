@@ -7,6 +7,7 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { nodesOf } from '#renderer/model/repositories/readScopes.ts'
 import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import { bareScope } from '#renderer/model/scopes/scopeSummary.ts'
+import { readsAfterWrites } from '#renderer/shell/places/readsAfterWrites.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
 import { desktopFolder } from '#test/drivers/desktopFolder.ts'
 import { grantedFolder } from '#test/drivers/grantedFolder.ts'
@@ -191,13 +192,12 @@ const ADA = { id: 'ada', pseudonym: 'Otter', kind: 'internal', state: 'active', 
 const WAYS_IN: readonly { folder: string; bring(opening: FolderOpening): Promise<unknown> }[] = [
   {
     folder: 'the open folder',
-    bring: async (opening) =>
-      bringIn(await opened(opening), {
-        top: ARRIVING[0]!,
-        rest: ARRIVING.slice(1),
-        people: [ADA],
-        unopened: [],
-      }),
+    async bring(opening) {
+      const repositories = await opened(opening)
+      // As the screens have them.
+      const into = { ...repositories, scopes: readsAfterWrites(repositories.scopes) }
+      return bringIn(into, { top: ARRIVING[0]!, rest: ARRIVING.slice(1), people: [ADA], unopened: [] })
+    },
   },
   {
     folder: 'another folder',

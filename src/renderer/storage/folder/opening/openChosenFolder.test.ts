@@ -7,6 +7,7 @@ import type { DiagnosticsReport } from '#renderer/host/diagnosticLines.ts'
 import { changeScope, ensureScope } from '#renderer/model/repositories/changeScopes.ts'
 import { nodesOf } from '#renderer/model/repositories/readScopes.ts'
 import { stepOf } from '#renderer/model/repositories/scopeWork.ts'
+import { PEOPLE_PATH } from '#shared/files/settingsFolder.ts'
 import { stableJson } from '#shared/files/stableJson.ts'
 import { browserTexts } from '#test/drivers/browserTexts.ts'
 import { desktopFolder } from '#test/drivers/desktopFolder.ts'
@@ -189,6 +190,24 @@ test('a finished save that somebody takes back is not made again', async () => {
   run('stash', '--include-untracked')
   await opened({ ...browserOpening(grantedFolder(root)), ...memory })
   expect(run('status', '--porcelain')).toBe('')
+})
+
+test('a scope that landed without its people, whose list does not read, stays away once it is removed', async () => {
+  const root = await temporaryFolder({ 'scope.json': header('Acme'), [PEOPLE_PATH]: '<<<<<<< ours' })
+  const landing = storeInMemory<BegunLanding | undefined>({
+    writes: [
+      { path: 'scope.json', data: header('Acme') },
+      { path: 'sales/scope.json', data: header('Sales') },
+    ],
+    removals: [],
+    people: { removed: ['ada'] },
+  })
+  const opening = { ...browserOpening(grantedFolder(root)), landing }
+  const { scopes } = (await opened(opening)).repositories
+  const [sales] = (await scopes.tree()).root.children
+  await scopes.remove(sales!.id)
+  const next = (await opened(opening)).repositories.scopes
+  expect((await next.tree()).root.children).toEqual([])
 })
 
 test('an older organisation is recorded as it was, then written in the format of today', async () => {

@@ -62,16 +62,20 @@ export async function finishLanding(root: DirectoryHandleLike, landing: LandingS
   const isThere =
     writes.some(({ stands, before }) => stands !== before) ||
     removals.some(({ stands }) => stands === undefined)
-  if (isOurs && isThere) {
-    for (const { path, data, stands, after } of writes) if (stands !== after) await writeAt(root, path, data)
-    // A disk that ignores letter case has one file under both names.
-    const written = new Set(writes.map(({ path }) => path.toLowerCase()))
-    for (const { path, before } of removals) {
-      if (!written.has(path.toLowerCase()) && (await printAt(path)) === before) await removeAt(root, path)
-    }
-    if (begun.people) await bringPeopleIntoFolder(root, begun.people)
+  if (!isOurs || !isThere) return landing.write(undefined)
+
+  for (const { path, data, stands, after } of writes) if (stands !== after) await writeAt(root, path, data)
+  // A disk that ignores letter case has one file under both names.
+  const written = new Set(writes.map(({ path }) => path.toLowerCase()))
+  for (const { path, before } of removals) {
+    if (!written.has(path.toLowerCase()) && (await printAt(path)) === before) await removeAt(root, path)
   }
-  await landing.write(undefined)
+  try {
+    if (begun.people) await bringPeopleIntoFolder(root, begun.people)
+  } finally {
+    // The scopes are there by now. Noted any longer, they would come back once somebody had removed them.
+    await landing.write(undefined)
+  }
 }
 
 export const printOf = (data: FileData) =>
