@@ -67,7 +67,7 @@ export function publishing(settings: PublishingSettings) {
     let isAnyAsked = false
     for (const scope of new Set(work.pending().map((step) => step.scope))) {
       const steps = waiting.within(scope)
-      // A removal waits for the words before it, and not for whoever goes on writing: these go out with it.
+      // Others are not to wait for a removal until somebody has left a field: the words before it go out with it.
       const removal = steps.findLastIndex(({ command }) => removes(command))
       const isBeingWritten = (step: PendingStep) =>
         !all && isFieldEdit(step.command) && settings.isWriting?.() === true && steps.indexOf(step) > removal
