@@ -185,7 +185,6 @@ test.each([
     }
     isWriting = isStillWriting
     page.session.dispatch({ type: 'element.delete', id: 'crm' })
-    isWriting = false
     await calm(page)
     expect(page.work.unresolved()).toEqual([])
   },

@@ -41,7 +41,7 @@ export interface HostedSession {
   whoElseAt(scope: string, told: (names: readonly string[]) => void): WhoElse
   /** Tells where the scopes stand now, by their ids: what waits for one that has moved goes there. */
   filed(paths: ReadonlyMap<string, string>): void
-  /** Sends what waits. While somebody still writes in a field, that goes out only with `all`. */
+  /** Sends what waits. While somebody still writes in a field, that goes out only with `all`, or before a removal. */
   flush(what?: { readonly all?: boolean }): void
   /** Takes up what an earlier page left. With a queue nothing is sent before that, since it was made first. */
   recover(): Promise<void>

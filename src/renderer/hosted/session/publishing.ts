@@ -7,7 +7,7 @@ import type { PendingStep } from '../pending/pendingStep.ts'
 import type { SessionWork } from '../pending/pendingWork.ts'
 import { type MakesAgain, makingAgain } from './makeAgain.ts'
 import type { MendingLanded } from './mendLanded.ts'
-import { buildingOn, mayGoOut } from './sendingOrder.ts'
+import { buildingOn, mayGoOut, removes } from './sendingOrder.ts'
 import type { UndoUnderway } from './undoUnderway.ts'
 import { isNew } from './waitingSteps.ts'
 
@@ -63,12 +63,15 @@ export function publishing(settings: PublishingSettings) {
   /** What somebody still writes is theirs alone until they have left the field, or `all` is asked for. */
   function flush({ all = false } = {}) {
     if (settings.maySend?.() === false) return
-    const isBeingWritten = ({ command }: PendingStep) =>
-      !all && isFieldEdit(command) && settings.isWriting?.() === true
-    const isKeptBack = (step: PendingStep) => step.state === 'joined' || isAhead(step) || isBeingWritten(step)
+    const isKeptBack = (step: PendingStep) => step.state === 'joined' || isAhead(step)
     let isAnyAsked = false
     for (const scope of new Set(work.pending().map((step) => step.scope))) {
-      for (const step of mayGoOut(waiting.within(scope), isKeptBack).filter(isToGoOut)) {
+      const steps = waiting.within(scope)
+      // Others are not to wait for a removal until somebody has left a field: the words before it go out with it.
+      const removal = steps.findLastIndex(({ command }) => removes(command))
+      const isBeingWritten = (step: PendingStep) =>
+        !all && isFieldEdit(step.command) && settings.isWriting?.() === true && steps.indexOf(step) > removal
+      for (const step of mayGoOut(steps, isKeptBack).filter(isToGoOut)) {
         if (isAhead(step)) continue
         if (isBeingWritten(step)) lookAgain()
         else if (step.state === 'joined') void onceKept(step).then(() => flush({ all }))
