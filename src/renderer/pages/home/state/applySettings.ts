@@ -89,12 +89,11 @@ async function writeSettings(
     const beneath = repositoryBeneath(scopes)
     const scope = nodesOf((await beneath.tree()).root).find(({ id }) => id === landed.scope)
     const described = scope && (await describe(beneath, scope.address))
-    if (described?.isPassed && refusal !== undefined) {
-      // No other try would land either.
-      storeBehind(scopes)?.forget(refusal)
-      notify(s('settings.passed', { what: landed.undo ?? '' }), 'warning')
-    }
-    return described?.isPassed === false
+    if (described?.isPassed === false) return true
+    // No other try would land either.
+    if (refusal !== undefined) storeBehind(scopes)?.forget(refusal)
+    notify(described ? s('settings.passed', { what: landed.undo ?? '' }) : s('shell.scopeGone'), 'warning')
+    return false
   }
 
   /** A field that has gone took its words along, so they wait for another try also where nothing could be read. */
