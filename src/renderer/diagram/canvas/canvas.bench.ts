@@ -96,10 +96,15 @@ async function openBoards(args: readonly string[]) {
   }
 }
 
-/** The other page has just had the processor, and the first steps after it take longer for that alone. */
+/**
+ * The other page has just had the processor, and the first steps after it take longer for that alone. Later ones do where
+ * a frame waits until the browser has painted what came into sight, which is no work of the page.
+ */
 async function steady(page: Page, act: Act): Promise<number> {
   await page.evaluate(frameTime, act)
-  return page.evaluate(frameTime, act)
+  const times: number[] = []
+  for (let time = 0; time < 5; time += 1) times.push(await page.evaluate(frameTime, act))
+  return times.toSorted((one, other) => one - other)[2]!
 }
 
 function viewport(): readonly number[] {

@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useState, useSyncExternalStore } from 'react
 
 import { useClosesWithPlace } from '#renderer/kit/dialogs/useClosesWithPlace.ts'
 import { draftHeld, watchDrafts } from '#renderer/kit/drafts/heldDrafts.ts'
+import { modalUp, onModals } from '#renderer/kit/keys/modalUp.ts'
 import { useFrame, useFrameStore, usePlace, useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
@@ -73,10 +74,13 @@ export function AppFrame({ children }: { children: ReactNode }) {
 function useHeldBack(isDue: boolean): boolean {
   // Asked only then: else the frame would be drawn again with the first letter of every draft.
   const isWriting = useSyncExternalStore(watchDrafts, () => isDue && draftHeld())
-  const [wasHeld, setHeld] = useState(isDue)
-  const isHeld = isDue && (wasHeld || !isWriting)
-  if (isHeld !== wasHeld) setHeld(isHeld)
-  return isHeld
+  // A dialog guards its words no more while its answer is under way, and needs them where that fails.
+  const isAnswering = useSyncExternalStore(onModals, () => isDue && modalUp())
+  const [before, setBefore] = useState<'held' | 'leftUp' | undefined>(isDue ? 'held' : undefined)
+  const isLeftUp = isWriting ? before !== 'held' : before === 'leftUp' && isAnswering
+  const now = isDue ? (isLeftUp ? 'leftUp' : 'held') : undefined
+  if (now !== before) setBefore(now)
+  return now === 'held'
 }
 
 /** The scope tree, where the person has pinned it or the place shows it by itself. */

@@ -1,4 +1,5 @@
 import { apply } from '#renderer/model/allCommands/applyCommand.ts'
+import { changesClosable } from '#renderer/model/allCommands/closedMeanwhile.ts'
 import type { Model } from '#renderer/model/kinds/workingModel.ts'
 
 import { holdsWords } from '../changes/ownWords.ts'
@@ -29,7 +30,10 @@ export function leftToSettle(conflicts: readonly Resolution[], head: Model): Lef
     if (again) swaps = new Map([...swaps, ...again.swaps])
 
     const [now, then] = [apply(head, command), apply(trial, command)]
-    if (conflict.competing.length > 0 || (now.ok && now.model !== head)) left.ask.push(conflict)
+    const stands = now.ok && now.model === head
+    // Whoever has read a decision again, and accepted it then, has answered.
+    const isAnswered = stands && changesClosable(conflict)
+    if (!isAnswered && (conflict.competing.length > 0 || (now.ok && !stands))) left.ask.push(conflict)
     else if (then.ok && then.model !== trial) left.later.push(conflict)
     // What it was about is gone, and these words stand nowhere else. Only a new record that is dropped takes them along.
     else if (!now.ok && conflict.reason !== BUILDS_ON && holdsWords(command)) left.ask.push(conflict)

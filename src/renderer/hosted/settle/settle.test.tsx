@@ -172,6 +172,12 @@ test.each([
   expect(answers()).toEqual(GIVE_UP)
 })
 
+test('whoever has accepted a decision once more, on the words that others have changed, is asked nothing', () => {
+  const change = (patch: object): Command => ({ type: 'decision.update', id: 'agreed', patch })
+  settling({ command: change({ status: 'accepted' }), theirs: change({ body: '' }) })
+  expect(answers()).toEqual([])
+})
+
 test('a question says what somebody did to a decision without codes and ids', () => {
   const patch = { status: 'superseded', date: '2026-05-01', supersededBy: 'agreed' }
   settling({ command: { type: 'decision.update', id: 'asked', patch } })

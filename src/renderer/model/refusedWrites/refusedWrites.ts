@@ -34,6 +34,8 @@ export interface WriteRefusalStore {
   landedAnew(id: number): void
   /** Somebody makes the same change in another way: until that has ended, no other try makes it besides. */
   makesAnew(id: number, attempt: Promise<boolean>): void
+  /** The try of it that is under way. */
+  trying(id: number): Promise<boolean> | undefined
   /** Makes one write again, or all in their order; answers whether all of them landed. */
   retry(id?: number): Promise<boolean>
   /** Runs once, if the refused write lands on another try. */
@@ -144,6 +146,7 @@ export function writeRefusals(onLanded: () => void, onLetGo: () => void): WriteR
       tellLanded(landed)
     },
     makesAnew: (id, attempt) => void tryOnce(id, attempt),
+    trying: (id) => trying.get(id),
     retry: (id) => countWrite(retryAll(refused.filter((refusal) => id === undefined || refusal.id === id))),
     whenLanded(id, action) {
       if (isStillRefused(id)) whenLanded.set(id, action)

@@ -542,3 +542,26 @@ test.each([
     expect([kept.session.model.decisions, kept.notWritten().length]).toEqual([[standing], 1])
   }
 })
+
+test('a principle that was accepted elsewhere keeps its words, also where mine is kept', async () => {
+  const aspects = [{ id: 'as', number: 1, text: 'Written once', nature: 'binding' }]
+  const one = {
+    id: 'one',
+    number: 1,
+    title: 'One source',
+    statement: 'Once',
+    aspects,
+    lastAspect: 1,
+    groups: [],
+  }
+  const update = (patch: object): Command => ({ type: 'principle.update', id: 'one', patch })
+  const scope = await openScope({ model: { principles: [{ ...one, status: 'candidate' }] as never } })
+  scope.dispatch(create('crm'))
+  await scope.written()
+  await scope.elsewhere(update({ status: 'accepted' }))
+  scope.dispatch(update({ statement: 'Twice' }))
+  await scope.act(scope.document.keepMine)
+  await scope.written()
+  expect((await scope.stored()).model.principles).toEqual([{ ...one, status: 'accepted' }])
+  expect(scope.notWritten()).toHaveLength(1)
+})

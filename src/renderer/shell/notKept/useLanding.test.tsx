@@ -1,4 +1,4 @@
-import { render, screen, waitFor } from '@testing-library/react'
+import { fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { useState } from 'react'
 import { expect, test, vi } from 'vitest'
@@ -80,17 +80,24 @@ test.each([
   expect(await duties()).toHaveLength(1)
 })
 
-test('a change that failed is made once when all that waits is sent while the form makes it anew', async () => {
-  const { refusals, duties } = await openForm(1)
-  await press('Create')
-  await screen.findByRole('alert')
-  const underway = new Promise<void>((begun) => refusals.watchUnderway(begun))
-  const sent = underway.then(() => refusals.retry())
-  await press('Create')
-  expect(await sent).toBe(true)
-  await screen.findByText('Closed')
-  expect(await duties()).toHaveLength(1)
-})
+test.each([
+  { order: 'before', isFormFirst: true },
+  { order: 'after', isFormFirst: false },
+])(
+  'a change that failed is made once when its form is sent again just $order all that waits',
+  async ({ isFormFirst }) => {
+    const { refusals, duties } = await openForm(1)
+    await press('Create')
+    await screen.findByRole('alert')
+    const sendForm = () => fireEvent.click(screen.getByRole('button', { name: 'Create' }))
+    if (isFormFirst) sendForm()
+    const sent = refusals.retry()
+    if (!isFormFirst) sendForm()
+    expect(await sent).toBe(true)
+    await screen.findByText('Closed')
+    expect(await duties()).toHaveLength(1)
+  },
+)
 
 test('a change that failed is not made any more once something else was chosen in its place', async () => {
   const { refusals, duties } = await openForm(1)

@@ -44,6 +44,13 @@ export function useLanding() {
     landed: (made?: Exclude<Made, false | undefined>) => void,
   ) {
     if (state === 'working') return
+    const underway = waiting.current && refusals.trying(waiting.current.id)
+    if (underway) {
+      // Where that lands, it ends the form.
+      set('working')
+      void underway.then((hasLanded) => hasLanded || set('failed'))
+      return
+    }
     const lastRefused = newestIn(refusals)
     const settle = (made: Made) => {
       const hasLanded = isMade(made)

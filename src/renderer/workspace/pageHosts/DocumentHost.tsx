@@ -61,7 +61,10 @@ export function DocumentationHost() {
         state="empty"
         title={t('common.documentation')}
         body={t('shell.noElements')}
-        action={{ label: t('register.emptyGo'), onPress: moves.close }}
+        action={{
+          label: t('register.emptyGo'),
+          onPress: () => goBackFrom('documentation') || moves.close(),
+        }}
       />
     </PageDialog>
   )

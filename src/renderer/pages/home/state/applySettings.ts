@@ -4,7 +4,7 @@ import { describeScopeAt, type ScopeHeader } from '#renderer/model/repositories/
 import { nodesOf, summaryOf } from '#renderer/model/repositories/readScopes.ts'
 import { refusalOf } from '#renderer/model/repositories/refusalTags.ts'
 import type { Repositories, ScopeRepository } from '#renderer/model/repositories/repositories.ts'
-import { repositoryBeneath } from '#renderer/model/repositories/watchRepositories.ts'
+import { repositoryBeneath, storeBehind } from '#renderer/model/repositories/watchRepositories.ts'
 import { afterMove } from '#renderer/model/scopes/carryAddresses.ts'
 import type { Carry } from '#renderer/model/scopes/carryModel.ts'
 import { typeChosen } from '#renderer/model/scopes/typeChoice.ts'
@@ -72,7 +72,7 @@ interface WrittenSettings {
 }
 
 async function writeSettings(
-  { repositories, s, keep }: SettingsGiven,
+  { repositories, notify, s, keep }: SettingsGiven,
   path: string,
   patch: SettingsPatch,
   landed: SettingsLanded,
@@ -85,16 +85,22 @@ async function writeSettings(
   const describe = (where: ScopeRepository, at = path) => describeScopeAt(where, at, header, seen)
 
   /** By then the scope may stand elsewhere, and another one in its place. */
-  async function describeLater(): Promise<boolean> {
+  async function describeLater(refusal: number | undefined): Promise<boolean> {
     const beneath = repositoryBeneath(scopes)
     const scope = nodesOf((await beneath.tree()).root).find(({ id }) => id === landed.scope)
-    return scope !== undefined && (await describe(beneath, scope.address))?.isPassed === false
+    const described = scope && (await describe(beneath, scope.address))
+    if (described?.isPassed === false) return true
+    // No other try would land either.
+    if (refusal !== undefined) storeBehind(scopes)?.forget(refusal)
+    notify(described ? s('settings.passed', { what: landed.undo ?? '' }) : s('shell.scopeGone'), 'warning')
+    return false
   }
 
   /** A field that has gone took its words along, so they wait for another try also where nothing could be read. */
   function keepUnread(cause: unknown): never {
     if (landed.isOpen?.() === false && refusalOf(cause) === undefined) {
-      keepFailed(scopes, { cause, summary: { key: 'activity.projectSettings' }, retry: describeLater })
+      const retry = () => describeLater(refusalOf(cause))
+      keepFailed(scopes, { cause, summary: { key: 'activity.projectSettings' }, retry })
     }
     throw cause
   }

@@ -122,6 +122,21 @@ test('words of a field that has gone reach their scope on another try, wherever 
   expect([moved?.model.description, others?.model.description]).toEqual(['Sell', undefined])
 })
 
+test('words of a field that has gone wait no more, and are told of, once others have written something else there', async () => {
+  const refused = writeRefusals(vi.fn(), vi.fn())
+  const { home, scopes, told } = await openSales(refused)
+  const scope = (await readScope(scopes, 'shops'))!.id
+  vi.spyOn(scopes, 'tree').mockRejectedValueOnce(new Error('signed out'))
+  const landed = { undo: 'Describe', saw: { description: '' }, scope, isOpen: () => false }
+  await act(() => home().applySettings('shops', { description: 'Sell' }, landed))
+  const theirs = { type: 'project.settings', patch: { description: 'Theirs' } }
+  await changeScope(scopes, 'shops', () => [theirs])
+
+  expect([await refused.retry(), refused.list()]).toEqual([false, []])
+  expect(told.notify).toHaveBeenCalledWith('settings.passed Describe', 'warning')
+  expect((await readScope(scopes, 'shops'))?.model.description).toBe('Theirs')
+})
+
 test('a change that could not be taken back is still offered', async () => {
   const { home, scopes, told } = await openSales()
   act(() => home().views.remove('sales', MAIN))
