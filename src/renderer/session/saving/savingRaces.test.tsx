@@ -524,6 +524,9 @@ test.each([
   await waitFor(() => expect(first.notWritten()).toHaveLength(1))
   expect(await first.refused.retry()).toBe(false)
   expect((await first.stored()).model.decisions).toEqual([standing])
+  // Once it was read again, the same verdict on the newer words leaves nothing to wait for.
+  await first.quietly(change(accepts))
+  expect(await first.refused.retry()).toBe(mine === accepts)
 
   // Where both have made a record of one id, the scope is stated anew.
   for (const alsoTheirs of [[], [create('mail')]]) {
