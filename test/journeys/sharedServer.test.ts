@@ -392,18 +392,26 @@ test('words that somebody writes over a home outlast the end of their sign-in', 
   await page.getByText('Sign in to see this organisation').waitFor()
 })
 
-test('people who could not be added from a list without a sign-in are still there to be added', async () => {
-  const page = await arrives('Bo', '#/-/people')
-  await press(page, 'Add from a list')
-  const list = page.getByRole('dialog').getByRole('textbox')
-  await list.fill('Piet Vlierboom\nAnke Zeeman')
-  await page.context().clearCookies()
-  server.cutConnections()
-  await status(page, 'Signed out').waitFor()
-  await press(page, 'Add 2 people')
-  await page.getByRole('alert').first().waitFor({ timeout: 10_000 })
-  expect(await list.inputValue()).toBe('Piet Vlierboom\nAnke Zeeman')
-})
+test.each([
+  { ended: 'before', isKnown: true },
+  { ended: 'unseen', isKnown: false },
+])(
+  'people who could not be added from a list, since the sign-in had ended $ended, are still there to be added',
+  async ({ isKnown }) => {
+    const page = await arrives('Bo', '#/-/people')
+    await press(page, 'Add from a list')
+    const list = page.getByRole('dialog').getByRole('textbox')
+    await list.fill('Piet Vlierboom\nAnke Zeeman')
+    await page.context().clearCookies()
+    if (isKnown) {
+      server.cutConnections()
+      await status(page, 'Signed out').waitFor()
+    }
+    await press(page, 'Add 2 people')
+    await page.getByRole('alert').first().waitFor({ timeout: 10_000 })
+    expect(await list.inputValue()).toBe('Piet Vlierboom\nAnke Zeeman')
+  },
+)
 
 test('a comment that is being written stays while its author signs in again', async () => {
   const bo = await arrives('Bo')

@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useState, useSyncExternalStore } from 'react
 
 import { useClosesWithPlace } from '#renderer/kit/dialogs/useClosesWithPlace.ts'
 import { draftHeld, watchDrafts } from '#renderer/kit/drafts/heldDrafts.ts'
-import { modalUp, onModals } from '#renderer/kit/keys/modalUp.ts'
+import { formUp, onModals } from '#renderer/kit/keys/modalUp.ts'
 import { useFrame, useFrameStore, usePlace, useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
@@ -75,7 +75,7 @@ function useHeldBack(isDue: boolean): boolean {
   // Asked only then: else the frame would be drawn again with the first letter of every draft.
   const isWriting = useSyncExternalStore(watchDrafts, () => isDue && draftHeld())
   // A dialog guards its words no more while its answer is under way, and needs them where that fails.
-  const isAnswering = useSyncExternalStore(onModals, () => isDue && modalUp())
+  const isAnswering = useSyncExternalStore(onModals, () => isDue && formUp())
   const [before, setBefore] = useState<'held' | 'leftUp' | undefined>(isDue ? 'held' : undefined)
   const isLeftUp = isWriting ? before !== 'held' : before === 'leftUp' && isAnswering
   const now = isDue ? (isLeftUp ? 'leftUp' : 'held') : undefined

@@ -5,6 +5,9 @@ export function modalUp(): boolean {
   return [...document.querySelectorAll(MODALS)].some((modal) => !modal.closest('[aria-hidden="true"]'))
 }
 
+/** Whether a dialog is up that asks for an answer, and not only something to read. */
+export const formUp = (): boolean => document.querySelector('.kit-dialog form') !== null
+
 /** Tells that dialogs may have come or gone. Answers how to stop. */
 export function onModals(told: () => void): () => void {
   const watch = new MutationObserver(told)

@@ -107,6 +107,20 @@ test('a correction that landed is not undone by another try of an earlier one', 
   expect(await kept()).toMatchObject([{ name: 'Ada Lindqvist' }])
 })
 
+test('somebody who could not be added comes by no name that was corrected since', async () => {
+  const { kept, refused, repositories } = await openPeople({ people: {} })
+  vi.spyOn(repositories.people, 'add').mockRejectedValueOnce(new ShellError('shell.folderUnavailable'))
+  await press('Add a person')
+  const name = screen.getByLabelText('Name')
+  await userEvent.type(name, 'Ada Lindqwist{Enter}')
+  await screen.findByRole('alert')
+  await userEvent.type(name, '{Backspace>4/}vist')
+  await refused.retry()
+  await userEvent.type(name, '{Enter}')
+  await reader('Ada Lindqvist')
+  expect(await kept()).toMatchObject([{ name: 'Ada Lindqvist' }])
+})
+
 test('where nothing may be changed, nothing offers it', async () => {
   await openPeople({
     people: { 'Ada Lind': {}, 'Ada Lindt': {} },

@@ -57,6 +57,11 @@ export function AddPerson(asked: AddPersonProps) {
       },
     )
   }
+  function correct(next: PersonTyped) {
+    // Another try could still add them as they stood here before, and nothing would take that back.
+    letGo()
+    setPerson(next)
+  }
   function onUse(id: string) {
     letGo()
     asked.onUse(id)
@@ -70,7 +75,7 @@ export function AddPerson(asked: AddPersonProps) {
 
   return (
     <div role="group" aria-label={t('people.add')} className="people-add">
-      <PersonFields value={person} onChange={setPerson} onKeyDown={onKeyDown} />
+      <PersonFields value={person} onChange={correct} onKeyDown={onKeyDown} />
       {first ? (
         <Similar similar={similar} register={register} onUse={onUse} />
       ) : (

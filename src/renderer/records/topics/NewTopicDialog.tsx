@@ -32,11 +32,17 @@ export function NewTopicDialog({ onDone, ...first }: NewTopicDialogProps) {
   const [relevantTo, relate] = useState(() =>
     (first.relevantTo ?? []).filter((path) => options.some(({ id }) => id === path)),
   )
-  const { error, land, working } = useLanding()
+  const { error, land, letGo, working } = useLanding()
   const isBlank = name.trim() === ''
 
   function create() {
     if (!isBlank) land(() => access.create(name, parent || undefined, relevantTo), onDone)
+  }
+
+  function rename(next: string) {
+    // Else the topic could still come by the name that it had before.
+    letGo()
+    setName(next)
   }
 
   return (
@@ -55,7 +61,7 @@ export function NewTopicDialog({ onDone, ...first }: NewTopicDialogProps) {
       }}
     >
       <p>{t('topics.newIntro')}</p>
-      <TextField autoFocus label={t('topics.name')} value={name} onChange={setName} />
+      <TextField autoFocus label={t('topics.name')} value={name} onChange={rename} />
       <SelectField
         label={t('topics.under')}
         value={parent}

@@ -1,6 +1,7 @@
 import { useCallback, useState } from 'react'
 
 import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
+import { useDraft } from '#renderer/kit/drafts/useDraft.ts'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
@@ -30,6 +31,8 @@ export function CsvImport() {
   /** Why a row was not added, by its key. */
   const [refused, setRefused] = useState<ReadonlyMap<string, string>>(new Map())
   const [working, setWorking] = useState(false)
+  // No other try is made of a list, so its words are needed until all of them have landed.
+  useDraft(working)
   const { matches, isSettled } = useRowMatches(text, working)
   const close = () => ask(undefined)
   const tick = useCallback((key: string) => setTicked((before) => toggled(before, key)), [])
