@@ -72,42 +72,23 @@ interface WrittenSettings {
 }
 
 async function writeSettings(
-  { repositories, notify, s, keep }: SettingsGiven,
+  given: SettingsGiven,
   path: string,
   patch: SettingsPatch,
   landed: SettingsLanded,
 ): Promise<WrittenSettings | { readonly isPassed: true }> {
+  const { repositories, s, keep } = given
   const { scopes } = repositories
   const header = headerOf(path, patch)
   // A type is one choice in two fields, of which each side would keep half.
   const { type: _, ...saw } = landed.saw ?? {}
   const seen = { saw: headerOf(path, saw), keepsOwn: landed.keepsOwn }
-  const describe = (where: ScopeRepository, at = path) => describeScopeAt(where, at, header, seen)
-
-  /** By then the scope may stand elsewhere, and another one in its place. */
-  async function describeLater(refusal: number | undefined): Promise<boolean> {
-    const beneath = repositoryBeneath(scopes)
-    const scope = nodesOf((await beneath.tree()).root).find(({ id }) => id === landed.scope)
-    const described = scope && (await describe(beneath, scope.address))
-    if (described?.isPassed === false) return true
-    // No other try would land either.
-    if (refusal !== undefined) storeBehind(scopes)?.forget(refusal)
-    notify(described ? s('settings.passed', { what: landed.undo ?? '' }) : s('shell.scopeGone'), 'warning')
-    return false
-  }
-
-  /** A field that has gone took its words along, so they wait for another try also where nothing could be read. */
-  function keepUnread(cause: unknown): never {
-    if (landed.isOpen?.() === false && refusalOf(cause) === undefined) {
-      const retry = () => describeLater(refusalOf(cause))
-      keepFailed(scopes, { cause, summary: { key: 'activity.projectSettings' }, retry })
-    }
-    throw cause
-  }
+  const describe: Describes = (where, at) => describeScopeAt(where, at, header, seen)
+  const keepUnread = (cause: unknown) => keepWords(given, { cause, landed, describe })
 
   const all = flattenScopes(summaryOf(await scopes.tree().catch(keepUnread)))
   if (Object.keys(header).length > 0) {
-    const described = await describe(scopes).catch(keepUnread)
+    const described = await describe(scopes, path).catch(keepUnread)
     if (!described) throw new ShellError('shell.scopeGone')
     const { changed, isPassed, ...step } = described
     if (isPassed) return { isPassed }
@@ -118,6 +99,39 @@ async function writeSettings(
   return {
     before: all.find((scope) => scope.path === path)?.name,
     moved: isMoved ? await fileScopeUnder(repositories, path, parent, s) : undefined,
+  }
+}
+
+type Describes = (scopes: ScopeRepository, path: string) => ReturnType<typeof describeScopeAt>
+
+interface Unwritten {
+  readonly cause: unknown
+  readonly landed: SettingsLanded
+  readonly describe: Describes
+}
+
+/** A field that has gone took its words along, so they wait for another try also where nothing could be read. */
+function keepWords(
+  { repositories: { scopes }, notify, s }: SettingsGiven,
+  { cause, landed, describe }: Unwritten,
+): never {
+  const isGone = landed.isOpen?.() === false
+  if (isGone && refusalOf(cause) === undefined) {
+    keepFailed(scopes, { cause, summary: { key: 'activity.projectSettings' }, retry })
+  }
+  throw cause
+
+  async function retry(): Promise<boolean> {
+    const beneath = repositoryBeneath(scopes)
+    // By then it may stand elsewhere, and another one in its place.
+    const scope = nodesOf((await beneath.tree()).root).find(({ id }) => id === landed.scope)
+    const described = scope && (await describe(beneath, scope.address))
+    if (described?.isPassed === false) return true
+    // No other try would land either.
+    const refusal = refusalOf(cause)
+    if (refusal !== undefined) storeBehind(scopes)?.forget(refusal)
+    notify(described ? s('settings.passed', { what: landed.undo ?? '' }) : s('shell.scopeGone'), 'warning')
+    return false
   }
 }
 
