@@ -20,7 +20,7 @@ import type { UndoUnderway } from './undoUnderway.ts'
 import type { WaitingSteps } from './waitingSteps.ts'
 
 /** A step of ours that stands in everybody's order. */
-export type LandedStep = Pick<SequencedStep, 'command' | 'seq'> & Pick<PendingStep, 'scope' | 'scopeId'>
+type LandedStep = Pick<SequencedStep, 'command' | 'seq'> & Pick<PendingStep, 'scope' | 'scopeId'>
 
 interface Landing {
   readonly command: Command
