@@ -30,7 +30,8 @@ export async function layWork(
 }
 
 /** Puts a person into the register of a page that has started; the app reads it when it next does. */
-export async function layPerson(page: Page, person: RegisterEntry): Promise<void> {
+export async function layPerson(page: Page, person: Pick<RegisterEntry, 'id' | 'name'>): Promise<void> {
+  const laid: RegisterEntry = { pseudonym: 'Person 1', kind: 'internal', state: 'active', ...person }
   await page.evaluate(
     (entry) =>
       new Promise<void>((resolve, reject) => {
@@ -45,6 +46,6 @@ export async function layPerson(page: Page, person: RegisterEntry): Promise<void
           }
         }
       }),
-    person,
+    laid,
   )
 }

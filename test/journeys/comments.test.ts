@@ -25,13 +25,7 @@ test('somebody says once who they are, and what they write about a card is there
   )
   await page.goto(new URL('/#/sales/-/board/main', page.url()).href)
   await page.locator('.react-flow__node').waitFor()
-  await layPerson(page, {
-    id: 'p-1',
-    pseudonym: 'Person 1',
-    kind: 'internal',
-    state: 'active',
-    name: 'Ada Quist',
-  })
+  await layPerson(page, { id: 'p-1', name: 'Ada Quist' })
   await page.reload()
   const comment = async (words: string) => {
     await page.locator('.react-flow__node').filter({ hasText: 'desk' }).click()

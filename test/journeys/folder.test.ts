@@ -44,13 +44,7 @@ test('work kept in the browser comes along into a folder', async () => {
   const page = await openTab()
   await name(page, 'Acme')
   await heading(page, 'Acme')
-  await layPerson(page, {
-    id: 'p-1',
-    pseudonym: 'Person 1',
-    kind: 'internal',
-    state: 'active',
-    name: 'Ada Quist',
-  })
+  await layPerson(page, { id: 'p-1', name: 'Ada Quist' })
   await page.getByRole('button', { name: 'Menu', exact: true }).click()
   await page.getByRole('menuitem', { name: 'Open Folder' }).press('Enter')
   await page.getByRole('button', { name: 'Copy it' }).click()

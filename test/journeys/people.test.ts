@@ -25,13 +25,7 @@ test('an owner picked from the register is shown by name, beside the record and 
   await page.goto(new URL('/#/sales/-/board/main', page.url()).href)
   const card = page.locator('.react-flow__node').filter({ hasText: 'desk' })
   await card.click()
-  await layPerson(page, {
-    id: 'p-1',
-    pseudonym: 'Person 1',
-    kind: 'internal',
-    state: 'active',
-    name: 'Ada Quist',
-  })
+  await layPerson(page, { id: 'p-1', name: 'Ada Quist' })
   await page.reload()
   await card.click()
   await page.getByText('Ada Quist').waitFor()

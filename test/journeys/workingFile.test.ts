@@ -56,14 +56,7 @@ async function openFromMenu(page: Page, file: Awaited<ReturnType<typeof savedCop
 test('a copy saved under a password opens in an empty browser, and brings the people', async () => {
   const from = await openTab({ '': { name: 'Acme' }, sales: { name: 'Sales', diagrams: [board] } })
   await from.getByRole('treeitem', { name: 'Sales' }).waitFor()
-  const ada = {
-    id: 'p-1',
-    pseudonym: 'Person 1',
-    kind: 'internal',
-    state: 'active',
-    name: 'Ada Quist',
-  } as const
-  await layPerson(from, ada)
+  await layPerson(from, { id: 'p-1', name: 'Ada Quist' })
   const file = await savedCopy(from)
   expect(file.name).toBe('acme.tolmar')
 
