@@ -69,7 +69,8 @@ test.each([
 test.each([
   { place: 'conway/who-talks-to-whom?tab=lines', hint: 'Press a line to see its two units.' },
   { place: 'operating', hint: 'Press a unit type or a role to see what belongs to it.' },
-])('on paper $place does not say where to press', async ({ place, hint }) => {
+  { place: 'people', hint: 'Changes here hold at once, and undo does not take them back.' },
+])('on paper $place does not say what presses do', async ({ place, hint }) => {
   const page = await example(place)
   const said = page.getByText(hint)
   await said.waitFor()
