@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import { element } from '#test/drivers/openBoard.ts'
 
 import type { Relation, RelationType } from '../kinds/relation.ts'
+import { indexedModel } from '../repositories/indexedModel.ts'
 import type { ModelAt } from '../repositories/readScopes.ts'
 import { technologyElsewhere } from '../treeIndex/technologyElsewhere.ts'
 import { indexScopes } from '../treeIndex/treeIndex.ts'
@@ -192,4 +193,17 @@ test('the applications of two scopes of one name stand in two groups', () => {
     ['IT', ['beta']],
     ['IT', ['alpha']],
   ])
+})
+
+test('units of one name that own applications have a colour each', () => {
+  const elements = ['North', 'South'].flatMap((site) => [
+    element(site, 'actor', { name: site, unitTypeId: 'team' }),
+    element(`ward-${site}`, 'actor', { name: 'Ward', unitTypeId: 'team', parentId: site }),
+    element(`app-${site}`, 'application', { partyId: `ward-${site}` }),
+  ])
+  const own = { name: 'Sales', elements, relations: [], diagrams: [] }
+  const index = indexScopes([{ path: 'sales', model: indexedModel(own) }])
+  const elsewhere = technologyElsewhere({ index, scope: 'sales', elements, nameOf: (path) => path })
+  const drawn = technologyLandscape(own, { id: '', name: '' }, elsewhere)
+  expect([...landscapeColours(drawn, 'owner', String).values()]).toEqual(['Ward (North)', 'Ward (South)'])
 })

@@ -1,6 +1,7 @@
 import { standInOf } from '../elements/standIns.ts'
 import type { Element } from '../kinds/element.ts'
 import { isTechnology } from '../kinds/elementKinds.ts'
+import { unitNames } from '../organisation/unitNames.ts'
 import type { ElsewhereDescription, LandscapeOptions } from '../technology/landscape.ts'
 import { platformTreeOf } from './platformTreeOf.ts'
 import { sourcesTo, type TreeIndex } from './treeIndex.ts'
@@ -29,7 +30,7 @@ export function technologyElsewhere({ index, scope, elements, nameOf }: Technolo
       if (!entry || entry.master === scope) return undefined
       return { ...entry, ...(entry.master !== undefined && { where: nameOf(entry.master) }) }
     },
-    unitName: (id) => index.lookup(id)?.name,
+    unitName: (id) => unitNames(index.organisation().units).get(id) ?? index.lookup(id)?.name,
   }
 }
 
