@@ -60,6 +60,15 @@ test.each([
     text: 'Name;Vorname;Nachname\nA. Lind;Ada;Lind',
     rows: [{ line: 2, name: 'Ada Lind' }],
   },
+  {
+    what: 'with last names in a column of their own',
+    text: 'Name;Achternaam\nAda van der Lind;VAN DER LIND\nBo;Müller\nCy;',
+    rows: [
+      { line: 2, name: 'Ada van der Lind' },
+      { line: 3, name: 'Bo Müller' },
+      { line: 4, name: 'Cy' },
+    ],
+  },
   { what: 'of headings alone', text: 'name;email', rows: [] },
 ])('a list $what is read', ({ text, rows }) => {
   expect(readCsv(text)).toEqual(rows.map((row) => ({ ...row, key: expect.any(String) })))

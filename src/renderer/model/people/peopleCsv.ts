@@ -1,3 +1,4 @@
+import { fold } from '../lists/searchStems.ts'
 import { duplicateFinder, type PossibleDuplicate } from './duplicateFinder.ts'
 import { isEmail, normalEmail, normalName, type RegisterEntry } from './registerEntry.ts'
 
@@ -59,13 +60,14 @@ export function readCsv(text: string): readonly CsvRow[] {
   const isHeaded = columnOf('name') >= 0 || columnOf('family') >= 0
   const at = (column: Column) => (isHeaded ? columnOf(column) : OWN_ORDER.indexOf(column))
 
-  /** Personnel systems keep first names in a column of their own, also beside one that is called “Name”. */
+  /** Personnel systems keep first or last names in a column of their own, also beside one that is called “Name”. */
   function nameIn(cells: readonly string[]): string {
     const [name, given, infix, family] = (['name', 'given', 'infix', 'family'] as const).map((column) =>
       normalName(cells[at(column)] ?? ''),
     ) as [string, string, string, string]
-    const isWhole = name !== '' && ` ${name.replaceAll(',', ' ')} `.includes(` ${given} `)
-    return isWhole ? name : normalName([given, infix, family || name].join(' '))
+    const isWhole = fold(` ${name.replaceAll(',', ' ')} `).includes(fold(` ${given || family} `))
+    // Beside last names alone, “Name” may hold the first ones.
+    return isWhole ? name : normalName([given || (family && name), infix, family || name].join(' '))
   }
 
   const met = new Map<string, number>()
