@@ -75,7 +75,8 @@ function applicationFrom(
     id,
     name: element?.name ?? said?.name ?? id,
     known: element !== undefined || said !== undefined,
-    ...(said?.where && { where: said.where, keeper: said.master ?? said.where }),
+    // The organisation has an empty path, which as a key would mean the scope itself.
+    ...(said?.where && { where: said.where, keeper: (said.master ?? said.where) || '/' }),
     uses,
     implied: [...comesWith].filter((service) => !uses.includes(service)),
     binds: used.filter((target) => platformIds.has(target)),

@@ -168,16 +168,22 @@ test('cards are coloured by the worst technology under them, or by what is said 
 
 const uses = (id: string) => ({ id: `${id}-mail`, type: 'uses' as const, sourceId: id, targetId: 'mail' })
 
-test('the applications of two scopes of one name stand in two groups', () => {
+test('the applications of each other scope stand in a group of their own, also where two have one name', () => {
   const mail = element('mail', 'platformService')
-  const own = { name: 'Sales', elements: [mail], relations: [], diagrams: [] }
-  const keeping = (id: string) => ({
-    name: 'IT',
+  const elements = [mail, element('crm', 'application')]
+  const own = { name: 'Sales', elements, relations: [], diagrams: [] }
+  const keeping = (id: string, name = 'IT') => ({
+    name,
     elements: [element(id, 'application'), { ...mail, ref: 'sales' }],
     relations: [uses(id)],
     diagrams: [],
   })
-  const models = { sales: own, 'sales/it': keeping('alpha'), 'ops/it': keeping('beta') }
+  const models = {
+    '': keeping('erp', 'Acme'),
+    sales: own,
+    'sales/it': keeping('alpha'),
+    'ops/it': keeping('beta'),
+  }
   const index = indexScopes(
     Object.entries(models).map(([path, model]) => ({ path, model }) as unknown as ModelAt),
   )
@@ -186,10 +192,12 @@ test('the applications of two scopes of one name stand in two groups', () => {
     own,
     { id: '', name: '' },
     {
-      ...technologyElsewhere({ index, scope: 'sales', elements: own.elements, nameOf }),
+      ...technologyElsewhere({ index, scope: 'sales', elements, nameOf }),
     },
   )
   expect(groups.map(({ label, applications }) => [label, applications.map(({ id }) => id)])).toEqual([
+    [undefined, ['crm']],
+    ['Acme', ['erp']],
     ['IT', ['beta']],
     ['IT', ['alpha']],
   ])
