@@ -83,6 +83,14 @@ test('every change is one step that undo takes back and redo makes again, exactl
   expect(session.history()).toHaveLength(1)
 })
 
+test('a deletion that is made again is told as one, and not by what it takes along', () => {
+  const { session, journal } = opened()
+  session.dispatch({ type: 'element.delete', id: 'crm' })
+  session.undo()
+  session.redo()
+  expect(journal().at(-1)).toBe('element.delete')
+})
+
 test('edits with one token are one step, until somebody else comes between', () => {
   const { session, names } = opened()
   const typed = (name: string) => session.dispatch(rename('crm', name, { coalesce: 'field:crm:name' }))

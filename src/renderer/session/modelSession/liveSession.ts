@@ -204,9 +204,11 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
   function takeBack(run: readonly AppliedStep[]): boolean {
     const folds = run.flatMap((step) => step.folds)
     const whole = withFolds(run.at(-1)!, folds)
+    const isAlone = writtenSince(stack, whole).length === 0
     return turn('undo', whole, (fold) => {
-      // What has stayed is not to be made again.
-      const again = withFolds(whole, [{ ...fold, commands: fold.inverses, inverses: fold.commands }])
+      // What has stayed beside the work of others is not to be made again.
+      const commands = isAlone ? whole.commands : fold.inverses
+      const again = withFolds(whole, [{ ...fold, commands, inverses: fold.commands }])
       return { ...withoutSteps(stack, run), future: [...stack.future, again] }
     })
   }
