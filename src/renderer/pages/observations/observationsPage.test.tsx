@@ -271,24 +271,40 @@ test('several observations are asked about at once, and get one cause', async ()
   expect(screen.queryByRole('button', { name: /^Ask why of/ })).toBeNull()
 })
 
-test('who answers in a thread that was left on an observation merged away keeps their words when it empties', async () => {
-  const history = [{ date: '2026-03-02', kind: 'merged', id: 'held' }] as const
-  const about = { kind: 'observation', id: 'left' }
-  const comment = { id: 'c', about, by: { person: 'ada' }, at: '2026-03-02T10:00:00Z', body: 'Since when?' }
+const MERGED = [{ date: '2026-03-02', kind: 'merged', id: 'held' }] as const
+const SAID = {
+  id: 'c',
+  about: { kind: 'observation', id: 'left' },
+  by: { person: 'ada' },
+  at: '2026-03-02T10:00:00Z',
+  body: 'Since when?',
+}
+const { id, at, by } = SAID
+test.each([
+  {
+    when: 'it is merged away',
+    model: { observations: [observation('held'), observation('left')] },
+    command: { type: 'observation.update', id: 'left', patch: { history: MERGED } },
+  },
+  {
+    when: 'its thread empties after it was merged away',
+    model: {
+      observations: [observation('held'), observation('left', { history: MERGED })],
+      comments: [SAID],
+    },
+    command: { type: 'comment.remove', id, removed: { at, by } },
+  },
+])('who writes a comment on an observation keeps their words when $when', async ({ model, command }) => {
   const names = personNames({ people: [{ id: 'ada', name: 'Ada' }], me: 'ada' } as never, String)
   const page = (
     <PersonNamesProvider names={names}>
       <WorkspacePages />
     </PersonNamesProvider>
   )
-  const { act, parts } = await openObservations(
-    { observations: [observation('held'), observation('left', { history })], comments: [comment] },
-    { page, place: { id: 'left' } },
-  )
+  const { act, parts } = await openObservations(model, { page, place: { id: 'left' } })
   await press('Open in full')
   await write('Write a comment', 'Since May')
-  const { id, at, by } = comment
-  await act(() => parts.session.dispatch({ type: 'comment.remove', id, removed: { at, by } } as never))
+  await act(() => parts.session.dispatch(command as never))
   const field = screen.getByRole<HTMLTextAreaElement>('textbox', { name: 'Write a comment' })
   expect(field.value).toBe('Since May')
 })

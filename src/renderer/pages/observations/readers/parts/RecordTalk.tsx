@@ -1,3 +1,5 @@
+import { useState } from 'react'
+
 import { CitationsSection, CommentThread } from '#renderer/lazyParts.ts'
 import { formatObservationNumber } from '#renderer/model/analysis/labels.ts'
 import { isMerged, isMoved } from '#renderer/model/analysis/observationStates.ts'
@@ -15,9 +17,11 @@ export function RecordTalk({ held, mayCite }: { readonly held: HeldRecord; reado
   const { kind, record, scope } = held
   const about = { kind, id: record.id }
   const said = useComments()?.comments ?? []
-  // Where it went, people read on and answer. A thread that was left here stays, also once its last comment is deleted.
   const isAway = kind === 'observation' && (isMerged(record) || isMoved(record))
-  const hasThread = !isAway || said.some((comment) => isAbout(comment, about))
+  // Somebody may be writing in the thread while a colleague merges the observation.
+  const [wasHere] = useState(!isAway)
+  // Where it went, people read on and answer. A thread that was left here stays, also once its last comment is deleted.
+  const hasThread = wasHere || !isAway || said.some((comment) => isAbout(comment, about))
   return (
     <>
       {mayCite !== undefined && scope === undefined && (
