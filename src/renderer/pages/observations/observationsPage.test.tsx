@@ -210,21 +210,22 @@ test('an older observation that never said where can be written, but loses nothi
 
 test('a record is written in a window of its own, and asks before it replaces the words of others', async () => {
   const { model, parts, act, toasts } = await openObservations(
-    { causes: [cause('why', [], { title: 'Haste', body: 'Old' })] },
+    { causes: [cause('why', [], { title: 'Haste', body: 'Old\n\nEnd' })] },
     { place: { id: 'why' } },
   )
   const others = (patch: object) =>
     act(() => parts.session.dispatch({ type: 'cause.update', id: 'why', patch } as never))
   await press('Edit')
   await write('In a few words', ' and waste')
-  await others({ body: 'New', title: 'Hurry' })
+  await write('Description', '\n\nMore')
+  await others({ body: 'New\n\nEnd', title: 'Hurry' })
   await press('Save')
   expect(toasts).toHaveLength(1)
-  expect(model().causes).toMatchObject([{ title: 'Hurry', body: 'New' }])
+  expect(model().causes).toMatchObject([{ title: 'Hurry', body: 'New\n\nEnd' }])
 
   await press('Save')
   await waitFor(() => expect(screen.queryByRole('dialog', { name: /Write the cause/ })).toBeNull())
-  expect(model().causes).toMatchObject([{ title: 'Haste and waste', body: 'New' }])
+  expect(model().causes).toMatchObject([{ title: 'Haste and waste', body: 'New\n\nEnd\n\nMore' }])
 })
 
 test('a list that two people write at once keeps the entries of both', async () => {

@@ -28,6 +28,10 @@ export type Editing =
 
 export type EditingOf<Kind extends Editing['kind']> = Extract<Editing, { readonly kind: Kind }>
 
+interface Fields {
+  readonly [field: string]: unknown
+}
+
 /** Somebody else may have written other entries of the same list. */
 const ENTRIES = {
   about: (id: unknown) => String(id),
@@ -45,15 +49,19 @@ export function editingOf(held: HeldRecord, commit: Commit): Editing | undefined
     id: string,
     update: (list: AnalysisLists[L], id: string, patch: Patch) => AnalysisLists[L],
   ) => {
-    let known: { readonly [field: string]: unknown } = { ...held.record }
+    let known: Fields = { ...held.record }
     return (patch: Patch) =>
       commit((lists) => {
         const now = lists[list].find((each) => each.id === id)
         if (!now) return undefined
+        const theirs: Fields = { ...now }
         const draft = { ...known, ...patch }
-        const { record, clashes } = mergeDraft({ started: known, draft, now: { ...now }, entries: ENTRIES })
-        known = { ...now }
-        if (clashes.length > 0) return { refused: 'kit.draft.changedMeanwhile' }
+        const { record, clashes } = mergeDraft({ started: known, draft, now: theirs, entries: ENTRIES })
+        if (clashes.length > 0) {
+          // Only there do the person's words take the place of the others' at the next save.
+          known = { ...known, ...Object.fromEntries(clashes.map((field) => [field, theirs[field]])) }
+          return { refused: 'kit.draft.changedMeanwhile' }
+        }
         const changed = Object.fromEntries(Object.keys(patch).map((field) => [field, record[field]])) as Patch
         return withRecord(list, id, (records) => update(records, id, changed))(lists)
       })
