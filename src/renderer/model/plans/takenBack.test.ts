@@ -9,6 +9,16 @@ const plan = (id: string, ...elements: readonly PlannedElement[]): Transition =>
   return { id, number: 1, title: id, status: 'draft', elements, decisions: [], milestones: [], body: '' }
 }
 
+const shadow = (sourceId: string, targetId: string) => ({
+  id: `${sourceId} ${targetId}`,
+  type: 'flow',
+  sourceId,
+  targetId,
+  lineStyle: 'dashed',
+  validFrom: '2030-03-01',
+  validUntil: '2030-05-31',
+})
+
 test('the days still to come of an abandoned plan go, but for those that hold a unit back or that another plan says', () => {
   const abandoned = plan(
     'abandoned',
@@ -17,6 +27,7 @@ test('the days still to come of an abandoned plan go, but for those that hold a 
     { elementId: 'old', role: 'retires' },
     { elementId: 'old team', role: 'retires' },
     { elementId: 'shared', role: 'retires' },
+    { elementId: 'next', role: 'introduces' },
   )
   const begins = { lifecycleDates: { live: '2030-03-01' } }
   const ends = { lifecycleDates: { live: '2020-01-01', retiring: '2029-12-01', retired: '2030-06-01' } }
@@ -27,14 +38,19 @@ test('the days still to come of an abandoned plan go, but for those that hold a 
       element('old', ends),
       unit('old team', ends),
       element('shared', ends),
+      element('next', begins),
     ],
-    relations: [],
-    transitions: [abandoned, plan('other', { elementId: 'shared', role: 'retires' })],
+    relations: [shadow('old', 'new'), shadow('shared', 'next')],
+    transitions: [
+      abandoned,
+      plan('other', { elementId: 'shared', role: 'retires' }, { elementId: 'next', role: 'introduces' }),
+    ],
   } as Partial<StoredModel> as StoredModel
   const kept = { live: '2020-01-01', retiring: '2029-12-01' }
   expect(takenBack(model, abandoned, '2030-01-01')).toEqual([
     { type: 'element.update', id: 'new', patch: { lifecycle: 'planned', lifecycleDates: undefined } },
     { type: 'element.update', id: 'old', patch: { lifecycle: 'retiring', lifecycleDates: kept } },
     { type: 'element.update', id: 'old team', patch: { lifecycle: 'retiring', lifecycleDates: kept } },
+    { type: 'relation.delete', id: 'old new' },
   ])
 })

@@ -52,7 +52,10 @@ export function takenBack(model: StoredModel, plan: Transition, today: string): 
   const ports = portsOf(model, plan).filter(
     ({ from, to, on }) => to && isToCome(on) && takesOver(from, to) && !twinsOfOthers.has(to.id),
   )
-  const taps = tapsOf(model.relations, plan).filter(({ validFrom }) => isToCome(validFrom))
+  const tapsOfOthers = others.flatMap((other) => tapsOf(model.relations, other))
+  const taps = tapsOf(model.relations, plan).filter(
+    (tap) => isToCome(tap.validFrom) && !tapsOfOthers.includes(tap),
+  )
   return [
     ...elements,
     ...ports.flatMap(unportCommands),
