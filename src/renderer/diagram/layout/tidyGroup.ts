@@ -14,6 +14,7 @@ import { figuresIn } from '#renderer/model/boards/seedPlacement.ts'
 import { DEFAULT_TIDY_OPTIONS, type TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
 import type { PlacedBox, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { type Placement, placedNodes } from '#renderer/model/kinds/placements.ts'
+import type { Relation } from '#renderer/model/kinds/relation.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 
 import { hoistedLines, preservedRouteIds, routeOrDegrade } from '../routing/boardRouting.ts'
@@ -83,7 +84,10 @@ export async function tidyGroup(
     domainGroups: boxes.map((each) => boxOf.get(each.id) ?? each),
     ...sheet?.patch,
   })
-  const preserved = preservedRouteIds(diagram, options.pinAnchorPoints)
+  const preserved = new Set([
+    ...preservedRouteIds(diagram, options.pinAnchorPoints),
+    ...linesAside(lines, beside, moved),
+  ])
   const carried = carriedRoutes(model, diagram, tidied, preserved)
   const gaveWay = aside.cards.length > 0 || aside.domainGroups.length > 0
   const routed = await routeOrDegrade({
@@ -114,6 +118,23 @@ function roomForCards(
   ]
   const held = (side: Rect) => cards.filter((card) => rectContains(side, rectCenter(cardRect(card)))).length
   return sides.toSorted((a, b) => held(b) - held(a) || b.width * b.height - a.width * a.height)[0]!
+}
+
+/** The lines between cards that stay, or that step aside together. */
+function linesAside(
+  lines: readonly Relation[],
+  cards: readonly TidyCard[],
+  moved: ReadonlyMap<string, Placement>,
+): readonly string[] {
+  const steps = new Map(
+    cards.map(({ placement: { id, x, y } }) => {
+      const now = moved.get(id) ?? { x, y }
+      return [id, `${Math.round(now.x - x)} ${Math.round(now.y - y)}`]
+    }),
+  )
+  return lines
+    .filter(({ sourceId, targetId }) => steps.has(sourceId) && steps.get(sourceId) === steps.get(targetId))
+    .map(({ id }) => id)
 }
 
 const isInLandscape = ({ zone = 'landscape' }: Placement) => zone === 'landscape'

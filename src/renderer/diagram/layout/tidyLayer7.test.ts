@@ -353,6 +353,35 @@ test('where a group has no room, what stands beside it steps aside together, and
   expect((await tidyGroup(cards, board, 'sales')).domainGroups).toEqual([{ id: 'sales', ...sales }])
 })
 
+test('lines between cards that stay or step aside together keep their ways, whatever the group lets go', async () => {
+  const ids = ['a', 'b', 'c', 'd', 'e']
+  const groups = [
+    { id: 'sales', x: 280, y: 200, width: 300, height: 200 },
+    { id: 'beside', x: 600, y: 200, width: 600, height: 200 },
+  ]
+  const nodes = [
+    ...ids.map((id, i) => ({ id, x: 300 + i * 10, y: 260 })),
+    { id: 'crm', x: 620, y: 260 },
+    { id: 'shop', x: 960, y: 260 },
+    { id: 'portal', x: 20, y: 20 },
+    { id: 'mail', x: 300, y: 20 },
+  ]
+  const above = [
+    { x: 120, y: 5 },
+    { x: 400, y: 5 },
+  ]
+  const board = diagramWithRoutes(boardOf(nodes, { groups, nodes }), [
+    { relationId: 'line 0', waypoints: above },
+    { relationId: 'line 1', waypoints: [{ x: 890, y: 230 }] },
+  ])
+  const cards = modelOf([...ids, 'crm', 'shop', 'portal', 'mail'], ['portal mail', 'crm shop'])
+  const options = { ...DEFAULT_TIDY_OPTIONS, pinAnchorPoints: false }
+  const { placements, edgeRoutes } = await tidyGroup(cards, board, 'sales', options)
+  const aside = placements.find(({ id }) => id === 'crm')!.x - 620
+  expect(aside).toBeGreaterThan(0)
+  expect(edgeRoutes!.map(({ waypoints }) => waypoints)).toEqual([above, [{ x: 890 + aside, y: 230 }]])
+})
+
 test('a group that grows stays inside the one around it, and what stands beside that steps aside', async () => {
   const ids = ['a', 'b', 'c', 'd', 'e']
   const groups = [
