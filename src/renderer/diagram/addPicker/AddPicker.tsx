@@ -70,6 +70,7 @@ function OpenPicker({ request, onExisting }: OpenPickerProps) {
     id: row.id,
     name: row.name,
     label: row.label ?? row.name,
+    isOther: row.kind !== kind,
     group,
     ...(row.detail && { detail: row.detail }),
   })

@@ -37,6 +37,11 @@ test.each([
     reads: ['CRM (Sales)', 'CRM archive'],
   },
   {
+    what: 'what is made may have the name of something of another kind',
+    given: { options: [{ id: 'crm', label: 'CRM', isOther: true }], typed: 'crm' },
+    reads: ['CRM', '+'],
+  },
+  {
     what: 'accents and capitals do not matter, and a new name can be made',
     given: { options: named('eco-system', 'Economy', 'Shop'), typed: 'Éco' },
     reads: ['eco-system', 'Economy', '+'],

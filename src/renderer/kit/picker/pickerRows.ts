@@ -6,6 +6,8 @@ export interface PickerOption {
   readonly label: string
   /** What it is called, where the label also says what tells it from others of that name. */
   readonly name?: string | undefined
+  /** Of another kind than what can be made here, which may have the same name. */
+  readonly isOther?: boolean
   /** A second text beside the name, found last. */
   readonly detail?: string | undefined
   /** The heading under which the entry stands. */
@@ -54,7 +56,7 @@ export function pickerRows({ options, recent, typed, mayCreate, maxShown }: Pick
   if (options.length === 0 && typed === '' && !mayCreate)
     return { rows: [], more: 0, note: 'kit.picker.none' }
   const found = matching(options, typed)
-  const isHeld = found.some(({ label, name = label }) => fold(name) === fold(typed))
+  const isHeld = found.some(({ label, name = label, isOther }) => !isOther && fold(name) === fold(typed))
   const create = mayCreate && typed !== '' && !isHeld ? [CREATE] : []
   if (found.length > 0 || typed === '') {
     return { rows: [...listed(found, maxShown), ...create], more: beyond(found, maxShown) }
