@@ -7,7 +7,7 @@ import { startedEvaluation } from '#renderer/model/evaluations/evaluationCommand
 import type { Evaluation } from '#renderer/model/kinds/evaluation.ts'
 import { InApp } from '#test/drivers/frameDriver.tsx'
 
-import { EvaluationGrid } from './EvaluationGrid.tsx'
+import { EvaluationGrid, type EvaluationGridProps } from './EvaluationGrid.tsx'
 import type { EvaluationChange } from './evaluationWrites.ts'
 
 const block = {
@@ -67,4 +67,15 @@ test('a note that somebody else wrote meanwhile is replaced only when the person
   expect(onChange).not.toHaveBeenCalled()
   await save()
   expect(onChange.mock.calls[0]?.[0](STARTED).coverage).toMatchObject({ log: { order: { how: 'Mine' } } })
+})
+
+test('what the person said before, and could not be written then, is nobody else’s', async () => {
+  const onChange = vi.fn<NonNullable<EvaluationGridProps['onChange']>>(() => Promise.resolve(false))
+  render(<EvaluationGrid block={block} evaluation={STARTED} onChange={onChange} />)
+  await userEvent.click(screen.getByRole('gridcell', { name: /^Order, log/ }))
+  await userEvent.keyboard('12')
+  const meanwhile = onChange.mock.calls[1]?.[1]
+  const holding = (level: 1 | 3) => ({ ...STARTED, coverage: { log: { order: { level } } } })
+  expect(meanwhile?.(holding(1))).toBeUndefined()
+  expect(meanwhile?.(holding(3))).toContain('Someone else')
 })

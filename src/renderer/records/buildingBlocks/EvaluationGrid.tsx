@@ -23,6 +23,7 @@ import { BallLegend, LevelBall } from './LevelBall.tsx'
 import { LEVEL_KEYS, levelFor, levelMenu } from './levelKeys.ts'
 import { LevelMatrix } from './LevelMatrix.tsx'
 import { NoteDialog } from './NoteDialog.tsx'
+import { useSaidBefore } from './useSaidBefore.ts'
 import { type Meanwhile, writtenMeanwhile } from './writtenMeanwhile.ts'
 
 /** The row of the fits; no capability has an empty id. */
@@ -47,6 +48,7 @@ export function EvaluationGrid(grid: EvaluationGridProps) {
   const { block, evaluation, onChange, onOpenCapability, plain = false } = grid
   const { t } = useStrings()
   const [noting, note] = useState<MatrixPick>()
+  const saidBefore = useSaidBefore<CoverageCell>()
   const { reading, shown, switches, isEmptied } = useShownCapabilities(grid)
   const { options, selected, select } = useSteadyOptions(reading.options)
   const { contexts } = evaluation
@@ -108,14 +110,18 @@ export function EvaluationGrid(grid: EvaluationGridProps) {
   const at = ({ row, column }: MatrixPick) => coverageAt(evaluation, column, row)
   /** Only what is said changes: somebody else may write the other half of the cell. */
   async function write({ row, column }: MatrixPick, said: Partial<CoverageCell>): Promise<boolean> {
-    const saw = at({ row, column })
+    const versions = { saw: at({ row, column }), said, before: saidBefore({ row, column }, said) }
     const landed = await onChange?.(
       (now) => {
         const isThere = now.options.includes(column) && block.capabilities?.some(({ id }) => id === row)
         return isThere ? withCell(now, column, row, { ...coverageAt(now, column, row), ...said }) : now
       },
       (now) =>
-        writtenMeanwhile({ saw, said, now: coverageAt(now, column, row) }, (cell) => coverWords(cell, t), t),
+        writtenMeanwhile(
+          { ...versions, now: coverageAt(now, column, row) },
+          (cell) => coverWords(cell, t),
+          t,
+        ),
     )
     return landed === true
   }

@@ -13,6 +13,7 @@ import { BallLegend, LevelBall } from './LevelBall.tsx'
 import { LEVEL_KEYS, levelFor, levelMenu } from './levelKeys.ts'
 import { LevelMatrix } from './LevelMatrix.tsx'
 import { needSet } from './needEdits.ts'
+import { useSaidBefore } from './useSaidBefore.ts'
 import { type Meanwhile, writtenMeanwhile } from './writtenMeanwhile.ts'
 
 export interface RequirementsGridProps {
@@ -27,6 +28,7 @@ export interface RequirementsGridProps {
 export function RequirementsGrid({ block, onChange, rowEnd, onOpenCapability }: RequirementsGridProps) {
   const { t } = useStrings()
   const [selected, select] = useState<MatrixPick>()
+  const saidBefore = useSaidBefore<{ readonly level: BlockLevel }>()
   const { capabilities, contexts } = block
   const rows = useMemo(
     () => (capabilities ?? []).map(({ id, text }) => ({ id, label: text })),
@@ -48,10 +50,11 @@ export function RequirementsGrid({ block, onChange, rowEnd, onOpenCapability }: 
   function set(cell: MatrixPick, level: BlockLevel | undefined) {
     if (level === undefined) return
     const { row, column } = cell
-    const saw = { level: levelAt(cell) }
+    const said = { level }
+    const versions = { saw: { level: levelAt(cell) }, said, before: saidBefore(cell, said) }
     onChange?.(needSet(column, row, level), (now) =>
       writtenMeanwhile(
-        { saw, said: { level }, now: { level: needsOf(now, [column]).get(row) ?? 0 } },
+        { ...versions, now: { level: needsOf(now, [column]).get(row) ?? 0 } },
         (there) => t(NEED_WORD[there.level]),
         t,
       ),

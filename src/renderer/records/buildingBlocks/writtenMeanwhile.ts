@@ -7,17 +7,19 @@ interface CellVersions<Cell> {
   readonly saw: Cell
   /** What the person says of it. */
   readonly said: Partial<Cell>
+  /** What they said of it earlier. */
+  readonly before?: readonly Partial<Cell>[]
   readonly now: Cell
 }
 
 export function writtenMeanwhile<Cell extends object>(
-  { saw, said, now }: CellVersions<Cell>,
+  { saw, said, before = [], now }: CellVersions<Cell>,
   wordsOf: (cell: Cell) => string,
   t: Translate,
 ): string | undefined {
   const isLost = (Object.keys(said) as (keyof Cell)[]).some((field) => {
-    const theirs = now[field] ?? ''
-    return theirs !== (saw[field] ?? '') && theirs !== (said[field] ?? '')
+    const known = [saw, said, ...before.filter((each) => field in each)]
+    return known.every((each) => (each[field] ?? '') !== (now[field] ?? ''))
   })
   return isLost ? t('blocks.writtenMeanwhile', { now: wordsOf(now) }) : undefined
 }
