@@ -120,8 +120,9 @@ test('an abandoned plan takes back what was still to come of it, but for what an
   await agent.change('plan.port', { planId, on: '2026-09-01' })
 
   const steps = agent.session.history().length
-  await agent.change('plan.update', { id: planId, status: 'abandoned' })
+  const { interfaces } = await agent.change('plan.update', { id: planId, status: 'abandoned' })
   expect(agent.session.history()).toHaveLength(steps + 1)
+  expect(await agent.call('plan.read', { id: planId })).toMatchObject({ interfaces })
   expect(agent.model().relations.filter(({ sourceId }) => sourceId !== 'old')).toEqual(relations)
   expect(agent.element('crm')).toEqual({ ...elements[0], successorId: toId })
   expect(agent.element(String(toId))).toMatchObject({ lifecycle: 'planned' })

@@ -1,3 +1,4 @@
+import { apply } from '#renderer/model/allCommands/applyCommand.ts'
 import { transaction } from '#renderer/model/commands/command.ts'
 import { plainCommands } from '#renderer/model/commands/plainFamily.ts'
 import { type Patch, patched } from '#renderer/model/commands/recordChanges.ts'
@@ -37,13 +38,15 @@ export function updatePlan(args: Asked, view: WriteView): Prepared | AgentAnswer
 
   const patch = { ...said, ...(to && statusPatch(held, to, view.today)) }
   const model = storedForm(view.model)
-  const commands = [
+  const command = transaction([
     plainCommands('transitions').update(held.id, patch),
     ...(to === 'abandoned' ? takenBack(model, held, view.today) : []),
-  ]
-  return prepared(transaction(commands), {
+  ])
+  const after = apply(view.model, command)
+  return prepared(command, {
     changed: Object.keys(patch),
-    ...planEntry(patched(held, patch).record, model),
+    // An abandoned plan has just let go of its interfaces.
+    ...planEntry(patched(held, patch).record, after.ok ? storedForm(after.model) : model),
   })
 }
 
