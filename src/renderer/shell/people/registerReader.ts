@@ -7,6 +7,8 @@ import type { SourcePeople } from '../sources/providerParts.ts'
 
 export interface RegisterRead extends Pick<PeopleListing, 'distinct' | 'people'> {
   readonly policy: NamesPolicy
+  /** Why the policy could not be read. */
+  readonly policyFailure?: unknown
   /** The entry that the person using the app says is theirs. */
   readonly me?: string | undefined
 }
@@ -28,12 +30,15 @@ export async function readRegister(
 ): Promise<RegisterRead> {
   const [{ people, distinct }, policy, person] = await Promise.all([
     register.list(),
-    settings.read({ of: 'organisation' }).then(policyOf, () => UNREAD_POLICY),
+    settings.read({ of: 'organisation' }).then(
+      (organisation) => ({ policy: policyOf(organisation) }),
+      (policyFailure: unknown) => ({ policy: UNREAD_POLICY, policyFailure }),
+    ),
     settings.read({ of: 'person' }),
   ])
   const said = recordOf(person['people']).me ?? person[EARLIER_ME]
   const me = source?.me ? source.me() : typeof said === 'string' ? said : undefined
-  return { people, distinct, policy, me }
+  return { people, distinct, ...policy, me }
 }
 
 interface Told {

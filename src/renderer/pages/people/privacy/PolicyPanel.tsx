@@ -19,6 +19,7 @@ import {
 import { mayDo } from '#renderer/records/people/personRights.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
+import { messageFor, ShellError } from '#shared/words/shellError.ts'
 import { plural } from '#shared/words/translate.ts'
 
 import { usePeoplePage } from '../peoplePage.ts'
@@ -27,11 +28,12 @@ import { usePeoplePage } from '../peoplePage.ts'
 export function PolicyPanel() {
   const { t } = useStrings()
   const { people: register } = useParts()
-  const { policy } = register
+  const { policy, policyFailure } = register
   if (!policy) return <PageState state="loading" />
   // What is saved over it would take the place of all that stands there.
   if (policy === UNREAD_POLICY) {
-    return <PageState state="unreadable" onRetry={() => void register.refresh()} />
+    const why = policyFailure instanceof ShellError ? messageFor(policyFailure, t) : undefined
+    return <PageState state="unreadable" body={why} onRetry={() => void register.refresh()} />
   }
   return (
     <div className="people-policy-page">

@@ -6,6 +6,7 @@ import type { SettingsOwner } from '#renderer/model/repositories/repositories.ts
 import type { HeldAssignment } from '#renderer/model/treeIndex/personInOrganisation.ts'
 import type { PointsAtPerson } from '#renderer/model/treeIndex/pointsAtPerson.ts'
 import { memoryRepositories } from '#renderer/storage/browser/memoryRepositories.ts'
+import { ShellError } from '#shared/words/shellError.ts'
 import { translator } from '#shared/words/translate.ts'
 import { openPeople, press } from '#test/drivers/openPeople.tsx'
 
@@ -31,17 +32,17 @@ test('a shorter time asks first when it forgets names, and changes nothing else'
   )
 })
 
-test('a rule on names that does not read is not written over', async () => {
+test('a rule on names that does not read is not written over, and the file to mend is named', async () => {
   const kept = memoryRepositories()
   const read = async ({ of }: SettingsOwner) => {
-    if (of === 'organisation') throw new Error('torn')
+    if (of === 'organisation') throw new ShellError('folder.unreadInTheWay', { files: 'torn.json' })
     return {}
   }
   await openPeople({
     place: () => ({ tab: 'privacy' }),
     register: { repositories: { ...kept, settings: { ...kept.settings, read } } },
   })
-  await screen.findByRole('alert')
+  expect((await screen.findByRole('alert')).textContent).toContain('torn.json')
   expect(screen.queryByRole('button', { name: 'Save' })).toBeNull()
 })
 

@@ -14,7 +14,7 @@ const ORGANISATION = { of: 'organisation' } as const
 test('shared settings that a merge broke are kept beside the new ones', async () => {
   const root = await temporaryFolder({ [FILE]: '<<<<<<< HEAD', [`${FILE}.unread`]: 'earlier' })
   const { settings } = openedFolder(grantedFolder(root)).repositories
-  await expect(settings.read(ORGANISATION)).rejects.toThrow('organisation.json')
+  await expect(settings.read(ORGANISATION)).rejects.toMatchObject({ params: { files: FILE } })
   await settings.write(ORGANISATION, { a: 1 })
   expect(await filesIn(root)).toEqual({
     [FILE]: '{\n  "a": 1\n}\n',

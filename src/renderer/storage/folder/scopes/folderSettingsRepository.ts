@@ -40,7 +40,9 @@ export class FolderSettingsRepository implements SettingsRepository {
     const text = file && (await this.#textOf(file))
     const held = jsonRecordIn(text)
     // Taken for unset, they would let names be forgotten that the organisation wants to keep.
-    if (file && text !== undefined && !held) throw new Error(`The settings in ${file.name} do not read.`)
+    if (file && text !== undefined && !held) {
+      throw new ShellError('folder.unreadInTheWay', { files: `${file.folder}/${file.name}` })
+    }
     return held ?? {}
   }
 
