@@ -39,7 +39,10 @@ export function DocumentHost() {
   )
 }
 
-/** The documentation of a scope begins with what is selected, else with an element that the scope itself defines. */
+/**
+ * The documentation of a scope begins with what is selected, else with an element that the scope itself defines, or shows
+ * where it has none of its own.
+ */
 export function DocumentationHost() {
   const { t } = useStrings()
   const frame = useFrameStore()
@@ -48,7 +51,8 @@ export function DocumentationHost() {
   const { elements, diagrams } = session.model
   const view = diagrams.find(({ id }) => id === session.activeDiagramId)
   const own = elements.filter((element) => !isStandIn(element))
-  const first = (own.find(({ id }) => view?.members.some((member) => member.id === id)) ?? own[0])?.id
+  const among = own.length > 0 ? own : elements
+  const first = (among.find(({ id }) => view?.members.some((member) => member.id === id)) ?? among[0])?.id
   useEffect(() => {
     const id = renderer.operations.selected() ?? first
     const { place } = frame.get()

@@ -120,8 +120,12 @@ test('an application is given a view of its containers, and replaced, on a page 
   expect(frame.get().place.page).toBe('document')
 })
 
-test('the documentation of a scope begins with what its view shows first', async () => {
-  const { frame } = await openWorkspace(model, { pageUp: true, place: { page: 'documentation' } })
+test.each([
+  { what: 'with elements', elements: model.elements },
+  { what: 'that only shows those of others', elements: model.elements.map((each) => ({ ...each, ref: '' })) },
+])('the documentation of a scope $what begins with what its view shows first', async ({ elements }) => {
+  const place = { page: 'documentation' }
+  const { frame } = await openWorkspace({ ...model, elements }, { pageUp: true, place })
   expect(await screen.findByTestId('doc-content')).toBeTruthy()
   expect(frame.get().place).toEqual({ scope: 'sales', page: 'document', id: 'shop' })
 })
