@@ -272,11 +272,6 @@ export const peoplePageWords: WordRows = {
     nl: 'Wat over deze persoon is vastgelegd…',
     de: 'Was über diese Person gespeichert ist…',
   },
-  'people.holdByRule': {
-    en: 'Owner of {name} on {day}, worked out from the role',
-    nl: 'Eigenaar van {name} op {day}, afgeleid van de rol',
-    de: 'Verantwortet {name} am {day}, abgeleitet aus der Rolle',
-  },
   'people.holdComments': {
     en: 'Comments they wrote',
     nl: 'Geschreven opmerkingen',
@@ -285,19 +280,7 @@ export const peoplePageWords: WordRows = {
   'people.holdCopied': { en: 'Copied.', nl: 'Gekopieerd.', de: 'Kopiert.' },
   'people.holdCopyJson': { en: 'Copy as JSON', nl: 'Kopiëren als JSON', de: 'Als JSON kopieren' },
   'people.holdCopyText': { en: 'Copy as text', nl: 'Kopiëren als tekst', de: 'Als Text kopieren' },
-  'people.holdDomainByRule': {
-    en: 'Owner of the domain {name} on {day}, worked out from the role',
-    nl: 'Eigenaar van het domein {name} op {day}, afgeleid van de rol',
-    de: 'Verantwortet die Domäne {name} am {day}, abgeleitet aus der Rolle',
-  },
   'people.holdEntry': { en: 'In the register', nl: 'In het register', de: 'Im Verzeichnis' },
-  'people.holdFieldOwner': { en: 'owner', nl: 'eigenaar', de: 'Eigentümer' },
-  'people.holdFieldProposed': { en: 'proposed', nl: 'voorgesteld', de: 'vorgeschlagen' },
-  'people.holdFieldRecordedBy': { en: 'recorded by', nl: 'vastgelegd door', de: 'festgehalten von' },
-  'people.holdFieldRunBy': { en: 'run by', nl: 'uitgevoerd door', de: 'durchgeführt von' },
-  'people.holdFieldSeenBy': { en: 'seen by', nl: 'gezien door', de: 'beobachtet von' },
-  'people.holdFieldSigned': { en: 'signed', nl: 'getekend', de: 'unterzeichnet' },
-  'people.holdFieldSigner': { en: 'signer', nl: 'ondertekenaar', de: 'unterzeichnende Person' },
   'people.holdLines': {
     en: 'Reporting lines to them',
     nl: 'Rapportagelijnen naar deze persoon',
@@ -308,7 +291,6 @@ export const peoplePageWords: WordRows = {
     nl: 'Vermeldingen die hierin zijn opgegaan',
     de: 'Darin aufgegangene Einträge',
   },
-  'people.holdNamedAs': { en: '{how} as {name}', nl: '{how} als {name}', de: '{how} als {name}' },
   'people.holdNamedOn': {
     en: 'Records that name them',
     nl: 'Records die deze persoon noemen',
@@ -327,17 +309,6 @@ export const peoplePageWords: WordRows = {
     de: 'Alles, was die Arbeit dieser Organisation über diese Person enthält, in jedem Bereich. Geben Sie es weiter, wenn die Person danach fragt.',
   },
   'people.holdPseudonym': { en: 'code {code}', nl: 'code {code}', de: 'Kürzel {code}' },
-  'people.holdRemoved': { en: 'removed', nl: 'verwijderd', de: 'entfernt' },
-  'people.holdReportsDotted': {
-    en: '{who} reports to this person, dotted',
-    nl: '{who} rapporteert aan deze persoon, gestippeld',
-    de: '{who} berichtet an diese Person, gepunktet',
-  },
-  'people.holdReportsSolid': {
-    en: '{who} reports to this person, solid',
-    nl: '{who} rapporteert aan deze persoon, doorgetrokken',
-    de: '{who} berichtet an diese Person, durchgezogen',
-  },
   'people.holdRoles': { en: 'Roles', nl: 'Rollen', de: 'Rollen' },
   'people.holdRule': {
     en: 'Owned because of a role',

@@ -10,7 +10,6 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
-import { translator } from '#shared/words/translate.ts'
 
 import { usePeoplePage } from '../peoplePage.ts'
 import { standingText } from '../peopleRows.ts'
@@ -31,21 +30,16 @@ export function WhatWeHold({ person }: { readonly person: RegisterEntry }) {
   const pointsAt = found === UNREAD ? undefined : found
   const mentions = mentioned === UNREAD ? undefined : mentioned
   const isComplete = pointsAt !== undefined && (name === undefined || mentions !== undefined)
-  const heldIn = (words: Translate) =>
-    whatWeHold(
-      person,
-      {
-        people: register.people ?? [],
-        isMe: names.isMe(pickedPerson(id)),
-        assignments: register.assignmentsOf?.(id),
-        pointsAt,
-        mentions,
-      },
-      words,
-    )
+  const held = whatWeHold(person, {
+    people: register.people ?? [],
+    isMe: names.isMe(pickedPerson(id)),
+    assignments: register.assignmentsOf?.(id),
+    pointsAt,
+    mentions,
+  })
   const shown = entryText(person, t)
   const entry = [name, email, t(KIND_LABEL[kind]), standingText(person, register.today, t, language)]
-  const sections = sectionsOf(heldIn(t), entry.filter(Boolean).join(' · '), useScopeNames(), t)
+  const sections = sectionsOf(held, entry.filter(Boolean).join(' · '), useScopeNames(), t)
   const close = () => ask(undefined)
 
   /** What lacks something would be a false answer to whoever asked. */
@@ -72,8 +66,7 @@ export function WhatWeHold({ person }: { readonly person: RegisterEntry }) {
           {
             label: t('people.holdCopyJson'),
             ...copying,
-            // Whatever reads it finds the same words in every language.
-            onClick: () => void copy(JSON.stringify(heldIn(translator('en')), undefined, 2)),
+            onClick: () => void copy(JSON.stringify(held, undefined, 2)),
           },
         ],
       }}

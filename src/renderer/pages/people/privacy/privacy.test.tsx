@@ -7,7 +7,6 @@ import type { HeldAssignment } from '#renderer/model/treeIndex/personInOrganisat
 import type { PointsAtPerson } from '#renderer/model/treeIndex/pointsAtPerson.ts'
 import { memoryRepositories } from '#renderer/storage/browser/memoryRepositories.ts'
 import { ShellError } from '#shared/words/shellError.ts'
-import { translator } from '#shared/words/translate.ts'
 import { openPeople, press } from '#test/drivers/openPeople.tsx'
 
 import { whatWeHold } from './whatWeHold.ts'
@@ -86,8 +85,7 @@ test('the report on a person holds all that names them, in lines that one can re
     assignments: [assignment],
     pointsAt,
   }
-  const english = translator('en')
-  expect(whatWeHold(person, found, english)).toEqual({
+  expect(whatWeHold(person, found)).toEqual({
     register: { ...person, email: null, leftOn: null, forgottenOn: null },
     mergedFrom: ['a2'],
     thisIsMe: true,
@@ -99,11 +97,7 @@ test('the report on a person holds all that names them, in lines that one can re
     comments: ['CRM (sales), 2026-06-01: Too slow', 'CRM (sales), 2026-06-02: removed'],
     reportingLines: ['Seller in Desk (sales) reports to this person, solid'],
   })
-  expect(whatWeHold({ ...person, state: 'forgotten' }, found, english).signed).toEqual([
+  expect(whatWeHold({ ...person, state: 'forgotten' }, found).signed).toEqual([
     'ADR-0001 One CRM (the organisation), signed',
   ])
-  expect(whatWeHold(person, found, translator('nl'))).toMatchObject({
-    assignments: ['Head bij Desk (sales), 25%, waarnemend, 2026-01-01 – …'],
-    signed: ['ADR-0001 One CRM (de organisatie), getekend als Ada Young'],
-  })
 })

@@ -1,13 +1,11 @@
 import { onOneLine } from '#renderer/model/documents/onOneLine.ts'
-import type { LineKind } from '#renderer/model/kinds/reportingLine.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
 import type { Mention } from '#renderer/model/treeIndex/mentionsIn.ts'
 import type { HeldAssignment } from '#renderer/model/treeIndex/personInOrganisation.ts'
 import type { PointsAtPerson } from '#renderer/model/treeIndex/pointsAtPerson.ts'
-import type { Translate } from '#shared/words/interpolate.ts'
 
-/** All that is held about one person, for whoever asks what that is. */
+/** All that is held about one person, for whoever asks what that is. Its lines are English in every language. */
 export interface WhatIsHeld {
   readonly register: { readonly [Field in keyof Omit<RegisterEntry, 'mergedInto'>]-?: string | null }
   readonly mergedFrom: readonly string[]
@@ -29,7 +27,7 @@ interface Found {
   readonly mentions?: readonly Mention[] | undefined
 }
 
-export function whatWeHold(person: RegisterEntry, found: Found, t: Translate): WhatIsHeld {
+export function whatWeHold(person: RegisterEntry, found: Found): WhatIsHeld {
   const { id, name = null, email = null, pseudonym, kind, state, leftOn = null, forgottenOn = null } = person
   const { pointers = [], byRule = [], comments = [], lines = [] } = found.pointsAt ?? {}
   const isApart = state === 'forgotten'
@@ -38,59 +36,51 @@ export function whatWeHold(person: RegisterEntry, found: Found, t: Translate): W
     register: { id, name, email, pseudonym, kind, state, leftOn, forgottenOn },
     mergedFrom: found.people.filter(({ mergedInto }) => mergedInto === id).map((entry) => entry.id),
     thisIsMe: found.isMe,
-    assignments: (found.assignments ?? []).map((held) => heldLine(held, t)),
+    assignments: (found.assignments ?? []).map(heldLine),
     namedIn: pointers
       .filter((pointer) => !keepsName(pointer))
-      .map((pointer) => pointerLine(pointer, isApart, t)),
-    signed: pointers.filter(keepsName).map((pointer) => pointerLine(pointer, isApart, t)),
-    derived: byRule.map((owned) => ruleLine(owned, t)),
+      .map((pointer) => pointerLine(pointer, isApart)),
+    signed: pointers.filter(keepsName).map((pointer) => pointerLine(pointer, isApart)),
+    derived: byRule.map(ruleLine),
     mentions: found.mentions ?? [],
-    comments: comments.map((comment) => commentLine(comment, t)),
-    reportingLines: lines.map((line) => t(REPORTS[line.kind], { who: roleLine(line, t) })),
+    comments: comments.map(commentLine),
+    reportingLines: lines.map(
+      ({ role, unit, scope, kind: line }) =>
+        `${role} in ${unit} (${where(scope)}) reports to this person, ${line}`,
+    ),
   }
 }
 
 type Pointed = PointsAtPerson['pointers'][number]
 
-const where = (scope: string, t: Translate) => (scope === ROOT_SCOPE ? t('common.organisation') : scope)
+const where = (scope: string) => (scope === ROOT_SCOPE ? 'the organisation' : scope)
 
-const roleLine = ({ role, unit, scope }: Pick<HeldAssignment, 'role' | 'scope' | 'unit'>, t: Translate) =>
-  `${t('people.roleIn', { role, unit })} (${where(scope, t)})`
-
-const REPORTS = {
-  solid: 'people.holdReportsSolid',
-  dotted: 'people.holdReportsDotted',
-} as const satisfies Readonly<Record<LineKind, string>>
-
-function heldLine(held: HeldAssignment, t: Translate): string {
-  const { share = 1, acting, from = '…', until = '…' } = held
+function heldLine({ role, unit, scope, share = 1, acting, from = '…', until = '…' }: HeldAssignment): string {
   const part = share < 1 ? `, ${Math.round(share * 100)}%` : ''
-  return `${roleLine(held, t)}${part}${acting ? `, ${t('people.heldActing')}` : ''}, ${from} – ${until}`
+  return `${role} in ${unit} (${where(scope)})${part}${acting ? ', acting' : ''}, ${from} – ${until}`
 }
 
-const FIELD_WORDS = {
-  owner: 'people.holdFieldOwner',
-  seenBy: 'people.holdFieldSeenBy',
-  recordedBy: 'people.holdFieldRecordedBy',
-  runBy: 'people.holdFieldRunBy',
-  proposed: 'people.holdFieldProposed',
-  signer: 'people.holdFieldSigner',
-} as const satisfies Readonly<Record<Pointed['field'], string>>
-
-function pointerLine(pointer: Pointed, isApart: boolean, t: Translate): string {
-  const { label, title, scope, field, signedAs } = pointer
-  const named = `${label === undefined ? '' : `${label} `}${title} (${where(scope, t)})`
-  if (signedAs === undefined) return `${named}: ${t(FIELD_WORDS[field])}`
-  const how = t(field === 'proposed' ? 'people.holdFieldProposed' : 'people.holdFieldSigned')
-  return `${named}, ${isApart ? how : t('people.holdNamedAs', { how, name: signedAs })}`
+const FIELD_WORDS: Readonly<Record<Pointed['field'], string>> = {
+  owner: 'owner',
+  seenBy: 'seen by',
+  recordedBy: 'recorded by',
+  runBy: 'run by',
+  proposed: 'proposed',
+  signer: 'signer',
 }
 
-function ruleLine({ kind, name, scope, day }: PointsAtPerson['byRule'][number], t: Translate): string {
-  const at = where(scope, t)
-  if (kind === 'domain') return t('people.holdDomainByRule', { name: name || at, day })
-  return t('people.holdByRule', { name: `${name} (${at})`, day })
+function pointerLine({ label, title, scope, field, signedAs }: Pointed, isApart: boolean): string {
+  const named = `${label === undefined ? '' : `${label} `}${title} (${where(scope)})`
+  if (signedAs === undefined) return `${named}: ${FIELD_WORDS[field]}`
+  const how = field === 'proposed' ? 'proposed' : 'signed'
+  return `${named}, ${how}${isApart ? '' : ` as ${signedAs}`}`
 }
 
-function commentLine({ name, scope, at, body }: PointsAtPerson['comments'][number], t: Translate): string {
-  return `${name} (${where(scope, t)}), ${at.slice(0, 10)}: ${onOneLine(body) || t('people.holdRemoved')}`
+function ruleLine({ kind, name, scope, day }: PointsAtPerson['byRule'][number]): string {
+  const what = kind === 'domain' ? `the domain ${name || where(scope)}` : `${name} (${where(scope)})`
+  return `Owner of ${what} on ${day}, worked out from the role`
+}
+
+function commentLine({ name, scope, at, body }: PointsAtPerson['comments'][number]): string {
+  return `${name} (${where(scope)}), ${at.slice(0, 10)}: ${onOneLine(body) || 'removed'}`
 }
