@@ -30,6 +30,14 @@ test('arriving at a scope opens the way to it, and what is folded there then sta
   expect(rows()).toEqual(['Vennmark Water, 3', 'Sales, 3', 'Support'])
 })
 
+test('what stands below a scope that did not read is opened and folded like any other', async () => {
+  const root = { ...scopeNamed('', 'Acme'), unreadable: ['broken'] }
+  const { user } = openTree({ scopes: [root, scopeNamed('broken/shop', 'Shop')] })
+  expect(rows()).toEqual(['Acme', 'broken, not read'])
+  await user.click(screen.getByRole('button', { name: 'Unfold broken' }))
+  expect(rows()).toEqual(['Acme', 'broken, not read', 'Shop'])
+})
+
 test('a find lists what matches with the way to it, and Enter opens the first', async () => {
   const { heard, user } = openTree()
   const find = screen.getByRole('searchbox', { name: 'Find a scope' })

@@ -1,7 +1,7 @@
 import { useCallback, useMemo, useState } from 'react'
 
 import { toggled } from '#renderer/model/lists/toggled.ts'
-import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
+import type { ListedScopes } from '#renderer/model/repositories/readScopes.ts'
 import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 
 import { useLatest } from '../places/useLatest.ts'
@@ -16,10 +16,13 @@ export interface ScopeFolds {
 
 const NONE: ReadonlySet<string> = new Set()
 
-/** Every scope is folded until it is opened, so one that is added later comes folded too. */
-export function useScopeFolds(tree: ScopeSummary): ScopeFolds {
+/** Every scope is folded until it is opened, so one that is added later comes folded too, and one that did not read. */
+export function useScopeFolds(tree: ListedScopes): ScopeFolds {
   const [unfolded, setUnfolded] = useState(NONE)
-  const paths = useMemo(() => flattenScopes(tree).map(({ path }) => path), [tree])
+  const paths = useMemo(
+    () => [...flattenScopes(tree).map(({ path }) => path), ...(tree.unreadable ?? [])],
+    [tree],
+  )
   const latest = useLatest(paths)
 
   const collapsed = useMemo(() => new Set(paths.filter((path) => !unfolded.has(path))), [paths, unfolded])
