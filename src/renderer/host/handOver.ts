@@ -1,13 +1,14 @@
 /** Runs a save, and tells how it ended. */
-export async function handOver(
-  save: () => Promise<unknown>,
+export async function handOver<Saved>(
+  save: () => Promise<Saved>,
   told: {
-    saved(): void
+    /** With what the save answered, which may be the name that the person gave the file. */
+    saved(as: Exclude<Saved, 'cancelled'>): void
     cancelled?(): void
     failed(cause: unknown): void
   },
 ): Promise<void> {
-  let outcome: unknown
+  let outcome: Saved
   try {
     outcome = await save()
   } catch (cause) {
@@ -15,5 +16,5 @@ export async function handOver(
     return
   }
   if (outcome === 'cancelled') told.cancelled?.()
-  else told.saved()
+  else told.saved(outcome as Exclude<Saved, 'cancelled'>)
 }

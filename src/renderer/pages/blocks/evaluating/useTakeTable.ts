@@ -22,7 +22,7 @@ export function useTakeTable() {
       const name = comparisonFileName(block, scope)
       const text = csvLines(comparisonTable(reading, t))
       return handOver(() => documents.save({ name, mediaType: 'text/csv', text }), {
-        saved: () => notify(t('blocks.csvSaved', { name }), 'success'),
+        saved: (as) => notify(t('blocks.csvSaved', { name, ...as }), 'success'),
         failed: (cause) =>
           notify(
             t('blocks.csvSaveFailed', { message: cause instanceof Error ? cause.message : String(cause) }),

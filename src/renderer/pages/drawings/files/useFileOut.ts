@@ -13,9 +13,9 @@ export function useFileOut() {
     const note = (outcome: string) =>
       diagnostics.report({ level: 'info', where: 'drawingExport', message: `${file.mediaType} ${outcome}` })
     return handOver(() => documents.save(file), {
-      saved() {
+      saved(as) {
         note('saved')
-        notify(t('shell.drawingExported', { name: file.name }), 'success')
+        notify(t('shell.drawingExported', { name: file.name, ...as }), 'success')
       },
       cancelled: () => note('cancelled'),
       failed(cause) {

@@ -20,7 +20,7 @@ export function ExportMenu({ shown }: { readonly shown: ShownMatrix }) {
 
   function save(name: string, text: string) {
     void handOver(() => documents.save({ name, mediaType: 'text/csv', text }), {
-      saved: () => notify(t('operating.exported', { name }), 'success'),
+      saved: (as) => notify(t('operating.exported', { name, ...as }), 'success'),
       failed: (cause) => tellFailure(cause, 'shell.saveFileFailed', { notify, s }),
     })
   }
