@@ -11,7 +11,7 @@ import { Tabs } from '#renderer/kit/tabs/Tabs.tsx'
 import { ancestorScopes, ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { TypeLink } from '#renderer/model/organisation/servedScopes.ts'
 import type { ListedScopes } from '#renderer/model/repositories/readScopes.ts'
-import { flattenScopes, type ScopeOrder, sortScopes } from '#renderer/model/treeIndex/scopeTree.ts'
+import { flattenScopes, type ScopeOrder } from '#renderer/model/treeIndex/scopeTree.ts'
 import { topicRowsAt, topicsOf } from '#renderer/model/treeIndex/topics.ts'
 import { heldInWords } from '#renderer/records/scopeTree/heldInWords.ts'
 import type { TreeHoldings } from '#renderer/records/scopeTree/holdings.ts'
@@ -63,10 +63,7 @@ export function ScopeTreePanel(props: ScopeTreePanelProps) {
   const footFold = useFootFold({ panel, rows, foot })
   const treeKeys = useTreeKeys(rows)
 
-  const { tree, unread } = useMemo(() => {
-    const whole = withUnread(props.tree)
-    return { ...whole, tree: { ...whole.tree, children: sortScopes(whole.tree.children, props.order) } }
-  }, [props.tree, props.order])
+  const { tree, unread } = useMemo(() => withUnread(props.tree, props.order), [props.tree, props.order])
   const scopes = useMemo(() => flattenScopes(tree), [tree])
   const asked = text.trim()
   const matching = useMemo(

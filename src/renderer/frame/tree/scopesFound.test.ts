@@ -33,10 +33,13 @@ test.each([
   expect([...scopesFound(TREE, asked, TODAY)]).toEqual(found)
 })
 
-test('a scope that would not read is listed bare in its place, between those above and below it', () => {
-  const listed = scopeTree([...SCOPES, scope('sales/broken/shop', 'Shop')])
+test('a scope that would not read is listed bare after those beside it, between those above and below it', () => {
+  const listed = scopeTree([...SCOPES, scope('sales/broken/shop', 'Shop'), scope('sales/web', 'Web')])
   const { tree, unread } = withUnread({ ...listed, unreadable: ['sales/broken', 'sales/broken/lost', ''] })
   const [sales] = tree.children
-  expect(sales?.children).toMatchObject([{ name: 'broken', children: [{ name: 'lost' }, { name: 'Shop' }] }])
+  expect(sales?.children).toMatchObject([
+    { name: 'Web' },
+    { name: 'broken', children: [{ name: 'Shop' }, { name: 'lost' }] },
+  ])
   expect(unread).toEqual(new Set(['sales/broken', 'sales/broken/lost']))
 })

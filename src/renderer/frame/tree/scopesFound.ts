@@ -3,7 +3,7 @@ import { matchesQuery } from '#renderer/model/lists/searchStems.ts'
 import type { ListedScopes } from '#renderer/model/repositories/readScopes.ts'
 import { linkHolds } from '#renderer/model/scopes/relevantTo.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
-import { flattenScopes, scopeTree } from '#renderer/model/treeIndex/scopeTree.ts'
+import { flattenScopes, type ScopeOrder, scopeTree, sortScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 
 /** The paths of the scopes that a find text names, and of those to which a topic of that name matters today. */
 export function scopesFound(tree: ScopeSummary, asked: string, today: string): ReadonlySet<string> {
@@ -14,12 +14,20 @@ export function scopesFound(tree: ScopeSummary, asked: string, today: string): R
   return new Set(scopes.map(({ path }) => path).filter((path) => paths.has(path)))
 }
 
-/** The tree with a bare row for each scope that is there and would not read. */
-export function withUnread(tree: ListedScopes): { tree: ScopeSummary; unread: ReadonlySet<string> } {
-  const unread = (tree.unreadable ?? []).filter((path) => path !== ROOT_SCOPE)
-  const rows = unread.map((path) => ({ path, name: scopePathLabel(path), diagrams: 0, children: [] }))
-  return {
-    tree: unread.length > 0 ? scopeTree([...flattenScopes(tree), ...rows]) : tree,
-    unread: new Set(unread),
-  }
+/**
+ * The tree in order, with a bare row for each scope that is there and would not read. It says no name and no day to sort
+ * by, and comes after the others beside it.
+ */
+export function withUnread(
+  tree: ListedScopes,
+  order?: ScopeOrder,
+): { tree: ScopeSummary; unread: ReadonlySet<string> } {
+  const unread = new Set((tree.unreadable ?? []).filter((path) => path !== ROOT_SCOPE))
+  const rows = [...unread].map((path) => ({ path, name: scopePathLabel(path), diagrams: 0, children: [] }))
+  const whole = rows.length > 0 ? scopeTree([...flattenScopes(tree), ...rows]) : tree
+  const unreadLast = (scopes: readonly ScopeSummary[]): ScopeSummary[] =>
+    scopes
+      .map((scope) => ({ ...scope, children: unreadLast(scope.children) }))
+      .toSorted((one, other) => Number(unread.has(one.path)) - Number(unread.has(other.path)))
+  return { tree: { ...whole, children: unreadLast(sortScopes(whole.children, order)) }, unread }
 }
