@@ -547,7 +547,7 @@ export const frameWords: WordRows = {
   'menu.saveNothingOpen': {
     en: 'This page saves by itself',
     nl: 'Deze pagina wordt vanzelf opgeslagen',
-    de: 'Diese Seite speichert sich von selbst',
+    de: 'Diese Seite wird automatisch gespeichert',
   },
   'menu.selectAll': { en: 'Select all', nl: 'Alles selecteren', de: 'Alles auswählen' },
   'menu.selectMembers': {

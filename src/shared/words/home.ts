@@ -283,7 +283,7 @@ export const homeWords: WordRows = {
   'org.newScopeTypeHelp': {
     en: 'Without one it becomes a domain, or a landscape if it begins with one. You can change it later.',
     nl: 'Zonder type wordt het een domein, of een landschap als het daarmee begint. Je kunt dit later wijzigen.',
-    de: 'Ohne Typ wird er eine Domäne, oder eine Landschaft, wenn er mit einer beginnt. Sie können das später ändern.',
+    de: 'Ohne Typ wird er zu einer Domäne, oder zu einer Landschaft, wenn er mit einer beginnt. Sie können das später ändern.',
   },
   'org.nextDraw': { en: 'Draw what you know', nl: 'Teken wat je weet', de: 'Zeichnen Sie, was Sie wissen' },
   'org.nextDrawBody': {

@@ -263,8 +263,8 @@ export const plansWords: WordRows = {
   'plan.moveNone': { en: 'Nothing', nl: 'Niets', de: 'Nichts' },
   'plan.moveStays': {
     en: 'What the plan only changes keeps its days, and so do the places of people, and interfaces that have one.',
-    nl: 'Wat het plan alleen wijzigt houdt zijn dagen, en de plaatsen van mensen en koppelingen die er een hebben ook.',
-    de: 'Was der Plan nur ändert, behält seine Tage, ebenso die Plätze von Personen und Schnittstellen, die einen haben.',
+    nl: 'Wat het plan alleen wijzigt houdt zijn dagen, net als koppelingen die er een hebben, en de plaatsen van mensen.',
+    de: 'Was der Plan nur ändert, behält seine Tage, ebenso Schnittstellen, die einen haben, und die Plätze von Personen.',
   },
   'plan.moveTitle': { en: 'Move the days', nl: 'Dagen verschuiven', de: 'Tage verschieben' },
   'plan.moveTo': { en: 'Move to {status}', nl: 'Naar “{status}”', de: 'Weiter zu „{status}“' },
