@@ -119,6 +119,12 @@ test.each([
   ['assignment.add', { ...add, roleId: 'gone' }, 'agent.unknownId', /^role gone$/],
   ['assignment.add', { ...add, personId: 'gone' }, 'agent.unknownId', /^person gone$/],
   ['assignment.add', { ...add, personId: 'p3' }, 'agent.badArguments', /^p3 has left/],
+  [
+    'assignment.add',
+    { ...add, personId: 'leaver', from: '2026-10-01' },
+    'agent.badArguments',
+    /^leaver leaves on 2026-09-30$/,
+  ],
   ['assignment.add', { ...add, from: null }, 'agent.badArguments', /^"from" must be yyyy-mm-dd$/],
   ['assignment.add', { ...add, reportsTo: [toLead, toLead] }, 'agent.badArguments', /two solid lines/],
   [

@@ -49,6 +49,8 @@ function addAssignment(args: CallArguments<'assignment.add'>, view: WriteView): 
   if (args.from === null) return wrong('"from" must be yyyy-mm-dd')
   const days = daysPatch({ from: args.from ?? view.today, until: args.until })
   if ('refusal' in days) return days
+  const { leftOn } = holder
+  if (leftOn !== undefined && days.from! > leftOn) return wrong(`${holder.id} leaves on ${leftOn}`)
   const lines = holderLines(reportsTo, view)
   if ('refusal' in lines) return lines
 
@@ -60,7 +62,7 @@ function addAssignment(args: CallArguments<'assignment.add'>, view: WriteView): 
     person: pickedPerson(holder.id),
     ...given({ share: shareOf(share), ...days, acting: acting || undefined }),
   }
-  const assignment = heldUntil(said, holder.leftOn)
+  const assignment = heldUntil(said, leftOn)
   const again = [...held.values()].filter((other) => holdsTheSame(other, assignment))
   return (
     lineLoop(assignment, lines, view) ??
