@@ -82,9 +82,9 @@ export function openedAs(first: WelcomeFrame, settings: OpenedAsSettings): Opene
     welcome: () => welcome,
     asked,
     async askedAsThem(input, init) {
-      // The browser sends along whoever is signed in by now, in whichever tab.
-      if (!host && init?.method !== undefined && init.method !== 'GET') {
-        await who.ask()
+      if (init?.method !== undefined && init.method !== 'GET') {
+        // Sent along is whoever is signed in by now: in a browser in whichever tab, on the desktop in this window.
+        if (!host || !person()) await who.ask()
         if (isSomebodyElse(person())) throw new ShellError('hosted.signedInAnew')
       }
       return asked(input, init)

@@ -82,9 +82,9 @@ export const accountWords: WordRows = {
     de: 'Sie sind noch angemeldet: Der Server war nicht zu erreichen. Versuchen Sie es erneut, sobald er antwortet.',
   },
   'hosted.signedInAnew': {
-    en: 'Somebody else is signed in in this browser now, so nothing was sent. Sign in again to go on under your own name.',
-    nl: 'In deze browser is nu iemand anders aangemeld, dus er is niets verstuurd. Meld je weer aan om onder je eigen naam verder te gaan.',
-    de: 'In diesem Browser ist jetzt jemand anderes angemeldet, deshalb wurde nichts gesendet. Melden Sie sich wieder an, um unter Ihrem eigenen Namen weiterzuarbeiten.',
+    en: 'Somebody else is signed in here now, so nothing was sent. Sign in again to go on under your own name.',
+    nl: 'Hier is nu iemand anders aangemeld, dus er is niets verstuurd. Meld je weer aan om onder je eigen naam verder te gaan.',
+    de: 'Hier ist jetzt jemand anderes angemeldet, deshalb wurde nichts gesendet. Melden Sie sich wieder an, um unter Ihrem eigenen Namen weiterzuarbeiten.',
   },
   'hosted.signedInAs': {
     en: 'Signed in as {name} ({role})',
