@@ -10,7 +10,7 @@ import { shakeHands } from '../connect/shakeHands.ts'
 import type { HostedNotices } from '../notices/hostedNotices.ts'
 import { type RightsNow, rightsNow } from '../signIn/rightsNow.ts'
 import { type SignedIn, signedIn } from '../signIn/signedIn.ts'
-import { mayOpenAgain } from './mayOpenAgain.ts'
+import { mayOpenAgain, opensAgain } from './mayOpenAgain.ts'
 
 export interface OpenedAs {
   /** Whose changes go out from this opening, and nobody else's. */
@@ -72,7 +72,11 @@ export function openedAs(first: WelcomeFrame, settings: OpenedAsSettings): Opene
     if (reloading) return
     if (!mayOpenAgain()) return notices.refused(words()('hosted.refused.twoAccounts'))
     report({ level: 'info', message: 'somebody signed in; opening this environment again' })
-    reloading = reload(forget).finally(() => (reloading = undefined))
+    const before = () => {
+      opensAgain()
+      forget()
+    }
+    reloading = reload(before).finally(() => (reloading = undefined))
   }
 
   return {
