@@ -10,6 +10,7 @@ import { changeScope, ensureScope } from '#renderer/model/repositories/changeSco
 import { contentOf, readScope } from '#renderer/model/repositories/readScopes.ts'
 import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
 import type { ServerFrame } from '#shared/protocol/frames.ts'
+import { cause, observation } from '#test/drivers/analysisRecords.ts'
 import { openFollowed } from '#test/drivers/followedPage.ts'
 import { type HostedPage, openHostedPage, queueInMemory } from '#test/drivers/hostedPage.ts'
 import { salesServer } from '#test/drivers/hostedServer.ts'
@@ -257,6 +258,26 @@ test.each<[string, Command]>([
     await expect.poll(() => named(bo)).toEqual(['erp: erp'])
   },
 )
+
+test('whoever removes an observation while somebody says what causes it is asked, and both stand until then', async () => {
+  const { environment, door, ada, bo, calm } = await adaAndBo()
+  const leak: Command = { type: 'observation.add', observation: observation('leak') }
+  await changeScope(environment.repositoriesFor('Ada').scopes, 'sales', () => [leak])
+  await expect
+    .poll(() => [ada, bo].map(({ session }) => session.indexed().observations?.size))
+    .toEqual([1, 1])
+  door.hold()
+  ada.session.dispatch({ type: 'observation.remove', id: 'leak' })
+  bo.session.dispatch({ type: 'cause.add', cause: cause('rust', ['leak']) })
+  const written = bo.session.current()
+  await calm(bo)
+  door.letGo()
+  await calm(ada)
+  expect(ada.session.current()).toEqual(written)
+
+  settle(ada.work.unresolved()[0]!, { keep: 'mine' }, ada)
+  await expect.poll(() => bo.session.current().causes).toMatchObject([{ explains: [] }])
+})
 
 const intoOffice = update('desk', { parentId: 'office' })
 
