@@ -9,3 +9,6 @@ export const mayOpenAgain = (): boolean => Date.now() - Number(sessionStorage.ge
 
 /** Said only once the page goes: whoever keeps writing stays, and may go a moment later. */
 export const opensAgain = (): void => sessionStorage.setItem(OPENED_AT, String(Date.now()))
+
+/** Whoever signs in after somebody has signed out here is another person indeed. */
+export const forgetOpenedAgain = (): void => sessionStorage.removeItem(OPENED_AT)

@@ -1,28 +1,61 @@
-import { expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 
-import type { WelcomeFrame } from '#shared/protocol/frames.ts'
+import type { HostedPerson, WelcomeFrame } from '#shared/protocol/frames.ts'
 
 import { openedAs } from './openedAs.ts'
 
-test('on the desktop, what one person could not send goes out under nobody else', async () => {
-  const ada = { name: 'Ada', subject: 'ada', role: 'contributor' } as const
-  const page = { location: { hash: '' } }
-  vi.stubGlobal('window', page)
-  vi.stubGlobal('sessionStorage', { getItem: () => null, setItem() {} })
+const ORIGIN = 'https://work.example'
+const ada: HostedPerson = { name: 'Ada', subject: 'ada', role: 'contributor' }
+const bo: HostedPerson = { name: 'Bo', subject: 'bo', role: 'contributor' }
+
+const fetched = vi.fn<typeof fetch>()
+const refused = vi.fn<() => void>()
+beforeEach(() => {
+  const kept = new Map<string, string>()
+  vi.stubGlobal('window', { location: { hash: '' } })
+  vi.stubGlobal('sessionStorage', {
+    getItem: (key: string) => kept.get(key) ?? null,
+    setItem: (key: string, value: string) => kept.set(key, value),
+    removeItem: (key: string) => kept.delete(key),
+  })
   vi.stubGlobal('desktop', { invokeHook: async () => true })
-  const fetched = vi.fn<typeof fetch>(async () => Response.json({ ...ada, name: 'Bo', subject: 'bo' }))
   vi.stubGlobal('fetch', fetched)
-  const { askedAsThem } = openedAs({ you: ada } as unknown as WelcomeFrame, {
-    origin: 'https://work.example',
+})
+
+/** The page in a desktop window, as the server greets it; answers how often it loads itself again. */
+function pageOf(you: HostedPerson | null) {
+  const reload = vi.fn(async (before: () => void) => {
+    before()
+    return false
+  })
+  const page = openedAs({ you } as WelcomeFrame, {
+    origin: ORIGIN,
     report() {},
-    notices: { refused() {} } as never,
+    notices: { refused } as never,
     words: () => (key) => key,
     channel: () => ({ park() {}, resume() {} }),
     forget() {},
-    reload: async () => false,
+    reload,
   })
-  const route = 'https://work.example/api/scope'
+  async function signIn(person: HostedPerson) {
+    fetched.mockImplementation(async () => Response.json(person))
+    await page.who.signIn()
+    return reload.mock.calls.length
+  }
+  return { ...page, signIn }
+}
+
+test('on the desktop, what one person could not send goes out under nobody else', async () => {
+  fetched.mockImplementation(async () => Response.json(bo))
   // The host already sends along who has signed in, and this page has not heard who that is.
-  await expect(askedAsThem(route, { method: 'POST' })).rejects.toThrow('hosted.signedInAnew')
-  expect(fetched).not.toHaveBeenCalledWith(route, expect.anything())
+  const sent = pageOf(ada).askedAsThem(`${ORIGIN}/api/scope`, { method: 'POST' })
+  await expect(sent).rejects.toThrow('hosted.signedInAnew')
+  expect(fetched).not.toHaveBeenCalledWith(`${ORIGIN}/api/scope`, expect.anything())
+})
+
+test('whoever has signed in as somebody else by mistake gets in at once as themselves', async () => {
+  expect(await pageOf(null).signIn(bo)).toBe(1)
+  await pageOf(bo).who.signOut()
+  expect(await pageOf(null).signIn(ada)).toBe(1)
+  expect(refused).not.toHaveBeenCalled()
 })

@@ -10,7 +10,7 @@ import { shakeHands } from '../connect/shakeHands.ts'
 import type { HostedNotices } from '../notices/hostedNotices.ts'
 import { type RightsNow, rightsNow } from '../signIn/rightsNow.ts'
 import { type SignedIn, signedIn } from '../signIn/signedIn.ts'
-import { mayOpenAgain, opensAgain } from './mayOpenAgain.ts'
+import { forgetOpenedAgain, mayOpenAgain, opensAgain } from './mayOpenAgain.ts'
 
 export interface OpenedAs {
   /** Whose changes go out from this opening, and nobody else's. */
@@ -46,7 +46,11 @@ export function openedAs(first: WelcomeFrame, settings: OpenedAsSettings): Opene
   const account = accountOf(first.you)
   const isSomebodyElse = isOtherThan(first.you)
   const rights = rightsNow(first.you)
-  const who = signedIn({ origin, host, page: window, report, onSignedOut: forget })
+  const onSignedOut = () => {
+    forgetOpenedAgain()
+    forget()
+  }
+  const who = signedIn({ origin, host, page: window, report, onSignedOut })
   let welcome = first
   let reloading: Promise<unknown> | undefined
 
