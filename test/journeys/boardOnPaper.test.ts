@@ -53,6 +53,21 @@ test('a board prints whole, on sheets of its own, and the window is as it was', 
   expect(app.complaints).toEqual([])
 })
 
+test('what stands over a board prints in its place', async () => {
+  const page = await app.newPage('/icon.svg')
+  const board = landscape('main', {
+    members: [{ id: 'card' }],
+    geometry: { nodes: [{ id: 'card', x: 300, y: 250 }] },
+  })
+  const elements = [element('card', 'application')]
+  await layWork(page, laidScopes({ '': { name: 'Acme', elements, diagrams: [board] } }))
+  await page.goto(`${new URL(page.url()).origin}/#/-/board/main`)
+  await page.locator('.react-flow__node').first().waitFor()
+  await page.keyboard.press('Control+,')
+  await page.getByRole('dialog', { name: 'Preferences' }).waitFor()
+  expect(readPdf(await page.pdf()).canSay('Preferences')).toBe(true)
+})
+
 test('a word that is too long for its card stays inside it, also from afar', async () => {
   const page = await app.newPage('/icon.svg')
   const name = 'Grundstücksentwässerungsanlagen'
