@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import { dayPattern, formatDay, formatMoment, missingOfDay, typedDayIn } from './dayWords.ts'
+import { dayPattern, formatDay, formatDayOf, formatMoment, missingOfDay, typedDayIn } from './dayWords.ts'
 
 test('a day is written as its language writes it, and what is no day stays as it is', () => {
   expect(formatDay('2026-11-08', 'en')).toBe('8 Nov 2026')
@@ -13,6 +13,14 @@ test('a moment tells its year only when that is another one', () => {
   expect(formatMoment(moment, 'en', new Date(2026, 0, 1))).toMatch(/^8 Nov\b(?!.*2026).*09:05$/)
   expect(formatMoment(moment.getTime(), 'en', new Date(2027, 0, 1))).toMatch(/^8 Nov 2026\b.*09:05$/)
   expect(formatMoment('yesterday', 'en')).toBe('yesterday')
+})
+
+test('the day of a moment is the one where the person is', () => {
+  const now = new Date(2026, 0, 1)
+  const elsewhere = '2026-11-08T23:30:00-12:00'
+  expect(formatDayOf(elsewhere, 'en', now)).toBe(`${new Date(elsewhere).getDate()} Nov`)
+  expect(formatDayOf('2025-11-08', 'en', now)).toBe('8 Nov 2025')
+  expect(formatDayOf('some time ago', 'en')).toBe('some time ago')
 })
 
 test.each([

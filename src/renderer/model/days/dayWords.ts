@@ -34,14 +34,18 @@ export function formatDay(day: string, language: Language): string {
 export function formatMoment(moment: Date | string | number, language: Language, now = new Date()): string {
   const date = new Date(moment)
   if (Number.isNaN(date.getTime())) return String(moment)
+  return dateFormat(language, { ...dayForm(date, now), hour: '2-digit', minute: '2-digit' }).format(date)
+}
 
-  return dateFormat(language, {
-    day: 'numeric',
-    month: 'short',
-    ...(date.getFullYear() !== now.getFullYear() && { year: 'numeric' }),
-    hour: '2-digit',
-    minute: '2-digit',
-  }).format(date)
+/** The day on which a moment falls where the person is, with its year as above. A mere day is the same everywhere. */
+export function formatDayOf(moment: string, language: Language, now = new Date()): string {
+  const date = parseDay(moment) ?? new Date(moment)
+  return Number.isNaN(date.getTime()) ? moment : dateFormat(language, dayForm(date, now)).format(date)
+}
+
+function dayForm(date: Date, now: Date): Intl.DateTimeFormatOptions {
+  const isOfThisYear = date.getFullYear() === now.getFullYear()
+  return { day: 'numeric', month: 'short', ...(!isOfThisYear && { year: 'numeric' }) }
 }
 
 export function clockTime(date: Date, language: Language): string {

@@ -12,6 +12,7 @@ import {
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import type { DiagramKind } from '#renderer/model/kinds/diagram.ts'
+import { dayOfMoment } from '#renderer/model/kinds/storedDays.ts'
 import { flattenScopes, sharedScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 import { BoardKindIcon } from '#renderer/records/scopeTree/BoardKindIcon.tsx'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -76,7 +77,7 @@ export function ContinueList() {
             icon: isViewPageName(page) ? <BoardKindIcon kind={glyphOf(page)} /> : <Icon />,
             name: name ?? t(label),
             fact: scope === path ? '' : names.get(scope) || within,
-            end: formatDay(at.slice(0, 10), language),
+            end: formatDay(dayOfMoment(Date.parse(at)), language),
             open: () => moves.go({ scope, page, ...(id !== undefined && { id }) }),
           }
         })}

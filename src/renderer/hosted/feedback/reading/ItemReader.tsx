@@ -4,7 +4,7 @@ import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { ConfirmDialog } from '#renderer/kit/dialogs/ConfirmDialog.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Preview } from '#renderer/kit/recordPage/Preview.tsx'
-import { formatDay } from '#renderer/model/days/dayWords.ts'
+import { formatDayOf } from '#renderer/model/days/dayWords.ts'
 import { renderMarkdown } from '#renderer/records/documents/renderMarkdown.tsx'
 import type { FeedbackItem } from '#shared/protocol/feedbackBoard.ts'
 
@@ -25,12 +25,11 @@ export function ItemReader({ item, ids, onSelect }: ItemReaderProps) {
   const { t, language } = useStrings()
   const { vote } = useOpenFeedback()
   const { id, kind, title, body, author, createdAt, votes, voted, status, request, reply, problem } = item
-  const dayOf = (text: string) => formatDay(text.slice(0, 10), language)
   const release = request && releaseOf(request)
   const facts = [
     t(`hosted.feedback.kind.${kind}`),
     author.you ? t('hosted.feedback.you') : author.name,
-    dayOf(createdAt),
+    formatDayOf(createdAt, language),
     t('hosted.feedback.ours.votes', { count: votes }),
     t(status === 'answered' ? 'hosted.feedback.item.answered' : 'hosted.feedback.item.new'),
   ]
@@ -68,7 +67,9 @@ export function ItemReader({ item, ids, onSelect }: ItemReaderProps) {
         {reply !== undefined && (
           <section>
             <h3>
-              {t('hosted.feedback.reply', { date: item.repliedAt ? dayOf(item.repliedAt) : '' })}
+              {t('hosted.feedback.reply', {
+                date: item.repliedAt ? formatDayOf(item.repliedAt, language) : '',
+              })}
               {item.unread && ` · ${t('hosted.feedback.newAnswer')}`}
             </h3>
             {renderMarkdown(reply)}

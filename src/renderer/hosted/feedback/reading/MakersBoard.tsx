@@ -2,7 +2,7 @@ import { useState } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Segmented } from '#renderer/kit/pages/Segmented.tsx'
-import { formatDay } from '#renderer/model/days/dayWords.ts'
+import { formatDayOf } from '#renderer/model/days/dayWords.ts'
 import type { FeedbackRequest } from '#shared/protocol/feedbackBoard.ts'
 
 import { FeedbackList } from './FeedbackList.tsx'
@@ -119,7 +119,7 @@ export function MakersBoard() {
       t('hosted.feedback.roadmap.release', { release: number }),
       t(RELEASE_WORDS.get(state) ?? 'hosted.feedback.release.planned'),
       title,
-      date && formatDay(date.slice(0, 10), language),
+      date && formatDayOf(date, language),
     ]
       .filter(Boolean)
       .join(' · ')
