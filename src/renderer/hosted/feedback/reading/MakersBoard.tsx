@@ -79,7 +79,7 @@ export function MakersBoard() {
           ids={groups.flatMap(({ requests }) => requests.map(({ id }) => id))}
           onSelect={setOpen}
           onVote={
-            board.mayVote && board.enrolment !== 'pending'
+            board.mayVote !== false && board.enrolment !== 'pending'
               ? (on) => vote({ kind: 'request', id: open.id }, on)
               : undefined
           }
