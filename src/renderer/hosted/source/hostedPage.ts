@@ -54,6 +54,8 @@ export interface HostedPage {
   signIn(): void
   /** Shows one of the server's own pages: in the app, or beside it in the browser. */
   showServerPage(path: string): void
+  /** Where the server's own pages lead back to; nothing in the app, which keeps its window. */
+  returnTo(): string | undefined
   /** Absent where another server is another tab. */
   readonly switchServer: (() => void) | undefined
   /** What the person who is signed in to the open server can do about that. */
@@ -124,6 +126,7 @@ export function hostedPage(): HostedPage {
       if (host) void openPage(address)
       else window.open(address, '_blank', 'noopener,noreferrer')
     },
+    returnTo: () => (host ? undefined : location.pathname + location.search + location.hash),
     holdsOnly() {
       const notKept = current.connected()?.notices.notKept() ?? 0
       if (notKept > 0 || desk.kept() !== undefined || draftHeld()) return true
@@ -139,7 +142,7 @@ export function hostedPage(): HostedPage {
         standing: inside.signedIn.standing(),
         at: inside.environment,
         s: words,
-        returnTo: host ? undefined : location.pathname + location.search + location.hash,
+        returnTo: page.returnTo(),
         openPage: host && ((address) => void openPage(address)),
         onSignIn: page.signIn,
         onSignOut: () => void signOut(inside),

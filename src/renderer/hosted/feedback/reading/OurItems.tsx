@@ -67,12 +67,7 @@ export function OurItems({ sent }: OurItemsProps) {
           ]}
         />
         {board.administrator && (
-          <Button
-            size="small"
-            aria-label={newTab}
-            title={newTab}
-            onClick={() => page.showServerPage(`/admin/feedback?lang=${language}`)}
-          >
+          <Button size="small" aria-label={newTab} title={newTab} onClick={administer}>
             {t('hosted.feedback.ours.administration')}
           </Button>
         )}
@@ -101,6 +96,12 @@ export function OurItems({ sent }: OurItemsProps) {
       {open && <ItemReader item={open} ids={items.map(({ id }) => id)} onSelect={setOpen} />}
     </>
   )
+
+  function administer() {
+    const back = page.returnTo()
+    const way = back === undefined ? '' : `&returnTo=${encodeURIComponent(back)}`
+    page.showServerPage(`/admin/feedback?lang=${language}${way}`)
+  }
 
   function emptySays(): string {
     if (query.trim() !== '') return t('hosted.feedback.searchNone', { query: query.trim() })
