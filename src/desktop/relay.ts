@@ -75,6 +75,8 @@ async function relayThroughProxy(
 function join(page: Duplex, server: Duplex) {
   server.pipe(page).pipe(server)
   server.on('error', () => page.destroy())
+  // What the page still says goes nowhere: unread, it would hold its end open for good.
+  server.on('close', () => page.resume())
   page.on('close', () => server.destroy())
 }
 
