@@ -71,7 +71,12 @@ const HOMES = [
   },
 ]
 
-test.each(HOMES)(
+const WITHOUT_MOVES = {
+  home: 'in a tab that cannot rename files',
+  reach: async (root: string) => browserOpening(grantedFolder(root, { moves: false })),
+}
+
+test.each([...HOMES, WITHOUT_MOVES])(
   'a save lands whole, whichever change of the disk it stopped at $home',
   async ({ reach }) => {
     pageLocks()

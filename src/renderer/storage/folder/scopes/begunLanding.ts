@@ -58,7 +58,9 @@ export async function finishLanding(root: DirectoryHandleLike, landing: LandingS
   const removals = await Promise.all(
     begun.removals.map(async (file) => ({ ...file, stands: await printAt(file.path) })),
   )
-  const isOurs = writes.every(({ stands, before, after }) => stands === before || stands === after)
+  // A page that stopped between making a file and filling it has left it empty.
+  const made = printOf('')
+  const isOurs = writes.every(({ stands, before, after }) => [before, after, before ?? made].includes(stands))
   const isThere =
     writes.some(({ stands, before }) => stands !== before) ||
     removals.some(({ stands }) => stands === undefined)
