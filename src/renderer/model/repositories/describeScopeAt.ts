@@ -87,7 +87,7 @@ function headerOver(
   }
 }
 
-function headerCommands(header: ScopeHeader): readonly Command[] {
+export function headerCommands(header: ScopeHeader): readonly Command[] {
   const patchOf = (fields: readonly HeaderField[], cleared: null | undefined) =>
     Object.fromEntries(
       fields.filter((field) => field in header).map((field) => [field, header[field] ?? cleared]),

@@ -28,7 +28,7 @@ export function typedOver<Value>(
 ): TypedValue<Value> {
   if (!before) return { stage: 'typed', value, known: [held] }
   const isOnItsWay = before.stage === 'sent' && !before.refused
-  return { ...before, stage: 'typed', value, known: isOnItsWay ? [before.value, held] : before.known }
+  return { stage: 'typed', value, known: isOnItsWay ? [before.value, held] : before.known }
 }
 
 /** What is due once the field is left, or goes. */

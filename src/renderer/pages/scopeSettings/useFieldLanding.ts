@@ -75,6 +75,12 @@ export function useFieldLanding<Value>({
     setTyped((newest) => (newest?.value === value ? left : newest))
   }
 
+  function change(value: Value): void {
+    // Else another try could still land what stood here before.
+    letGo()
+    setTyped(typedOver(typed, value, held))
+  }
+
   function putBack(): void {
     letGo()
     setTyped(undefined)
@@ -100,7 +106,7 @@ export function useFieldLanding<Value>({
 
   return {
     value: typed ? typed.value : held,
-    change: (value) => setTyped(typedOver(typed, value, held)),
+    change,
     commit,
     putBack,
     ...((refused || stage === 'asked') && {

@@ -1,6 +1,11 @@
 import { isWithinScope, parentScope, ROOT_SCOPE, scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
+import { stepsSummary } from '#renderer/model/refusedWrites/stepsSummary.ts'
 import { countWrite, keepFailed } from '#renderer/model/repositories/countWrite.ts'
-import { describeScopeAt, type ScopeHeader } from '#renderer/model/repositories/describeScopeAt.ts'
+import {
+  describeScopeAt,
+  headerCommands,
+  type ScopeHeader,
+} from '#renderer/model/repositories/describeScopeAt.ts'
 import { nodesOf, summaryOf } from '#renderer/model/repositories/readScopes.ts'
 import { refusalOf } from '#renderer/model/repositories/refusalTags.ts'
 import type { Repositories, ScopeRepository } from '#renderer/model/repositories/repositories.ts'
@@ -84,11 +89,12 @@ async function writeSettings(
   const { type: _, ...saw } = landed.saw ?? {}
   const seen = { saw: headerOf(path, saw), keepsOwn: landed.keepsOwn }
   const describe: Describes = (where, at) => describeScopeAt(where, at, header, seen)
-  const keepUnread = (cause: unknown) => keepWords(given, { cause, landed, describe })
+  const keepUnwritten = (cause: unknown) => keepWords(given, { cause, header, landed, describe })
 
-  const all = flattenScopes(summaryOf(await scopes.tree().catch(keepUnread)))
+  const all = flattenScopes(summaryOf(await scopes.tree().catch(keepUnwritten)))
   if (Object.keys(header).length > 0) {
-    const described = await describe(scopes, path).catch(keepUnread)
+    const store = landed.scope === undefined ? scopes : repositoryBeneath(scopes)
+    const described = await describe(store, path).catch(keepUnwritten)
     if (!described) throw new ShellError('shell.scopeGone')
     const { changed, isPassed, ...step } = described
     if (isPassed) return { isPassed }
@@ -106,31 +112,35 @@ type Describes = (scopes: ScopeRepository, path: string) => ReturnType<typeof de
 
 interface Unwritten {
   readonly cause: unknown
+  readonly header: ScopeHeader
   readonly landed: SettingsLanded
   readonly describe: Describes
 }
 
-/** A field that has gone took its words along, so they wait for another try also where nothing could be read. */
+/**
+ * The words of a field wait for another try, since it may go and take them along. That try goes by what the person saw:
+ * once others have written something else there, the person hears of it, in the field where that is still there.
+ */
 function keepWords(
   { repositories: { scopes }, notify, s }: SettingsGiven,
-  { cause, landed, describe }: Unwritten,
+  { cause, header, landed, describe }: Unwritten,
 ): never {
-  const isGone = landed.isOpen?.() === false
-  if (isGone && refusalOf(cause) === undefined) {
-    keepFailed(scopes, { cause, summary: { key: 'activity.projectSettings' }, retry })
-  }
+  const { scope: id, isOpen, undo = '' } = landed
+  const summary = stepsSummary(headerCommands(header))
+  if (id !== undefined) keepFailed(scopes, { cause, scopeIds: [id], summary, retry })
   throw cause
 
   async function retry(): Promise<boolean> {
     const beneath = repositoryBeneath(scopes)
     // By then it may stand elsewhere, and another one in its place.
-    const scope = nodesOf((await beneath.tree()).root).find(({ id }) => id === landed.scope)
+    const scope = nodesOf((await beneath.tree()).root).find((each) => each.id === id)
     const described = scope && (await describe(beneath, scope.address))
     if (described?.isPassed === false) return true
+    if (described && isOpen?.()) return false
     // No other try would land either.
     const refusal = refusalOf(cause)
     if (refusal !== undefined) storeBehind(scopes)?.forget(refusal)
-    notify(described ? s('settings.passed', { what: landed.undo ?? '' }) : s('shell.scopeGone'), 'warning')
+    notify(described ? s('settings.passed', { what: undo }) : s('shell.scopeGone'), 'warning')
     return false
   }
 }

@@ -107,26 +107,32 @@ test('where the place for topics cannot be made, no other try makes it without t
   expect([answer, refused.list()]).toEqual([{ ok: false }, []])
 })
 
-test('words of a field that has gone reach their scope on another try, wherever that stands by then', async () => {
-  const refused = writeRefusals(vi.fn(), vi.fn())
-  const { home, scopes } = await openSales(refused)
-  const scope = (await readScope(scopes, 'shops'))!.id
-  vi.spyOn(scopes, 'tree').mockRejectedValueOnce(new Error('signed out'))
-  const landed = { saw: { description: '' }, scope, isOpen: () => false }
-  await act(() => home().applySettings('shops', { description: 'Sell' }, landed))
-  await scopes.move(scope, 'stores')
-  await ensureScope(scopes, 'shops', { name: 'Others' })
+test.each([
+  { fails: 'tree', isOpen: true },
+  { fails: 'apply', isOpen: false },
+] as const)(
+  'words of a field that met a failing $fails reach their scope on another try, wherever that stands by then',
+  async ({ fails, isOpen }) => {
+    const refused = writeRefusals(vi.fn(), vi.fn())
+    const { home, scopes } = await openSales(refused)
+    const scope = (await readScope(scopes, 'shops'))!.id
+    vi.spyOn(scopes, fails).mockRejectedValueOnce(new Error('signed out'))
+    const landed = { saw: { description: '' }, scope, isOpen: () => isOpen }
+    await act(() => home().applySettings('shops', { description: 'Sell' }, landed))
+    await scopes.move(scope, 'stores')
+    await ensureScope(scopes, 'shops', { name: 'Others' })
 
-  expect(await refused.retry()).toBe(true)
-  const [moved, others] = [await readScope(scopes, 'stores'), await readScope(scopes, 'shops')]
-  expect([moved?.model.description, others?.model.description]).toEqual(['Sell', undefined])
-})
+    expect(await refused.retry()).toBe(true)
+    const [moved, others] = [await readScope(scopes, 'stores'), await readScope(scopes, 'shops')]
+    expect([moved?.model.description, others?.model.description]).toEqual(['Sell', undefined])
+  },
+)
 
 test('words of a field that has gone wait no more, and are told of, once others have written something else there', async () => {
   const refused = writeRefusals(vi.fn(), vi.fn())
   const { home, scopes, told } = await openSales(refused)
   const scope = (await readScope(scopes, 'shops'))!.id
-  vi.spyOn(scopes, 'tree').mockRejectedValueOnce(new Error('signed out'))
+  vi.spyOn(scopes, 'apply').mockRejectedValueOnce(new Error('signed out'))
   const landed = { undo: 'Describe', saw: { description: '' }, scope, isOpen: () => false }
   await act(() => home().applySettings('shops', { description: 'Sell' }, landed))
   const theirs = { type: 'project.settings', patch: { description: 'Theirs' } }
