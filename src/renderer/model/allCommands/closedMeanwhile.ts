@@ -67,7 +67,7 @@ export function closedMeanwhile<Step extends { readonly command: Command }>(
 /** Whether the command closes what still stands open, on words that are not those that were read. */
 function isUnread(command: Command, read: Model, standing: Model): boolean {
   const [before, now] = [closableIn(read, command), closableIn(standing, command)]
-  if (!before?.isOpen || !before.isClosing || !now?.isOpen) return false
+  if (!before?.isClosing || !now?.isOpen) return false
   return before.words.some((field) => !same(before.held[field], now.held[field]))
 }
 

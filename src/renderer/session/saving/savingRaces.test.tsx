@@ -2,7 +2,7 @@ import { waitFor } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 
 import { placeOn } from '#renderer/model/boards/boardCommands.ts'
-import type { Command } from '#renderer/model/commands/command.ts'
+import { type Command, transaction } from '#renderer/model/commands/command.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { type OpenScope, openScope, type ScopeOptions } from '#test/drivers/scopeDriver.tsx'
 
@@ -541,6 +541,30 @@ test.each([
     expect((await kept.stored()).model).toMatchObject({ decisions: [standing], elements: [{}, {}] })
     expect([kept.session.model.decisions, kept.notWritten().length]).toEqual([[standing], 1])
   }
+})
+
+test('a decision whose words were changed elsewhere is not closed by what replaces it either', async () => {
+  const decisions = ['old', 'new'].map((id, at) => ({
+    id,
+    number: at + 1,
+    title: id,
+    status: 'reviewing',
+    date: '2026-01-01',
+    body: 'Ring',
+    signers: [],
+  }))
+  const update = (id: string, patch: object): Command => ({ type: 'decision.update', id, patch })
+  const scope = await openScope({ model: { decisions } as never })
+  scope.dispatch(create('crm'))
+  await scope.written()
+  await scope.elsewhere(update('old', writes))
+  scope.dispatch(update('old', accepts))
+  const replaced = update('old', { status: 'superseded', supersededBy: 'new' })
+  scope.dispatch(transaction([update('new', accepts), replaced]))
+  await scope.act(scope.document.keepMine)
+  await scope.written()
+  expect((await scope.stored()).model.decisions).toEqual([{ ...decisions[0], ...writes }, decisions[1]])
+  expect(scope.notWritten()).toHaveLength(2)
 })
 
 test('a principle that was accepted elsewhere keeps its words, also where mine is kept', async () => {
