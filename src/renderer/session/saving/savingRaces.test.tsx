@@ -311,6 +311,17 @@ test('a write that meets a change nobody told of writes over nothing, and asks',
   expect(await storedNames(scope)).toEqual(['Theirs', 'mail', 'first'])
 })
 
+test('the first write asks too where others have removed what it is about', async () => {
+  const scope = await opened()
+  await scope.quietly({ type: 'element.delete', id: 'crm' })
+  scope.dispatch(rename('crm', 'Mine'))
+  await waitFor(() => expect(status(scope)).toBe('conflict'))
+  scope.dispatch(rename('mail', 'Also mine'))
+  await scope.act(scope.document.keepMine)
+  await scope.written()
+  expect((await storedNames(scope)).toSorted()).toEqual(['Also mine', 'Mine'])
+})
+
 test('a write that fails stays, and what is left when the scope is closed can be tried again', async () => {
   const scope = await opened()
   scope.offline()

@@ -50,7 +50,8 @@ export async function mineOverTheirs(
   return writer.write([stepOf({ type: 'scope.replace', content })], stored?.revision)
 }
 
-async function unlessRefused(write: () => Promise<string>): Promise<string | undefined> {
+/** Nothing where a command does not fit what stands there. */
+export async function unlessRefused(write: () => Promise<string>): Promise<string | undefined> {
   try {
     return await write()
   } catch (cause) {

@@ -11,7 +11,7 @@ import type { Step } from '#renderer/model/scopes/scopeSteps.ts'
 
 import type { JournalStep, ModelSession, RefusedStep } from '../modelSession/modelSession.ts'
 import { descriptionSteps, laidOver, type ScopeSaid } from './descriptionSteps.ts'
-import { type Began, mineOverTheirs, writeOver } from './mineOverTheirs.ts'
+import { type Began, mineOverTheirs, unlessRefused, writeOver } from './mineOverTheirs.ts'
 import type { ScopeWriter } from './scopeWriter.ts'
 
 /** What of the open scope is not written, and how it is. Its callers let no two of these run at once. */
@@ -176,9 +176,13 @@ export function scopeWrites(input: ScopeWritesInput): ScopeWrites {
     try {
       return { revision: await writer.write(steps, known.revision ?? openedAt), isOverTheirs: false }
     } catch (cause) {
-      // The first write lands on whatever is there.
+      // The first write lands on whatever is there. Where it does not fit, the person says which of both stays.
       if (known.revision !== undefined || !isScopeMoved(cause)) throw cause
-      return landOver(steps, (open) => writeOver(writer, open, madeOn))
+      return landOver(steps, async (open) => {
+        const revision = await unlessRefused(() => writeOver(writer, open, madeOn))
+        if (revision === undefined) throw cause
+        return revision
+      })
     }
   }
 
