@@ -44,10 +44,13 @@ test('an opened editor tells nothing, and then each change once with all that go
   expect(told).toHaveLength(1)
 })
 
-test('a reset elsewhere reaches what both offer, and the rest stays and is written back', () => {
-  const { told, now } = openSettings(stored)
-  act(() => now().setRecord({ ...DEFAULT_EDITOR_PREFERENCES }))
-  const kept = { ...DEFAULT_EDITOR_PREFERENCES, inspectorWidth: 400, keepRail: true }
-  expect(now().view).toMatchObject(kept)
-  expect(told).toEqual([kept])
-})
+test.each([true, false])(
+  'a reset elsewhere reaches what both offer, and the rest stays and is written back, with a grid before: %s',
+  (showGrid) => {
+    const { told, now } = openSettings({ ...stored, showGrid })
+    act(() => now().setRecord({ ...DEFAULT_EDITOR_PREFERENCES }))
+    const kept = { ...DEFAULT_EDITOR_PREFERENCES, inspectorWidth: 400, keepRail: true }
+    expect(now().view).toMatchObject(kept)
+    expect(told).toEqual([kept])
+  },
+)

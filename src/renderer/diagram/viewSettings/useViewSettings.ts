@@ -41,34 +41,28 @@ export function useViewSettings({ initial, onChange }: PreferenceLink = {}): Vie
   const [mounted] = useState(() => mergePreferences(initial))
   const [settings, setSettings] = useState(mounted)
   const [setters] = useState(() => settersFor(mounted, setSettings))
-  const reported = useReportPreferences(settings, mounted, onChange)
+
+  /** What is kept, as far as the editor knows. It tells of every change once, and of nothing when it opens. */
+  const kept = useRef(mounted)
+  useEffect(() => {
+    if (!onChange || same(settings, kept.current)) return
+    kept.current = settings
+    onChange(settings)
+  }, [settings, onChange])
 
   const outside = useRef(mounted)
   useEffect(() => {
     const stored = initial ? mergePreferences(initial) : outside.current
     if (same(stored, outside.current)) return
     outside.current = stored
-    // What was reported comes back here, perhaps after the person went on choosing.
-    if (same(stored, reported.current)) return
+    // What was told comes back here, perhaps after the person went on choosing.
+    if (same(stored, kept.current)) return
+    // The choices that stay as they are here are to be kept again.
+    kept.current = stored
     setSettings((held) => ({ ...held, ...Object.fromEntries(SHARED.map((field) => [field, stored[field]])) }))
-  }, [initial, reported])
+  }, [initial])
 
   return useMemo(() => ({ ...settings, ...setters }), [settings, setters])
-}
-
-/** Tells of every change once, and of nothing when the editor opens. Answers what was told last. */
-function useReportPreferences(
-  settings: EditorPreferences,
-  mounted: EditorPreferences,
-  onChange: PreferenceLink['onChange'],
-) {
-  const reported = useRef(mounted)
-  useEffect(() => {
-    if (!onChange || same(settings, reported.current)) return
-    reported.current = settings
-    onChange(settings)
-  }, [settings, onChange])
-  return reported
 }
 
 function settersFor(
