@@ -832,9 +832,9 @@ export const shellWords: WordRows = {
     de: 'Die andere Fassung übernehmen',
   },
   'shell.undoPassed': {
-    en: 'Something has been changed since, so this can no longer be undone from here.',
-    nl: 'Er is sindsdien iets gewijzigd, dus dit kan hier niet meer ongedaan worden gemaakt.',
-    de: 'Seither wurde etwas geändert; das lässt sich hier nicht mehr rückgängig machen.',
+    en: 'This can no longer be undone from here: the scope was left, or changed since.',
+    nl: 'Dit kan hier niet meer ongedaan worden gemaakt: de scope is verlaten, of sindsdien gewijzigd.',
+    de: 'Das lässt sich hier nicht mehr rückgängig machen: Der Bereich wurde verlassen oder seither geändert.',
   },
   'shell.unexpectedError': {
     en: 'Something went wrong in this app. Your last action may not have worked.',

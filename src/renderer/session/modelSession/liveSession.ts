@@ -61,6 +61,8 @@ export type LiveSession = Omit<
 > & {
   state(): SessionState
   subscribe(listener: () => void): () => void
+  /** The scope is on the screen, until the answer is called. Nobody writes what is undone after that. */
+  open(): () => void
 }
 
 interface Change {
@@ -80,6 +82,7 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
   }
   let stack = EMPTY_STACK
   let turns = 0
+  let isLeft = false
   const notices = sessionNotices(asks)
   const journal = stepJournal(journaling)
   const moved = listeners()
@@ -214,7 +217,7 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
   }
 
   function undo(): void {
-    if (!mayChange()) return
+    if (isLeft || !mayChange()) return
     const step = newestOwn(stack)
     if (!step) return
     if (step.barrier !== undefined) return notices.barred(step.barrier)
@@ -317,6 +320,10 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
   return {
     state: () => state,
     subscribe: moved.add,
+    open() {
+      isLeft = false
+      return () => void (isLeft = true)
+    },
     ids,
     mayChange,
     dispatch,

@@ -1,4 +1,4 @@
-import { useMemo, useState, useSyncExternalStore } from 'react'
+import { useEffect, useMemo, useState, useSyncExternalStore } from 'react'
 
 import { storedForm } from '#renderer/model/kinds/workingModel.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
@@ -18,6 +18,7 @@ export function useModelSession(input: ModelSessionInput): ModelSession {
   const latest = useLatest<SessionAsks>(input)
   const [live] = useState(() => liveSession(initialProject, journaling, () => latest.current))
   const state = useSyncExternalStore(live.subscribe, live.state)
+  useEffect(() => live.open(), [live])
 
   return useMemo(() => {
     const { activeDiagramId, logoLibrary, imageLibrary, editorKey, canUndo, canRedo } = state

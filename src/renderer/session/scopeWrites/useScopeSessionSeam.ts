@@ -65,7 +65,7 @@ export function scopeSession(
     history,
     revision,
     openedFrom,
-  }: Omit<LiveSession, 'state' | 'subscribe'>,
+  }: Omit<LiveSession, 'open' | 'state' | 'subscribe'>,
   seam: Pick<ScopeSession, 'alsoHere' | 'flush'>,
 ): ScopeSession {
   const { onPublish: onChange, applyExternal, rebase, settled, renamed } = steps

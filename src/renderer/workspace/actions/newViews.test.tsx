@@ -1,3 +1,4 @@
+import { cleanup } from '@testing-library/react'
 import { expect, test } from 'vitest'
 
 import { element } from '../../../../test/drivers/openBoard.ts'
@@ -35,4 +36,15 @@ test.each([
   expect(workspace.model().diagrams.map(({ name, elementId }) => [name, elementId])).toEqual(
     made === 1 ? [['Drawing', 'shop']] : [],
   )
+})
+
+test('a notice tells that a deleted view no longer comes back from it once the scope is left', async () => {
+  const workspace = await open()
+  const diagrams = () => workspace.parts.diagrams
+  const id = await workspace.act(() => diagrams().makeView('map'))
+  await workspace.act(() => diagrams().requestDeleteDiagram(id!))
+  await workspace.act(() => diagrams().confirmDeleteDiagram())
+  cleanup()
+  workspace.toasts.at(-1)!.act!()
+  expect(workspace.toasts.at(-1)!.words).toBe(workspace.s('shell.undoPassed'))
 })
