@@ -146,6 +146,16 @@ test('closing a page comes back to what it stood over, page by page', async () =
   expect(back).toEqual(['#/sales/-/plan/p1', '#/sales/-/decisions/d1', BOARD, '#/sales/-/home'])
 })
 
+test('closing a page comes back to a scope whose last view was deleted, and not to its home', async () => {
+  const { frame, go, moves, state } = await openWindow()
+  await go('#/bare/-/decisions')
+  frame.set({ place: { scope: 'bare' } })
+  await go('#/bare/-/decisions')
+  await go('#/bare/-/roadmap')
+  moves.close()
+  expect(state()).toEqual({ at: '#/bare/-', under: [], open: 'bare' })
+})
+
 test.each([
   { path: 'a/b', page: 'observations', lands: '#/a/b/-/observations', made: true },
   { path: 'a/b', page: 'observations', writable: false, lands: '#/a/b/-/observations', made: false },

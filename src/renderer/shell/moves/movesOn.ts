@@ -102,9 +102,14 @@ export function movesOn(
     const { open, ...at } = arriveAt(to, session.snapshot())
     if (!open) return landAtHome(to, at, how)
     if (open.activeDiagramId) session.showView(open.activeDiagramId)
+    const { place, under = [] } = frame.get()
     // The view under a page stays as it was looked at.
-    const view = viewUp(frame.get())
-    tell({ ...at, under: at.under?.map((each) => (view && view.id === each.id ? view : each)) }, how)
+    const view = viewUp({ place, under })
+    const overView = at.under?.map((each) => (view && view.id === each.id ? view : each))
+    // So does the scope whose last view was deleted: only there can that be undone.
+    const bare = [place, ...under].find((each) => each.scope === to.scope && !each.page)
+    const overBare = bare && pageOver(at.place) ? [bare] : undefined
+    tell({ ...at, under: overView ?? overBare }, how)
   }
 
   async function openScope(to: Place, how: Going, isLast: () => boolean): Promise<void> {
