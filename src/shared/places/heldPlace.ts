@@ -5,14 +5,20 @@ import { isFramePanel, type Place } from './place.ts'
 /** What is asked once as a place opens, and taken by the screen that it concerns. */
 export type Asked = Pick<Place, 'day' | 'edit' | 'field' | 'line' | 'select'>
 
+/** The comment to bring into view; each request is a record of its own. */
+export interface PointedComment {
+  readonly id: string
+}
+
 export interface HeldPlace {
   readonly place: Place
   readonly asked?: Asked
+  readonly pointed?: PointedComment
 }
 
 /** A place in the one form in which the app holds it, whoever asked for it and however they named it. */
 export function heldPlace(to: Place): HeldPlace {
-  const { scope, page, id, select, field, line, day, edit, panel, finding } = to
+  const { scope, page, id, select, field, line, comment, day, edit, panel, finding } = to
   const row = pageRow(page)
   const { shownOn } = row
   if (shownOn) return heldPlace({ ...to, page: shownOn.page, tab: to.tab ?? shownOn.tab })
@@ -24,7 +30,9 @@ export function heldPlace(to: Place): HeldPlace {
     return heldPlace({ ...rest, page: tab })
   }
   // An element is no page of its own: it is picked on a view that shows it.
-  if (page === 'element') return heldPlace({ scope, ...given({ select: id, field, line, panel, finding }) })
+  if (page === 'element') {
+    return heldPlace({ scope, ...given({ select: id, field, line, comment, panel, finding }) })
+  }
 
   const isReading = row.read && day !== 'today'
   const isDrawing = page === 'drawing'
@@ -50,6 +58,7 @@ export function heldPlace(to: Place): HeldPlace {
       }),
     },
     ...(Object.keys(asked).length > 0 && { asked }),
+    ...(comment !== undefined && { pointed: { id: comment } }),
   }
 }
 

@@ -19,6 +19,8 @@ export interface Place {
   readonly field?: string
   /** Asked once, and never by an address: a relation to show at the element that is selected. */
   readonly line?: string
+  /** Asked once, and never by an address: a comment to bring into view. */
+  readonly comment?: string
   readonly panel?: FramePanel
   readonly colour?: string
   /** How a list is looked at, as `writeListView` writes it. */

@@ -92,9 +92,9 @@ test('a record is found by its number, and leads to where it is shown', () => {
   expect(places('adr-7')).toEqual([{ page: 'decisions', id: 'd' }])
   expect(places('orders')).toEqual([
     { page: 'element', id: 'Shop', line: 'line' },
-    { page: 'decisions', id: 'd' },
+    { page: 'decisions', id: 'd', comment: 'c' },
   ])
-  expect(places('who pays')).toEqual([{ page: 'element', id: 'Shop', field: 'comments' }])
+  expect(places('who pays')).toEqual([{ page: 'element', id: 'Shop', field: 'comments', comment: 'e' }])
 })
 
 test.each([

@@ -44,6 +44,8 @@ export function shownAt({ kind, record }: Shown, holds: (element: string) => boo
   if (kind === 'view') return { page: viewPage(diagramKind(variant)), id }
   // A line shows at whichever of its ends the scope holds.
   if (kind === 'relation') return { page: 'element', id: about.find(holds) ?? id, line: id }
-  if (commentOn) return { page: 'element', ...COMMENTED.get(commentOn.kind), id: commentOn.id }
+  if (commentOn) {
+    return { page: 'element', ...COMMENTED.get(commentOn.kind), id: commentOn.id, comment: id }
+  }
   return { page: 'element', ...PAGE_OF_KIND[kind], id }
 }

@@ -1,7 +1,9 @@
-import { useMemo, useState } from 'react'
+import { useEffect, useEffectEvent, useMemo, useState } from 'react'
 
 import { useDraftSurface } from '#renderer/kit/drafts/DraftArea.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { isAbout } from '#renderer/model/comments/commentable.ts'
+import { useComments } from '#renderer/records/comments/commentsContext.ts'
 import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { usePlace } from '#renderer/shell/frame/usePlace.ts'
@@ -19,6 +21,7 @@ import { type AskedStep, recordAsks } from './menus/recordAsks.ts'
 import { recordLinkOf, recordsAway } from './opening/recordLinks.ts'
 import { useOpening } from './opening/useOpening.ts'
 import type { ReaderContext } from './readers/readerContext.ts'
+import type { HeldRecord } from './readers/selectedRecord.ts'
 import { useOpenAnalysis } from './useOpenAnalysis.ts'
 import { useWhatFollows } from './useWhatFollows.ts'
 
@@ -50,6 +53,7 @@ export function useObservationsPage() {
     // In a list a record is read over the page, where it would hide the form.
     if (opening.lens === 'list') opening.select(undefined)
   })
+  usePointedInFull(opening.selected, () => setFull(true))
   const { offTheRecord, openLink } = forms
   const [editing, edit] = useState<string>()
 
@@ -126,4 +130,15 @@ export function useObservationsPage() {
   ])
 
   return { reader, opening, filters, record, forms, full, setFull, editing, edit, asked, ask, dialogs }
+}
+
+/** A preview leaves out what people say about the record, and somebody may have asked for just that. */
+function usePointedInFull(held: HeldRecord | undefined, openInFull: () => void): void {
+  const { comments, pointed } = useComments() ?? {}
+  const open = useEffectEvent(() => {
+    const about = held && { kind: held.kind, id: held.record.id }
+    if (about && comments?.some((comment) => comment.id === pointed?.id && isAbout(comment, about)))
+      openInFull()
+  })
+  useEffect(() => open(), [pointed])
 }

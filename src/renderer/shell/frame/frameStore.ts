@@ -1,7 +1,7 @@
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import { given } from '#shared/given.ts'
 import { listeners } from '#shared/listeners.ts'
-import type { Asked } from '#shared/places/heldPlace.ts'
+import type { Asked, PointedComment } from '#shared/places/heldPlace.ts'
 import type { Place } from '#shared/places/place.ts'
 
 import type { OpenSession } from '../parts/moves.ts'
@@ -21,6 +21,8 @@ export interface FrameState {
   /** What the page that is up stands over, the nearest last: closing it comes back there. */
   readonly under?: readonly Place[]
   readonly asked?: Asked
+  /** Stands until the next move. */
+  readonly pointed?: PointedComment
   /** Who made the last move; absent is the person. */
   readonly movedBy?: MovedBy
 

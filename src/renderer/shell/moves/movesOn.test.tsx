@@ -146,6 +146,14 @@ test('closing a page comes back to what it stood over, page by page', async () =
   expect(back).toEqual(['#/sales/-/plan/p1', '#/sales/-/decisions/d1', BOARD, '#/sales/-/home'])
 })
 
+test('a comment that was asked for is pointed out until the next move', async () => {
+  const { frame, go } = await openWindow()
+  await go({ scope: 'sales', page: 'decisions', id: 'd1', comment: 'c1' })
+  expect(frame.get()).toMatchObject({ pointed: { id: 'c1' }, place: { page: 'decisions', id: 'd1' } })
+  await go('#/sales/-/decisions/d1')
+  expect(frame.get().pointed).toBeUndefined()
+})
+
 test('closing a page comes back to a scope whose last view was deleted, and not to its home', async () => {
   const { frame, go, moves, state } = await openWindow()
   await go('#/bare/-/decisions')

@@ -175,7 +175,14 @@ export function movesOn(
     // A walk through findings goes on over many places.
     const next = { ...to, ...given({ finding: to.finding ?? place.finding }) }
     const isSame = samePlace(place, next)
-    frame.set({ asked: undefined, under: undefined, ...at, place: next, movedBy: isSame ? movedBy : by })
+    frame.set({
+      asked: undefined,
+      pointed: undefined,
+      under: undefined,
+      ...at,
+      place: next,
+      movedBy: isSame ? movedBy : by,
+    })
     // A page around the whole comes up without a question, and words typed under it stay.
     if (!isSame && !draftHeld()) placeLeft()
     arrived?.()

@@ -2,16 +2,14 @@ import { boardsDrawing } from '#renderer/model/boards/containerBoards.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import { given } from '#shared/given.ts'
-import { type Asked, heldPlace } from '#shared/places/heldPlace.ts'
+import { heldPlace, type HeldPlace } from '#shared/places/heldPlace.ts'
 import { diagramKind, isViewPageName, pageRow, viewPage } from '#shared/places/pages.ts'
 import { type Place, viewFor } from '#shared/places/place.ts'
 
 type ReadScope = Pick<ScopeSnapshot, 'activeDiagramId' | 'model' | 'path'>
 
 /** Where somebody lands, in the fields of the frame. */
-export interface Arrival<Scope extends ReadScope = ScopeSnapshot> {
-  readonly place: Place
-  readonly asked?: Asked
+export interface Arrival<Scope extends ReadScope = ScopeSnapshot> extends HeldPlace {
   readonly under?: readonly Place[]
   /** The scope, on the view that it is to show; absent where only its home opens. */
   readonly open?: Scope
@@ -23,7 +21,7 @@ export interface Arrival<Scope extends ReadScope = ScopeSnapshot> {
  */
 export function arriveAt<Scope extends ReadScope>(to: Place, scope?: Scope): Arrival<Scope> {
   const held = heldPlace(to)
-  const { place, asked } = held
+  const { place, asked, pointed } = held
   const home = { scope: place.scope, page: 'home' }
   const { on } = pageRow(place.page)
   if (on === 'home') return held
@@ -47,7 +45,8 @@ export function arriveAt<Scope extends ReadScope>(to: Place, scope?: Scope): Arr
       ? undefined
       : model.elements.find((each) => each.id === asked?.select)
     if (!element) return { place: home }
-    return arriveAt({ ...place, page: 'document', id: element.id, ...given({ field: asked?.field }) }, scope)
+    const more = given({ field: asked?.field, comment: pointed?.id })
+    return arriveAt({ ...place, page: 'document', id: element.id, ...more }, scope)
   }
   return {
     ...held,
