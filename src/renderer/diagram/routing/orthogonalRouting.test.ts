@@ -55,6 +55,8 @@ test('lines run level and upright from card to card, around all others', async (
   })
   expect(faulty).toEqual([])
   expect([...routes].filter(([, bends]) => bends.length === 0).map(([id]) => id)).toEqual(['n4 n7'])
+  const places = [...routes.values()].flat().flatMap(({ x, y }) => [x, y])
+  expect(places.filter((place) => place !== Number(place.toFixed(2)))).toEqual([])
   expect(routes.get('n1 n6')?.[0]?.x).toBe(0)
   expect(routes.get('n1 n6')?.at(-1)?.x).toBe(760)
 })

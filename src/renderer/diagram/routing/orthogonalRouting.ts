@@ -8,7 +8,7 @@ import type { RoutingAnswer, RoutingInput } from './routingTypes.ts'
 import { shownBends } from './shownBends.ts'
 import { abreast, straightWay } from './straightLines.ts'
 import { planTiers, type RoutingBoard, routingBoard, type RoutingTier } from './tiers.ts'
-import type { Way } from './ways.ts'
+import { roundedWay, type Way } from './ways.ts'
 
 const UNAVAILABLE =
   'Edge routing is unavailable for the rest of this session: the routing library aborted and cannot be re-initialised. Reload the page to restore automatic routing.'
@@ -68,7 +68,8 @@ function routed(
     for (const [id, way] of shownBends(board, run({ obstacles, connectors: bent }))) ways.set(id, way)
   }
   const planned = tiers.flatMap(({ connectors }) => connectors)
-  return partedLines(board, abreast(board, fewerCrossings(board, ways, planned)))
+  const apart = partedLines(board, abreast(board, fewerCrossings(board, ways, planned)))
+  return new Map([...apart].map(([id, way]) => [id, roundedWay(way)]))
 }
 
 /** An abort may throw anything, even nothing; after it the library refuses every call. */

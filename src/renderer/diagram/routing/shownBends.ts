@@ -2,7 +2,7 @@ import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
 import { legAxis } from '#renderer/geometry/segments.ts'
 
 import type { LineEnd, RoutingBoard } from './tiers.ts'
-import { rounded, type Way } from './ways.ts'
+import { roundedWay, type Way } from './ways.ts'
 
 /** The bends by which a board draws each way; the ends it finds anew from the cards. */
 export function shownBends(board: RoutingBoard, ways: ReadonlyMap<string, Way>): Map<string, Way> {
@@ -14,7 +14,7 @@ export function shownBends(board: RoutingBoard, ways: ReadonlyMap<string, Way>):
       const left = fromFirstVisible(board, way, source)
       const bends = fromFirstVisible(board, left.toReversed(), target).toReversed()
       const shown = bends.length > 0 ? bends : besideMiddle(board, way, source, target)
-      return [[id, shown.map(({ x, y }) => ({ x: rounded(x), y: rounded(y) }))]]
+      return [[id, roundedWay(shown)]]
     }),
   )
 }

@@ -64,7 +64,11 @@ function segmentIntersectsRect(from: Point, to: Point, rect: Rect): boolean {
   return at.x > inner.x && at.x < inner.x + inner.width && at.y > inner.y && at.y < inner.y + inner.height
 }
 
-/** To hundredths: the library leaves traces of its arithmetic. */
+/** To hundredths: the library leaves traces of its arithmetic, and so does parting the lines. */
+export function roundedWay(way: Way): Way {
+  return way.map(({ x, y }) => ({ x: rounded(x), y: rounded(y) }))
+}
+
 export function rounded(value: number): number {
   const hundredths = Math.round(value * 100) / 100
   return Number.isFinite(hundredths) ? hundredths : value
