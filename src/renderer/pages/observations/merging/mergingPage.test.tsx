@@ -53,6 +53,16 @@ test('what was noted twice becomes one, with its links, in one step that can be 
   expect(model().observations).toMatchObject([{ title: 'Late letters', seen: 2 }, { id: 'slow' }])
 })
 
+test('a record that is left out and picked once more does not take its place back', async () => {
+  await openRecord('late', { observations: SEEN })
+  await chooseStep(/^Merge/)
+  const page = within(await screen.findByRole('dialog', { name: 'Merge observations' }))
+  await userEvent.click(page.getByRole('checkbox', { name: /Slow letters/ }))
+  await userEvent.click(page.getByRole('button', { name: 'Leave out OB-0001' }))
+  await userEvent.click(page.getByRole('checkbox', { name: /Late letters/ }))
+  expect(page.getByRole('button', { name: 'Merge into OB-0002' })).toBeTruthy()
+})
+
 test('what somebody else removes meanwhile drops out of the merge, and the words stay', async () => {
   const { model, parts, act } = await openRecord('late', {
     observations: [...SEEN, observation('lost', { number: 3, title: 'Lost letters' })],

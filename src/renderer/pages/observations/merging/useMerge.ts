@@ -103,7 +103,11 @@ export function useMerge(
       const held = picked.map((each) => each.at)
       const without = held.filter((each) => !sameAddress(each, at))
       if (without.length === held.length) pickOnly([...held, at])
-      else if (without.length > 0) pickOnly(without)
+      else if (without.length > 0) {
+        pickOnly(without)
+        // Picked once more, it does not take its place back.
+        if (survivor && sameAddress(survivor.at, at)) keep(without[0])
+      }
     },
     /** Lets another of the records stay. */
     keep,
