@@ -11,6 +11,7 @@ import {
 import { OUTCOME_LABEL, PHASE_LABEL } from '#renderer/records/recordWords/solutionWords.ts'
 import { inSentence } from '#shared/words/labelForms.ts'
 
+import type { MapFlag } from './solutionFlags.ts'
 import type { SolutionNode } from './solutionGraph.ts'
 
 interface SolutionCardProps {
@@ -18,8 +19,7 @@ interface SolutionCardProps {
   readonly box: Rect
   readonly state: 'faded' | 'focus' | 'rest'
   readonly selected: boolean
-  /** What wants somebody's eye. */
-  readonly flag: string | undefined
+  readonly flag: MapFlag | undefined
   readonly onPress: () => void
   readonly onMenu: (at: Point) => void
 }
@@ -34,7 +34,7 @@ export function SolutionCard({ node, box, state, selected, flag, onPress, onMenu
     <button
       type="button"
       className="kit-card obs-way"
-      aria-label={[head, title, flag].filter(Boolean).join(' ')}
+      aria-label={[head, title, flag?.text].filter(Boolean).join(' ')}
       aria-current={selected || undefined}
       title={`${code} ${title}`}
       style={{ left: box.x, top: box.y, width: box.width, height: box.height }}
@@ -56,7 +56,7 @@ export function SolutionCard({ node, box, state, selected, flag, onPress, onMenu
       {/* Where the name is only heard, words need a space between them. */}
       <small>{head}</small> <span>{isDropped ? <s>{title}</s> : title}</span>
       {flag && (
-        <i className="obs-flag" title={flag} aria-hidden>
+        <i className="obs-flag" data-strong={flag.strong} title={flag.text} aria-hidden>
           !
         </i>
       )}
