@@ -36,7 +36,9 @@ export function toMenu(
 ): readonly MenuEntry[] {
   const head = [...actions.filter(({ occasional }) => !occasional).map(menuRow), ...steps]
   const tail = actions.filter(({ occasional }) => occasional).map(menuRow)
-  return head.length > 0 && tail.length > 0 ? [...head, { line: true }, ...tail] : [...head, ...tail]
+  // The menu itself parts what ends a record from the rest.
+  const isParted = head.length > 0 && actions.some(({ occasional, danger }) => occasional && !danger)
+  return isParted ? [...head, { line: true }, ...tail] : [...head, ...tail]
 }
 
 function menuRow({ label, onClick, refused, opensDialog, danger, guide, testId }: RecordAction): MenuEntry {
