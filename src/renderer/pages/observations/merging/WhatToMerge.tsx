@@ -19,7 +19,7 @@ export function WhatToMerge({ merging }: { readonly merging: Merging }) {
   const { writable } = useParts()
   const { kind, picked, survivor, scopes, codeOf, toggle, keep } = merging
   const [query, find] = useState('')
-  const [across, setAcross] = useState(picked.some(({ at }) => at.scope !== here))
+  const [across, setAcross] = useState(false)
 
   const scopeName = (path: string) => scopeTrail(path, nameOfScope) || nameOfScope(path)
   const found = mergeCandidates({ kind, scopes, across, query, picked, scopeName })
