@@ -36,6 +36,7 @@ export function SettlePanel(props: SettlePanelProps) {
   const model = session?.indexed()
   const asked = model ? leftToSettle(work.unresolvedOn(session?.scope), model).ask : []
   const total = asked.length
+  if (session && total === 0 && position > 0) setPosition(0)
   const at = Math.min(position, Math.max(total - 1, 0))
   const conflict = asked[at]
   const isAlone = conflict?.competing.length === 0

@@ -1,4 +1,4 @@
-import { render, screen } from '@testing-library/react'
+import { act, render, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, test, vi } from 'vitest'
 
@@ -139,6 +139,15 @@ test.each([
   await press(answer)
   expect(now()).toMatchObject(holds)
   expect(work.unresolved().map(({ changeId }) => changeId)).toEqual(['c1'])
+})
+
+test('after all was settled elsewhere the next questions begin with the first', async () => {
+  const { press, work } = settling({}, { command: update({ name: 'Later' }) })
+  const met = work.unresolved()
+  await press('Next')
+  act(() => void work.settle('c0', 'c1'))
+  act(() => work.restore(met))
+  expect(screen.getByRole('button', { name: 'Previous' })).toHaveProperty('disabled', true)
 })
 
 const GIVE_UP = ['Drop my change', 'Copy']
