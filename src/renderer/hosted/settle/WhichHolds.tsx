@@ -7,6 +7,7 @@ import { clockTime } from '#renderer/model/days/dayWords.ts'
 import { stepWords } from '#renderer/model/history/stepWords.ts'
 import type { Model } from '#renderer/model/kinds/workingModel.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
+import { inSentence } from '#shared/words/labelForms.ts'
 import { listed } from '#shared/words/listed.ts'
 
 import { fieldWord, valueWord } from '../changes/changeWords.ts'
@@ -144,7 +145,9 @@ export function WhichHolds({ conflict, model, difference, choosable, onAnswer, o
     if (choice?.keep !== 'merge') return stands
     const chosen = (side: Side) =>
       listed(
-        choosable.filter((field) => sides[field] === side).map((field) => fieldWord(field, t)),
+        choosable
+          .filter((field) => sides[field] === side)
+          .map((field) => inSentence(fieldWord(field, t), language)),
         t,
       )
     return t('hosted.settle.mixed', { mine: chosen('second'), theirs: chosen('first'), who })
