@@ -93,6 +93,8 @@ function editingItems(menu: BoardMenu, element: Element, { screen }: MenuPlace):
       refused: isFixed,
       onSelect: () => cutCards(editor, { ...EMPTY_SELECTION, elementIds: [id] }),
     },
+
+    LINE,
     // Without a chord: the key for deleting asks which of the two is meant.
     {
       label: t('menu.removeFromDiagram'),
