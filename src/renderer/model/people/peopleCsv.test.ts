@@ -56,6 +56,11 @@ test.each([
     ],
   },
   {
+    what: 'of a directory, with headings in one word',
+    text: 'givenName,surname,mail\nAda,Lind,ada@acme.example',
+    rows: [ada],
+  },
+  {
     what: 'in which the whole name is cut short',
     text: 'Name;Vorname;Nachname\nA. Lind;Ada;Lind',
     rows: [{ line: 2, name: 'Ada Lind' }],

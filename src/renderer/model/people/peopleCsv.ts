@@ -37,9 +37,18 @@ const HEADINGS: Readonly<Record<Column, readonly string[]>> = {
     'e-mailadres',
   ],
   kind: ['kind', 'soort', 'art', 'type'],
-  given: ['first name', 'given name', 'vorname', 'voornaam', 'roepnaam'],
+  given: [
+    'first name',
+    'given name',
+    'firstname',
+    'givenname',
+    'forename',
+    'vorname',
+    'voornaam',
+    'roepnaam',
+  ],
   infix: ['tussenvoegsel', 'tussenvoegsels', 'namenszusatz'],
-  family: ['last name', 'family name', 'surname', 'nachname', 'familienname', 'achternaam'],
+  family: ['last name', 'lastname', 'family name', 'surname', 'nachname', 'familienname', 'achternaam'],
 }
 
 const KIND_WORDS: ReadonlyMap<string, RegisterEntry['kind']> = new Map([
