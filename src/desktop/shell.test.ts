@@ -106,6 +106,13 @@ test('the menus are opened by mouse without taking the focus', async () => {
   await vi.waitFor(() => expect(clicked).toHaveBeenCalledExactlyOnceWith('Open'))
   expect(await page.evaluate('document.activeElement.id')).toBe('field')
 
+  // The pointer has unfolded it on its way, and the press leaves it so.
+  await page.mouse.click(30, 14)
+  await page.mouse.move(40, 110)
+  await page.mouse.click(40, 112)
+  expect(await spoken()).toContain('menuitem Harbour')
+  await press('Escape', 'Escape')
+
   // After Escape the next press is the page's again.
   await page.mouse.click(30, 14)
   await press('Escape')

@@ -105,9 +105,10 @@ export class MenuBar {
     return element('div', { className: 'place', role: 'none', hidden: !row.isVisible }, made)
   }
 
+  /** Only in the bar does a second press close: within a menu, the pointer has unfolded the list on its way. */
   #toggle(owner: HTMLButtonElement) {
     const list = owner.nextElementSibling
-    if (list) shut(list)
+    if (list && !owner.closest('.list')) shut(list)
     else this.#unfold(owner, this.#modal.open)
     this.#cover.hidden = !this.isOpen
   }
