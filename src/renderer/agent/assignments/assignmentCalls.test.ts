@@ -135,6 +135,7 @@ test.each([
   ],
   ['assignment.update', { id: 'a1', share: 40 }, 'agent.badArguments', /already says that$/],
   ['assignment.update', { id: 'a1', from: null }, 'agent.badArguments', /may be moved and not cleared/],
+  ['assignment.update', { id: 'a1', from: '' }, 'agent.badArguments', /^"from" must be yyyy-mm-dd$/],
   ['assignment.update', { id: 'h1', share: 40 }, 'agent.unknownId', /one this scope keeps/],
   ['assignment.end', { id: 'a1', on: '2025-12-31' }, 'agent.badArguments', /was never held/],
   ['assignment.end', { id: 'a2' }, 'agent.badArguments', /ended on 2026-05-03 already$/],

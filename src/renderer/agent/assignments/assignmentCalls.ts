@@ -46,7 +46,8 @@ function addAssignment(args: CallArguments<'assignment.add'>, view: WriteView): 
   if (unknown) return unknown
   const holder = holderArgument(personId, view)
   if ('refusal' in holder) return holder
-  if (args.from === null) return wrong('"from" must be yyyy-mm-dd')
+  const noDay = dayRefusal(args)
+  if (noDay) return noDay
   const days = daysPatch({ from: args.from ?? view.today, until: args.until })
   if ('refusal' in days) return days
   const { leftOn } = holder
@@ -105,6 +106,8 @@ function updateAssignment(
   if (args.from === null) {
     return wrong('"from" may be moved and not cleared: an assignment begins on a day')
   }
+  const noDay = dayRefusal({ from: args.from, until: args.until ?? undefined })
+  if (noDay) return noDay
   const days = daysPatch(args, held)
   if ('refusal' in days) return days
   const lines = reportsTo === undefined ? undefined : holderLines(reportsTo, view)
@@ -143,7 +146,7 @@ function updateAssignment(
 function endAssignment({ id, on }: CallArguments<'assignment.end'>, view: WriteView): Prepared | AgentAnswer {
   const held = assignmentsOf(view.model).get(id ?? '')
   if (!held) return refused('agent.unknownId', `assignment ${id}`)
-  const last = on || view.today
+  const last = on ?? view.today
   if (!isDay(last)) return wrong('"on" must be yyyy-mm-dd')
   const { from, until } = held
   if (from !== undefined && from > last) {
@@ -151,6 +154,14 @@ function endAssignment({ id, on }: CallArguments<'assignment.end'>, view: WriteV
   }
   if (until !== undefined && until <= last) return wrong(`${id} ended on ${until} already`)
   return prepared({ type: 'assignment.update', id, patch: { until: last } }, { id, until: last })
+}
+
+/** Refuses what is no day. An empty text is none: it would take away the day on which somebody begins. */
+function dayRefusal(said: {
+  readonly [End in 'from' | 'until']?: string | null | undefined
+}): AgentRefusal | undefined {
+  const bad = (['from', 'until'] as const).find((end) => said[end] !== undefined && !isDay(said[end]))
+  return bad && wrong(`"${bad}" must be yyyy-mm-dd`)
 }
 
 /** In per cent; all of somebody's time is not written down. */
