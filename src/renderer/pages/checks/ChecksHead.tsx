@@ -9,6 +9,7 @@ import type { HomeChecks } from '#renderer/records/findings/useHomeChecks.ts'
 import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { useChoose, usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
+import { usePlaceListView } from '#renderer/shell/places/usePlaceListView.ts'
 
 import { workSentence } from './checkWords.ts'
 
@@ -54,9 +55,14 @@ function AcceptedSaid({ checks }: { readonly checks: HomeChecks }) {
   const { t } = useStrings()
   const choose = useChoose()
   const leave = useLeaveSurface()
+  const [view, setView] = usePlaceListView()
   const count = acceptedCount(checks.categories)
   if (count === 0) return null
-  const show = () => choose({ id: firstAccepted(checks.categories), tab: 'accepted', list: undefined })
+  const show = () => {
+    const select = firstAccepted(checks.categories) ?? null
+    setView({ ...view, select, find: '', group: null, sort: null })
+    choose({ tab: 'accepted' })
+  }
   return (
     <Button data-told="" size="small" variant="quiet" onClick={() => leave(show)}>
       {t('checks.acceptedN', { count })}
