@@ -52,7 +52,6 @@ export function DraftFields({ draft, number, onChange }: DraftFieldsProps) {
         onChange={(next) => onChange({ statement: next })}
         renderPreview={renderMarkdown}
       />
-      <AspectList makeId={makeId} number={number} draft={draft} onChange={onChange} />
       <div>
         <FieldLabel>{t('principles.regimeField')}</FieldLabel>
         <DialogChoices
@@ -88,6 +87,7 @@ export function DraftFields({ draft, number, onChange }: DraftFieldsProps) {
         />
       )}
       <GroupPicker groups={own(here).groups} draft={draft} onChange={onChange} />
+      <AspectList makeId={makeId} number={number} draft={draft} onChange={onChange} />
       <details open={unfolds}>
         <summary>{t('principles.folded')}</summary>
         <MarkdownEditor
