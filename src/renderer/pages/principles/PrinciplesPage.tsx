@@ -71,10 +71,7 @@ function Principles() {
         <ListPage
           create={isWritable ? { ...create, guide: 'principles.new' } : undefined}
           tools={isWritable && <Button onClick={() => manage(true)}>{t('principles.manageGroups')}</Button>}
-          counted={
-            groups.length > 0 &&
-            t('principles.countLine', { principles: countable(all, view), groups: groups.length })
-          }
+          counted={t('principles.countLine', { principles: countable(all, view), groups: groups.length })}
           filter={{
             ...filterOf(view, setView),
             findLabel: t('principles.search'),
