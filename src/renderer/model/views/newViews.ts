@@ -59,7 +59,7 @@ const NEW_VIEWS: {
   drawing: ['dr', (named) => toDiagram({ ...named, kind: 'drawing', members: [] })],
   layer7: ['l7', (named, model) => toDiagram(newBoard(model, named))],
   map: ['mp', (named) => toDiagram(seedMap(named))],
-  sheet: ['bs', (named, { elements }) => toDiagram(seedSheet(elements, named))],
+  sheet: ['sh', (named, { elements }) => toDiagram(seedSheet(elements, named))],
   technology: ['tl', (named) => toDiagram(seedTechnologyLandscape(named))],
 }
 
