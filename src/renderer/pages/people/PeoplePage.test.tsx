@@ -91,7 +91,7 @@ test('a correction is kept only when the register takes it', async () => {
   expect((await kept())[0]).not.toHaveProperty('email')
 })
 
-test('a correction that landed is not undone by another try of an earlier one', async () => {
+test('a correction is neither lost to another try of an earlier one nor undone by it', async () => {
   const { kept, refused, repositories } = await openPeople({
     people: { 'Ada Lind': {} },
     place: (ids) => ({ id: ids.get('Ada Lind')! }),
@@ -101,7 +101,9 @@ test('a correction that landed is not undone by another try of an earlier one', 
   const name = screen.getByLabelText('Name')
   await userEvent.type(name, 'qwist{Enter}')
   await screen.findByRole('alert')
-  await userEvent.type(name, '{Backspace>4/}vist{Enter}')
+  await userEvent.type(name, '{Backspace>4/}vist')
+  await refused.retry()
+  await userEvent.type(name, '{Enter}')
   await reader('Ada Lindqvist')
   await refused.retry()
   expect(await kept()).toMatchObject([{ name: 'Ada Lindqvist' }])

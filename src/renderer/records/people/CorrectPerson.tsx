@@ -32,7 +32,7 @@ export function CorrectPerson({ person, register, saying, onClose }: CorrectPers
   // Colleagues may correct the same person meanwhile.
   const now = writtenOf(people.find((each) => each.id === id) ?? person)
   const { draft: typed, round, write, over } = useMergedDraft(now)
-  const { land, working } = useLanding()
+  const { land, letGo, working } = useLanding()
   const address = typed.email.trim()
   const similar = useMemo(
     () => possibleDuplicates({ name: typed.name, ...(address && { email: address }) }, people, id, distinct),
@@ -50,6 +50,11 @@ export function CorrectPerson({ person, register, saying, onClose }: CorrectPers
       ...(email !== now.email && { email: email || null }),
     }
     land(() => saying.run(register.change(id, patch), () => t('people.saved')), onClose)
+  }
+  function correct(next: PersonTyped) {
+    // Another try of what stood here before would close the form over these words.
+    letGo()
+    write(next)
   }
 
   return (
@@ -70,7 +75,7 @@ export function CorrectPerson({ person, register, saying, onClose }: CorrectPers
     >
       <PersonFields
         value={typed}
-        onChange={write}
+        onChange={correct}
         emailHint={withheld?.(id) ? t('people.emailWithheld') : undefined}
       />
       {similar.length > 0 && (
