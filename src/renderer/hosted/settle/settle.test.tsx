@@ -153,10 +153,15 @@ test('after all was settled elsewhere the next questions begin with the first', 
 const GIVE_UP = ['Drop my change', 'Copy']
 const CHOOSE = ['Keep mine', ...GIVE_UP]
 const refused = (reason: string, mayWrite = true): Met => ({ reason, mayWrite, alone: true })
+const lost = (id: string): Met => ({
+  command: update({ vendor: 'x' }, id),
+  theirs: { type: 'element.delete', id },
+})
 
 test.each<[string, Met, string, readonly string[]]>([
-  ['the record is gone', { command: update({ vendor: 'x' }, 'billing') }, 'Ada has removed Billing', GIVE_UP],
-  ['nobody knows what it was', { command: update({ vendor: 'x' }, 'gone') }, 'what your change was', GIVE_UP],
+  ['the record is gone', lost('billing'), 'Ada has removed Billing', GIVE_UP],
+  ['nobody knows what it was', lost('gone'), 'Ada has removed what your change was', GIVE_UP],
+  ['they have removed it since', { command: update({ vendor: 'x' }, 'gone') }, 'no longer there', GIVE_UP],
   ['a newer server wrote there', refused('scope.newer'), 'a newer version', GIVE_UP],
   ['the scope is only read', refused('agent.readOnly', false), 'You may read', GIVE_UP],
   ['the rights are back', refused('agent.readOnly'), 'it can be now', CHOOSE],

@@ -14,6 +14,7 @@ import {
 } from '../conflicts/settleCommand.ts'
 import { type Resolution, SCOPE_GONE } from '../pending/conflict.ts'
 import type { SessionWork } from '../pending/pendingWork.ts'
+import { removes } from '../session/sendingOrder.ts'
 import { type ChosenSides, keepChosen } from './chosenSides.ts'
 
 /** What can be asked about a conflict. Without a text key the sentence is what stands in the way. */
@@ -51,7 +52,9 @@ export function settleQuestion(
   const { competing } = conflict
   const difference = conflictDifference(conflict, head)
   if (difference.refused !== undefined) {
-    return { asks: 'drop', key: competing.length > 0 ? 'hosted.settle.gone' : 'hosted.settle.goneNobody' }
+    // The person may have removed it themselves, since the two met.
+    const isTheirs = competing.some(({ command }) => removes(command))
+    return { asks: 'drop', key: isTheirs ? 'hosted.settle.gone' : 'hosted.settle.goneNobody' }
   }
   if (competing.length === 0) {
     return { asks: 'keepOrDrop', ...(isPast && { key: 'hosted.settle.mayAgain' }) }
