@@ -80,10 +80,10 @@ const writeLines = ({ session }: HostedPage, ...lines: readonly string[]) =>
   session.dispatch(update('crm', { description: lines.join('\n') }))
 
 /** Somebody describes the application, letter by letter. */
-function letters({ session }: HostedPage, text: string) {
+function letters({ session }: HostedPage, text: string, coalesce = fieldEdit('crm', 'description')) {
   for (let end = 1; end <= text.length; end += 1) {
     const description = text.slice(0, end)
-    session.dispatch({ ...update('crm', { description }), coalesce: fieldEdit('crm', 'description') })
+    session.dispatch({ ...update('crm', { description }), coalesce })
   }
 }
 const says = ({ session }: HostedPage) => session.indexed().elements.get('crm')?.description
@@ -138,19 +138,25 @@ test('undo leaves what was written in a field before something else was done', a
   await expect.poll(() => says(bo)).toBe('Sells')
 })
 
-test('whoever writes in a field again before anybody has heard of the first time is asked about their last words', async () => {
-  const { environment, ada, calm } = await adaAndBo()
-  await environment.stop()
-  letters(ada, 'Sells')
-  ada.session.dispatch(create('erp'))
-  letters(ada, 'Buys')
-  const theirs = update('crm', { description: 'Theirs' })
-  await changeScope(environment.repositoriesFor('Bo').scopes, 'sales', () => [theirs])
-  await environment.start()
-  ada.backNow()
-  await calm(ada)
-  expect(ada.work.unresolved()).toMatchObject([{ command: update('crm', { description: 'Buys' }) }])
-})
+test.each([
+  { place: 'a field', coalesce: undefined },
+  { place: 'a page of text', coalesce: 'text:crm' },
+])(
+  'whoever writes on in $place before anybody has heard of the first words is asked about the last',
+  async ({ coalesce }) => {
+    const { environment, ada, calm } = await adaAndBo()
+    await environment.stop()
+    letters(ada, 'Sells', coalesce)
+    ada.session.dispatch(create('erp'))
+    letters(ada, 'Buys', coalesce)
+    const theirs = update('crm', { description: 'Theirs' })
+    await changeScope(environment.repositoriesFor('Bo').scopes, 'sales', () => [theirs])
+    await environment.start()
+    ada.backNow()
+    await calm(ada)
+    expect(ada.work.unresolved()).toMatchObject([{ command: update('crm', { description: 'Buys' }) }])
+  },
+)
 
 test('whoever removes what they have just changed twice is not asked about it, and has it back with undo', async () => {
   const { door, ada, calm } = await adaAndBo()

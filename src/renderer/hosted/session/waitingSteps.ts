@@ -36,11 +36,15 @@ export function waitingSteps(work: SessionWork, account: string | undefined) {
   return {
     within,
     after,
-    /** What was typed next in the same field, once something else had been done. */
+    /** What was typed next in the same place, and says all that the step did. */
     typedNext(step: PendingStep): PendingStep | undefined {
-      const isSameField = ({ command }: PendingStep) =>
-        isFieldEdit(command) && command.coalesce === step.command.coalesce
-      return isFieldEdit(step.command) ? after(step).find(isSameField) : undefined
+      const { coalesce, put } = step.command
+      if (coalesce === undefined || put) return undefined
+      const writes = [...writesOf(step.command)]
+      return after(step).find(({ command }) => {
+        const isTyped = command.coalesce === coalesce && !command.put
+        return isTyped && writes.every((key) => writesOf(command).has(key))
+      })
     },
     /** A change on top of one that waits is as old as that: what came between was never seen without it. */
     baseOn: (head: number, scope: string, command: Command): number =>
