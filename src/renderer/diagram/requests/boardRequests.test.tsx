@@ -143,10 +143,12 @@ test.each([
 })
 
 test('nothing is asked where the scope is only read', async () => {
-  const { now } = await openRequests({ readOnly: true })
+  const { open, now } = await openRequests({ readOnly: true })
+  await open.act(({ setSelection }) => setSelection(selectElement('crm')))
   act(() => {
     now().deletes.requestDeleteConnection('line')
     now().deletes.requestDeleteSelection({ ...EMPTY_SELECTION, elementIds: ['crm', 'mail'] })
+    now().deletes.requestDeleteSelected()
   })
-  expect(now().deletes.confirmDelete).toBeUndefined()
+  expect(now().deletes).toMatchObject({ confirmDelete: undefined, deleteTarget: undefined })
 })

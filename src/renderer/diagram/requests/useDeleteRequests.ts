@@ -129,6 +129,7 @@ export function useDeleteRequests({
     requestDeleteConnection,
     requestDeleteSelection,
     requestDeleteSelected() {
+      if (readOnly) return
       const { selection, selectedElement, selectedConnection } = editor
       if (selectedElement) setDeleteTarget(selectedElement.id)
       else if (selectedConnection) requestDeleteConnection(selectedConnection.id)
