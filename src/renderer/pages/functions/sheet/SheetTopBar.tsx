@@ -52,20 +52,8 @@ export function SheetTopBar({ acts, windowBar }: SheetTopBarProps) {
           {!isNames && author && <PostureSwitch />}
         </>
       }
-      colour={
-        <ColourMenu
-          questions={lensesFor(scales).map((lens) => ({ id: lens, label: lensWord(lens, scales, t) }))}
-          value={reading.lens}
-          data-guide="sheet.showResponsible"
-          onChange={(lens = 'none') => {
-            setOnly(undefined)
-            chooseColour(lens)
-          }}
-        />
-      }
-      day={
+      show={
         <>
-          <DayPress records={records} day={place.day} data-guide="sheet.day" onChange={place.chooseDay} />
           {isNames && laidOut.journey && (
             <ViewBarButton
               on={selection.journeyOpen}
@@ -86,6 +74,18 @@ export function SheetTopBar({ acts, windowBar }: SheetTopBarProps) {
           )}
         </>
       }
+      colour={
+        <ColourMenu
+          questions={lensesFor(scales).map((lens) => ({ id: lens, label: lensWord(lens, scales, t) }))}
+          value={reading.lens}
+          data-guide="sheet.showResponsible"
+          onChange={(lens = 'none') => {
+            setOnly(undefined)
+            chooseColour(lens)
+          }}
+        />
+      }
+      day={<DayPress records={records} day={place.day} data-guide="sheet.day" onChange={place.chooseDay} />}
       find={
         <ViewBarButton
           on={finder.query !== undefined}
