@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useMemo, useRef } from 'react'
+import { type ReactNode, useEffect, useMemo, useRef, useSyncExternalStore } from 'react'
 
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { WriteRefusalStore } from '#renderer/model/refusedWrites/refusedWrites.ts'
@@ -137,6 +137,10 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
   })
   const windowMoves = useMemo(() => ({ ...moves, ...agentShell }), [moves, agentShell])
 
+  // A change in the open scope may rename what is on the screen, which then tells the frame of itself anew.
+  const here = useSyncExternalStore(frame.subscribe, () =>
+    screenWord(moves.screenNow(), s, frame.get().session?.indexed()),
+  )
   useWindowTitle({
     showTitle,
     project: open,
@@ -144,7 +148,7 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
     organisationName: organisation.tree.name,
     home,
     homeName: scopeAt(organisation.tree, home)?.name,
-    here: screenWord(moves.screenNow(), s, frame.get().session?.indexed()),
+    here,
     before: visiting && s('example.titleWord'),
   })
   const provider = useProviderParts(props, moves.go)
