@@ -12,6 +12,8 @@ const ARROW_WIDGETS = [
 const OWN_ENTER = [
   'button, a[href], summary',
   '[role="button"], [role="tab"], [role="link"], [role="menuitem"], [role="checkbox"], [role="switch"]',
+  // A row or a cell there is picked by it.
+  '[role="grid"], [role="treegrid"]',
 ].join()
 
 /** Whether the focused control has its own use for the keys of a board's shortcut. */

@@ -76,6 +76,14 @@ test('while its uses are edited, presses on rows say what an application uses an
   expect(screen.getByRole('button', { name: 'Done' })).toBeTruthy()
 })
 
+test('Enter picks the row that has the focus, and opens nothing of the one picked before', async () => {
+  const { row, reader, frame } = await open()
+  await userEvent.click(row('Queue'))
+  await userEvent.keyboard('{ArrowUp}{Enter}')
+  reader('Mail')
+  expect(frame.get().place.page).toBe('technology')
+})
+
 test('a finding about a field of a record leads into that field, once', async () => {
   const other = { ...VIEW, id: 'later', name: 'Later' }
   const { views } = await open(
