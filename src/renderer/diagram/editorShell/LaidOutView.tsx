@@ -1,6 +1,6 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 
-import { EMPTY_SELECTION, selectElement } from '../edits/boardSelection.ts'
+import { EMPTY_SELECTION, isSelectionEmpty, selectElement } from '../edits/boardSelection.ts'
 import { moreEntries } from '../toolbar/viewActs.ts'
 import { useEditor } from './editorContext.ts'
 import type { EditorParts, LaidOutView as ViewGiven } from './editorParts.ts'
@@ -27,7 +27,7 @@ export function LaidOutView({ pageBar, onDock }: LaidOutViewProps) {
     onAdd: state.actions.addElement,
     onDock,
     ...(view.kind === 'technology' && {
-      record: <SelectionInspector />,
+      record: !isSelectionEmpty(state.selection) && <SelectionInspector />,
       ...(!editor.readOnly && { onDelete: editor.deletes.setDeleteTarget }),
     }),
   }

@@ -36,7 +36,7 @@ export interface LandscapeInputs {
   /** It has been brought forward, and is not to be again when the landscape is opened anew. */
   onAnswered(): void
   onSelect(elementId?: string): void
-  /** The inspector of what is selected. */
+  /** The inspector of what is selected; nothing while that is nothing. */
   readonly record: ReactNode
   readonly elsewhere: readonly TechnologyElsewhere[]
   onAdd(seed: NewTechnology): void

@@ -84,6 +84,19 @@ test('Enter picks the row that has the focus, and opens nothing of the one picke
   expect(frame.get().place.page).toBe('technology')
 })
 
+test('Escape leads from the record of a card back to its reader, and the record can be read again', async () => {
+  const { row, reader } = await open()
+  await userEvent.click(row('Mail'))
+  const readRecord = async () => {
+    await userEvent.click(reader('Mail').getByRole('button', { name: /^Record/ }))
+    await reader('Mail').findByText('Decisions about it')
+  }
+  await readRecord()
+  await userEvent.keyboard('{Escape}')
+  expect(reader('Mail').queryByText('Who leans on it')).not.toBeNull()
+  await readRecord()
+})
+
 test('a finding about a field of a record leads into that field, once', async () => {
   const other = { ...VIEW, id: 'later', name: 'Later' }
   const { views } = await open(

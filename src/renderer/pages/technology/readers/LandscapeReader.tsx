@@ -59,10 +59,14 @@ export function LandscapeReader(reader: LandscapeReaderProps) {
 /** To the inspector of what is kept here, or to the scope that keeps it. */
 function RecordLink({ card }: { readonly card: string }) {
   const { t } = useStrings()
-  const { isHeld, showRecord } = useLandscape()
+  const { isHeld, onSelect, showRecord } = useLandscape()
   const { elsewhere } = useDoors()
   const { kind, id } = cardAt(card)
-  const open = isHeld(id) ? () => showRecord(true) : kind === 'application' ? elsewhere(id) : undefined
+  function raise() {
+    onSelect(id)
+    showRecord(true)
+  }
+  const open = isHeld(id) ? raise : kind === 'application' ? elsewhere(id) : undefined
   if (kind === 'group' || !open) return null
   return (
     <Button size="small" variant="quiet" onClick={open}>

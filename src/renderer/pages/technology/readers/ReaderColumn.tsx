@@ -24,7 +24,7 @@ export function ReaderColumn() {
   const { isHeld, landscape, record, recordUp, showing, showRecord } = useLandscape()
   const { grouped, selected } = showing
   const { kind, id } = cardAt(selected ?? '')
-  if (recordUp && isHeld(id)) {
+  if (recordUp && record && isHeld(id)) {
     return (
       <div className="landscape-record">
         <Button size="small" onClick={() => showRecord(false)}>
