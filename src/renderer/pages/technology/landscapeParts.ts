@@ -76,6 +76,9 @@ export interface LandscapeParts extends LandscapeInputs {
   /** What its inspector says stands in place of the reader. */
   readonly recordUp: boolean
   showRecord(up: boolean): void
+  /** It stays so whatever is picked next. */
+  readonly readerFolded: boolean
+  foldReader(folded: boolean): void
   readonly adding: AskedTechnology | undefined
   /** Absent for those who may only read. */
   readonly ask: ((asked?: AskedTechnology) => void) | undefined

@@ -25,6 +25,7 @@ export function useLandscapePage(
   const writing = useLandscapeWrites(landscape, inputs)
   const surface = useDraftSurface()
   const [recordUp, setRecordUp] = useState(false)
+  const [readerFolded, foldReader] = useState(false)
   const [adding, ask] = useState<AskedTechnology>()
   useKeptLens(view.colourBy, showing.setLens)
 
@@ -54,6 +55,8 @@ export function useLandscapePage(
     },
     recordUp,
     showRecord: (up) => (up ? setRecordUp(true) : leaveRecord(() => setRecordUp(false))),
+    readerFolded,
+    foldReader,
     adding,
     ask: readOnly ? undefined : ask,
   }

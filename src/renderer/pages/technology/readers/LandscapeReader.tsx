@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react'
+import type { ReactNode } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { PANEL_HELP } from '#renderer/kit/guide/helpTopics.ts'
@@ -27,8 +27,7 @@ interface LandscapeReaderProps {
 /** Tells of one card of a landscape, or of all of it. */
 export function LandscapeReader(reader: LandscapeReaderProps) {
   const { t } = useStrings()
-  const { writing } = useLandscape()
-  const [collapsed, collapse] = useState(false)
+  const { foldReader, readerFolded, writing } = useLandscape()
   const { kind, name, status, card, actions, more = [], foot, children } = reader
   const undo = writing.undo
   const entries = [...more, ...useEntries(card)]
@@ -38,8 +37,8 @@ export function LandscapeReader(reader: LandscapeReaderProps) {
       name={name}
       facts={status}
       helpAt={PANEL_HELP.technology}
-      collapsed={collapsed}
-      onCollapse={collapse}
+      collapsed={readerFolded}
+      onCollapse={foldReader}
       dataGuide={card === undefined ? undefined : 'landscape.inspector'}
       undo={undo}
       help={undo && card !== undefined ? undefined : foot}
