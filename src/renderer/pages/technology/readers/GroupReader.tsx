@@ -1,6 +1,7 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
 import type { ApplicationGroup } from '#renderer/model/technology/landscape.ts'
+import { nodeKey } from '#renderer/model/technology/landscapeEdges.ts'
 
 import { groupLabel } from '../groupLabel.ts'
 import { useLandscape } from '../landscapeParts.ts'
@@ -17,7 +18,11 @@ export function GroupReader({ group }: { readonly group: ApplicationGroup }) {
   }
   const used = [...counts].toSorted(([, one], [, other]) => other - one)
   return (
-    <LandscapeReader kind={t('landscape.kindGroup')} name={groupLabel(group, showing.groupBy, t)}>
+    <LandscapeReader
+      card={nodeKey('group', group.key)}
+      kind={t('landscape.kindGroup')}
+      name={groupLabel(group, showing.groupBy, t)}
+    >
       <PanelSection title={t('landscape.applications')}>
         <p>{applications.map(({ name }) => name).join(', ')}</p>
       </PanelSection>
