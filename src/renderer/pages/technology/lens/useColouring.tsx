@@ -29,7 +29,8 @@ export function useColouring(landscape: TechnologyLandscape, lens: LandscapeColo
   const [held, setHeld] = useState<{ readonly lens?: LandscapeColour | undefined; readonly value?: string }>(
     {},
   )
-  const pressed = held.lens === lens ? held.value : undefined
+  if (held.lens !== lens) setHeld({ lens })
+  const pressed = held.value
 
   const { valueOf, values, marks } = useMemo(() => {
     const answers = lens
