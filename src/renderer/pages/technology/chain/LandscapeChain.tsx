@@ -9,7 +9,7 @@ import type { ListRow } from '#renderer/kit/list/listRows.ts'
 import { nodeKey } from '#renderer/model/technology/landscapeEdges.ts'
 import { platformList, serviceList } from '#renderer/model/technology/landscapeLists.ts'
 
-import { cardAt } from '../cards.ts'
+import { cardAt, cardRecords } from '../cards.ts'
 import { useDoors } from '../doors.ts'
 import { groupLabel } from '../groupLabel.ts'
 import { type TechnologyKind, useLandscape } from '../landscapeParts.ts'
@@ -22,7 +22,7 @@ import { UseTick } from './UseTick.tsx'
 /** Applications, what they use and what delivers that, in columns with lines between them. */
 export function LandscapeChain() {
   const { t } = useStrings()
-  const { press, showing } = useLandscape()
+  const { landscape, press, showing } = useLandscape()
   const { fold, folded, groupBy, hover, selected, shown, shows } = showing
   const board = useRef<HTMLDivElement>(null)
   const lines = useChainLines(board, showing)
@@ -46,6 +46,11 @@ export function LandscapeChain() {
       platforms: platformList(shown).map(({ node, depth }) => platformCard(node, depth, t)),
     }
   }, [shown, t])
+
+  // What is left out is there all the same.
+  const { applications, services, platforms } = cardRecords(landscape)
+  const none = (records: ReadonlyMap<string, unknown>, word: string) =>
+    records.size === 0 && <p className="chain__empty">{t(word)}</p>
 
   const list = {
     density: 'compact',
@@ -83,7 +88,7 @@ export function LandscapeChain() {
           onFold={(group, folds) => fold(cardAt(group).id, folds)}
           onOpenGroup={press}
           onRowDragStart={drag.onRowDragStart}
-          empty={<p className="chain__empty">{t('landscape.noApplications')}</p>}
+          empty={none(applications, 'landscape.noApplications')}
         />
       </Column>
       {shows.services && (
@@ -97,7 +102,7 @@ export function LandscapeChain() {
             {...list}
             label={t('landscape.services')}
             groups={plain(rowsOf(cards.services))}
-            empty={cards.shared.length === 0 && <p className="chain__empty">{t('landscape.noServices')}</p>}
+            empty={none(services, 'landscape.noServices')}
           />
           {shows.showShared && cards.shared.length > 0 && (
             <>
@@ -117,7 +122,7 @@ export function LandscapeChain() {
           {...list}
           label={t('landscape.platforms')}
           groups={plain(rowsOf(cards.platforms))}
-          empty={<p className="chain__empty">{t('landscape.noPlatforms')}</p>}
+          empty={none(platforms, 'landscape.noPlatforms')}
         />
       </Column>
       <p className="kit-spoken" role="status">
