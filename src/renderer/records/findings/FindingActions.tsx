@@ -77,7 +77,7 @@ export function FindingActions({ instance }: { readonly instance: CheckInstance 
   return offered.map((action, at) => {
     const look = {
       label: t(LABEL[action]),
-      variant: at === 0 ? 'primary' : 'plain',
+      variant: action === 'removeAssignment' ? 'danger' : at === 0 ? 'primary' : 'plain',
     } as const
     switch (action) {
       case 'assign': {
