@@ -27,24 +27,29 @@ export function useChartFolds(chart: OrgChart, scope: string, viewId: string) {
     memory?.keep(foldKey(scope, viewId, 'outline'), held.outline)
   }, [memory, scope, viewId, held])
 
-  const change = (patch: Partial<Folds>) => {
-    const next = { ...folds, ...patch }
-    if (next.chart !== folds.chart || next.outline !== folds.outline) hold(next)
-  }
+  /** Reads the folds as they are by then, since one press may change them several times. */
+  const change = (changed: (now: Folds) => Partial<Folds>) =>
+    hold((before) => {
+      const now = before ?? folds
+      const next = { ...now, ...changed(now) }
+      return next.chart === now.chart && next.outline === now.outline ? before : next
+    })
   /** Opens what hides a unit, and in the parts named the unit too. */
   const show = (id: string, ...openIn: readonly Part[]) => {
     const way = wayTo(chart.roots, id).map((unit) => unit.id)
-    const openedIn = (part: Part) => opened(folds[part], openIn.includes(part) ? way : way.slice(0, -1))
-    change({ chart: openedIn('chart'), outline: openedIn('outline') })
+    change((now) => {
+      const openedIn = (part: Part) => opened(now[part], openIn.includes(part) ? way : way.slice(0, -1))
+      return { chart: openedIn('chart'), outline: openedIn('outline') }
+    })
   }
   return {
     ...folds,
-    toggle: (part: Part, id: string) => change({ [part]: toggled(folds[part], id) }),
+    toggle: (part: Part, id: string) => change((now) => ({ [part]: toggled(now[part], id) })),
     /** What was folded as a level was last chosen: another drawing each time. */
     levelled,
     setLevel(level: ChartLevel) {
       const next = foldedAtLevel(chart, level)
-      change({ chart: next })
+      change(() => ({ chart: next }))
       setLevelled(next)
     },
     show,
