@@ -11,6 +11,7 @@ import { cellOfPair, gridShape, NOBODY } from './grid/gridShape.ts'
 import { linesOfPair, pairsUnder } from './onMap.ts'
 import { type PairEnds, pairId, readPairId } from './pairId.ts'
 import { unitPairs } from './pairStanding.ts'
+import { readPair } from './readers/readPair.ts'
 
 const DAY = '2030-01-01'
 const { units, unitTypes } = organisationOf({
@@ -43,13 +44,15 @@ const input = {
 } as ConwayInput
 const map = conwayMap(input, DAY)
 
-const standings = (accepted: readonly string[] = []) => {
-  const isAccepted = (id: string) => accepted.includes(id)
-  const shown = map.findings.filter(
+/** What a map finds and nobody accepted. */
+const shownOn = ({ findings }: typeof map, accepted: readonly string[]) =>
+  findings.filter(
     (found) =>
-      !(found.kind === 'undeclared' && isAccepted(found.flow.id)) &&
-      !(found.kind === 'unused' && isAccepted(found.interaction.id)),
+      !(found.kind === 'undeclared' && accepted.includes(found.flow.id)) &&
+      !(found.kind === 'unused' && accepted.includes(found.interaction.id)),
   )
+const standings = (accepted: readonly string[] = []) => {
+  const shown = shownOn(map, accepted)
   const pairs = unitPairs(map, shown)
   return {
     sum: conwaySum(map, pairs),
@@ -113,6 +116,22 @@ test('under the columns of a grouped map stand the owners between which the line
   ])
   expect(linesOfPair(grouped, 'web', 'desk').map(({ flow }) => flow.id)).toEqual(['crm-site', 'site-crm'])
   expect(pairsUnder(map, linesOfPair(map, 'web', 'desk'), [])).toEqual([])
+})
+
+test('owners under the columns of a grouped map stand as they do on the whole one', () => {
+  const grouped = conwayMap(input, DAY, { groupBy: 'division' })
+  const standing = (a: string, b: string, ...accepted: readonly string[]) => {
+    const shown = shownOn(grouped, accepted)
+    const facts = readPair({ map: grouped, pairs: unitPairs(grouped, shown), shown }, a, b)
+    expect(facts.under).toEqual([])
+    return facts.standing
+  }
+  expect(standing('desk', 'web')).toBe('attention')
+  expect(standing('desk', 'web', 'crm-site', 'site-crm')).toBe('accepted')
+  expect(standing('desk', 'data')).toBe('agree')
+  expect(standing('web', 'shop')).toBe('unused')
+  expect(standing('web', 'shop', 'web-shop')).toBe('accepted')
+  expect(standing('web', 'data')).toBeUndefined()
 })
 
 test('each pair has one cell, whichever of its ends is named first', () => {

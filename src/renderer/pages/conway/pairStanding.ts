@@ -26,7 +26,7 @@ export interface UnitPair {
 type MapPair = ConwayMap['pairs'][number]
 
 export function unitPairs(map: ConwayMap, shown: readonly ConwayFinding[]): readonly UnitPair[] {
-  const asking = new Set(shown.flatMap((found) => (found.kind === 'undeclared' ? [found.flow.id] : [])))
+  const asking = askingIn(shown)
   const unused = unusedIn(shown)
   const crossing = grouped(
     map.lines.filter(({ from, to }) => from !== to),
@@ -66,15 +66,24 @@ function pairStanding(
   }
 }
 
-/** How two units stand that are no columns, as far as they ask for anything. */
+/** How two units stand that are no columns; nothing where neither data nor a word joins them. */
 export function standingWithNoCell(
-  open: readonly ConwayLine[],
-  said: readonly Relation[],
+  { findings }: Pick<ConwayMap, 'findings'>,
+  { lines, open, interactions }: Pick<UnitPair, 'interactions' | 'lines' | 'open'>,
   shown: readonly ConwayFinding[],
 ): Standing | undefined {
-  if (open.length > 0) return 'attention'
-  const unused = unusedIn(shown)
-  return said.some(({ id }) => unused.has(id)) ? 'unused' : undefined
+  const crossing = lines.filter(({ status }) => status !== 'inside')
+  if (crossing.length + interactions.length === 0) return undefined
+  const unused = unusedIn(findings)
+  const isUnused = crossing.length === 0 && interactions.some(({ id }) => unused.has(id))
+  const isUndeclared = crossing.some(({ status }) => status === 'undeclared')
+  const state = isUndeclared ? 'undeclared' : isUnused ? 'unused' : 'declared'
+  return pairStanding({ state, interactions }, open, unusedIn(shown))
+}
+
+/** The interfaces that still ask for an interaction. */
+export function askingIn(shown: readonly ConwayFinding[]): ReadonlySet<string> {
+  return new Set(shown.flatMap((found) => (found.kind === 'undeclared' ? [found.flow.id] : [])))
 }
 
 function unusedIn(shown: readonly ConwayFinding[]): ReadonlySet<string> {

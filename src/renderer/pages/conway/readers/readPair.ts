@@ -7,7 +7,7 @@ import type { ConwayParts } from '../conwayParts.ts'
 import { modeWords } from '../interactionWords.ts'
 import { linesOfPair, pairsUnder } from '../onMap.ts'
 import { isPair } from '../pairId.ts'
-import { type Standing, standingWithNoCell } from '../pairStanding.ts'
+import { askingIn, type Standing, standingWithNoCell } from '../pairStanding.ts'
 
 export type PairFacts = ReturnType<typeof readPair>
 
@@ -19,7 +19,8 @@ export function readPair(
 ) {
   const pair = pairs.find((each) => isPair(each, a, b))
   const lines = pair?.lines ?? linesOfPair(map, a, b)
-  const open = pair?.open ?? lines.filter(({ status }) => status === 'undeclared')
+  const asking = askingIn(shown)
+  const open = pair?.open ?? lines.filter(({ flow }) => asking.has(flow.id))
   const said =
     pair?.interactions ??
     map.interactions.filter(({ sourceId, targetId }) => isPair({ a, b }, sourceId, targetId))
@@ -32,10 +33,10 @@ export function readPair(
     open,
     said,
     /** Absent while nothing runs between them and nothing is said. */
-    standing: pair?.standing ?? standingWithNoCell(open, said, shown),
+    standing: pair?.standing ?? standingWithNoCell(map, { lines, open, interactions: said }, shown),
     /** The applications at the ends of the lines. */
     ends,
-    under: pairsUnder(map, lines, open),
+    under: pairsUnder(map, lines, open).filter((owners) => !isPair(owners, a, b)),
     findings: shown.filter(
       (found) =>
         (found.kind === 'undeclared' && openFlows.has(found.flow.id)) ||
