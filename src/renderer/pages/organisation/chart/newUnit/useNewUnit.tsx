@@ -58,11 +58,12 @@ export function useNewUnit(given: NewUnitGiven): NewUnits | undefined {
 
   const show = useEffectEvent(() => {
     const unitId = made.current
-    if (unitId === undefined || wayTo(chart.roots, unitId).length === 0) return
+    // The form still writes the types of the scopes served, and hands the focus back as it closes.
+    if (opened || waiting || unitId === undefined || wayTo(chart.roots, unitId).length === 0) return
     made.current = undefined
     goTo(unitId)
   })
-  useEffect(() => show(), [chart])
+  useEffect(() => show(), [chart, opened, waiting])
   if (readOnly) return undefined
 
   const { organisation } = here.at
