@@ -4,7 +4,7 @@ import { PANEL_HELP } from '#renderer/kit/guide/helpTopics.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Panel } from '#renderer/kit/panels/Panel.tsx'
 
-import { MoveFields } from '../../units/moving/MoveUnitDialog.tsx'
+import { AlongFields, ParentField } from '../../units/moving/MoveUnitDialog.tsx'
 import type { MovePlan } from '../../units/moving/useMovePlan.ts'
 import { WhatItDoes } from '../../units/moving/WhatItDoes.tsx'
 
@@ -29,8 +29,16 @@ export function MovePanel({ move, onClose }: MovePanelProps) {
       onClose={onClose}
     >
       <div className="chart-move">
-        <MoveFields move={move} />
+        <ParentField move={move} />
         <WhatItDoes move={move} />
+        {move.beside.length > 0 && (
+          <details>
+            <summary>{t('unitMove.along')}</summary>
+            <div className="unit-along">
+              <AlongFields move={move} />
+            </div>
+          </details>
+        )}
         {said && (
           <p role="status" className="unit-warn" data-tone="bad">
             {said}

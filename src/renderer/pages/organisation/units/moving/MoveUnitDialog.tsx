@@ -43,34 +43,45 @@ export function MoveUnitDialog({ onClose, ...given }: MoveUnitDialogProps) {
           ? t('unitMove.atTopNow')
           : t('unitMove.sitsNow', { parent: here.name(current) })}
       </FieldText>
-      <MoveFields move={move} />
+      <ParentField move={move} />
+      {move.beside.length > 0 && (
+        <fieldset className="unit-along">
+          <legend>{t('unitMove.along')}</legend>
+          <AlongFields move={move} />
+        </fieldset>
+      )}
       <WhatItDoes move={move} />
     </Dialog>
   )
 }
 
-/** Where to, and which units go along. */
-export function MoveFields({ move }: { readonly move: MovePlan }) {
+interface MoveFieldProps {
+  readonly move: MovePlan
+}
+
+/** Where to. */
+export function ParentField({ move: { parent, setParent, options } }: MoveFieldProps) {
   const { t } = useStrings()
-  const { parent, setParent, options, beside, along, toggleAlong } = move
+  return (
+    <GroupedPicker
+      field={t('unitMove.parent')}
+      nothing={t('unitMove.nothing')}
+      options={options}
+      value={parent}
+      onPick={setParent}
+    />
+  )
+}
+
+/** Which of the units beside it go along. */
+export function AlongFields({ move: { beside, along, toggleAlong } }: MoveFieldProps) {
+  const { t } = useStrings()
   return (
     <>
-      <GroupedPicker
-        field={t('unitMove.parent')}
-        nothing={t('unitMove.nothing')}
-        options={options}
-        value={parent}
-        onPick={setParent}
-      />
-      {beside.length > 0 && (
-        <fieldset className="unit-along">
-          <legend>{t('unitMove.along')}</legend>
-          <FieldText>{t('unitMove.alongHint')}</FieldText>
-          {beside.map(({ id, name }) => (
-            <Tick key={id} label={name} checked={along.has(id)} onChange={() => toggleAlong(id)} />
-          ))}
-        </fieldset>
-      )}
+      <FieldText>{t('unitMove.alongHint')}</FieldText>
+      {beside.map(({ id, name }) => (
+        <Tick key={id} label={name} checked={along.has(id)} onChange={() => toggleAlong(id)} />
+      ))}
     </>
   )
 }

@@ -17,7 +17,7 @@ import type { MovePlan } from './useMovePlan.ts'
 export function WhatItDoes({ move }: { readonly move: MovePlan }) {
   const { t, language } = useStrings()
   const { here, parent, plan } = move
-  if (!plan) return null
+  if (!plan) return <FieldText>{t('unitMove.keeps')}</FieldText>
   if (!plan.ok) {
     return (
       <p role="status" className="unit-warn" data-tone="bad">
