@@ -13,6 +13,7 @@ import { useChartDrawing } from '../chartDrawing.ts'
 import { isOpenTo, type MoveState } from '../chartMoving.ts'
 import { unitBadges } from '../chartWords.ts'
 import { Counts } from '../Counts.tsx'
+import { unitPlaces } from '../newUnit/newUnitOffer.ts'
 import { boxDragging } from './boxDragging.ts'
 import { OtherRow, SlotRow } from './SlotRow.tsx'
 
@@ -169,8 +170,10 @@ function UnitBadges({ unit }: Pick<UnitBoxProps, 'unit'>) {
 /** What can be done with the unit picked. */
 function Verbs({ unit }: Pick<UnitBoxProps, 'unit'>) {
   const { t } = useStrings()
-  const { acts, here, mayArrange } = useChartDrawing()
+  const { acts, day, here, mayArrange } = useChartDrawing()
   const { id, name } = unit
+  // The press still leads to where that can be changed.
+  const noneInside = unitPlaces(here.at.organisation, day, t).refusal(id)
   return (
     <div className="chart__verbs">
       {!here.heldHere(id) && (
@@ -184,6 +187,8 @@ function Verbs({ unit }: Pick<UnitBoxProps, 'unit'>) {
             type="button"
             data-guide="chart.addInside"
             aria-label={t('chart.addInside', { name })}
+            title={noneInside}
+            data-refused={noneInside && ''}
             onClick={() => acts.addInside(id)}
           >
             {t('chart.addInsideShort')}
