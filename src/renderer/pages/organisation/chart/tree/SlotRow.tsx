@@ -64,11 +64,16 @@ export function SlotRow({ slot, ...row }: RowProps & { readonly slot: ChartSlot 
       title={role?.manages ? t('chart.readManages') : undefined}
     >
       {role?.name ?? roleId}:{' '}
-      {holders.map((holder, at) => (
-        <Fragment key={holder.assignment.id}>
-          <Holder {...row} holder={holder} isFollowed={at < holders.length + open.length - 1} />{' '}
-        </Fragment>
-      ))}
+      {holders.map((holder, at) => {
+        const isFollowed = at < holders.length + open.length - 1
+        return (
+          <Fragment key={holder.assignment.id}>
+            <Holder {...row} holder={holder} isFollowed={isFollowed && !holder.overloaded} />
+            <Over holder={holder} />
+            {isFollowed && holder.overloaded && ','}{' '}
+          </Fragment>
+        )
+      })}
       {open.map((part, at) => (
         <Fragment key={at}>
           {part}
@@ -76,9 +81,6 @@ export function SlotRow({ slot, ...row }: RowProps & { readonly slot: ChartSlot 
         </Fragment>
       ))}
       {holders.length + open.length === 0 && DASH}
-      {holders.map((holder) => (
-        <Over key={holder.assignment.id} holder={holder} />
-      ))}
     </div>
   )
 }
@@ -105,13 +107,13 @@ export function OtherRow({ other, ...row }: RowProps & { readonly other: OtherHo
         holder={other}
         exception={exception ? t('unit.exceptionPlacement', { role, unit: row.unit.name }) : undefined}
       />
+      <Over holder={other} />
       {exception && (
         <span className="chart__exception">
           {' '}
           <Mark kind="exception" size={10} /> {t('chart.outsideRoles')}
         </span>
       )}
-      <Over holder={other} />
     </div>
   )
 }
@@ -158,7 +160,7 @@ function Holder({ holder, unit, chosenId, tabbable, isFollowed, exception }: Hol
   )
 }
 
-/** Says by how much somebody is over all of their time. */
+/** Says by how much somebody is over all of their time: right behind their name, since it is about nobody else. */
 function Over({ holder: { load, overloaded } }: { readonly holder: ChartHolder }) {
   const { t } = useStrings()
   if (!overloaded) return null
