@@ -6,6 +6,7 @@ import { endDay } from './EndOn.tsx'
 
 test.each([
   ['50', 0.5],
+  ['50 %', 0.5],
   ['12,5', 0.13],
   ['100', undefined],
   ['99.5', undefined],

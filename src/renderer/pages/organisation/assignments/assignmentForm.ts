@@ -40,7 +40,7 @@ export function formOf(asked: Assigning, startOn: string): AssignmentForm {
 
 /** The fraction that a text in percent says; nothing for all of the time. */
 export function shareFrom(text: string): number | undefined {
-  const percent = Math.round(Number(text.replace(',', '.')))
+  const percent = Math.round(Number(text.replace(',', '.').replace('%', '')))
   return percent > 0 && percent < 100 ? percent / 100 : undefined
 }
 
