@@ -1,4 +1,4 @@
-import { type KeyboardEvent, type ReactNode, useMemo, useRef } from 'react'
+import { type KeyboardEvent, type ReactNode, type RefObject, useMemo, useRef } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -28,16 +28,17 @@ interface PeopleListProps {
   readonly setView: (view: ListView) => void
   /** Nothing for today. */
   readonly lookAt: (day?: string) => void
+  readonly wasReadyRef: RefObject<boolean>
 }
 
 /** Everybody in one list, with what they hold on the day that is looked at. */
-export function PeopleList({ head, view, setView, lookAt }: PeopleListProps) {
+export function PeopleList({ head, view, setView, lookAt, wasReadyRef }: PeopleListProps) {
   const { t, language } = useStrings()
   const { people: register } = useParts()
   const { ask, day, open, saying } = usePeoplePage()
   const person = usePersonUp(saying)
   const box = useRef<HTMLDivElement>(null)
-  useFindReady(box, register.people !== undefined && !person)
+  useFindReady(box, register.people !== undefined && !person, wasReadyRef)
 
   const { people, me, assignmentsOf, withheld, today } = register
   const mine = people && meIdIn(me, people)

@@ -30,6 +30,14 @@ test('somebody is found by name or role, and whoever is not there is added with 
   expect((await kept()).map(({ name }) => name)).toContain('Cy Young')
 })
 
+test('the search takes the focus as the page opens, and from no tab that was gone back to', async () => {
+  await openPeople({ people: { 'Ada Lind': {} } })
+  await waitFor(() => expect(document.activeElement).toBe(screen.getByRole('searchbox')))
+  await userEvent.click(screen.getByRole('tab', { name: 'Privacy' }))
+  await userEvent.click(screen.getByRole('tab', { name: /Everybody/ }))
+  expect(document.activeElement).not.toBe(await screen.findByRole('searchbox'))
+})
+
 test('whoever has yet to leave is not found among those who left', async () => {
   await openPeople({
     people: { 'Ada Lind': { leftOn: '2026-10-31' }, 'Bo Bell': { leftOn: '2026-05-31' }, 'Cy Young': {} },

@@ -1,5 +1,5 @@
 import './people.css'
-import { useMemo, useState } from 'react'
+import { useMemo, useRef, useState } from 'react'
 
 import { useLeaveSurface } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -42,6 +42,7 @@ function People() {
   const [view, setView] = useState(FRESH_VIEW)
   const [lookedAt, lookAt] = useState<string>()
   const [question, setQuestion] = useState<PeopleQuestion>()
+  const wasReadyRef = useRef(false)
   const review = useReviewable()
 
   const day = lookedAt ?? register.today
@@ -88,7 +89,9 @@ function People() {
   const toast = said && !isSaidThere && { key: said.key, message: said.text, severity: said.tone }
   return (
     <PeoplePageContext value={page}>
-      {tab === 'people' && <PeopleList head={head} view={view} setView={setView} lookAt={lookAt} />}
+      {tab === 'people' && (
+        <PeopleList head={head} view={view} setView={setView} lookAt={lookAt} wasReadyRef={wasReadyRef} />
+      )}
       {tab === 'review' && (
         <ListPage {...head}>
           <DuplicatesReview {...review} />
