@@ -227,7 +227,7 @@ test('before a name is forgotten all that holds it is listed; the forgotten entr
   })
   expect(entry).not.toHaveProperty('name')
 
-  await reader(`Former colleague ${entry!.pseudonym}`)
+  await (await reader(`Former colleague ${entry!.pseudonym}`)).findByText(/^Left on/)
   await choose('Remove the entry…')
   await press('Remove')
   await screen.findByText('The entry was removed.')

@@ -23,7 +23,7 @@ export function LeavingSteps({ person }: { readonly person: RegisterEntry }) {
   const forgets = isForgotten ? forgottenOn : forgetDay(person, policy)
   const removes = removeDay(person, policy) ?? (forgets && addDays(forgets, policy.removeAfterDays))
   const on = (day = '') => formatDay(day, language)
-  const isStillHere = leftOn >= today
+  const isStillHere = isForgotten ? leftOn > today : leftOn >= today
   const isHeld = !isForgotten && held?.(id) === true
   const isDue = !isForgotten && forgets !== undefined && forgets <= today
   return (
