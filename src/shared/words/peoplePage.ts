@@ -597,6 +597,11 @@ export const peoplePageWords: WordRows = {
     nl: 'Stelde {name} voor',
     de: 'Hat {name} vorgeschlagen',
   },
+  'people.pointedProposedAs': {
+    en: 'Proposed {name} as {as}',
+    nl: 'Stelde {name} voor als {as}',
+    de: 'Hat {name} als {as} vorgeschlagen',
+  },
   'people.pointedRecordedBy': {
     en: 'Recorded {name}',
     nl: 'Legde {name} vast',

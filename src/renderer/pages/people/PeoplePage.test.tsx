@@ -199,6 +199,8 @@ test('before a name is forgotten all that holds it is listed; the forgotten entr
           status: 'accepted',
           date: '2026-01-01',
           body: '',
+          proposedBy: { person: ids.get('Ada Lind')! },
+          proposedAs: 'Ada Lind',
           signers: [
             {
               name: { person: ids.get('Ada Lind')! },
@@ -212,7 +214,9 @@ test('before a name is forgotten all that holds it is listed; the forgotten entr
     ],
     place: (ids) => ({ id: ids.get('Ada Lind')! }),
   })
-  await reader('Ada Lind')
+  const named = await reader('Ada Lind')
+  await named.findByRole('button', { name: /^Signed .*One CRM/ })
+  named.getByRole('button', { name: /^Proposed .*One CRM/ })
   await choose('Forget the name…')
   for (const button of await screen.findAllByRole('button', { name: 'Show where' })) {
     await userEvent.click(button)

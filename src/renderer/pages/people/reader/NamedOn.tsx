@@ -86,6 +86,11 @@ function pointedText(
   if (signedAs !== undefined && isApart) {
     return t(field === 'proposed' ? 'people.pointedProposedApart' : 'people.pointedSignedApart', record)
   }
-  if (signedAs !== undefined) return t('people.pointedSigned', { ...record, as: signedAs })
+  if (signedAs !== undefined) {
+    return t(field === 'proposed' ? 'people.pointedProposedAs' : 'people.pointedSigned', {
+      ...record,
+      as: signedAs,
+    })
+  }
   return t(kind === 'plan' ? 'people.pointedPlanOwner' : POINTED[field], record)
 }
