@@ -13,6 +13,7 @@ import { paperNamed } from '#renderer/model/sheets/paperSizes.ts'
 import { usePictureFiles } from '#renderer/records/pictures/pictureFiles.ts'
 import type { PageHandle } from '#renderer/records/views/pageHandle.ts'
 import { PersonNamesProvider, usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
 
 import { ChartDrawingContext, ChartStandContext, useChartDrawing, useChartStand } from './chartDrawing.ts'
 import { ChartConnectors } from './connectors/ChartConnectors.tsx'
@@ -114,8 +115,13 @@ interface ChartPictureProps {
 export function ChartPicture({ name, capture, onClose }: ChartPictureProps) {
   const { t } = useStrings()
   const { savePicture } = usePictureFiles()
+  const { diagnostics } = useShell()
   const save = async () => {
-    const { png } = await capture({ maxPixels: EXPORT_PIXELS })
+    const { png } = await capture({ maxPixels: EXPORT_PIXELS }).catch((cause: unknown) => {
+      const message = 'the chart could not be drawn as a picture'
+      diagnostics.report({ level: 'error', where: 'chartExport', message, cause })
+      throw cause
+    })
     await savePicture(`${name}.png`, png, 'chartExport')
   }
   return <PictureDialog name={name} about={t('chart.exportAbout')} onSave={save} onClose={onClose} />
