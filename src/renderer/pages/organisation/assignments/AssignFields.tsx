@@ -1,5 +1,5 @@
 import './assignments.css'
-import { useId } from 'react'
+import { useRef } from 'react'
 
 import { DateField } from '#renderer/kit/fields/DateField.tsx'
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
@@ -30,6 +30,7 @@ export function AssignFields({ assigning, warnsOver = false }: AssignFieldsProps
   const { people } = useParts()
   const names = usePersonNames()
   const saying = useSaying()
+  const share = useRef<HTMLDivElement>(null)
   const { form, set, held, unit, roles, others, day, isGone, meanwhile, loadOf } = assigning
   const roleName = [...roles, ...others].find(({ id }) => id === form.roleId)?.name ?? form.roleId
   const isException = others.some(({ id }) => id === form.roleId)
@@ -69,8 +70,18 @@ export function AssignFields({ assigning, warnsOver = false }: AssignFieldsProps
           {saying.said.text}
         </p>
       )}
-      <ShareField assigning={assigning} warnsOver={warnsOver} />
-      <div className="assign-days">
+      {warnsOver && (
+        <OverLoad assigning={assigning} onShare={() => share.current?.querySelector('input')?.focus()} />
+      )}
+      <div className="assign-terms">
+        <div ref={share}>
+          <TextField
+            label={t('assign.share')}
+            inputMode="numeric"
+            value={form.share}
+            onChange={(next) => set({ share: next })}
+          />
+        </div>
         <DateField label={t('assign.from')} value={form.from} onChange={(from) => set({ from })} />
         {held && (
           <DateField label={t('assign.until')} value={form.until} onChange={(until) => set({ until })} />
@@ -81,30 +92,21 @@ export function AssignFields({ assigning, warnsOver = false }: AssignFieldsProps
   )
 }
 
-function ShareField({ assigning, warnsOver }: Required<AssignFieldsProps>) {
+interface OverLoadProps extends Pick<AssignFieldsProps, 'assigning'> {
+  /** The person wants to change the share. */
+  readonly onShare: () => void
+}
+
+function OverLoad({ assigning: { form, loadOf }, onShare }: OverLoadProps) {
   const { t } = useStrings()
   const names = usePersonNames()
-  const field = useId()
-  const { form, set, loadOf } = assigning
   const { person, share } = form
-  const after = warnsOver && person !== undefined ? shareAfter(loadOf(person), share) : undefined
-  const focusShare = () => document.getElementById(field)?.querySelector('input')?.focus()
+  const after = person === undefined ? undefined : shareAfter(loadOf(person), share)
+  if (person === undefined || after === undefined) return null
   return (
-    <>
-      {after !== undefined && (
-        <p role="status" className="assign-said" data-tone="warning">
-          {t('assign.over', { person: names.text(person ? pickedPerson(person) : undefined), share: after })}{' '}
-          <PanelLink onPress={focusShare}>{t('assign.setShare')}</PanelLink>
-        </p>
-      )}
-      <div id={field} className="assign-share">
-        <TextField
-          label={t('assign.share')}
-          inputMode="numeric"
-          value={share}
-          onChange={(next) => set({ share: next })}
-        />
-      </div>
-    </>
+    <p role="status" className="assign-said" data-tone="warning">
+      {t('assign.over', { person: names.text(pickedPerson(person)), share: after })}{' '}
+      <PanelLink onPress={onShare}>{t('assign.setShare')}</PanelLink>
+    </p>
   )
 }
