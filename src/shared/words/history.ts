@@ -901,6 +901,11 @@ export const historyWords: WordRows = {
     de: 'Der Name wurde nicht gespeichert: {reason}',
   },
   'history.labelField': { en: 'Name', nl: 'Naam', de: 'Name' },
+  'history.labelled': {
+    en: 'The snapshot has its name.',
+    nl: 'De momentopname heeft een naam.',
+    de: 'Die Momentaufnahme hat ihren Namen.',
+  },
   'history.labelTitle': {
     en: 'Name this snapshot',
     nl: 'Deze momentopname een naam geven',

@@ -4,6 +4,7 @@ import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { HistoryEntry, Labelled } from '#renderer/model/repositories/repositories.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { reasonIn } from '#shared/words/reasonOf.ts'
 
@@ -23,6 +24,7 @@ const REFUSALS: { readonly [Answer in Exclude<Labelled, 'done'>]: string } = {
 export function LabelDialog({ entry, onClose, onLabelled }: LabelDialogProps) {
   const { t } = useStrings()
   const { history } = useShell().repositories
+  const { notify } = useParts().services.toasts
   const [text, setText] = useState('')
   const [isWorking, setWorking] = useState(false)
   const [error, setError] = useState<string>()
@@ -43,6 +45,7 @@ export function LabelDialog({ entry, onClose, onLabelled }: LabelDialogProps) {
     setWorking(false)
     setError(refused)
     if (refused !== undefined) return
+    notify(t('history.labelled'), 'success')
     onLabelled()
     onClose()
   }
