@@ -367,7 +367,6 @@ export const documentsWords: WordRows = {
   'drawing.manyApplications': { en: 'Applications', nl: 'Applicaties', de: 'Anwendungen' },
   'drawing.manyComponents': { en: 'Containers', nl: 'Containers', de: 'Container' },
   'drawing.manyFunctions': { en: 'Functions', nl: 'Functies', de: 'Funktionen' },
-  'drawing.manyOthers': { en: 'Others', nl: 'Overige', de: 'Andere' },
   'drawing.manyPlatformServices': { en: 'Platform services', nl: 'Platformdiensten', de: 'Plattformdienste' },
   'drawing.manyPlatforms': { en: 'Platforms', nl: 'Platforms', de: 'Plattformen' },
   'drawing.manyProcesses': { en: 'Processes', nl: 'Processen', de: 'Prozesse' },

@@ -3,7 +3,7 @@ import { useCallback, useEffect, useMemo, useRef, useState, useSyncExternalStore
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { coloursOf } from '#renderer/kit/theme/tokenVariables.ts'
-import type { ElementKind } from '#renderer/model/kinds/elementKinds.ts'
+import { type ElementKind, KIND_LABEL_KEYS } from '#renderer/model/kinds/elementKinds.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
@@ -88,5 +88,5 @@ const MANY: { readonly [Kind in ElementKind]?: string } = {
 }
 
 function groupTitle(kind: ElementKind, count: number, t: Translate): string {
-  return t('drawing.groupCount', { kind: t(MANY[kind] ?? 'drawing.manyOthers'), count })
+  return t('drawing.groupCount', { kind: t(MANY[kind] ?? KIND_LABEL_KEYS[kind]), count })
 }
