@@ -81,6 +81,7 @@ test.each<{ to: string; at?: string; under?: readonly string[]; open?: string | 
   { to: '#/sales/-/preferences', under: [BOARD] },
   { to: '#/sales/-/sheet', at: '#/sales/-/sheet/sheet' },
   { to: '#/sales/-/decisions/d1', under: [BOARD] },
+  { to: '#/sales/-/plan/p1', under: [BOARD, '#/sales/-/roadmap/p1'] },
   { to: '#/-/register/crm', under: [BOARD] },
   { to: '#/-/topics/x', open: undefined },
   { to: '#/it/-/roadmap', under: ['#/it/-/board/now'], open: 'it' },

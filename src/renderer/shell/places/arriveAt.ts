@@ -32,7 +32,12 @@ export function arriveAt<Scope extends ReadScope>(to: Place, scope?: Scope): Arr
   const viewOf = (id: string | undefined) => model.diagrams.find((view) => view.id === id)
   if (on === 'scope') {
     const active = viewOf(activeDiagramId)
-    return { ...held, open: scope, ...(active && { under: [placeOfView(path, active)] }) }
+    const under: readonly Place[] = [
+      ...(active ? [placeOfView(path, active)] : []),
+      // Closing one plan leads to all of them.
+      ...(place.page === 'plan' ? [{ ...home, page: 'roadmap', ...given({ id: place.id }) }] : []),
+    ]
+    return { ...held, open: scope, ...(under.length > 0 && { under }) }
   }
 
   const id = isViewPageName(place.page)
