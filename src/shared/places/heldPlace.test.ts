@@ -5,6 +5,7 @@ import { readPlace } from './placeAddress.ts'
 
 test.each<[string, HeldPlace]>([
   ['#/-/register?select=crm', { place: { scope: '', page: 'register', id: 'crm' } }],
+  ['#/north/-/roadmap?select=t1', { place: { scope: 'north', page: 'roadmap', id: 't1' } }],
   ['#/-/technologyRegister/t1', { place: { scope: '', page: 'register', tab: 'services', id: 't1' } }],
   ['#/north/-/activity', { place: { scope: 'north', page: 'home', panel: 'activity' } }],
   ['#/north/-/plan?tab=units', { place: { scope: 'north', page: 'roadmap' } }],

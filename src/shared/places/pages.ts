@@ -47,7 +47,7 @@ const PAGES = {
     oneStep: true,
     tabs: [...OBSERVATION_STAGES, 'analysis-list', 'analysis-map', 'solutions-list', 'solutions-map'],
   },
-  roadmap: { on: 'scope', workedOn: true, tabs: ['plans', 'findings'] },
+  roadmap: { on: 'scope', workedOn: true, picksBySelect: true, tabs: ['plans', 'findings'] },
   plan: {
     on: 'scope',
     workedOn: true,
