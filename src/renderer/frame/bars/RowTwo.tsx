@@ -18,7 +18,7 @@ import {
   SCOPE_PLACES,
 } from '#renderer/shell/places/placeTables.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
-import { diagramKind, pageRow, viewPage } from '#shared/places/pages.ts'
+import { diagramKind, viewPage } from '#shared/places/pages.ts'
 import { pageOver } from '#shared/places/place.ts'
 
 import { useFrameScreens } from '../frameScreens.ts'
@@ -153,10 +153,7 @@ export function RowTwoEnd() {
   const isUp = (place: PlaceEntry) => showsPlace(place, page)
   const goTo = (scope: string, { page: asked }: PlaceEntry) =>
     moves.go(placeFrom(frame.get().open !== undefined, at, { scope, page: asked }))
-  const scopeOf = (place: PlaceEntry) =>
-    SCOPE_PLACES.includes(place) || (MORE_PLACES.includes(place) && pageRow(place.page).on === 'home')
-      ? at
-      : ROOT_SCOPE
+  const scopeOf = (place: PlaceEntry) => (ORGANISATION_PLACES.includes(place) ? ROOT_SCOPE : at)
   const lines = menu.flatMap((places, index): MenuEntry[] => [
     ...(index > 0 ? [{ line: true } as const] : []),
     ...places.map((place) => ({

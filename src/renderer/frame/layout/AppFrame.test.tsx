@@ -135,7 +135,7 @@ test('a drawing that keeps its own work has no undo in the bar, and is what the 
 test('the places of row two open where they belong', async () => {
   const { user, heard } = openFrame({ frame: { ...ON_BOARD, screen: BOARD } })
   await user.click(screen.getByRole('button', { name: 'Decisions' }))
-  for (const place of ['Operating model', 'People', 'Settings']) {
+  for (const place of ['Operating model', 'People', 'Settings', 'History']) {
     await user.click(screen.getByRole('button', { name: 'More' }))
     await user.click(await screen.findByRole('menuitemcheckbox', { name: place }))
   }
@@ -144,6 +144,7 @@ test('the places of row two open where they belong', async () => {
     { scope: 'sales', page: 'operating' },
     { scope: '', page: 'people' },
     { scope: 'sales', page: 'settings' },
+    { scope: 'sales', page: 'history' },
   ])
 })
 
