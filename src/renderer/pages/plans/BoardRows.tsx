@@ -31,11 +31,11 @@ export function BoardRows() {
 function BoardRow({ diagram, draws, total }: BoardOfPlan) {
   const { t, language } = useStrings()
   const { todayDay: today } = useParts()
-  const { plan, mayWrite, milestone } = usePlan()
+  const { plan, mayWrite, boardsDay } = usePlan()
   const { showBoard, duplicateBoard } = usePlansAccess()
   const { id, kind, name, asOf } = diagram
   // A board with a day of its own is shown on that one.
-  const day = asOf === undefined ? dayToShow(plan, today, milestone?.draft.date) : undefined
+  const day = asOf === undefined ? dayToShow(plan, today, boardsDay) : undefined
   const { to } = plan
   return (
     <PropertyRow

@@ -50,6 +50,8 @@ export interface OpenPlan {
   writeMilestone(draft: Milestone): void
   /** The boards that draw what the plan names. */
   readonly boards: readonly BoardOfPlan[]
+  /** The day of the milestone picked last. Its form closes before a press on a board is answered. */
+  readonly boardsDay: string | undefined
 }
 
 export const PlanContext = createContext<OpenPlan | undefined>(undefined)

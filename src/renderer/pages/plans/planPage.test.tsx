@@ -34,7 +34,7 @@ async function openPlan(more: Partial<Transition> = {}, tab?: string) {
     {
       elements: [element('old', 'application'), element('new', 'application'), element('crm', 'application')],
       relations: [flow('line', 'old', 'crm', { label: 'orders' })],
-      diagrams: [landscape('now')],
+      diagrams: [landscape('now', { members: [{ id: 'old' }] })],
       transitions: [{ ...PLAN, ...more }],
     },
     {
@@ -119,6 +119,13 @@ test('a milestone with half a day stays as it was, and its form stays open', asy
   await userEvent.click(screen.getByText('Keep writing'))
   await userEvent.type(screen.getByRole('textbox', { name: 'Day of the milestone' }), '/2031{Enter}')
   expect(plan()?.milestones[1]).toEqual({ date: '2031-01-15', name: 'Great sale' })
+})
+
+test('a board opens on the day of the milestone that was picked, though the press leaves its form', async () => {
+  const { frame } = await openPlan()
+  await press(/^1 Jun 2030 Sale/)
+  await press('Open on 1 Jun 2030')
+  await waitFor(() => expect(frame.get().place).toMatchObject({ page: 'board', day: '2030-06-01' }))
 })
 
 test('a last day before the first stays in its field on Enter, with the reason', async () => {

@@ -2,12 +2,13 @@ import { useMemo, useState } from 'react'
 
 import { halfDayIn } from '#renderer/kit/fields/halfDayIn.ts'
 import { headingDom, sectionDom } from '#renderer/kit/recordPage/recordSections.ts'
-import type { Transition } from '#renderer/model/kinds/transition.ts'
+import type { Milestone, Transition } from '#renderer/model/kinds/transition.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useChoose, usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { boardsOfPlan } from './boardsOfPlan.ts'
+import { placeOf } from './changes/milestoneEdits.ts'
 import type { AddForm, HeadRow, OpenPlan, PickedMilestone, PlanSection } from './planContext.ts'
 import { useMayWritePlans } from './plansAccess.ts'
 import { usePlanWrites } from './usePlanWrites.ts'
@@ -27,6 +28,7 @@ export function useOpenPlan(plan: Transition): OpenPlan {
   const [headRow, setHeadRow] = useState<HeadRow>()
   const [adding, setAdding] = useState<AddForm>()
   const [milestone, setMilestone] = useState<PickedMilestone>()
+  const [last, setLast] = useState<Milestone>()
   const [unfolded, unfold] = useState<ReadonlySet<string>>(new Set())
   const boards = useMemo(() => boardsOfPlan(model, plan, today), [model, plan, today])
 
@@ -52,9 +54,16 @@ export function useOpenPlan(plan: Transition): OpenPlan {
       if (id !== undefined && keepsItsForm()) return
       const opened = id === undefined ? undefined : plan.milestones[Number(id)]
       setMilestone(opened && { opened, draft: opened })
+      if (opened) setLast(opened)
     },
-    writeMilestone: (draft) => setMilestone((held) => held && { ...held, draft }),
+    writeMilestone(draft) {
+      setMilestone((held) => held && { ...held, draft })
+      setLast(draft)
+    },
     boards,
+    boardsDay: milestone
+      ? milestone.draft.date
+      : last && plan.milestones[placeOf(plan.milestones, last)]?.date,
   }
 }
 
