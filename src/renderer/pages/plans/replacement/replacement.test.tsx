@@ -29,6 +29,11 @@ test.each<{ what: string; draft: Partial<ReplacementDraft>; isReady: boolean }>(
   { what: 'equal days', draft: {}, isReady: true },
   { what: 'a blank name', draft: { name: ' ' }, isReady: false },
   { what: 'no successor chosen', draft: { arrives: 'existing' }, isReady: false },
+  {
+    what: 'a successor that retires along',
+    draft: { arrives: 'existing', existing: 'ledger' },
+    isReady: false,
+  },
   { what: 'days that run backwards', draft: { cutover: '2029-12-31' }, isReady: false },
 ])('a replacement with $what can be started: $isReady', ({ draft, isReady }) => {
   expect(seedOf('billing', { ...DRAFT, ...draft }) !== undefined).toBe(isReady)

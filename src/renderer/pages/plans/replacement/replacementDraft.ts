@@ -53,7 +53,8 @@ export function runsBackwards({ shadowFrom, cutover }: ReplacementDraft): boolea
 export function seedOf(subjectId: string, draft: ReplacementDraft): ReplacementSeed | undefined {
   const { arrives, existing, shape, also, shadowFrom, cutover } = draft
   const name = draft.name.trim()
-  const isNamed = arrives === 'new' ? name !== '' : existing !== ''
+  // It may have been chosen to retire along while the successor was to be a new one.
+  const isNamed = arrives === 'new' ? name !== '' : existing !== '' && !also.includes(existing)
   if (!isNamed || !isDay(shadowFrom) || !isDay(cutover) || runsBackwards(draft)) return undefined
   return {
     from: [
