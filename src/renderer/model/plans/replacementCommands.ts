@@ -114,11 +114,13 @@ function ownerOf(said: PersonReference | undefined): Pick<Transition, 'owner'> {
   return owner === undefined ? {} : { owner }
 }
 
-/** The dates of an application that another scope keeps are that scope's to say. */
+/** One that runs already goes on running. The dates of one that another scope keeps are that scope's to say. */
+export function goesLiveWith(successor: Element): boolean {
+  return successor.lifecycle === 'planned' && !isStandIn(successor) && !isDay(successor.lifecycleDates?.live)
+}
+
 function goingLive(element: Element | undefined, live: string): readonly Command[] {
-  if (!element || isStandIn(element) || isDay(element.lifecycleDates?.live)) return []
-  // One that runs already goes on running.
-  if (element.lifecycle !== 'planned') return []
+  if (!element || !goesLiveWith(element)) return []
   const patch = { lifecycleDates: { ...element.lifecycleDates, live } }
   return [{ type: 'element.update', id: element.id, patch }]
 }

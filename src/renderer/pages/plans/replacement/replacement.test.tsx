@@ -49,6 +49,11 @@ test('what another scope keeps does not retire along, nor does the successor', (
 test('nothing starts that would have an application retire before it goes live', () => {
   const seed = seedOf('billing', { ...DRAFT, shape: 'goes', shadowFrom: '2019-01-01' })!
   expect(lifecyclesHold(elements, seed)).toBe(false)
+
+  // One that runs already is given no day on which it goes live.
+  const running = element('post', 'application', { lifecycleDates: { retiring: '2029-01-01' } })
+  const taken = seedOf('billing', { ...DRAFT, arrives: 'existing', existing: 'post' })!
+  expect(lifecyclesHold([...elements, running], taken)).toBe(true)
 })
 
 test('a replacement leads to its plan, and is one step to take back', async () => {

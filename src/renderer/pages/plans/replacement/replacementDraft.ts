@@ -3,7 +3,7 @@ import type { Element } from '#renderer/model/kinds/element.ts'
 import { datesInOrder } from '#renderer/model/kinds/lifecycle.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
 import { isDay } from '#renderer/model/kinds/storedDays.ts'
-import { type Replacement, retirementDates } from '#renderer/model/plans/replacementCommands.ts'
+import { goesLiveWith, type Replacement, retirementDates } from '#renderer/model/plans/replacementCommands.ts'
 import { byName } from '#shared/order.ts'
 
 /** What a person has said so far of how an application is replaced. */
@@ -77,8 +77,7 @@ export function lifecyclesHold(
     .filter(({ role }) => role === 'retires')
     .map(({ elementId }) => retirementDates(held.get(elementId), shadowFrom, cutover))
   const successor = 'elementId' in to ? held.get(to.elementId) : undefined
-  const goesLive = successor && !isStandIn(successor) && !isDay(successor.lifecycleDates?.live)
-  return [...retiring, ...(goesLive ? [{ ...successor.lifecycleDates, live: shadowFrom }] : [])].every(
-    datesInOrder,
-  )
+  const arriving =
+    successor && goesLiveWith(successor) ? [{ ...successor.lifecycleDates, live: shadowFrom }] : []
+  return [...retiring, ...arriving].every(datesInOrder)
 }
