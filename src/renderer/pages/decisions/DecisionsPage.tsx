@@ -48,10 +48,20 @@ function Decisions() {
   const [beginning, begin] = useState(false)
   const [asked, ask] = useState<{ readonly id: string; readonly to: DecisionStatus | 'deleted' }>()
   const [pen, setPen] = useState<Pen>()
+  const [picked, pick] = useState(id)
 
   const subjects = useMemo(() => subjectsOf(model.elements, own), [model.elements, own])
   const groups = useMemo(() => decisionGroups({ own, above, view, names, t }), [own, above, view, names, t])
-  const select = (next: string | undefined) => choose({ id: next })
+  const ids = groups.flatMap(({ rows }) => rows.map((row) => row.id))
+  const select = (next: string | undefined) => {
+    pick(next)
+    choose({ id: next })
+  }
+  if (id !== picked) {
+    pick(id)
+    // Somebody who is led to a decision from elsewhere would not find it among others.
+    if (id !== undefined && !ids.includes(id)) setView(FRESH_VIEW)
+  }
   const shown = shownDecision(id, own, above)
   const questioned = own.find((each) => each.id === asked?.id)
 
@@ -93,7 +103,7 @@ function Decisions() {
       {shown && (
         <AdrRecord
           shown={shown}
-          ids={groups.flatMap(({ rows }) => rows.map((row) => row.id))}
+          ids={ids}
           onSelect={select}
           onWrite={(at) => setPen({ begun: shown.decision, at })}
           onMove={(to) => move(shown.decision, to)}

@@ -112,6 +112,16 @@ test('what two people write in one decision is kept, and where their words meet 
   await waitFor(() => expect(held('a')?.body).toContain('Mine.'))
 })
 
+test('a decision to which somebody is led from elsewhere stands in the list, whatever they had looked for', async () => {
+  const { act, frame } = await openDecisions([decision('a', { title: 'Wells' }), decision('b')])
+  const find = await screen.findByRole('searchbox')
+  await userEvent.type(find, 'Wells')
+  expect(screen.queryByText('Decision b')).toBeNull()
+  await act(() => frame.set({ place: { ...frame.get().place, id: 'b' } }))
+  await press('Close')
+  expect(find).toHaveProperty('value', '')
+})
+
 test('words that somebody changes behind the question are read before they are accepted', async () => {
   const signers = [{ name: 'Mira', verdict: 'approved', signedAt: '2029-01-02' }] as const
   const { held, elsewhere } = await openDecisions([decision('a', { status: 'reviewing', signers })], 'a')
