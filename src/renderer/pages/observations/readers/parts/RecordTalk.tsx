@@ -27,6 +27,11 @@ export function RecordTalk({ held, mayCite }: { readonly held: HeldRecord; reado
       {mayCite !== undefined && scope === undefined && (
         <CitationsSection about={about} subject={`${record.title}\n${record.body}`} readOnly={!mayCite} />
       )}
+      <RecordChanges
+        about={about}
+        scope={scope}
+        first={kind === 'observation' || kind === 'cause' ? 'recorded' : 'proposed'}
+      />
       {hasThread && (
         <CommentThread
           about={about}
@@ -36,11 +41,6 @@ export function RecordTalk({ held, mayCite }: { readonly held: HeldRecord; reado
           {...originsOf(held, reader)}
         />
       )}
-      <RecordChanges
-        about={about}
-        scope={scope}
-        first={kind === 'observation' || kind === 'cause' ? 'recorded' : 'proposed'}
-      />
     </>
   )
 }
