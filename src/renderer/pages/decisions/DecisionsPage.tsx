@@ -87,6 +87,8 @@ function Decisions() {
   }
 
   const [about, ...others] = view.filters['about'] ?? []
+  // A subject that is gone can be looked for, and not be decided about.
+  const subject = others.length === 0 ? subjects.find((each) => each.id === about) : undefined
   return (
     <>
       <DecisionList
@@ -112,7 +114,7 @@ function Decisions() {
       )}
       {beginning && (
         <NewDecisionDialog
-          about={about !== undefined && others.length === 0 ? about : ABOUT_THE_SCOPE}
+          about={subject?.id ?? ABOUT_THE_SCOPE}
           subjects={subjects}
           onBegin={write}
           onClose={() => begin(false)}
