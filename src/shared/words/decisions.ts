@@ -218,7 +218,7 @@ export const decisionsWords: WordRows = {
     de: 'Vorgeschlagen am {day}.',
   },
   'adr.saidProposedBy': { en: 'Proposed by', nl: 'Voorgesteld door', de: 'Vorgeschlagen von' },
-  'adr.saidReason': { en: 'Why: {reason}', nl: 'Waarom: {reason}', de: 'Warum: {reason}' },
+  'adr.saidReason': { en: 'Why: “{reason}”', nl: 'Waarom: “{reason}”', de: 'Warum: „{reason}“' },
   'adr.saidRejected': { en: 'Rejected on {day}.', nl: 'Afgewezen op {day}.', de: 'Abgelehnt am {day}.' },
   'adr.saidReviewing': {
     en: 'Under review since {day}.',
