@@ -18,7 +18,7 @@ export const PAGE_OF_KIND: { readonly [Kind in SearchKind]?: Pick<ShownAt, 'page
   observation: { page: 'observations', tab: 'register' },
   cause: { page: 'observations', tab: 'analysis' },
   solution: { page: 'observations', tab: 'solutions' },
-  experiment: { page: 'observations', tab: 'results' },
+  experiment: { page: 'observations', tab: 'solutions' },
   unitType: { page: 'operating', tab: 'structure' },
   role: { page: 'operating', tab: 'roles' },
   responsibility: { page: 'operating', tab: 'responsibilities' },
