@@ -287,7 +287,11 @@ export const plansWords: WordRows = {
     nl: 'Het noemt nog niets wat het wijzigt.',
     de: 'Er nennt noch nichts, was er ändert.',
   },
-  'plan.noGoneDay': { en: 'no last day yet', nl: 'nog geen laatste dag', de: 'noch kein letzter Tag' },
+  'plan.noGoneDay': {
+    en: 'no retirement day yet',
+    nl: 'nog geen dag van uitfasering',
+    de: 'noch kein Tag der Außerbetriebnahme',
+  },
   'plan.noInterfaces': {
     en: 'No interface has to move: the plan does not put one thing in place of another.',
     nl: 'Er hoeft geen koppeling te verhuizen: het plan zet niets in de plaats van iets anders.',

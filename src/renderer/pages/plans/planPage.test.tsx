@@ -90,9 +90,9 @@ test('an open item leads to its section from any other', async () => {
   )
 })
 
-test('a system that a plan retires is given its last day there', async () => {
+test('a system that a plan retires is given its day there', async () => {
   const { model } = await openPlan()
-  await press('no last day yet')
+  await press('no retirement day yet')
   await userEvent.keyboard('1/9/2030{Tab}')
   expect(model().elements[0]?.lifecycleDates).toEqual({ retired: '2030-09-01' })
 })
