@@ -1,9 +1,10 @@
-import { useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 
 import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
+import { Field } from '#renderer/kit/fields/Field.tsx'
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
 import { Switch } from '#renderer/kit/fields/Switch.tsx'
-import { TextField } from '#renderer/kit/fields/TextField.tsx'
+import { TextInput } from '#renderer/kit/fields/TextInput.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { given } from '#shared/given.ts'
@@ -28,6 +29,9 @@ export function LaneDialog({ actors, phases, onCancel, onConfirm }: LaneDialogPr
   const [outside, setOutside] = useState(false)
   const [phaseId, setPhaseId] = useState(phases[0]?.id ?? '')
   const isNew = actorId === SOMEBODY_NEW
+  const nameBox = useRef<HTMLInputElement>(null)
+  // The list of actors gives the focus back to its own field as it closes.
+  useEffect(() => nameBox.current?.focus(), [isNew])
   const typed = name.trim()
   const isReady = phaseId !== '' && (!isNew || typed !== '')
   const who = isNew ? { name: typed, ...given({ outside: outside || undefined }) } : { actorId }
@@ -49,7 +53,17 @@ export function LaneDialog({ actors, phases, onCancel, onConfirm }: LaneDialogPr
       />
       {isNew && (
         <>
-          <TextField label={t('sheet.laneName')} value={name} autoFocus onChange={setName} />
+          <Field label={t('sheet.laneName')}>
+            {(ties) => (
+              <TextInput
+                {...ties}
+                ref={nameBox}
+                autoFocus
+                value={name}
+                onChange={({ target }) => setName(target.value)}
+              />
+            )}
+          </Field>
           <Switch label={t('sheet.outsideOrganisation')} checked={outside} onChange={setOutside} />
         </>
       )}
