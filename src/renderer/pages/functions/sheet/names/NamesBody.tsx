@@ -26,7 +26,8 @@ export function NamesBody() {
         onRowKeys(press, {
           selectedId: selection.selectedId,
           onFold: selection.toggleFold,
-          onName: author && selection.name,
+          // The name of an area from above is changed where that is defined.
+          onName: author && ((id) => !ownerOf(id) && selection.name(id)),
         })
       }
     >
