@@ -67,7 +67,7 @@ function Grid({ journey: { element, phases, lanes }, onNewLane }: JourneyGridPro
             variant="quiet"
             size="small"
             icon={<AddIcon size={12} />}
-            title={t('sheet.addPhaseTo', { name: element.name })}
+            aria-label={t('sheet.addPhaseTo', { name: element.name })}
             onClick={addPhase}
           >
             {t('sheet.addPhase')}

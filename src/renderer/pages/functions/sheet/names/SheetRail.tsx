@@ -139,7 +139,14 @@ interface AddActorProps {
 function AddActor({ word, title, onAdd }: AddActorProps) {
   return (
     <span {...{ [ADD_MARK]: '' }}>
-      <Button variant="quiet" size="small" icon={<AddIcon size={12} />} title={title} onClick={onAdd}>
+      <Button
+        variant="quiet"
+        size="small"
+        icon={<AddIcon size={12} />}
+        title={title}
+        aria-label={title}
+        onClick={onAdd}
+      >
         {word}
       </Button>
     </span>
