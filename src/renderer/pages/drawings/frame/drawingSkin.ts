@@ -38,7 +38,7 @@ export function drawingSkin(shades?: AccentShades): string {
     ['.geLabel:hover, .geItem:hover, .geToolbarButton:hover, .mxPopupMenuItemHover', chosen],
     // The window with the shapes, as it first stands, would lie over the pages of the drawing.
     ['.geTabContainer', { left: '236px' }],
-    ['.geActiveTab, .geActivePage', { color: colour('accent') }],
+    ['.geActiveTab, .geTabContainer .geActivePage', { color: colour('accent') }],
     ['input, select, textarea', { ...font, ...ground('surface'), 'border-color': colour('line-strong') }],
     ['.geStatus > a, .geTabContainer a, img[src*="github"]', { display: 'none' }],
   ]
