@@ -42,9 +42,10 @@ export function newView(
 /** Maps are told apart by their number. */
 function freeName(first: string, known: readonly Pick<StoredDiagram, 'name'>[]): string {
   const names = new Set(known.map(({ name }) => name))
-  let name = first
-  for (let at = known.length + 1; names.has(name); at += 1) name = `${first} ${at}`
-  return name
+  const numbered = (at: number) => (at === 1 ? first : `${first} ${at}`)
+  let at = known.length + 1
+  while (names.has(numbered(at))) at += 1
+  return numbered(at)
 }
 
 /** How each kind begins, with what its ids begin with. */
