@@ -97,3 +97,24 @@ test('a new area is named beside the panel that opens for it, not under it', asy
   await area.getByRole('button').last().click()
   await expect.poll(() => area.locator('.sheet-row').count()).toBe(1)
 })
+
+test('only the names of a long sheet scroll, not the bar over them', async () => {
+  const page = await app.newPage('/icon.svg')
+  const elements = Array.from({ length: 200 }, (_, order) => {
+    const area = order > 0 && { parentId: 'f0' }
+    return {
+      id: `f${order}`,
+      name: `Work ${order}`,
+      order,
+      kind: 'function',
+      lifecycle: 'live',
+      ...area,
+    } as const
+  })
+  const sheet = { id: 'sheet', kind: 'sheet', name: 'Names', members: [] } as const
+  await layWork(page, laidScopes({ '': { name: 'Work', elements, diagrams: [sheet] } }))
+  await page.goto(new URL('/#/-/sheet/sheet?tab=names', page.url()).href)
+  await page.getByRole('button', { name: /^Work 199/ }).waitFor()
+  const frame = page.locator('.kit-page')
+  expect(await frame.evaluate(({ scrollHeight, clientHeight }) => scrollHeight - clientHeight)).toBe(0)
+})
