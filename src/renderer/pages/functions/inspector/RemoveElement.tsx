@@ -23,7 +23,9 @@ export function RemoveElement() {
   const inside = unit ? [] : childrenInOrder(records.elements, id)
   const [first] = inside
   const count = inside.length
-  const isAsked = unit !== undefined || isUnit(element)
+  // Somebody may still hold a role in what was a unit before.
+  const isHeld = records.assignments?.some(({ unitId }) => unitId === id) === true
+  const isAsked = unit !== undefined || isUnit(element) || isHeld
 
   const remove = () => {
     setChoice(undefined)
