@@ -87,14 +87,17 @@ function takeUndo(
   { leftByBoard = false } = {},
 ): boolean {
   const way = undoKey(press)
-  const { screen } = parts.frame.get()
+  const { screen, work } = parts.frame.get()
   const boardUp = screen?.kind === 'workspace' && screen.boardUp === true
   // The host's menu knows the other chords. A board hears none that is pressed on the bars around it.
   const isOurs = hasHostMenu ? !leftByBoard && press.key.toLowerCase() === 'y' : boardUp === leftByBoard
   if (!way || !isOurs || takesTypingBack(press.target) || modalUp()) return false
 
   const step = screen?.[way]
-  if (step?.can) {
+  if (work !== undefined) {
+    // An editor with an undo of its own answers for itself, and the view around it is not to hear the key.
+    claimKey(press)
+  } else if (step?.can) {
     claimKey(press)
     step.run()
   }

@@ -126,9 +126,14 @@ test('a part of the source that fails takes nothing else along', () => {
   expect(screen.getByLabelText('In the view')).toBeTruthy()
 })
 
-test('a drawing that keeps its own work has no undo in the bar, and is what the word speaks of', () => {
-  openFrame({ frame: { ...ON_BOARD, screen: BOARD, work: { state: 'dirty' } } })
+test('a drawing that keeps its own work has no undo of the scope, and is what the word speaks of', () => {
+  const run = vi.fn<() => void>()
+  const facts = { ...BOARD, boardUp: false, undo: { can: true, run } }
+  openFrame({ frame: { ...ON_BOARD, screen: facts, work: { state: 'dirty' } } })
   expect(screen.queryByRole('button', { name: 'Undo' })).toBeNull()
+  // Nor does the view around the drawing hear the key.
+  expect(press('z')).toBe(false)
+  expect(run).not.toHaveBeenCalled()
   expect(screen.getByText('Not saved yet')).toBeTruthy()
 })
 
