@@ -1,4 +1,5 @@
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
+import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { cardAt } from './cards.ts'
@@ -7,12 +8,13 @@ import { cardAt } from './cards.ts'
 export function useDoors() {
   const { moves, tree } = useParts()
   const { indexed, model } = useScopeSession()
+  const here = useScopeUp()
   const isHeld = (id: string) => indexed().elements.has(id)
 
   /** The record of what another scope keeps. */
   function elsewhere(id: string): (() => void) | undefined {
-    const master = isHeld(id) ? undefined : tree.index.lookup(id)?.master
-    return master === undefined ? undefined : () => moves.go({ scope: master, page: 'element', id })
+    const { master = here } = tree.index.lookup(id) ?? {}
+    return master === here ? undefined : () => moves.go({ scope: master, page: 'element', id })
   }
   function containers(id: string): (() => void) | undefined {
     const inside = model.diagrams.find(
