@@ -13,7 +13,7 @@ interface AgentEntry {
 }
 
 /** What an agent's press says and does: the page of the source where it has one, else the dialog that connects one. */
-export function useAgentEntry(): AgentEntry | undefined {
+export function useAgentEntry(): AgentEntry {
   const { t } = useStrings()
   const { kind } = useShell()
   const { agentServer, moves } = useParts()
@@ -24,12 +24,10 @@ export function useAgentEntry(): AgentEntry | undefined {
       onSelect: () => moves.go({ scope: ROOT_SCOPE, page: 'agents' }),
     }
   }
-  return (
-    status && {
-      label: (status.kind === 'connected' && status.client.name) || t('frame.agent'),
-      onSelect: () => agentServer.openDialog(),
-    }
-  )
+  return {
+    label: (status?.kind === 'connected' && status.client.name) || t('frame.agent'),
+    onSelect: () => agentServer.openDialog(),
+  }
 }
 
 const TIP_OF = {
@@ -42,7 +40,6 @@ export const AgentButton = memo(function AgentButton() {
   const { t } = useStrings()
   const { agentServer } = useParts()
   const entry = useAgentEntry()
-  if (!entry) return null
   const kind = agentServer.status?.kind ?? 'off'
   return (
     <Button

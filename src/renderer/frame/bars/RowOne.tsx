@@ -91,7 +91,7 @@ function useFolded(away: readonly RowOneFold[], sizes: TextSizes): readonly Menu
   const { hostCommands } = useShell()
   const agent = useAgentEntry()
   const help = useHelpEntries({ besideManual: !hostCommands })
-  const lines: { readonly [Part in RowOneFold]?: readonly MenuEntry[] | undefined } = {
+  const lines: { readonly [Part in RowOneFold]?: readonly MenuEntry[] } = {
     activity: [
       {
         label: t('shell.activity'),
@@ -99,7 +99,7 @@ function useFolded(away: readonly RowOneFold[], sizes: TextSizes): readonly Menu
         onSelect: () => togglePanel(frame, 'activity'),
       },
     ],
-    agent: agent && [agent],
+    agent: [agent],
     help: [{ label: t('frame.help'), items: help }],
     size: textSizeEntries(sizes, t),
     forward: [{ label: t('shell.forward'), onSelect: () => goInHistory('forward') }],
