@@ -110,6 +110,8 @@ export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEd
   const replaces = replaced.map((line): BoardEdge => {
     const { id } = line.relation
     const slots = anchors.get(id)
+    const label = inputs.replacesLabel !== undefined && { label: inputs.replacesLabel }
+    const ariaLabel = accessibleName(inputs, elements, { ...line.relation, ...label })
     return {
       id,
       type: 'floating',
@@ -118,8 +120,9 @@ export function buildEdges(inputs: BoardInputs, previous?: BoardEdge[]): BoardEd
       selectable: false,
       focusable: false,
       reconnectable: false,
+      ...(ariaLabel !== undefined && { ariaLabel }),
       data: {
-        ...(inputs.replacesLabel !== undefined && { label: inputs.replacesLabel }),
+        ...label,
         arrowAtTarget: true,
         lineStyle: 'dotted',
         ...routeData(routeOf(line)),
