@@ -145,6 +145,12 @@ test('a unit is moved by a drop on another one, once it is said what that does',
   await waitFor(() => expect(box('Desk').getAttribute('data-move')).toBeNull())
 })
 
+test('the page of a unit asks itself where it is to move, and not the chart that lies under it', async () => {
+  await open({ place: { page: 'document', id: 'Desk' }, pageUp: true })
+  await userEvent.click(await screen.findByRole('button', { name: /^Service: move/ }))
+  expect(await screen.findByRole('dialog', { name: 'Move Desk' })).toBeTruthy()
+})
+
 test('a unit is made inside the one picked, by its box or the bar, and then picked itself', async () => {
   const { boxes, name, press, row } = await open()
   await userEvent.click(name('Service'))

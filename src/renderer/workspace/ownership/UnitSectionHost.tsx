@@ -1,4 +1,5 @@
 import { shownAsOf } from '#renderer/diagram/editorShell/shownDay/dayShown.ts'
+import { usePlaceHost } from '#renderer/kit/pages/placeHostContext.ts'
 import { UnitSection } from '#renderer/lazyParts.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -14,6 +15,7 @@ interface UnitSectionHostProps {
 export function UnitSectionHost({ element, readOnly }: UnitSectionHostProps) {
   const { chartChoice, session, viewing } = useWorkspace()
   const { moves } = useParts()
+  const pageUp = usePlaceHost()?.pageUp ?? false
   const view = session.model.diagrams.find(({ id }) => id === session.activeDiagramId)
   return (
     <UnitSection
@@ -30,7 +32,8 @@ export function UnitSectionHost({ element, readOnly }: UnitSectionHostProps) {
           { over: true },
         )
       }
-      moveHere={chartChoice.askMove}
+      // Nobody sees the chart that lies under a page.
+      moveHere={(unitId) => !pageUp && chartChoice.askMove(unitId)}
     />
   )
 }
