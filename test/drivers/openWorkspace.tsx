@@ -177,7 +177,7 @@ export async function openWorkspace(model: Partial<StoredModel>, options: Worksp
     s: translator('en'),
     toasts,
     views: within(views),
-    command: (type: 'redo' | 'undo') => act(() => bus.send({ type })),
+    command: (type: 'deleteSelection' | 'redo' | 'undo') => act(() => bus.send({ type })),
     model: modelNow,
     stored: (path = open) => readScope(scopes, path),
     /** The writes that wait for another try. */

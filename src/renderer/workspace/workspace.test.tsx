@@ -1,6 +1,6 @@
 import { render, screen, waitFor } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 
 import { element, landscape } from '../../../test/drivers/openBoard.ts'
 import { openWorkspace } from '../../../test/drivers/openWorkspace.tsx'
@@ -32,6 +32,17 @@ test.each([
 ])('the frame hears whether a board is up: with $up, $boardUp', async ({ diagrams, pageUp, boardUp }) => {
   const { facts } = await openWorkspace({ elements: [shop], diagrams }, { pageUp })
   expect(facts().boardUp).toBe(boardUp)
+})
+
+test.each([
+  { where: 'on a board in sight', pageUp: false, deletes: 1 },
+  { where: 'under a page', pageUp: true, deletes: 0 },
+])('the menu deletes what is selected $where $deletes times', async ({ pageUp, deletes }) => {
+  const { command, parts } = await openWorkspace({ diagrams: [board] }, { pageUp, children: <p /> })
+  const deleteSelection = vi.fn<() => void>()
+  parts.renderer.onEditorHandle({ deleteSelection } as never)
+  command('deleteSelection')
+  expect(deleteSelection).toHaveBeenCalledTimes(deletes)
 })
 
 test('a view that is chosen comes out from under the page over it', async () => {

@@ -9,7 +9,7 @@ import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import type { Findable, PaletteLine, PaletteLines } from '#renderer/records/search/foundGroups.ts'
 import { commandsTable } from '#renderer/shell/commands/commandsTable.ts'
-import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
+import { usePlace, useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import {
   FOUND_PLACES,
@@ -19,7 +19,7 @@ import {
   SCOPE_PLACES,
 } from '#renderer/shell/places/placeTables.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
-import type { Place } from '#shared/places/place.ts'
+import { pageOver, type Place } from '#shared/places/place.ts'
 import { readOnce } from '#shared/readOnce.ts'
 import { acceleratorName, isMac } from '#shared/words/keyNames.ts'
 import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
@@ -122,6 +122,9 @@ function usePlaceLines(): readonly PaletteLine[] {
   ]
 }
 
+/** These do nothing to a view that lies under a page. */
+const OF_VIEWS = ['deleteSelection', 'selectAll']
+
 function useCommandLines(): readonly CommandLine[] {
   const { t, language } = useStrings()
   const parts = useParts()
@@ -133,8 +136,10 @@ function useCommandLines(): readonly CommandLine[] {
   // Asked before the search itself covers the canvas. A browser lets no page zoom its window.
   const [canZoom] = useState(() => hostCommands !== undefined || canvasForZoom() !== undefined)
 
+  const isPageUp = pageOver(usePlace()) !== undefined
+
   const rows = commandsTable(abilitiesNow(parts), mac ? 'darwin' : 'other').filter(
-    ({ command }) => command.type !== 'zoom' || canZoom,
+    ({ command: { type } }) => (type !== 'zoom' || canZoom) && !(isPageUp && OF_VIEWS.includes(type)),
   )
   return [
     {

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from 'react'
 
+import { usePlaceHost } from '#renderer/kit/pages/placeHostContext.ts'
 import { useFrameStore } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
@@ -24,6 +25,7 @@ export function useWorkspaceCommands({
   const { hostControls } = useShell()
   const { commands, services } = useParts()
   const frame = useFrameStore()
+  const pageUp = usePlaceHost()?.pageUp ?? false
   const takeStep = (way: 'redo' | 'undo') => {
     // An editor with an undo of its own answers for itself.
     if (frame.get().work !== undefined || hostControls.editInField(way)) return
@@ -49,7 +51,8 @@ export function useWorkspaceCommands({
       case 'deleteSelection':
       case 'exportPicture':
       case 'selectAll':
-        return renderer.editorHandle.current?.[type]()
+        // Nobody sees what is selected on a board that lies under a page.
+        return pageUp ? undefined : renderer.editorHandle.current?.[type]()
       default:
         return undefined
     }
