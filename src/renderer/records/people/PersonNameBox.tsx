@@ -95,6 +95,8 @@ export function PersonNameBox(props: PersonNameBoxProps) {
         onChange(person ? pickedPerson(person.id) : personRefOf(text.trim()))
       }}
       onKeyDown={(press) => {
+        // The list tells nothing of an emptied field, which is an answer as well.
+        if (press.key === 'Enter' && text === '') leave()
         const isOffering =
           press.target instanceof Element && press.target.getAttribute('aria-expanded') === 'true'
         // A name that finds nobody is an answer itself.

@@ -183,6 +183,16 @@ test.each([
   expect(screen.queryByRole('combobox')).toBeNull()
 })
 
+test.each(['{Enter}', '{Tab}{Tab}'])('a name that is emptied and left by %s is taken away', async (left) => {
+  const { repositories } = await registerWith()
+  const written: unknown[] = []
+  render(<OwnerRow began="Ops" repositories={repositories} onChange={(next) => written.push(next)} />)
+  await userEvent.click(screen.getByRole('button', { name: /Owner/ }))
+  await userEvent.clear(await screen.findByRole('combobox', { name: 'Owner' }))
+  await userEvent.keyboard(left)
+  expect(written).toEqual([undefined])
+})
+
 test('a name that is being typed is asked about before somebody leaves', async () => {
   const { repositories } = await registerWith()
   const written: unknown[] = []
