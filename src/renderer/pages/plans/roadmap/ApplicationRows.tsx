@@ -33,7 +33,9 @@ export function ApplicationRows() {
   const running = shown.filter((track) => !units.includes(track))
   const isApplication = ({ kind }: Pick<Element, 'kind'>) => kind === 'application'
   const count = running.filter(({ element }) => isApplication(element)).length
-  const total = Array.from(held.values()).filter(isApplication).length
+  // Some rows show what only a scope below keeps.
+  const all = new Map([...tracks.map(({ element }) => [element.id, element] as const), ...held])
+  const total = Array.from(all.values()).filter(isApplication).length
   return (
     <>
       {tracks.some(({ element }) => !isUnit(element)) && (

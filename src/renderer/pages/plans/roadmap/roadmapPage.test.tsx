@@ -122,6 +122,7 @@ test('the find field stays for as long as its words leave rows out', async () =>
       children: <WorkspacePages />,
     },
   )
+  expect((await screen.findByText('Applications with dates')).textContent).toContain('4 of 4')
   await userEvent.type(await screen.findByRole('searchbox'), 'theirs')
   await waitFor(() => expect(screen.queryByText('Plan one')).toBeNull())
   // Fewer than eight rows are left once those of the scopes below are switched off.
