@@ -52,6 +52,7 @@ test('the interfaces of what leaves with what stays are to be ported', () => {
     ['a', undefined, undefined, '2025-05-31'],
     ['b', undefined, undefined, '2025-12-31'],
   ])
+  expect(portProgress(ports)).toEqual({ done: 0, total: 2 })
   expect(
     portsOf({ elements, relations: [flow('a', 'old', 'shop')] }, { elements: plan.elements.slice(0, 1) }),
   ).toEqual([])
@@ -112,7 +113,7 @@ test('porting makes a twin with what lands beyond it, moves it on, and takes it 
     flow('new 1', 'new', 'shop', { label: 'orders', validFrom: '2025-06-01' }),
     flow('new 2', 'new', 'shop-a', { refines: 'new 1', protocol: 'https' }),
   ])
-  expect(portProgress(toArrays(ported), plan)).toEqual({ done: 1, total: 1 })
+  expect(portProgress(portsOf(toArrays(ported), plan))).toEqual({ done: 1, total: 1 })
 
   const movedOn = step(ported, (port) => portCommands(port, 'next', '2025-07-01', () => 'none'))
   expect(toArrays(movedOn).relations.slice(-2)).toEqual([

@@ -104,12 +104,9 @@ export function unplannedPorts(ports: readonly Port[]): Port[] {
   return ports.filter(({ on, closedOn }) => on === undefined && closedOn === undefined)
 }
 
-export function portProgress(
-  model: Pick<StoredModel, 'elements' | 'relations'>,
-  plan: Pick<Transition, 'elements'>,
-): { readonly done: number; readonly total: number } {
-  const ports = portsOf(model, plan)
-  return { done: ports.length - unplannedPorts(ports).length, total: ports.length }
+/** How many ports move on a day. One that only ends does not move. */
+export function portProgress(ports: readonly Port[]): { readonly done: number; readonly total: number } {
+  return { done: ports.filter(({ on }) => on !== undefined).length, total: ports.length }
 }
 
 /** Moves an interface to something that arrives, on a day. A twin that was drawn already is dated, not doubled. */

@@ -5,7 +5,7 @@ import { headingDom, type RecordSection, sectionDom } from '#renderer/kit/record
 import { CitationsSection, CommentThread } from '#renderer/lazyParts.ts'
 import { type Heading, headingsAt } from '#renderer/model/documents/headings.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
-import { portProgress } from '#renderer/model/plans/interfacePorts.ts'
+import { portProgress, portsOf } from '#renderer/model/plans/interfacePorts.ts'
 import { RecordChanges } from '#renderer/records/changes/RecordChanges.tsx'
 import { drawnHeading } from '#renderer/records/documents/drawnHeading.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
@@ -37,7 +37,7 @@ export function planSections(given: SectionsGiven): readonly Section[] {
 function movesSections({ open, model, t }: SectionsGiven): readonly Section[] {
   const { plan, isOpen } = open
   const group = t('plan.groupMoves')
-  const ported = portProgress(model, plan)
+  const ported = portProgress(portsOf(model, plan))
   const addButton = (form: AddForm, words: string, guide?: string): ReactNode =>
     open.mayWrite && <AddButton form={form} words={t(words)} guide={guide} />
   return [

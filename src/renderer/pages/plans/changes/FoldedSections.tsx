@@ -2,7 +2,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
 import { PropertyRow } from '#renderer/kit/propertyRows/PropertyRow.tsx'
 import { PropertyRows } from '#renderer/kit/propertyRows/PropertyRows.tsx'
-import { portProgress } from '#renderer/model/plans/interfacePorts.ts'
+import { portProgress, portsOf } from '#renderer/model/plans/interfacePorts.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 
 import { usePlan } from '../planContext.ts'
@@ -12,7 +12,7 @@ export function FoldedSections() {
   const { t } = useStrings()
   const { plan, mayWrite, goTo, isOpen } = usePlan()
   const { model } = useScopeSession()
-  const ported = portProgress(model, plan)
+  const ported = portProgress(portsOf(model, plan))
   const { moves = [] } = plan
   const link = (section: 'interfaces' | 'units', words: string) => (
     <span data-sheet-add="">

@@ -6,7 +6,7 @@ import { FilterWords } from '#renderer/kit/list/FilterWords.tsx'
 import { List } from '#renderer/kit/list/List.tsx'
 import { filterOf, FRESH_VIEW, listed } from '#renderer/kit/list/listView.ts'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
-import { type Port, portsOf, unplannedPorts } from '#renderer/model/plans/interfacePorts.ts'
+import { type Port, portProgress, portsOf, unplannedPorts } from '#renderer/model/plans/interfacePorts.ts'
 import { elementsWithRole } from '#renderer/model/plans/planElements.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -47,7 +47,7 @@ export function PlanInterfaces() {
     <div className="plan-interfaces">
       <p>
         {onlyTarget !== undefined && `${t('plan.allMoveTo', { name: nameOf(onlyTarget) })} `}
-        {t('plan.haveADay', { done: ports.filter(({ on }) => on !== undefined).length, total: ports.length })}
+        {t('plan.haveADay', portProgress(ports))}
       </p>
       <FilterWords
         {...filterOf(view, setView)}

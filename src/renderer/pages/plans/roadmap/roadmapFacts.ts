@@ -8,7 +8,7 @@ import type { Transition } from '#renderer/model/kinds/transition.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { grouped } from '#renderer/model/lists/grouped.ts'
 import { type DateFinding, findings } from '#renderer/model/plans/dateFindings.ts'
-import { portsOf, unplannedPorts } from '#renderer/model/plans/interfacePorts.ts'
+import { portProgress, portsOf } from '#renderer/model/plans/interfacePorts.ts'
 import { transitionDays } from '#renderer/model/plans/planDays.ts'
 import type { Initiative } from '#renderer/model/treeIndex/treeIndex.ts'
 
@@ -75,7 +75,7 @@ export function roadmapFacts(given: RoadmapGiven): RoadmapFacts {
     held,
     plans: moving.map(({ plan, ports }) => ({
       plan,
-      ported: { done: ports.length - unplannedPorts(ports).length, total: ports.length },
+      ported: portProgress(ports),
       run: shadowRunOf(held, plan),
     })),
     groups: connectionGroups(moving, relations),
