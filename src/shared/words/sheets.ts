@@ -277,9 +277,9 @@ export const sheetsWords: WordRows = {
     de: 'Sie sehen den {day}.',
   },
   'sheet.lookingBack': {
-    en: 'Back to the sheet’s own day',
-    nl: 'Terug naar de dag van het blad',
-    de: 'Zurück zum Tag des Blatts',
+    en: 'Back to its own day',
+    nl: 'Terug naar de eigen dag',
+    de: 'Zurück zum eigenen Tag',
   },
   'sheet.lookingDetail': {
     en: 'Nothing can be changed meanwhile.',
