@@ -21,6 +21,7 @@ export function ApplicationPanel({ id, width }: ApplicationPanelProps) {
   const { columns, rows } = functions.reading
   const { name = id, known = false, where = scope } = columns.find((column) => column.id === id) ?? {}
   const supported = rows.filter((row) => row.leaf && row.supportedBy.includes(id))
+  const alone = supported.filter((row) => row.supportedBy.length === 1)
   return (
     <Panel
       key={id}
@@ -43,16 +44,15 @@ export function ApplicationPanel({ id, width }: ApplicationPanelProps) {
         </p>
       )}
       <Functions title={t('map.supports')} rows={supported} />
-      <Functions title={t('map.onlySystem')} rows={supported.filter((row) => row.supportedBy.length === 1)} />
+      {alone.length > 0 && <Functions title={t('map.onlySystem')} rows={alone} />}
     </Panel>
   )
 }
 
 function Functions({ title, rows }: { readonly title: string; readonly rows: readonly MapRow[] }) {
   const { bringOn } = useMapParts()
-  if (rows.length === 0) return null
   return (
-    <PanelSection title={title} aside={rows.length}>
+    <PanelSection title={title} aside={`${rows.length}`}>
       <ul className="map-functions">
         {rows.map(({ element: { id, name } }) => (
           <li key={id}>
