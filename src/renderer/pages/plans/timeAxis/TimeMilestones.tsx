@@ -17,7 +17,9 @@ export function TimeMilestones({ items, onOpen }: TimeMilestonesProps) {
   const scale = useTextScale()
   return mergedMilestones(view, width / scale, items).map((cluster) => {
     const [first, ...others] = cluster.items
-    const each = cluster.items.map(({ day, label }) => `${label}, ${formatDay(day, language)}`).join('; ')
+    const each = cluster.items
+      .map(({ day, label }) => [label, formatDay(day, language)].filter(Boolean).join(', '))
+      .join('; ')
     const words =
       others.length > 0 ? `${t('kit.axis.together', { count: cluster.items.length })}: ${each}` : each
     return (

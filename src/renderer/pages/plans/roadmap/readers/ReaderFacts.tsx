@@ -66,7 +66,9 @@ export function Milestones({ plan }: { readonly plan: Transition }) {
   if (dated.length === 0) return null
   return (
     <PanelSection title={t('roadmap.milestones')}>
-      <Facts rows={dated.map(({ day, label }) => [formatDay(day, language), label])} />
+      <Facts
+        rows={dated.map(({ day, label }) => [formatDay(day, language), label || t('plan.milestoneNoName')])}
+      />
     </PanelSection>
   )
 }
