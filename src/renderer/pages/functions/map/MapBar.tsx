@@ -24,13 +24,14 @@ interface MapBarProps {
 /** How a map is read, and what can be done to it. */
 export function MapBar({ hasCoverage, onExport, onDraws }: MapBarProps) {
   const { t } = useStrings()
-  const { functions, map, mayChange, more, onNewMap, onSheet, records, time } = useMapParts()
+  const { functions, map, mayChange, index, more, onNewMap, onSheet, records, time } = useMapParts()
   const { allApplications, chooseLevel, counts, filter, level, query, seek, setAllApplications, setFilter } =
     functions
+  const hasApplications = functions.reading.columns.length > 0 || index.register().length > 0
   const acts: readonly MenuEntry[] = [
     ...(mayChange && onNewMap ? [{ label: t('map.newMap'), onSelect: onNewMap }] : []),
     ...(mayChange ? [{ label: t('map.draws'), onSelect: onDraws }] : []),
-    ...(hasCoverage
+    ...(hasCoverage && hasApplications
       ? [
           {
             label: t(allApplications ? 'map.columnsUsed' : 'map.columnsAll'),
