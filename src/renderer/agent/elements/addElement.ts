@@ -3,6 +3,7 @@ import { transaction } from '#renderer/model/commands/command.ts'
 import { patched } from '#renderer/model/commands/recordChanges.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import type { ElementKind } from '#renderer/model/kinds/elementKinds.ts'
+import { datesInOrder } from '#renderer/model/kinds/lifecycle.ts'
 import type { Diagram } from '#renderer/model/kinds/workingBoard.ts'
 import { type Model, storedForm } from '#renderer/model/kinds/workingModel.ts'
 import { nextOrder } from '#renderer/model/sheets/siblingMoves.ts'
@@ -47,6 +48,8 @@ export function addElement(args: CallArguments<'element.add'>, view: WriteView):
   const patch = elementPatch(fields, bare, view)
   if (isRefused(patch)) return patch
   const { record: element } = patched(bare, patch)
+  // A copy may keep such days, so that the command itself lets them pass.
+  if (!datesInOrder(element.lifecycleDates)) return refused('command.datesOutOfOrder')
   const create = { type: 'element.create', element }
   const others = sameName(element, view)
   const told = {

@@ -178,6 +178,17 @@ test.each([
   expect(agent.session.history()).toEqual([])
 })
 
+test('days that run backwards are refused of a new element too', async () => {
+  const agent = await connectAgent()
+  const days = { liveOn: '2030-01-01', retiredOn: '2020-01-01' }
+  for (const call of [
+    agent.call('element.add', { name: 'Billing', ...days }),
+    agent.call('element.update', { id: 'crm', ...days }),
+  ]) {
+    expect(await call).toMatchObject({ refusal: 'command.datesOutOfOrder' })
+  }
+})
+
 test('a function that moves takes its tile off the sheets', async () => {
   const elements = ['sell', 'care', 'tile'].map((id) => element(id, { kind: 'function' }))
   const agent = await connectAgent({ scopes: { sales: { elements, diagrams: [sheet] } } })
