@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 
 import { placedNode } from '#renderer/model/kinds/placements.ts'
 
-import { after, element, landscape, openBoard } from '../../../../test/drivers/openBoard.ts'
+import { after, element, flow, landscape, openBoard } from '../../../../test/drivers/openBoard.ts'
 import { addElement, type ElementSeed, updateElements } from './elementEdits.ts'
 
 const t = (key: string) => key
@@ -63,6 +63,13 @@ test('a view offers only the kinds of its palette, and keeps cards only where it
   const service = after(onTechnology, addElement(onTechnology, { kind: 'platformService' }, t))
   expect(service.model.elements).toHaveLength(3)
   expect(service.diagram.members).toEqual([])
+})
+
+test('a line drawn to a new container is part of the only interface there is', () => {
+  const { model, diagram } = onContainers
+  const open = openBoard({ ...model, relations: [flow('mails', 'mail', 'crm')], diagrams: [diagram] })
+  const edit = addElement(open, { kind: 'component', name: 'Inbox', connectFrom: 'mail' }, t)
+  expect(after(open, edit).model.relations.at(-1)).toMatchObject({ targetId: 'inbox', refines: 'mails' })
 })
 
 test('what another scope defines takes part in an edit of many only as far as it may', () => {

@@ -3,6 +3,7 @@ import { isBoardKind } from '#renderer/model/boards/canvasKinds.ts'
 import { newCard } from '#renderer/model/boards/newCard.ts'
 import type { CardSeed } from '#renderer/model/boards/seedPlacement.ts'
 import type { Patch } from '#renderer/model/commands/recordChanges.ts'
+import { newLine } from '#renderer/model/elements/landings.ts'
 import { FIXED_ON_A_STANDIN, isStandIn } from '#renderer/model/elements/standIns.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import type { ElementKind } from '#renderer/model/kinds/elementKinds.ts'
@@ -56,13 +57,13 @@ export function addElement(open: OpenBoard, seed: ElementSeed, t: Translate): Bo
 
   const withElement = { ...model, elements: [...model.elements, element] }
   const from = model.elements.find(({ id }) => id === seed.connectFrom)
-  const line = from && {
-    id: ids.connection(),
-    type: 'flow',
-    sourceId: from.id,
-    targetId: element.id,
-    isBidirectional: false,
-  }
+  const line =
+    from &&
+    newLine(
+      { id: ids.connection(), sourceId: from.id, targetId: element.id },
+      model.relations,
+      recordsById(withElement.elements),
+    )
   return {
     commands: [
       create,
