@@ -69,14 +69,15 @@ export function conwayPairs({ units, columns, lines, interactions, unused }: Dra
       const a = columns[Math.floor(key / width)]!
       const b = columns[key % width]
       const interfaces = crossing.length
-      const state = stateOf(crossing, said, isUnused)
+      const state = pairState(crossing, said, isUnused)
       return b === undefined
         ? { a, interactions: said, interfaces, state }
         : { a, b, interactions: said, interfaces, state }
     })
 }
 
-function stateOf(
+/** How two units stand, by what runs between them and what is said of them. */
+export function pairState(
   lines: readonly ConwayLine[],
   interactions: readonly Relation[],
   unused: ReadonlySet<Relation>,

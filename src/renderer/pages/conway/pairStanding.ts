@@ -2,6 +2,7 @@ import type { Relation } from '#renderer/model/kinds/relation.ts'
 import { grouped } from '#renderer/model/lists/grouped.ts'
 import type { ConwayLine } from '#renderer/model/organisation/conwayLines.ts'
 import type { ConwayFinding, ConwayMap } from '#renderer/model/organisation/conwayMap.ts'
+import { pairState } from '#renderer/model/organisation/conwayPairs.ts'
 import { byId } from '#shared/order.ts'
 
 import { pairId } from './pairId.ts'
@@ -74,10 +75,8 @@ export function standingWithNoCell(
 ): Standing | undefined {
   const crossing = lines.filter(({ status }) => status !== 'inside')
   if (crossing.length + interactions.length === 0) return undefined
-  const unused = unusedIn(findings)
-  const isUnused = crossing.length === 0 && interactions.some(({ id }) => unused.has(id))
-  const isUndeclared = crossing.some(({ status }) => status === 'undeclared')
-  const state = isUndeclared ? 'undeclared' : isUnused ? 'unused' : 'declared'
+  const unused = new Set(findings.flatMap((found) => (found.kind === 'unused' ? [found.interaction] : [])))
+  const state = pairState(crossing, interactions, unused)
   return pairStanding({ state, interactions }, open, unusedIn(shown))
 }
 
