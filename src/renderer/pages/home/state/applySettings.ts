@@ -119,7 +119,7 @@ interface Unwritten {
 
 /**
  * The words of a field wait for another try, since it may go and take them along. That try goes by what the person saw:
- * once others have written something else there, the person hears of it, in the field where that is still there.
+ * once others have written something else there, the person hears of it, and a field that is still there asks them.
  */
 function keepWords(
   { repositories: { scopes }, notify, s }: SettingsGiven,
@@ -136,10 +136,10 @@ function keepWords(
     const scope = nodesOf((await beneath.tree()).root).find((each) => each.id === id)
     const described = scope && (await describe(beneath, scope.address))
     if (described?.isPassed === false) return true
-    if (described && isOpen?.()) return false
-    // No other try would land either.
+    // No other try would land either, but the field would lose its words with this one.
     const refusal = refusalOf(cause)
-    if (refusal !== undefined) storeBehind(scopes)?.forget(refusal)
+    const isAsked = described && isOpen?.()
+    if (refusal !== undefined && !isAsked) storeBehind(scopes)?.forget(refusal)
     notify(described ? s('settings.passed', { what: undo }) : s('shell.scopeGone'), 'warning')
     return false
   }

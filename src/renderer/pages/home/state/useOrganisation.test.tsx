@@ -128,20 +128,26 @@ test.each([
   },
 )
 
-test('words of a field that has gone wait no more, and are told of, once others have written something else there', async () => {
-  const refused = writeRefusals(vi.fn(), vi.fn())
-  const { home, scopes, told } = await openSales(refused)
-  const scope = (await readScope(scopes, 'shops'))!.id
-  vi.spyOn(scopes, 'apply').mockRejectedValueOnce(new Error('signed out'))
-  const landed = { undo: 'Describe', saw: { description: '' }, scope, isOpen: () => false }
-  await act(() => home().applySettings('shops', { description: 'Sell' }, landed))
-  const theirs = { type: 'project.settings', patch: { description: 'Theirs' } }
-  await changeScope(scopes, 'shops', () => [theirs])
+test.each([
+  { isOpen: false, waiting: 0 },
+  { isOpen: true, waiting: 1 },
+])(
+  'whoever tries again is told once others have written something else there, and only an open field (here: $isOpen) keeps the words',
+  async ({ isOpen, waiting }) => {
+    const refused = writeRefusals(vi.fn(), vi.fn())
+    const { home, scopes, told } = await openSales(refused)
+    const scope = (await readScope(scopes, 'shops'))!.id
+    vi.spyOn(scopes, 'apply').mockRejectedValueOnce(new Error('signed out'))
+    const landed = { undo: 'Describe', saw: { description: '' }, scope, isOpen: () => isOpen }
+    await act(() => home().applySettings('shops', { description: 'Sell' }, landed))
+    const theirs = { type: 'project.settings', patch: { description: 'Theirs' } }
+    await changeScope(scopes, 'shops', () => [theirs])
 
-  expect([await refused.retry(), refused.list()]).toEqual([false, []])
-  expect(told.notify).toHaveBeenCalledWith('settings.passed Describe', 'warning')
-  expect((await readScope(scopes, 'shops'))?.model.description).toBe('Theirs')
-})
+    expect([await refused.retry(), refused.list().length]).toEqual([false, waiting])
+    expect(told.notify).toHaveBeenCalledWith('settings.passed Describe', 'warning')
+    expect((await readScope(scopes, 'shops'))?.model.description).toBe('Theirs')
+  },
+)
 
 test('a change that could not be taken back is still offered', async () => {
   const { home, scopes, told } = await openSales()
