@@ -40,6 +40,8 @@ export interface ColourReading {
   /** Absent is as recorded. */
   readonly day?: string | undefined
   readonly tree?: PlatformTree | undefined
+  /** An element with all that is said of it; a copy says less than its own scope. */
+  asDefined?(element: Element): Element
   /** The owner of an application in words. */
   ownerOf?(application: Element): string | undefined
 }
@@ -62,12 +64,13 @@ export function overlayBands(
   colourBy: string | undefined,
   reading: ColourReading = {},
 ): ColourBand[] {
-  const { day } = reading
+  const { day, asDefined = (element) => element } = reading
   if (!colourBy || kind !== 'layer7') return []
   const byId = recordsById(model.elements)
   const applications = members
     .flatMap(({ id }) => byId.get(id) ?? [])
     .filter((element) => element.kind === 'application' && (day === undefined || !isGoneOn(element, day)))
+    .map(asDefined)
 
   const [, question, asked = ''] = /^(one|aspect):(.*)$/s.exec(colourBy) ?? []
   if (question === 'aspect') return aspectBands(model, applications, asked)
@@ -185,10 +188,10 @@ function worstPlace(
   model: Landscape,
   byId: Elements,
   application: Element,
-  { day, tree }: ColourReading,
+  { day, tree, asDefined = (element) => element }: ColourReading,
 ): Place {
   const hosts = hostsOf(model, byId, application, day)
   if (hosts.length === 0) return ON_NOTHING
   const chains = hosts.flatMap((host) => [host, ...ancestorPlatforms(model.elements, host.id, tree)])
-  return phasePlace(worstPhase(chains.map((each) => phaseOn(each, day))) ?? 'live', WORST_FIRST)
+  return phasePlace(worstPhase(chains.map((each) => phaseOn(asDefined(each), day))) ?? 'live', WORST_FIRST)
 }

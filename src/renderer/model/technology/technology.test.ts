@@ -4,6 +4,8 @@ import { element, landscape } from '../../../../test/drivers/openBoard.ts'
 import type { StoredDiagram } from '../kinds/diagram.ts'
 import type { Element } from '../kinds/element.ts'
 import type { Relation, RelationType } from '../kinds/relation.ts'
+import { asDefined } from '../treeIndex/asDefined.ts'
+import { indexScopes } from '../treeIndex/treeIndex.ts'
 import { overlayBands } from './colourBands.ts'
 import { deploymentBoxes } from './deploymentBoxes.ts'
 import { consumersOf, describeLeverage, leverageOf, narrowRealisers, usedBy } from './leverage.ts'
@@ -106,6 +108,32 @@ test.each([
   expect(told.map(({ key, memberIds }) => [key, memberIds])).toEqual(Object.entries(bands))
   expect(told.map(({ slot }) => slot)).toEqual([...told.keys()])
   expect(overlayBands(model, { ...board, kind: 'map' }, colourBy)).toEqual([])
+})
+
+test('a copy is coloured by what its own scope says, and so is what runs on one', () => {
+  const defined = [
+    element('desk', 'application', { lifecycle: 'planned' }),
+    element('rack', 'platform', { lifecycle: 'retiring' }),
+  ]
+  const index = indexScopes([{ path: 'it', model: { elements: defined, relations: [] } }])
+  const here = {
+    elements: [
+      element('own', 'application'),
+      element('desk', 'application', { ref: 'it' }),
+      element('rack', 'platform', { ref: 'it' }),
+    ],
+    relations: [row('hostedOn', 'own', 'rack')],
+  }
+  const board = landscape('board', { members: [{ id: 'own' }, { id: 'desk' }] })
+  const phases = (colourBy: string) =>
+    overlayBands(here, board, colourBy, { asDefined: (each) => asDefined(index, each) }).map(
+      ({ phase, memberIds }) => [phase, ...memberIds],
+    )
+  expect(phases('lifecycle')).toEqual([
+    ['planned', 'desk'],
+    ['live', 'own'],
+  ])
+  expect(phases('technologyLifecycle')[0]).toEqual(['retiring', 'own'])
 })
 
 test('a container stands in every place around its platform, the outermost first', () => {

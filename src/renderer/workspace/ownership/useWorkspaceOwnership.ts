@@ -10,8 +10,10 @@ import { isUnit } from '#renderer/model/organisation/units.ts'
 import type { ListedScopes } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { describeLeverage, leverageOf } from '#renderer/model/technology/leverage.ts'
+import { asDefined } from '#renderer/model/treeIndex/asDefined.ts'
 import { platformTreeOf } from '#renderer/model/treeIndex/platformTreeOf.ts'
 import { standInFor } from '#renderer/model/treeIndex/standInFor.ts'
+import { readOnce } from '#shared/readOnce.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { chosenWords } from '../overScope/chosenSolutions.ts'
@@ -52,6 +54,7 @@ export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): Workspace
     (element: Element) => answeredByOf(element, { scope, model, index, today }),
     [scope, model, index, today],
   )
+  const defined = useMemo(() => readOnce((element: Element) => asDefined(index, element)), [index])
   const technology = useMemo(
     (): TechnologyAnswers => ({
       elsewhere: technologyToChoose(index, scope, nameOfScope),
@@ -74,6 +77,7 @@ export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): Workspace
   return {
     platformTree,
     parties,
+    asDefined: defined,
     answeredBy,
     technology,
     noteFor,
