@@ -6,6 +6,7 @@ import type { Element } from '../kinds/element.ts'
 import type { Relation, RelationType } from '../kinds/relation.ts'
 import { asDefined } from '../treeIndex/asDefined.ts'
 import { indexScopes } from '../treeIndex/treeIndex.ts'
+import { withLinesOfCopies } from '../treeIndex/withLinesOfCopies.ts'
 import { overlayBands } from './colourBands.ts'
 import { deploymentBoxes } from './deploymentBoxes.ts'
 import { consumersOf, describeLeverage, leverageOf, narrowRealisers, usedBy } from './leverage.ts'
@@ -110,12 +111,16 @@ test.each([
   expect(overlayBands(model, { ...board, kind: 'map' }, colourBy)).toEqual([])
 })
 
-test('a copy is coloured by what its own scope says, and so is what runs on one', () => {
-  const defined = [
-    element('desk', 'application', { lifecycle: 'planned' }),
-    element('rack', 'platform', { lifecycle: 'retiring' }),
-  ]
-  const index = indexScopes([{ path: 'it', model: { elements: defined, relations: [] } }])
+test('a copy is coloured by what its own scope says of it, and of what it runs on', () => {
+  const defined = {
+    elements: [
+      element('desk', 'application', { lifecycle: 'planned' }),
+      element('form', 'component', { parentId: 'desk' }),
+      element('rack', 'platform', { lifecycle: 'retiring' }),
+      element('cloud', 'platform'),
+    ],
+    relations: [row('hostedOn', 'form', 'cloud')],
+  }
   const here = {
     elements: [
       element('own', 'application'),
@@ -124,16 +129,28 @@ test('a copy is coloured by what its own scope says, and so is what runs on one'
     ],
     relations: [row('hostedOn', 'own', 'rack')],
   }
+  const index = indexScopes([
+    { path: 'it', model: defined },
+    { path: 'sales', model: here },
+  ])
   const board = landscape('board', { members: [{ id: 'own' }, { id: 'desk' }] })
-  const phases = (colourBy: string) =>
-    overlayBands(here, board, colourBy, { asDefined: (each) => asDefined(index, each) }).map(
-      ({ phase, memberIds }) => [phase, ...memberIds],
-    )
-  expect(phases('lifecycle')).toEqual([
+  const bands = (colourBy: string) =>
+    overlayBands(here, board, colourBy, {
+      asDefined: (each) => asDefined(index, each),
+      withLinesOfCopies: (model) => withLinesOfCopies(index, 'sales', model),
+    }).map(({ key, memberIds }) => [key, ...memberIds])
+  expect(bands('lifecycle')).toEqual([
     ['planned', 'desk'],
     ['live', 'own'],
   ])
-  expect(phases('technologyLifecycle')[0]).toEqual(['retiring', 'own'])
+  expect(bands('technologyLifecycle')).toEqual([
+    ['retiring', 'own'],
+    ['live', 'desk'],
+  ])
+  expect(bands('platform')).toEqual([
+    ['cloud', 'desk'],
+    ['rack', 'own'],
+  ])
 })
 
 test('a container stands in every place around its platform, the outermost first', () => {

@@ -13,6 +13,7 @@ import { describeLeverage, leverageOf } from '#renderer/model/technology/leverag
 import { asDefined } from '#renderer/model/treeIndex/asDefined.ts'
 import { platformTreeOf } from '#renderer/model/treeIndex/platformTreeOf.ts'
 import { standInFor } from '#renderer/model/treeIndex/standInFor.ts'
+import { withLinesOfCopies } from '#renderer/model/treeIndex/withLinesOfCopies.ts'
 import { readOnce } from '#shared/readOnce.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
@@ -55,6 +56,10 @@ export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): Workspace
     [scope, model, index, today],
   )
   const defined = useMemo(() => readOnce((element: Element) => asDefined(index, element)), [index])
+  const linesOfCopies = useCallback(
+    (seen: Parameters<typeof withLinesOfCopies>[2]) => withLinesOfCopies(index, scope, seen),
+    [index, scope],
+  )
   const technology = useMemo(
     (): TechnologyAnswers => ({
       elsewhere: technologyToChoose(index, scope, nameOfScope),
@@ -78,6 +83,7 @@ export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): Workspace
     platformTree,
     parties,
     asDefined: defined,
+    withLinesOfCopies: linesOfCopies,
     answeredBy,
     technology,
     noteFor,
