@@ -77,7 +77,10 @@ export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): Workspace
   const typeOf = ({ unitTypeId }: Element) =>
     operatingModelNow(input).unitTypes.find(({ id }) => id === unitTypeId)?.name
   const leverage = (id: string) =>
-    describeLeverage(leverageOf(model, id, { elsewhere: rowsThrough, tree: platformTree }), nameOf)
+    describeLeverage(
+      leverageOf(linesOfCopies(model), id, { elsewhere: rowsThrough, tree: platformTree }),
+      nameOf,
+    )
 
   return {
     platformTree,
