@@ -89,6 +89,13 @@ test.each([
   expect(derivedPlatformAspect(said, model)).toBeUndefined()
 })
 
+test('that a copy runs on nothing here says nothing of it', () => {
+  const copy = element('desk', 'application', { ref: 'it' })
+  expect(derivedPlatformAspect(copy, model)).toBeUndefined()
+  const relations = [row('hostedOn', 'desk', 'cluster')]
+  expect(derivedPlatformAspect(copy, { ...model, relations })).toMatchObject({ status: 'managed' })
+})
+
 test.each([
   { colourBy: 'owner', bands: { 'value:Ada': ['shop'], 'value:Bob': ['crm'], unset: ['bare'] } },
   { colourBy: 'category', bands: { 'value:Care': ['crm'], 'value:Sales': ['shop'], unset: ['bare'] } },
