@@ -5,6 +5,7 @@ import type {
   ElementInspectorProps,
   TechnologyAnswers,
 } from '#renderer/diagram/inspectors/element/inspectorArguments.ts'
+import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { isUnit } from '#renderer/model/organisation/units.ts'
 import type { ListedScopes } from '#renderer/model/repositories/readScopes.ts'
@@ -76,9 +77,12 @@ export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): Workspace
   const nameOf = (id: string) => index.lookup(id)?.name ?? elementOf(id)?.name
   const typeOf = ({ unitTypeId }: Element) =>
     operatingModelNow(input).unitTypes.find(({ id }) => id === unitTypeId)?.name
-  const leverage = (id: string) =>
+  const leverage = (element: Element) =>
     describeLeverage(
-      leverageOf(linesOfCopies(model), id, { elsewhere: rowsThrough, tree: platformTree }),
+      leverageOf(isStandIn(element) ? linesOfCopies(model) : model, element.id, {
+        elsewhere: rowsThrough,
+        tree: platformTree,
+      }),
       nameOf,
     )
 
@@ -95,7 +99,7 @@ export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): Workspace
     roleName: (id) => operatingModelNow(input).roles.find((role) => role.id === id)?.name ?? id,
     answersFor: (element, how) => ({
       answeredBy: answeredBy(element),
-      leverage: element.kind === 'application' ? leverage(element.id) : undefined,
+      leverage: element.kind === 'application' ? leverage(element) : undefined,
       move: gestures?.offered(element.id)
         ? {
             label: s('gesture.move'),
