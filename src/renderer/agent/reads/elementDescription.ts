@@ -23,6 +23,7 @@ import {
   leverageOf,
   platformsBehind,
 } from '#renderer/model/technology/leverage.ts'
+import { asDefined } from '#renderer/model/treeIndex/asDefined.ts'
 import { holdsOn } from '#renderer/model/treeIndex/indexOnDay.ts'
 import { platformTreeOf } from '#renderer/model/treeIndex/platformTreeOf.ts'
 
@@ -35,7 +36,7 @@ export function elementDescription(element: Element, view: ReadView): object {
   const { model } = view
   const rows = unindex(model.relations, model.order.relations)
   return {
-    ...element,
+    ...asDefined(view.tree.index(), element),
     standIn: isStandIn(element),
     identity: identityOf(id, view),
     ...ofItsKind(element, view),

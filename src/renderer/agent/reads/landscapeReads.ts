@@ -8,6 +8,7 @@ import { matchesQuery } from '#renderer/model/lists/searchStems.ts'
 import { findings } from '#renderer/model/plans/dateFindings.ts'
 import { portsOf } from '#renderer/model/plans/interfacePorts.ts'
 import { transitionLabel } from '#renderer/model/plans/planStatus.ts'
+import { asDefined } from '#renderer/model/treeIndex/asDefined.ts'
 import { platformTreeOf } from '#renderer/model/treeIndex/platformTreeOf.ts'
 import { type AgentAnswer, type AgentRefusal, json } from '#shared/agentTools/agentAnswer.ts'
 
@@ -58,7 +59,8 @@ export function elementsList(
       (!parent || element.parentId === parent.id) &&
       matchesQuery(query ?? '', [element.name, element.category, element.vendor, element.technology]),
   )
-  return json({ elements: elements.map((element) => elementLine(element, view)) })
+  const index = view.tree.index()
+  return json({ elements: elements.map((element) => elementLine(asDefined(index, element), view)) })
 }
 
 export function elementDescribe({ id }: CallArguments<'element.describe'>, view: ReadView): AgentAnswer {

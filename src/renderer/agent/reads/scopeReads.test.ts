@@ -121,6 +121,15 @@ test('an element is described with all that speaks of it', async () => {
   ])
 })
 
+test('a copy is told as the scope that defines the element has it', async () => {
+  const agent = await connectAgent({
+    scopes: { sales, care: { elements: [element('desk', { lifecycle: 'retiring' }), unit('care-team')] } },
+  })
+  expect(await agent.call('element.describe', { id: 'desk' })).toMatchObject({ lifecycle: 'retiring' })
+  const { elements } = await agent.call('elements.list', { query: 'desk' })
+  expect(elements).toMatchObject([{ lifecycle: 'retiring' }])
+})
+
 test('an element no longer uses what its lines say of earlier days', async () => {
   const agent = await open({ relations: [line('uses', 'web', 'desk', { validUntil: '2026-05-03' })] })
   expect(await agent.call('element.describe', { id: 'shop' })).toMatchObject({ uses: [] })

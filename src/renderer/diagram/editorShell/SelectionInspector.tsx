@@ -35,7 +35,7 @@ function SelectedElementInspector({ element }: { readonly element: Element }) {
   return (
     <ElementInspector
       {...ownership?.answersFor?.(element, { readOnly: !writable })}
-      element={element}
+      element={ownership?.asDefined?.(element) ?? element}
       model={state.model}
       diagram={view}
       day={editor.board.lookingAt ?? props.today}

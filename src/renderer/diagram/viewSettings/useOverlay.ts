@@ -6,8 +6,9 @@ import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { today } from '#renderer/model/kinds/storedDays.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
-import { type ColourBand, overlayBands } from '#renderer/model/technology/colourBands.ts'
+import { type ColourBand, type ColourReading, overlayBands } from '#renderer/model/technology/colourBands.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
+import { given } from '#shared/given.ts'
 import { byName } from '#shared/order.ts'
 
 import { applicationOwnerWords, type OwnersKnown, ownerText } from '../inspectors/element/ownerWords.ts'
@@ -28,6 +29,9 @@ export interface KnownElsewhere {
   readonly platformTree?: PlatformTree | undefined
   /** The actors that the scopes above keep. */
   readonly parties?: OwnersKnown['parties']
+  /** The element with all that is said of it there; one that this scope defines is the very same. */
+  readonly asDefined?: ((element: Element) => Element) | undefined
+  readonly withLinesOfCopies?: ColourReading['withLinesOfCopies'] | undefined
   readonly answeredBy?: ((element: Element) => OwnersKnown['answeredBy']) | undefined
 }
 
@@ -38,7 +42,7 @@ export function useOverlay(
   model: StoredModel,
   board: StoredDiagram | undefined,
   colourBy: string | undefined,
-  { platformTree: tree, parties, answeredBy }: KnownElsewhere,
+  { platformTree: tree, parties, asDefined, withLinesOfCopies, answeredBy }: KnownElsewhere,
 ): Overlay {
   const { t } = useStrings()
   const names = usePersonNames()
@@ -50,8 +54,13 @@ export function useOverlay(
       const known = { elements: model.elements, parties, answeredBy: answer, names }
       return applicationOwnerWords(application, known) || ownerText(application, names, t, answer)
     }
-    return overlayBands(model, board, colourBy, { day, tree, ownerOf })
-  }, [model, board, colourBy, day, tree, parties, answeredBy, names, t])
+    return overlayBands(model, board, colourBy, {
+      day,
+      tree,
+      ownerOf,
+      ...given({ asDefined, withLinesOfCopies }),
+    })
+  }, [model, board, colourBy, day, tree, parties, asDefined, withLinesOfCopies, answeredBy, names, t])
   const overlayMarks = useMemo(
     () =>
       new Map(

@@ -40,6 +40,10 @@ export interface ColourReading {
   /** Absent is as recorded. */
   readonly day?: string | undefined
   readonly tree?: PlatformTree | undefined
+  /** An element with all that is said of it; a copy says less than its own scope. */
+  asDefined?(element: Element): Element
+  /** The scope with what others say that its copied applications run on and use. */
+  withLinesOfCopies?(model: Landscape): Landscape
   /** The owner of an application in words. */
   ownerOf?(application: Element): string | undefined
 }
@@ -62,21 +66,24 @@ export function overlayBands(
   colourBy: string | undefined,
   reading: ColourReading = {},
 ): ColourBand[] {
-  const { day } = reading
+  const { day, asDefined = (element) => element } = reading
   if (!colourBy || kind !== 'layer7') return []
-  const byId = recordsById(model.elements)
   const applications = members
-    .flatMap(({ id }) => byId.get(id) ?? [])
+    .flatMap(({ id }) => recordsById(model.elements).get(id) ?? [])
     .filter((element) => element.kind === 'application' && (day === undefined || !isGoneOn(element, day)))
+    .map(asDefined)
 
   const [, question, asked = ''] = /^(one|aspect):(.*)$/s.exec(colourBy) ?? []
   if (question === 'aspect') return aspectBands(model, applications, asked)
-  if (question === 'one') return onePlatformBands(model, applications, asked, reading)
+  const around = () => reading.withLinesOfCopies?.(model) ?? model
+  if (question === 'one') return onePlatformBands(around(), applications, asked, reading)
   switch (colourBy) {
     case 'platform':
-      return banded(applications, (application) => rootPlace(model, byId, application, reading))
-    case 'technologyLifecycle':
-      return banded(applications, (application) => worstPlace(model, byId, application, reading))
+    case 'technologyLifecycle': {
+      const seen = around()
+      const placeOf = colourBy === 'platform' ? rootPlace : worstPlace
+      return banded(applications, (application) => placeOf(seen, application, reading))
+    }
     case 'lifecycle':
     case 'category':
     case 'owner':
@@ -167,28 +174,25 @@ function standsOn(
   )
 }
 
-type Elements = ReadonlyMap<string, Element>
-
-function hostsOf(model: Landscape, byId: Elements, { id }: Element, day: string | undefined): Element[] {
-  return hostingOf(model, id, day).platformIds.flatMap((platformId) => byId.get(platformId) ?? [])
+function hostsOf(model: Landscape, { id }: Element, day: string | undefined): Element[] {
+  return hostingOf(model, id, day).platformIds.flatMap((host) => recordsById(model.elements).get(host) ?? [])
 }
 
-function rootPlace(model: Landscape, byId: Elements, application: Element, reading: ColourReading): Place {
-  const [host] = hostsOf(model, byId, application, reading.day)
+function rootPlace(model: Landscape, application: Element, reading: ColourReading): Place {
+  const [host] = hostsOf(model, application, reading.day)
   if (!host) return ON_NOTHING
   const [root = host.id] = rootPlatformsOf(model, application.id, reading)
-  const { id, name } = byId.get(root) ?? host
+  const { id, name } = recordsById(model.elements).get(root) ?? host
   return { key: id, name, order: name }
 }
 
 function worstPlace(
   model: Landscape,
-  byId: Elements,
   application: Element,
-  { day, tree }: ColourReading,
+  { day, tree, asDefined = (element) => element }: ColourReading,
 ): Place {
-  const hosts = hostsOf(model, byId, application, day)
+  const hosts = hostsOf(model, application, day)
   if (hosts.length === 0) return ON_NOTHING
   const chains = hosts.flatMap((host) => [host, ...ancestorPlatforms(model.elements, host.id, tree)])
-  return phasePlace(worstPhase(chains.map((each) => phaseOn(each, day))) ?? 'live', WORST_FIRST)
+  return phasePlace(worstPhase(chains.map((each) => phaseOn(asDefined(each), day))) ?? 'live', WORST_FIRST)
 }

@@ -101,7 +101,8 @@ function ownerTold(
   return owner.kind === 'named' ? owner.name : undefined
 }
 
-function phaseTold({ element, said, day }: Told): LifecyclePhase {
+/** How far something is in its life, here or in the scope that keeps it. */
+export function phaseTold({ element, said, day }: Pick<Told, 'day' | 'element' | 'said'>): LifecyclePhase {
   if (said?.lifecycleDates && day !== undefined) {
     return phaseAt({ lifecycle: said.lifecycle ?? 'live', lifecycleDates: said.lifecycleDates }, day)
   }

@@ -4,7 +4,7 @@ import type { Element } from '../kinds/element.ts'
 import type { Relation } from '../kinds/relation.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import { grouped } from '../lists/grouped.ts'
-import type { LandscapeOptions } from './landscape.ts'
+import type { LandscapeOptions, SharedService } from './landscape.ts'
 
 /** The elements and lines of a day, here and elsewhere. */
 export interface WhatIsThere {
@@ -31,8 +31,10 @@ export function whatIsThere(
 /** The services and platforms of a landscape, and which platform delivers what. */
 export interface Technology {
   readonly services: readonly Element[]
+  /** Those that other scopes share. */
+  readonly shared: readonly SharedService[]
   readonly platforms: readonly Element[]
-  /** With those that other scopes share. */
+  /** Of both. */
   readonly serviceIds: ReadonlySet<string>
   readonly platformIds: ReadonlySet<string>
   realisersOf(service: string): readonly string[]
@@ -42,10 +44,11 @@ export interface Technology {
 }
 
 export function technologyIn(
-  { elements, relations }: WhatIsThere,
+  { elements, relations, isGone }: WhatIsThere,
   { sharedElsewhere = [], tree = {} }: LandscapeOptions,
 ): Technology {
-  const sharedIds = new Set(sharedElsewhere.map(({ id }) => id))
+  const shared = sharedElsewhere.filter(({ id }) => !isGone(id))
+  const sharedIds = new Set(shared.map(({ id }) => id))
   const services = elements.filter(({ id, kind }) => kind === 'platformService' && !sharedIds.has(id))
   const platforms = elements.filter(({ kind }) => kind === 'platform')
   const serviceIds = new Set([...services.map(({ id }) => id), ...sharedIds])
@@ -58,15 +61,14 @@ export function technologyIn(
           type === 'realises' && platformIds.has(sourceId) && serviceIds.has(targetId),
       )
       .map(({ sourceId: platform, targetId: service }) => ({ platform, service })),
-    ...sharedElsewhere.flatMap(({ id: service, realisedBy }) =>
-      realisedBy.map((platform) => ({ platform, service })),
-    ),
+    ...shared.flatMap(({ id: service, realisedBy }) => realisedBy.map((platform) => ({ platform, service }))),
   ]
   const byService = grouped(delivered, ({ service }) => [service])
   const byPlatform = grouped(delivered, ({ platform }) => [platform])
   const chains = new Map<string, readonly string[]>()
   return {
     services,
+    shared,
     platforms,
     serviceIds,
     platformIds,

@@ -1,3 +1,4 @@
+import { isStandIn } from '../elements/standIns.ts'
 import type { AspectValue, Element } from '../kinds/element.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import { grouped } from '../lists/grouped.ts'
@@ -41,12 +42,15 @@ function platformAspects({ elements, relations }: Landscape): (element: Element)
   )
   const hostings = grouped(relations, ({ type, sourceId }) => (type === 'hostedOn' ? [sourceId] : []))
 
-  return ({ id, kind, aspects }) => {
+  return (element) => {
+    const { id, kind, aspects } = element
     if ((kind !== 'application' && kind !== 'component') || aspects?.['platform']) return undefined
     const inside = kind === 'application' ? containers.get(id)?.map((container) => container.id) : undefined
     const hosts = (inside ?? [id])
       .flatMap((each) => hostings.get(each) ?? [])
       .flatMap(({ targetId }) => platforms.get(targetId) ?? [])
+    // Where a copy runs is said in the scope that defines it.
+    if (hosts.length === 0 && isStandIn(element)) return undefined
     return aspectOn([...new Set(hosts)])
   }
 }

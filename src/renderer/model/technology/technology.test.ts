@@ -4,6 +4,9 @@ import { element, landscape } from '../../../../test/drivers/openBoard.ts'
 import type { StoredDiagram } from '../kinds/diagram.ts'
 import type { Element } from '../kinds/element.ts'
 import type { Relation, RelationType } from '../kinds/relation.ts'
+import { asDefined } from '../treeIndex/asDefined.ts'
+import { indexScopes } from '../treeIndex/treeIndex.ts'
+import { withLinesOfCopies } from '../treeIndex/withLinesOfCopies.ts'
 import { overlayBands } from './colourBands.ts'
 import { deploymentBoxes } from './deploymentBoxes.ts'
 import { consumersOf, describeLeverage, leverageOf, narrowRealisers, usedBy } from './leverage.ts'
@@ -86,6 +89,13 @@ test.each([
   expect(derivedPlatformAspect(said, model)).toBeUndefined()
 })
 
+test('that a copy runs on nothing here says nothing of it', () => {
+  const copy = element('desk', 'application', { ref: 'it' })
+  expect(derivedPlatformAspect(copy, model)).toBeUndefined()
+  const relations = [row('hostedOn', 'desk', 'cluster')]
+  expect(derivedPlatformAspect(copy, { ...model, relations })).toMatchObject({ status: 'managed' })
+})
+
 test.each([
   { colourBy: 'owner', bands: { 'value:Ada': ['shop'], 'value:Bob': ['crm'], unset: ['bare'] } },
   { colourBy: 'category', bands: { 'value:Care': ['crm'], 'value:Sales': ['shop'], unset: ['bare'] } },
@@ -106,6 +116,48 @@ test.each([
   expect(told.map(({ key, memberIds }) => [key, memberIds])).toEqual(Object.entries(bands))
   expect(told.map(({ slot }) => slot)).toEqual([...told.keys()])
   expect(overlayBands(model, { ...board, kind: 'map' }, colourBy)).toEqual([])
+})
+
+test('a copy is coloured by what its own scope says of it, and of what it runs on', () => {
+  const defined = {
+    elements: [
+      element('desk', 'application', { lifecycle: 'planned' }),
+      element('form', 'component', { parentId: 'desk' }),
+      element('rack', 'platform', { lifecycle: 'retiring' }),
+      element('cloud', 'platform'),
+    ],
+    relations: [row('hostedOn', 'form', 'cloud')],
+  }
+  const here = {
+    elements: [
+      element('own', 'application'),
+      element('desk', 'application', { ref: 'it' }),
+      element('rack', 'platform', { ref: 'it' }),
+    ],
+    relations: [row('hostedOn', 'own', 'rack')],
+  }
+  const index = indexScopes([
+    { path: 'it', model: defined },
+    { path: 'sales', model: here },
+  ])
+  const board = landscape('board', { members: [{ id: 'own' }, { id: 'desk' }] })
+  const bands = (colourBy: string) =>
+    overlayBands(here, board, colourBy, {
+      asDefined: (each) => asDefined(index, each),
+      withLinesOfCopies: (model) => withLinesOfCopies(index, 'sales', model),
+    }).map(({ key, memberIds }) => [key, ...memberIds])
+  expect(bands('lifecycle')).toEqual([
+    ['planned', 'desk'],
+    ['live', 'own'],
+  ])
+  expect(bands('technologyLifecycle')).toEqual([
+    ['retiring', 'own'],
+    ['live', 'desk'],
+  ])
+  expect(bands('platform')).toEqual([
+    ['cloud', 'desk'],
+    ['rack', 'own'],
+  ])
 })
 
 test('a container stands in every place around its platform, the outermost first', () => {

@@ -114,6 +114,25 @@ test('on a day, what is gone by then has left with its lines', () => {
   expect(later.services[0]?.consumers).toBe(1)
 })
 
+test('what another scope keeps stands as that scope says, and leaves with it', () => {
+  const kept = {
+    hall: { lifecycle: 'retiring' },
+    keys: { lifecycleDates: { retiring: '2029-01-01', retired: '2030-01-01' }, retired: '2030-01-01' },
+  } as const satisfies Record<string, ElsewhereDescription>
+  const drawnOn = (day: string) =>
+    technologyLandscape(
+      { elements: [element('hall', 'platform', { ref: 'it' })], relations: [] },
+      { id: '', name: '' },
+      { ...options, elsewhere: [], describe: (id) => kept[id as keyof typeof kept], day },
+    )
+  const { platforms, services } = drawnOn('2029-06-01')
+  expect([...platforms, ...services].map(({ id, lifecycle }) => `${id} ${lifecycle}`)).toEqual([
+    'hall retiring',
+    'keys retiring',
+  ])
+  expect(drawnOn('2030-01-01').services).toEqual([])
+})
+
 test('lines run to services, or past them to the platforms behind', () => {
   expect(drawn()).toEqual([
     'application:crm uses service:mail',

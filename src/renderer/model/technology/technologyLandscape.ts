@@ -1,7 +1,6 @@
 import { byId, byName } from '#shared/order.ts'
 
 import { platformParentOf } from '../elements/hosting.ts'
-import { phaseOn } from '../elements/liveness.ts'
 import type { Element } from '../kinds/element.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import { grouped } from '../lists/grouped.ts'
@@ -12,7 +11,7 @@ import type {
   SharedService,
   TechnologyLandscape,
 } from './landscape.ts'
-import { landscapeApplications, recordFacts, standingsOf } from './landscapeApplications.ts'
+import { landscapeApplications, phaseTold, recordFacts, standingsOf } from './landscapeApplications.ts'
 import { groupsBy } from './landscapeLists.ts'
 import { technologyIn, whatIsThere } from './landscapeRows.ts'
 import { treesOf } from './treesOf.ts'
@@ -22,7 +21,7 @@ export function technologyLandscape(
   { id: diagramId, name }: { readonly id: string; readonly name: string },
   options: LandscapeOptions = {},
 ): TechnologyLandscape {
-  const { sharedElsewhere = [], tree = {}, day } = options
+  const { tree = {}, day, describe } = options
   const there = whatIsThere(model, options)
   const technology = technologyIn(there, options)
   const { services, platforms, realisesOf, realisersOf } = technology
@@ -33,7 +32,7 @@ export function technologyLandscape(
     applications.flatMap((application) => standingsOf(application, technology)),
     ({ on }) => [on],
   )
-  const shared = sharedElsewhere.map(sharedNode)
+  const shared = technology.shared.map(sharedNode)
   return {
     diagramId,
     name,
@@ -57,6 +56,19 @@ export function technologyLandscape(
     },
   }
 
+  /** A copy of what another scope keeps says none of this itself. */
+  function toldOf(id: string, element?: Element) {
+    const said = describe?.(id)
+    return {
+      lifecycle: phaseTold({ element, said, day }),
+      ...recordFacts({
+        category: said?.category ?? element?.category,
+        owner: said?.owner ?? element?.owner,
+        certainty: element?.certainty,
+      }),
+    }
+  }
+
   function serviceNode(service: Element, children: readonly ServiceNode[]): ServiceNode {
     const { id, name: serviceName, description = '' } = service
     const [summary] = description.trim().split('\n')
@@ -64,9 +76,8 @@ export function technologyLandscape(
       id,
       name: serviceName,
       ...(summary && { summary }),
-      lifecycle: phaseOn(service, day),
+      ...toldOf(id, service),
       ...(service.shared && { shared: true }),
-      ...recordFacts(service),
       consumers: consumers.get(id)?.length ?? 0,
       realisedBy: realisersOf(id),
       children,
@@ -78,7 +89,7 @@ export function technologyLandscape(
     return {
       id,
       name: standIn?.name ?? sharedName,
-      lifecycle: standIn ? phaseOn(standIn, day) : 'live',
+      ...toldOf(id, standIn),
       shared: true,
       where,
       ...(standIn && { standIn: true }),
@@ -96,8 +107,7 @@ export function technologyLandscape(
       name: platform.name,
       archetype: platformArchetype ?? tree.archetypeOf?.(id) ?? 'service',
       ...((outside || tree.outsideOf?.(id)) && { outside: true }),
-      lifecycle: phaseOn(platform, day),
-      ...recordFacts(platform),
+      ...toldOf(id, platform),
       realises: realisesOf(id),
       applications: new Set(all.map(({ applicationId }) => applicationId)).size,
       standing: all,

@@ -28,7 +28,7 @@ export interface DeletionWorld {
 /** An actor where it stands today. */
 export interface Actor extends Pick<
   UnitElement,
-  'id' | 'name' | 'kind' | 'parentId' | 'unitTypeId' | 'scopes'
+  'id' | 'name' | 'kind' | 'lifecycleDates' | 'parentId' | 'unitTypeId' | 'scopes'
 > {
   /** The scope that keeps it. */
   readonly scope: string
@@ -99,12 +99,13 @@ function deletionWorld(
 }
 
 function keptActor(element: UnitElement, scope: string, storedIn = element.parentId): Actor {
-  const { id, name, kind, parentId, unitTypeId, scopes } = element
+  const { id, name, kind, lifecycleDates, parentId, unitTypeId, scopes } = element
   return {
     id,
     name,
     kind,
     scope,
+    ...(lifecycleDates && { lifecycleDates }),
     ...(parentId !== undefined && { parentId }),
     ...(unitTypeId !== undefined && { unitTypeId }),
     ...(scopes && { scopes }),

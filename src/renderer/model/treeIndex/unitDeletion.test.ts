@@ -131,6 +131,13 @@ test.each<{ what: string; choice?: UnitsChoice; steps: object }>([
   expect(stepsOf(choice)).toEqual(steps)
 })
 
+test('a unit that has ended takes nobody in', () => {
+  const ended = { ...byId.get('it')!, lifecycleDates: { retired: DAY } }
+  const elements = [...pick('top', 'sales', 'squad'), ended]
+  const closed = worldOf(indexScopes([]), '', { elements, relations: [], unitTypes }, DAY)
+  expect(unitDeletion(closed, ['sales'], undefined, DAY)).toMatchObject({ into: [], initial: 'up' })
+})
+
 test('units that stand above each other lose each other', () => {
   const ring = organisationOf({ units: { a: { parentId: 'b' }, b: { parentId: 'a' } } }).units
   const round = worldOf(indexScopes([]), '', { elements: [...ring], relations: [] }, DAY)

@@ -1,6 +1,7 @@
 import { byId, byName } from '#shared/order.ts'
 
 import type { Command } from '../commands/command.ts'
+import { unitOn } from '../kinds/inForce.ts'
 import { type EndingRole, rolesEndedBy } from '../organisation/rolesEnded.ts'
 import { isServable } from '../organisation/servedScopes.ts'
 import { typeOfUnit } from '../organisation/slots.ts'
@@ -61,7 +62,7 @@ export function unitDeletion(
   const inside = actors.filter(({ id, parentId = '' }) => unitIds.has(parentId) && !deleted.has(id))
   const parentId = survivingParent(actors, inside[0] ?? first, deleted)
   const fits = inside.every((actor) => mayGoUnder(world, actor, survivingParent(actors, actor, deleted)))
-  const into = units.length === 1 ? othersOfType(actors, first) : []
+  const into = units.length === 1 ? othersOfType(actors, first, today) : []
   const initial: UnitsChoice = inside.length === 0 || fits || !into[0] ? 'up' : `into:${into[0].id}`
 
   const target = asked && intoOf(asked)
@@ -147,10 +148,12 @@ function mayGoUnder(
   return !type || mayHaveParent(type, parentTypeOf(actors, { parentId }))
 }
 
-function othersOfType(actors: readonly Actor[], unit: Actor): Actor[] {
+/** The other units of its type that are there to take in what it holds. */
+function othersOfType(actors: readonly Actor[], unit: Actor, today: string | undefined): Actor[] {
   const inside = new Set([unit.id, ...unitsBelow(actors, unit.id)])
   return actors
     .filter((other) => isUnit(other) && other.unitTypeId === unit.unitTypeId && !inside.has(other.id))
+    .filter((other) => today === undefined || unitOn(other, today))
     .toSorted((one, other) => byName(one.name, other.name) || byId(one.id, other.id))
 }
 

@@ -5,13 +5,17 @@ import type {
   ElementInspectorProps,
   TechnologyAnswers,
 } from '#renderer/diagram/inspectors/element/inspectorArguments.ts'
+import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { isUnit } from '#renderer/model/organisation/units.ts'
 import type { ListedScopes } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { describeLeverage, leverageOf } from '#renderer/model/technology/leverage.ts'
+import { asDefined } from '#renderer/model/treeIndex/asDefined.ts'
 import { platformTreeOf } from '#renderer/model/treeIndex/platformTreeOf.ts'
 import { standInFor } from '#renderer/model/treeIndex/standInFor.ts'
+import { withLinesOfCopies } from '#renderer/model/treeIndex/withLinesOfCopies.ts'
+import { readOnce } from '#shared/readOnce.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { chosenWords } from '../overScope/chosenSolutions.ts'
@@ -52,6 +56,11 @@ export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): Workspace
     (element: Element) => answeredByOf(element, { scope, model, index, today }),
     [scope, model, index, today],
   )
+  const defined = useMemo(() => readOnce((element: Element) => asDefined(index, element)), [index])
+  const linesOfCopies = useCallback(
+    (seen: Parameters<typeof withLinesOfCopies>[2]) => withLinesOfCopies(index, scope, seen),
+    [index, scope],
+  )
   const technology = useMemo(
     (): TechnologyAnswers => ({
       elsewhere: technologyToChoose(index, scope, nameOfScope),
@@ -68,12 +77,20 @@ export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): Workspace
   const nameOf = (id: string) => index.lookup(id)?.name ?? elementOf(id)?.name
   const typeOf = ({ unitTypeId }: Element) =>
     operatingModelNow(input).unitTypes.find(({ id }) => id === unitTypeId)?.name
-  const leverage = (id: string) =>
-    describeLeverage(leverageOf(model, id, { elsewhere: rowsThrough, tree: platformTree }), nameOf)
+  const leverage = (element: Element) =>
+    describeLeverage(
+      leverageOf(isStandIn(element) ? linesOfCopies(model) : model, element.id, {
+        elsewhere: rowsThrough,
+        tree: platformTree,
+      }),
+      nameOf,
+    )
 
   return {
     platformTree,
     parties,
+    asDefined: defined,
+    withLinesOfCopies: linesOfCopies,
     answeredBy,
     technology,
     noteFor,
@@ -82,7 +99,7 @@ export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): Workspace
     roleName: (id) => operatingModelNow(input).roles.find((role) => role.id === id)?.name ?? id,
     answersFor: (element, how) => ({
       answeredBy: answeredBy(element),
-      leverage: element.kind === 'application' ? leverage(element.id) : undefined,
+      leverage: element.kind === 'application' ? leverage(element) : undefined,
       move: gestures?.offered(element.id)
         ? {
             label: s('gesture.move'),

@@ -52,7 +52,7 @@ export function EditorDocumentationPage({
       }))
   const recordOf = (element: Element): ElementRecord => ({
     ...ownership?.answersFor?.(element, { readOnly }),
-    element,
+    element: ownership?.asDefined?.(element) ?? element,
     model,
     diagram: view ?? NO_VIEW,
     readOnly,
