@@ -1,7 +1,5 @@
 import { useEffect, useEffectEvent } from 'react'
 
-import { modalUp } from '../keys/modalUp.ts'
-
 /**
  * Whatever way a person prints the window, a page that scrolls or zooms prints whole: `lay` lays it out for paper, and
  * answers how to take that away again.
@@ -37,7 +35,7 @@ export function usePrintedWhole(
 
 /** What lies over a page prints instead of it: a dialog, a page of the frame, or one that was laid out on paper. */
 function isCovered(page: Element): boolean {
-  if (modalUp()) return true
+  if (document.querySelector('body > .kit-modal')) return true
   if (document.body.hasAttribute('data-print-page') || page.closest('[data-still-board]')) return true
   return Boolean(page.closest('.kit-frame__main')?.querySelector('.kit-place'))
 }

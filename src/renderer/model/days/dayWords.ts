@@ -38,9 +38,9 @@ export function formatMoment(moment: Date | string | number, language: Language,
 }
 
 /** The day on which a moment falls where the person is, with its year as above. A mere day is the same everywhere. */
-export function formatDayOf(moment: string, language: Language, now = new Date()): string {
-  const date = parseDay(moment) ?? new Date(moment)
-  return Number.isNaN(date.getTime()) ? moment : dateFormat(language, dayForm(date, now)).format(date)
+export function formatDayOf(moment: string | number, language: Language, now = new Date()): string {
+  const date = parseDay(String(moment)) ?? new Date(moment)
+  return Number.isNaN(date.getTime()) ? String(moment) : dateFormat(language, dayForm(date, now)).format(date)
 }
 
 function dayForm(date: Date, now: Date): Intl.DateTimeFormatOptions {

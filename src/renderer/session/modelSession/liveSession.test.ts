@@ -91,6 +91,15 @@ test('a deletion that is made again is told as one, and not by what it takes alo
   expect(journal().at(-1)).toBe('element.delete')
 })
 
+test('what was chosen beside undo comes back with what it was chosen for', () => {
+  const { session, names } = opened()
+  session.dispatch(create('new'))
+  session.dispatch(rename('new', 'Chosen', { undoable: false }))
+  session.undo()
+  session.redo()
+  expect(names()).toEqual(['crm', 'mail', 'Chosen'])
+})
+
 test('edits with one token are one step, until somebody else comes between', () => {
   const { session, names } = opened()
   const typed = (name: string) => session.dispatch(rename('crm', name, { coalesce: 'field:crm:name' }))

@@ -82,6 +82,8 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
   }
   let stack = EMPTY_STACK
   let turns = 0
+  /** The turn of the newest change that undo leaves alone. */
+  let besideUndo = 0
   let isLeft = false
   const notices = sessionNotices(asks)
   const journal = stepJournal(journaling)
@@ -116,6 +118,7 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
 
   function foldOf({ commands, inverses }: Omit<Change, 'model'>, changeId = freshId()): AppliedFold {
     turns += 1
+    if (commands.some(({ undoable }) => undoable === false)) besideUndo = turns
     return { changeId, commands: [...commands], inverses: [...inverses], turn: turns }
   }
 
@@ -207,9 +210,9 @@ export function liveSession(opened: AdoptedScope, journaling: boolean, asks: () 
   function takeBack(run: readonly AppliedStep[]): boolean {
     const folds = run.flatMap((step) => step.folds)
     const whole = withFolds(run.at(-1)!, folds)
-    const isAlone = writtenSince(stack, whole).length === 0
+    const isAlone = writtenSince(stack, whole).length === 0 && folds.every((fold) => fold.turn > besideUndo)
     return turn('undo', whole, (fold) => {
-      // What has stayed beside the work of others is not to be made again.
+      // What has stayed beside the work of others is not to be made again, and what came beside undo is not to be lost.
       const commands = isAlone ? whole.commands : fold.inverses
       const again = withFolds(whole, [{ ...fold, commands, inverses: fold.commands }])
       return { ...withoutSteps(stack, run), future: [...stack.future, again] }

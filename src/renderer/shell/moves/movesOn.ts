@@ -105,11 +105,11 @@ export function movesOn(
     const { place, under = [] } = frame.get()
     // The view under a page stays as it was looked at.
     const view = viewUp({ place, under })
-    const overView = at.under?.map((each) => (view && view.id === each.id ? view : each))
+    const below = at.under?.map((each) => (view && view.id === each.id ? view : each)) ?? []
     // So does the scope whose last view was deleted: only there can that be undone.
-    const bare = [place, ...under].find((each) => each.scope === to.scope && !each.page)
-    const overBare = bare && pageOver(at.place) ? [bare] : undefined
-    tell({ ...at, under: overView ?? overBare }, how)
+    const isBare = ({ scope, page }: Place) => scope === to.scope && !page
+    const bare = viewUp(at) ? [] : [place, ...under].filter(isBare)
+    tell({ ...at, under: [...bare, ...below] }, how)
   }
 
   async function openScope(to: Place, how: Going, isLast: () => boolean): Promise<void> {

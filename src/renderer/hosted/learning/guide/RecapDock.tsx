@@ -1,9 +1,9 @@
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { formatDayOf } from '#renderer/model/days/dayWords.ts'
 
 import { requiredSteps } from '../paths/learningPath.ts'
 import { offeredPaths, PATH_POINTS } from '../paths/pathList.ts'
 import { canKeys, pathKey } from '../paths/pathWords.ts'
-import { dayOf } from '../progress/challengeWords.ts'
 import { nextOf } from '../progress/pathOrder.ts'
 import type { ProgressClient } from '../progress/progressClient.ts'
 import { type RunningStep, stepWords } from '../progress/runningStep.ts'
@@ -67,7 +67,7 @@ export function RecapDock({ running, progress }: RecapDockProps) {
     if ((where.skipped ?? []).length > 0) return t('hosted.learn.skippedRecap')
     if (answer?.scoringHidden) return undefined
     return where.replay && where.finished !== undefined
-      ? t('hosted.learn.replayRecap', { date: dayOf(where.finished, language) })
+      ? t('hosted.learn.replayRecap', { date: formatDayOf(where.finished, language) })
       : t('hosted.learn.reward', { badge: t(pathKey(path.id, 'badge')), points: PATH_POINTS })
   }
 }

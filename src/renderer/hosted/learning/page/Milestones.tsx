@@ -5,11 +5,11 @@ import { List } from '#renderer/kit/list/List.tsx'
 import type { ListRow } from '#renderer/kit/list/listRows.ts'
 import { Section } from '#renderer/kit/pages/Section.tsx'
 import { Preview } from '#renderer/kit/recordPage/Preview.tsx'
+import { formatDayOf } from '#renderer/model/days/dayWords.ts'
 import type { ProgressAnswer } from '#shared/protocol/progressAnswer.ts'
 
 import { BadgeMark } from '../progress/BadgeMark.tsx'
 import { type WallBadge, wallOf } from '../progress/badgeWall.ts'
-import { dayOf } from '../progress/challengeWords.ts'
 
 /** The badges that somebody has, and those that they can still earn. */
 export function Milestones({ answer }: { answer: ProgressAnswer }) {
@@ -17,7 +17,7 @@ export function Milestones({ answer }: { answer: ProgressAnswer }) {
   const [openKey, setOpen] = useState<string>()
   const { families, latest, earned, total } = useMemo(() => wallOf(answer, t), [answer, t])
   const open = latest.concat(families.flatMap(({ badges }) => badges)).find(({ key }) => key === openKey)
-  const earnedAt = (badge: WallBadge) => badge.earned && dayOf(badge.earned.at, language)
+  const earnedAt = (badge: WallBadge) => badge.earned && formatDayOf(badge.earned.at, language)
   const row = (badge: WallBadge): ListRow => ({
     id: badge.key,
     text: badge.name,

@@ -1,10 +1,10 @@
+import { formatDayOf } from '#renderer/model/days/dayWords.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import type { Language } from '#shared/words/languages.ts'
 
 import { stepsOf } from '../paths/learningPath.ts'
 import type { OfferedPath } from '../paths/pathList.ts'
 import { pathKey } from '../paths/pathWords.ts'
-import { dayOf } from '../progress/challengeWords.ts'
 import { heldBack, nextOf } from '../progress/pathOrder.ts'
 
 export const isUnderWay = ({ where: { state } }: OfferedPath): boolean =>
@@ -23,7 +23,7 @@ export function pathStatus(
     return s('hosted.learn.page.status.step', { number: at, count })
   }
   if (where.finished !== undefined) {
-    return s('hosted.learn.page.status.finished', { date: dayOf(where.finished, language) })
+    return s('hosted.learn.page.status.finished', { date: formatDayOf(where.finished, language) })
   }
   if (where.state === 'closed') return s('hosted.learn.page.status.skipped')
   const held = heldBack(offered, all)

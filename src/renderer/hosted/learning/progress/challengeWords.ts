@@ -44,17 +44,6 @@ export function challengeStatus(challenge: Challenge, s: Translate, language: La
   ].join(' · ')
 }
 
-/** With its year only where that is not the present one. */
-export function dayOf(moment: number, language: Language, now = new Date()): string {
-  const date = new Date(moment)
-  const isThisYear = date.getFullYear() === now.getFullYear()
-  return dateFormat(language, {
-    day: 'numeric',
-    month: 'short',
-    ...(!isThisYear && { year: 'numeric' }),
-  }).format(date)
-}
-
 /** A challenge that ends at midnight has the day before as its last. */
 const lastDayOf = (ends: number, language: Language): string =>
   dateFormat(language, { weekday: 'short', day: 'numeric', month: 'short', timeZone: 'UTC' }).format(
