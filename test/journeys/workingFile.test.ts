@@ -76,6 +76,17 @@ test('a copy saved under a password opens in an empty browser, and brings the pe
   expect(app.complaints).toEqual([])
 })
 
+test('a copy is saved also once the machine has gone west with the page open', async () => {
+  const page = await openTab({ '': { name: 'Acme' }, sales: { name: 'Sales', diagrams: [board] } })
+  await page.getByRole('treeitem', { name: 'Sales' }).waitFor()
+  const machine = await page.context().newCDPSession(page)
+  for (const timezoneId of ['Europe/Amsterdam', 'America/New_York']) {
+    await machine.send('Emulation.setTimezoneOverride', { timezoneId })
+    expect((await savedCopy(page)).name).toBe('acme.tolmar')
+  }
+  expect(app.complaints).toEqual([])
+})
+
 test('a file takes the place of the open scope, and holds what was drawn until it was saved', async () => {
   const page = await openTab({ '': { name: 'Acme', diagrams: [board] } })
   await page.getByRole('article').getByRole('button', { name: 'Landscape', exact: true }).click()
