@@ -76,26 +76,42 @@ test('a copy saved under a password opens in an empty browser, and brings the pe
   expect(app.complaints).toEqual([])
 })
 
+test('a copy is saved also once the machine has gone west with the page open', async () => {
+  const page = await openTab({ '': { name: 'Acme' }, sales: { name: 'Sales', diagrams: [board] } })
+  await page.getByRole('treeitem', { name: 'Sales' }).waitFor()
+  const machine = await page.context().newCDPSession(page)
+  for (const timezoneId of ['Europe/Amsterdam', 'America/New_York']) {
+    await machine.send('Emulation.setTimezoneOverride', { timezoneId })
+    expect((await savedCopy(page)).name).toBe('acme.tolmar')
+  }
+  expect(app.complaints).toEqual([])
+})
+
 test('a file takes the place of the open scope, and holds what was drawn until it was saved', async () => {
   const page = await openTab({ '': { name: 'Acme', diagrams: [board] } })
   await page.getByRole('article').getByRole('button', { name: 'Landscape', exact: true }).click()
-  const card = (name: string) => page.locator('.react-flow__node').filter({ hasText: name })
-  const addCard = async (name: string) => {
-    await page.getByRole('button', { name: 'Add', exact: true }).click()
-    await page.getByRole('menuitem', { name: 'Application' }).press('Enter')
-    await page.keyboard.type(name)
-    await page.keyboard.press('Enter')
-    await card(name).waitFor()
+  const card = (name: string, on = page) => on.locator('.react-flow__node').filter({ hasText: name })
+  const addCard = async (name: string, on = page) => {
+    await on.getByRole('button', { name: 'Add', exact: true }).click()
+    await on.getByRole('menuitem', { name: 'Application' }).press('Enter')
+    await on.keyboard.type(name)
+    await on.keyboard.press('Enter')
+    await card(name, on).waitFor()
   }
   await addCard('Billing')
   const file = await savedCopy(page)
   await addCard('Ledger')
+  await addCard('Stock', await app.newTab(page))
+  const asked = page.getByText('This was changed elsewhere')
+  await asked.waitFor()
+  await page.bringToFront()
 
   await openFromMenu(page, file)
   await page.getByRole('dialog').getByRole('radio', { name: 'Replace “Acme”' }).check()
   await noticed(page, ARRIVED, () => press(page, 'Replace “Acme”'))
   await expect.poll(() => card('Ledger').count()).toBe(0)
   await card('Billing').waitFor()
+  expect(await asked.count()).toBe(0)
 
   await page.reload()
   await card('Billing').waitFor()

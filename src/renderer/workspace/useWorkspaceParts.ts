@@ -85,7 +85,7 @@ export function useWorkspaceParts(project: ScopeSnapshot): WorkspaceParts {
     onTreeChanged: writes.treeChanged,
   })
   const { flush } = document
-  const { files, pickers } = useWorkspaceFiles(session, writer, recovering, flush)
+  const { files, pickers } = useWorkspaceFiles(session, writer, recovering, document)
   const alsoHere = useScopeSessionSeam(project, session, provider.takeScopeSession, flush)
   useTreeShape(session)
   useViewNames(project.path, session)

@@ -76,15 +76,15 @@ async function landOverHome(name: string, bytes: Uint8Array, given: HomeFilesGiv
     async here(opened, untouched) {
       if (!writable(home)) {
         notify(s('shell.scopeReadOnly'), 'warning')
-        return false
+        return undefined
       }
       try {
-        await writes.adoptScopes(opened, untouched ? { untouched } : { before: s('history.beforeReplace') })
+        const options = untouched ? { untouched } : { before: s('history.beforeReplace') }
+        return await writes.adoptScopes(opened, options)
       } finally {
         // A landing that failed may have written part of it.
         writes.treeChanged()
       }
-      return true
     },
     read: writes.readScopes,
     notify,

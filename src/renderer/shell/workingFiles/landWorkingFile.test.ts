@@ -37,10 +37,7 @@ async function lands({ answers = [], ...more }: Partial<FileLanding> & { answers
     interchange: WORKING_FILE_INTERCHANGE,
     prompts: { askDestination, confirmReplace: async () => false },
     underWay: (work) => work(),
-    here: async (opened) => {
-      await WORKING_FILE_INTERCHANGE.bringIn(here, opened)
-      return true
-    },
+    here: (opened) => WORKING_FILE_INTERCHANGE.bringIn(here, opened),
     read: (paths) => readWhole(here, paths),
     notify,
     s,
@@ -83,7 +80,7 @@ test('nothing is asked where nothing has been made yet', async () => {
 test.each<{ what: string; given: Parameters<typeof lands>[0]; told?: readonly unknown[] }>([
   { what: 'the person cancels', given: { answers: [undefined] } },
   { what: 'the safeguard fails', given: { answers: ['here'], beforeReplace: async () => false } },
-  { what: 'the place declines', given: { answers: ['here'], here: async () => false } },
+  { what: 'the place declines', given: { answers: ['here'], here: async () => undefined } },
   {
     what: 'the file is none',
     given: { bytes: new Uint8Array(4) },
@@ -140,7 +137,7 @@ test('people that the place did not take are told of in words', async () => {
   const people = [{ id: 'a', pseudonym: 'A', kind: 'internal', state: 'active' }] as const
   const { told } = await lands({
     isUntouched: async () => true,
-    here: async (opened) => Boolean(await WORKING_FILE_INTERCHANGE.bringIn(here, { ...opened, people })),
+    here: (opened) => WORKING_FILE_INTERCHANGE.bringIn(here, { ...opened, people }),
     read: (paths) => readWhole(here, paths),
   })
   expect(told).toEqual([

@@ -1,6 +1,7 @@
 import type { DestinationQuestion } from '#renderer/kit/prompts/OpenIntoDialog.tsx'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type {
+  BroughtIn,
   CarriedPeople,
   OpenedWorkingFile,
   ReadLanded,
@@ -13,6 +14,7 @@ import { ShellError } from '#shared/words/shellError.ts'
 import type { Said } from '../places/landing.ts'
 import type { ChosenDestination } from '../sources/sourceProvider.ts'
 import { holdsInWords, landingSentence } from './landingSentence.ts'
+import { putBackSaid } from './putBackSaid.ts'
 import type { Telling, WorkingFileSeams } from './workingFileSeams.ts'
 
 export interface FileLanding extends Telling, Pick<WorkingFileSeams, 'chooseDestination'> {
@@ -26,10 +28,10 @@ export interface FileLanding extends Telling, Pick<WorkingFileSeams, 'chooseDest
   /** Nobody begins something beside work that is still arriving. */
   underWay<Answer>(work: () => Promise<Answer>): Promise<Answer>
   /**
-   * Lands the file over the present work; answers false where it declined, and has said why.
+   * Lands the file over the present work; answers nothing where it declined, and has said why.
    * Nobody was asked about an untouched place, so what was written there since must stay.
    */
-  here(opened: OpenedWorkingFile, untouched: boolean): Promise<boolean>
+  here(opened: OpenedWorkingFile, untouched: boolean): Promise<BroughtIn | undefined>
   /** Reads a landed scope back, pictures included. */
   readonly read?: ReadLanded | undefined
   /** Answers false to stop, and has said why. */
@@ -86,11 +88,15 @@ function destinationQuestion(
 
 async function landHere(landing: FileLanding, opened: OpenedWorkingFile, untouched: boolean): Promise<void> {
   const said = await landing.underWay(async () => {
-    let isDeclined = false
+    let brought: BroughtIn | undefined
     const partly = await inPart(async () => {
-      isDeclined = !(await landing.here(opened, untouched))
+      brought = await landing.here(opened, untouched)
     })
-    return isDeclined ? undefined : landingSaid(landing, opened, landing.read, partly)
+    if (!brought && !partly) return undefined
+    const { words, severity } = await landingSaid(landing, opened, landing.read, partly)
+    // In one notice, since a second one would take the place of the first.
+    const keptBeside = putBackSaid(brought?.setAside ?? [], landing.s)
+    return { words: [words, keptBeside].filter(Boolean).join(' '), severity }
   })
   if (said) landing.notify(said.words, said.severity)
 }

@@ -17,8 +17,11 @@ import { zipBesidePage } from './zipBesidePage.ts'
 const WORKING_FILE_EXTENSION = '.tolmar'
 const WORKING_FILE_MEDIA_TYPE = 'application/zip'
 
-/** An archive holds wall-clock times, so that midnight here is the same bytes in every time zone. */
-const FIXED_TIME = new Date(1980, 0, 1)
+/**
+ * An archive holds wall-clock times, so that midnight here is the same bytes in every time zone. Asked for anew each
+ * time: west of where the page was opened, the midnight of there lies before the first day that an archive can name.
+ */
+const fixedTime = () => new Date(1980, 0, 1)
 
 /** Said to come from Unix: names from elsewhere are taken for another alphabet by some programs, letters with accents first. */
 const UNIX = { os: 3, attrs: 0o100644 * 2 ** 16 }
@@ -59,5 +62,5 @@ async function workingFileBytes(
       entries[scopeFilePath(folder, path)] = PACKED_PICTURE.test(path) ? [bytes, { level: 0 }] : bytes
     }
   }
-  return zipBesidePage(entries, { mtime: FIXED_TIME, ...UNIX })
+  return zipBesidePage(entries, { mtime: fixedTime(), ...UNIX })
 }

@@ -10,7 +10,11 @@ export async function zipBesidePage(...asked: ZipAsked): Promise<Uint8Array> {
   try {
     return await new Promise<Uint8Array>((resolve, reject) => {
       worker.onmessage = ({ data }: MessageEvent<Uint8Array>) => resolve(data)
-      worker.onerror = ({ message }) => reject(new Error(message))
+      worker.onerror = (failure) => {
+        // Whoever asked says so. Else the page would say too, over that, that something went wrong somewhere.
+        failure.preventDefault()
+        reject(new Error(failure.message))
+      }
       worker.postMessage(asked)
     })
   } finally {

@@ -67,7 +67,7 @@ test('a scope that does not read is put right from a file, whoever may change it
   await scope.act(async () => files.openDocument('a.tolmar', await fileOf('')))
   expect(adoptWorkingSet.mock.lastCall).toMatchObject([{}, { putBack: { subject: 'history.beforeReplace' } }])
   expect(onPutBack).toHaveBeenCalledTimes(1)
-  expect(told()).toEqual(['history.keptBeside', 'shell.workingFileLoaded'])
+  expect(told()).toEqual(['shell.workingFileLoaded history.keptBeside'])
 })
 
 test('a picture joins the library under a name of its own, and leaves it', async () => {

@@ -1,7 +1,6 @@
-import type { OpenedWorkingFile, ReadLanded } from '#renderer/model/repositories/interchange.ts'
+import type { BroughtIn, OpenedWorkingFile, ReadLanded } from '#renderer/model/repositories/interchange.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import { inPart } from '#renderer/shell/workingFiles/landWorkingFile.ts'
-import { putBackSaid } from '#renderer/shell/workingFiles/putBackSaid.ts'
 import type { AdoptScopes, Telling } from '#renderer/shell/workingFiles/workingFileSeams.ts'
 
 export interface ScopeLanding extends Telling {
@@ -15,30 +14,34 @@ export interface ScopeLanding extends Telling {
   readonly onNothingToDraw?: (() => void) | undefined
 }
 
-/** Lands a file over the open scope; answers false where that may not be. */
-export async function landOverScope(landing: ScopeLanding, opened: OpenedWorkingFile): Promise<boolean> {
+/** Lands a file over the open scope; answers nothing where that may not be. */
+export async function landOverScope(
+  landing: ScopeLanding,
+  opened: OpenedWorkingFile,
+): Promise<BroughtIn | undefined> {
   const { session, adoptWorkingSet, readScopes, onPutBack, onNothingToDraw, notify, s } = landing
   const { top, rest } = opened
   const showHome = adoptWorkingSet && top.model.diagrams.length === 0 ? onNothingToDraw : undefined
 
   const subject = s('history.beforeReplace')
   if (adoptWorkingSet && onPutBack) {
-    const { setAside } = await adoptWorkingSet(opened, { putBack: { subject } })
-    const said = putBackSaid(setAside, s)
-    if (said) notify(said, 'info')
+    const brought = await adoptWorkingSet(opened, { putBack: { subject } })
     ;(showHome ?? onPutBack)()
-    return true
+    return brought
   }
-  if (!session.mayChange()) return false
+  if (!session.mayChange()) return undefined
   if (rest.length > 0 && !adoptWorkingSet) {
     notify(s('shell.workingSetNotHere'), 'error')
-    return false
+    return undefined
   }
 
-  const partly = adoptWorkingSet && (await inPart(() => adoptWorkingSet(opened, { before: subject })))
+  let brought: BroughtIn = { setAside: [] }
+  const partly = await inPart(async () => {
+    if (adoptWorkingSet) brought = await adoptWorkingSet(opened, { before: subject })
+  })
   const [landed] = (adoptWorkingSet && (await readScopes?.([top.path]).catch(() => undefined))) ?? []
   session.adopt(landed ?? top, false)
   showHome?.()
   if (partly) throw partly
-  return true
+  return brought
 }

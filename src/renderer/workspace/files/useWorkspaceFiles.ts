@@ -2,6 +2,7 @@ import { ALLOWED_TYPES as LOGO_TYPES } from '#renderer/kit/logos/readLogoFile.ts
 import { isScopeBelow } from '#renderer/model/kinds/scopePaths.ts'
 import { flattenScopes } from '#renderer/model/treeIndex/scopeTree.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
+import type { WorkspaceDocument } from '#renderer/session/saving/useWorkspaceDocument.ts'
 import type { ScopeWriter } from '#renderer/session/scopeWrites/scopeWriter.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { type FilePicker, useFilePicker } from '#renderer/shell/workingFiles/useFilePicker.tsx'
@@ -20,7 +21,7 @@ export function useWorkspaceFiles(
   writer: ScopeWriter,
   /** Parts of the scope did not read, and a file may put them back. */
   recovering: boolean,
-  flush: () => Promise<void>,
+  document: Pick<WorkspaceDocument, 'flush' | 'status' | 'takeTheirs'>,
 ): WorkspaceFiles {
   const { moves, organisation, services, workingFiles, writes } = useParts()
   const { path } = writer.scope
@@ -44,12 +45,14 @@ export function useWorkspaceFiles(
       } finally {
         // A landing that failed may have written part of it.
         writes.treeChanged()
+        // What had changed elsewhere is replaced too, so that nothing is left to choose.
+        if (!options?.putBack && document.status() === 'external-changed') await document.takeTheirs()
       }
     },
     async beforeReplace() {
       try {
         // The history keeps what is stored as the file lands.
-        await flush()
+        await document.flush()
         return true
       } catch (cause) {
         notify(s('history.failedBeforeReplace', { message: reasonIn(cause, s) }), 'error')
@@ -58,7 +61,7 @@ export function useWorkspaceFiles(
     },
     onNothingToDraw: () => moves.go({ scope: path, page: 'home' }),
   })
-  const document = useFilePicker({
+  const picker = useFilePicker({
     accept: workingFiles.interchange.accepts,
     onPick: (file) => void files.openFile(file),
     testId: 'document-input',
@@ -68,5 +71,5 @@ export function useWorkspaceFiles(
     onPick: (file) => void files.addLogo(file),
     testId: 'logo-input',
   })
-  return { files, pickers: { document, logo } }
+  return { files, pickers: { document: picker, logo } }
 }
