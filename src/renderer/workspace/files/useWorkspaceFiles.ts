@@ -40,14 +40,11 @@ export function useWorkspaceFiles(
     notify,
     s,
     async adoptWorkingSet(opened, options) {
-      try {
-        return await writes.adoptScopes(opened, options)
-      } finally {
-        // A landing that failed may have written part of it.
-        writes.treeChanged()
-        // What had changed elsewhere is replaced too, so that nothing is left to choose.
-        if (!options?.putBack && document.status() === 'external-changed') await document.takeTheirs()
-      }
+      // A landing that failed may have written part of it.
+      const brought = await writes.adoptScopes(opened, options).finally(() => writes.treeChanged())
+      // What had changed elsewhere is replaced too, so that nothing is left to choose.
+      if (!options?.putBack && document.status() === 'external-changed') await document.takeTheirs()
+      return brought
     },
     async beforeReplace() {
       try {
