@@ -310,7 +310,7 @@ async function treeOver({ scopes, index }: ReturnType<typeof repositoriesIn>) {
   const tree = {
     index: () => now.index,
     models: () => now.models,
-    findings: (day = TODAY) => findingsOn({ ...now, day }),
+    findings: (day = TODAY, index = now.index) => findingsOn({ ...now, index, day }),
     listing: () => now.listing,
     async read(path: string) {
       const [scope, ...above] = await readScopes(scopes, [path, ...ancestorScopes(path)])

@@ -1,7 +1,9 @@
 import { act, render, within } from '@testing-library/react'
 import { type ReactNode, useMemo } from 'react'
 
+import type { AgentTree } from '#renderer/agent/session/agentTree.ts'
 import { PlaceHostContext } from '#renderer/kit/pages/placeHostContext.ts'
+import { today } from '#renderer/model/kinds/storedDays.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { writeRefusals } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import { indexedModel } from '#renderer/model/repositories/indexedModel.ts'
@@ -18,6 +20,7 @@ import { movesOn } from '#renderer/shell/moves/movesOn.ts'
 import type { Notify } from '#renderer/shell/notices/useToasts.ts'
 import { PartsContext, useParts } from '#renderer/shell/parts/useParts.ts'
 import { arriveAt } from '#renderer/shell/places/arriveAt.ts'
+import { findingsOn } from '#renderer/shell/tree/treeReading.ts'
 import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
 import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
 import { InScope } from '#renderer/workspace/InScope.tsx'
@@ -79,7 +82,12 @@ export async function openWorkspace(model: Partial<StoredModel>, options: Worksp
   const project = (await readScope(scopes, open))!
   const tree = scopeTree(models.map(({ id, path }) => scopeNamed(path, path, { id })))
   const index = indexScopes(models)
-  const shellTree = { index: () => index, models: () => models, listing: () => tree }
+  const shellTree: Partial<AgentTree> = {
+    index: () => index,
+    models: () => models,
+    findings: (day = today(), over = index) => findingsOn({ index: over, listing: tree, day }),
+    listing: () => tree,
+  }
   const ignore = () => {}
   const refused = writeRefusals(ignore, ignore)
   let fails = false

@@ -27,6 +27,7 @@ import { pageWrites } from './parts/pageWrites.ts'
 import { useClosingTold } from './parts/useClosingTold.ts'
 import { useCopiesSaved } from './parts/useCopiesSaved.ts'
 import { useListing } from './parts/useListing.ts'
+import { usePeople } from './parts/usePeople.ts'
 
 /** What the shell stands on, made in the order in which one part needs another. */
 export function useShellBase(props: AppProps) {
@@ -75,6 +76,14 @@ export function useShellBase(props: AppProps) {
     void refreshIndex()
   }, [refreshTree, refreshIndex])
 
+  const tree = { ...read, index: wholeIndex, refresh: refreshIndex }
+  const people = usePeople(props, {
+    tree,
+    openSession: () => frame.get().session,
+    failed,
+    treeChanged,
+  })
+
   const place = useFrame(frame, 'place')
   const open = useFrame(frame, 'open')
   const findings = useTreeFindings({
@@ -84,6 +93,7 @@ export function useShellBase(props: AppProps) {
     tree: listing,
     home: scopeUp({ open, place }),
     scopes: repositories.scopes,
+    people: people.people,
   })
   const [remember] = useState(() => rememberSettled(prefs, key))
   const moves = useMoves({
@@ -164,7 +174,8 @@ export function useShellBase(props: AppProps) {
     writable,
     moves,
     findings,
-    tree: { ...read, index: wholeIndex, refresh: refreshIndex },
+    people,
+    tree,
     treeChanged,
     organisation,
     share,

@@ -24,7 +24,6 @@ import { useFilled } from './parts/useFilled.ts'
 import { useHoldsWork } from './parts/useHoldsWork.ts'
 import { useHomeStillThere } from './parts/useHomeStillThere.ts'
 import { useOpenScopeStillThere } from './parts/useOpenScopeStillThere.ts'
-import { usePeople } from './parts/usePeople.ts'
 import { useShellBase } from './useShellBase.ts'
 
 interface MadeParts {
@@ -39,7 +38,7 @@ interface MadeParts {
 export function useShellParts(props: AppProps, refusals: WriteRefusalStore): MadeParts {
   const { boot, repositories, showTitle, visiting } = props
   const base = useShellBase(props)
-  const { organisation, tree, services, frame, moves, commands, treeChanged } = base
+  const { organisation, people, tree, services, frame, moves, commands, treeChanged } = base
   const { notify } = services.toasts
   const { s, failedRef } = services
   const open = useFrame(frame, 'open')
@@ -105,12 +104,6 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
     s,
   })
 
-  const people = usePeople(props, {
-    tree,
-    openSession: () => frame.get().session,
-    failed: services.failed,
-    treeChanged,
-  })
   const { questions, homeFiles, workingFiles, writes } = useWorkingFiles({
     props,
     tree: organisation.tree,
@@ -130,7 +123,6 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
 
   const agentShell = useAgentShell(props.agent, {
     ...base,
-    people,
     repositories,
     sourceNeeded: props.sourceNeeded,
     connected: props.kind.connected,
@@ -172,7 +164,6 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
       nameOrganisation: (name, said) => void applySettings(ROOT_SCOPE, { name }, given({ said })),
     },
     moves: windowMoves,
-    people,
     props,
     provider,
     refusals,

@@ -41,7 +41,7 @@ test.each<[ToolName, object, object]>([
   ['observation.remove', { id: 'late' }, { label: 'OB-0001', removed: true }],
   [
     'observation.merge',
-    { into: 'late', absorb: [{ id: 'OB-0002' }], values: { title: 'Both' } },
+    { into: 'late', absorb: [{ id: 'OB-0002' }, { id: 'slow' }], values: { title: 'Both' } },
     { title: 'Both', seen: 3, absorbed: [{ label: 'OB-0002' }] },
   ],
   [

@@ -1,4 +1,4 @@
-import type { RecordAddress, ScopeAnalysis } from '#renderer/model/analysis/analysisWork.ts'
+import { addressKey, type RecordAddress, type ScopeAnalysis } from '#renderer/model/analysis/analysisWork.ts'
 import { findCause, findObservation } from '#renderer/model/analysis/labels.ts'
 import type { MergeChoices } from '#renderer/model/analysis/mergeLinks.ts'
 import {
@@ -58,10 +58,12 @@ export function askedMerge(
     return { scope, id: found?.id ?? said ?? '' }
   }
   const absorb = args.absorb ?? (args.id ? [{ id: args.id, scope: home }] : [])
+  const absorbed = absorb.map(({ id, scope }) => at(id, scope ?? home))
   return {
     kind,
     survivor: at(args.into, home),
-    absorbed: absorb.map(({ id, scope }) => at(id, scope ?? home)),
+    // One may be named twice, by its id and by its label.
+    absorbed: [...new Map(absorbed.map((each) => [addressKey(each), each])).values()],
     choices: choicesIn(args.links ?? []),
     ...values,
   }

@@ -10,8 +10,11 @@ export interface AgentTree {
   index(): TreeIndex
   /** The models that the index was made of. */
   models(): readonly ModelAt[]
-  /** What the checks find today, or on another day; of an open scope also what only its own model can tell. */
-  findings(day?: string): readonly Finding[]
+  /**
+   * What the checks find today, or on another day, in the index or in another one; of an open scope also what only its own
+   * model can tell.
+   */
+  findings(day?: string, index?: TreeIndex): readonly Finding[]
   /** The tree as it is listed; `isListed` tells whether it was. */
   listing(): ListedScopes
   /** Nothing for a scope that is not there, or does not read. */

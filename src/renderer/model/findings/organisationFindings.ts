@@ -10,8 +10,12 @@ import { type OrganisationAt, organisationAt } from '../treeIndex/organisationAt
 import type { TreeIndex } from '../treeIndex/treeIndex.ts'
 import { nameIn, organisationFinding, reportingFinding } from './organisationFinding.ts'
 
-export function organisationFindings(index: TreeIndex, day: string): readonly Finding[] {
-  return findingsOfOrganisation(organisationAt(index), day)
+export function organisationFindings(
+  index: TreeIndex,
+  day: string,
+  canonical?: Canonical,
+): readonly Finding[] {
+  return findingsOfOrganisation(organisationAt(index), day, canonical)
 }
 
 /** Where units, people and scopes do not fit the operating model on a day. */

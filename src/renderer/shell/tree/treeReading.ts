@@ -3,6 +3,7 @@ import { provable } from '#renderer/model/checks/provable.ts'
 import { applicationOwner } from '#renderer/model/elements/applicationOwner.ts'
 import { identityFindings } from '#renderer/model/findings/identityFindings.ts'
 import { organisationFindings } from '#renderer/model/findings/organisationFindings.ts'
+import type { Canonical } from '#renderer/model/kinds/holders.ts'
 import { grouped } from '#renderer/model/lists/grouped.ts'
 import { type RegisterRow, registerRows } from '#renderer/model/registers/registerRows.ts'
 import { type TechnologyRow, technologyRows } from '#renderer/model/registers/technologyRows.ts'
@@ -18,6 +19,8 @@ export interface TreeReading {
   readonly index: TreeIndex
   readonly listing: ListedScopes
   readonly day: string
+  /** Absent until the register of people is read. */
+  readonly canonical?: Canonical | undefined
 }
 
 /**
@@ -26,10 +29,10 @@ export interface TreeReading {
  */
 export const treeFindings = readOnce(findingsOn)
 
-export function findingsOn({ index, listing, day }: TreeReading): readonly Finding[] {
+export function findingsOn({ index, listing, day, canonical }: TreeReading): readonly Finding[] {
   return [
     ...identityFindings(index),
-    ...organisationFindings(index, day),
+    ...organisationFindings(index, day, canonical),
     ...topicalFindings(index, listing, day),
   ]
 }

@@ -10,6 +10,7 @@ import {
 } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
+import { given } from '#shared/given.ts'
 
 import { useLatest } from '../places/useLatest.ts'
 import { findingsOn, treeFindings, type TreeReading } from './treeReading.ts'
@@ -32,9 +33,10 @@ export function useShellTree(
       listing: () => latest.current.reading.listing,
       read: (path) => readWithAbove(scopes, path, latest.current.reading.listing),
       readAlone: (path) => readScopeKnown(scopes, path, scopeAt(latest.current.reading.listing, path)?.id),
-      findings(day) {
+      findings(day, index) {
         const { reading: now } = latest.current
-        return day === undefined || day === now.day ? treeFindings(now) : findingsOn({ ...now, day })
+        const isNow = (day ?? now.day) === now.day && (index ?? now.index) === now.index
+        return isNow ? treeFindings(now) : findingsOn({ ...now, ...given({ day, index }) })
       },
     }),
     [latest, scopes],

@@ -4,6 +4,11 @@ import type { AgentTree } from '#renderer/agent/session/agentTree.ts'
 import { liveObservations } from '#renderer/model/analysis/observationStates.ts'
 import type { Finding } from '#renderer/model/checks/finding.ts'
 import type { PlatformTree } from '#renderer/model/elements/hosting.ts'
+import {
+  type RegisterEntry,
+  registerOf as registerOfPeople,
+  resolvePerson,
+} from '#renderer/model/people/registerEntry.ts'
 import type { RegisterRow } from '#renderer/model/registers/registerRows.ts'
 import type { TechnologyRow } from '#renderer/model/registers/technologyRows.ts'
 import type { ListedScopes, ModelAt } from '#renderer/model/repositories/readScopes.ts'
@@ -38,6 +43,8 @@ interface TreeGiven {
   /** The path of the scope whose home is shown. */
   readonly home: string
   readonly scopes: ScopeRepository
+  /** Absent until the register is read. */
+  readonly people: readonly RegisterEntry[] | undefined
 }
 
 export function useTreeFindings({
@@ -47,8 +54,13 @@ export function useTreeFindings({
   tree: listing,
   home,
   scopes,
+  people,
 }: TreeGiven): TreeFindings {
-  const reading = useMemo(() => ({ index, listing, day }), [index, listing, day])
+  const canonical = useMemo(() => {
+    const register = people && registerOfPeople(people)
+    return register && ((id: string) => resolvePerson(id, register)?.id ?? id)
+  }, [people])
+  const reading = useMemo(() => ({ index, listing, day, canonical }), [index, listing, day, canonical])
   const shellTree = useShellTree(reading, models, scopes)
 
   return useMemo(() => {

@@ -3,7 +3,6 @@ import type { AgentSession } from '#renderer/agent/session/agentSession.ts'
 import type { AgentTree } from '#renderer/agent/session/agentTree.ts'
 import { documentFindings } from '#renderer/model/findings/documentFindings.ts'
 import { storedForm } from '#renderer/model/kinds/workingModel.ts'
-import { findingsOn } from '#renderer/shell/tree/treeReading.ts'
 
 /** The tree as the open scope's session sees it: with what the checks find in its model as it is now. */
 export function agentTree(tree: AgentTree, session: () => AgentSession): AgentTree {
@@ -13,10 +12,7 @@ export function agentTree(tree: AgentTree, session: () => AgentSession): AgentTr
       const open = session()
       const { index } = treeSeen({ session: open })
       const model = storedForm(open.indexed())
-      return [
-        ...findingsOn({ index, listing: tree.listing(), day }),
-        ...documentFindings({ scope: open.scope, model, index, day }),
-      ]
+      return [...tree.findings(day, index), ...documentFindings({ scope: open.scope, model, index, day })]
     },
   }
 }
