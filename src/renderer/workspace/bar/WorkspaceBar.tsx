@@ -18,8 +18,8 @@ import { given } from '#shared/given.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { useWorkspace, type WorkspaceParts } from '../workspaceParts.ts'
-import { DeletedNotice } from './DeletedNotice.tsx'
-import { UnreadableNotice } from './UnreadableNotice.tsx'
+import { DeletedNotice, useDeletedSaid } from './DeletedNotice.tsx'
+import { UnreadableNotice, useUnreadableSaid } from './UnreadableNotice.tsx'
 import { useLookBand } from './useLookBand.tsx'
 import { workTrouble } from './workTrouble.ts'
 
@@ -37,15 +37,24 @@ export function WorkspaceBar() {
   // A page over the view shows another day than the view does.
   const look = useLookBand(parts, view, looking && !pageUp)
   const unread = useUnreadBand(session.model.unread)
-  const bands = useMemo(() => [...look, ...unread], [look, unread])
+  const deleted = useDeletedSaid()
+  const unreadable = useUnreadableSaid()
+  const bands = useMemo(() => {
+    // A page lies over the notices of the view.
+    const noticed = [
+      ...(pageUp && deleted ? [{ id: 'deleted', tone: 'finding' as const, ...deleted }] : []),
+      ...(pageUp && unreadable ? [{ id: 'partlyRead', tone: 'finding' as const, ...unreadable }] : []),
+    ]
+    return [...noticed, ...look, ...unread]
+  }, [pageUp, deleted, unreadable, look, unread])
   useFrameFacts({ ...useFacts(parts, save), boardUp, bands })
   const { turned } = useParts().services.toasts
   useEffect(() => session.steps.onTurned(turned), [session.steps, turned])
 
   return (
     <>
-      <DeletedNotice />
-      <UnreadableNotice />
+      <DeletedNotice said={deleted} />
+      <UnreadableNotice said={unreadable} />
       <ChangedElsewhereNotice
         status={save.status}
         onTakeTheirs={() => void takeTheirs()}
