@@ -44,6 +44,8 @@ export interface WorkspaceOptions {
   /** Where the person is in the scope. */
   readonly place?: Partial<Place>
   readonly pageUp?: boolean
+  /** What of the open scope did not read. */
+  readonly unreadable?: readonly string[]
   /** Where the page holds what is not written. */
   readonly heldSteps?: HeldSteps
   /** Drawn inside the open scope in place of its whole screen. */
@@ -64,6 +66,7 @@ export async function openWorkspace(model: Partial<StoredModel>, options: Worksp
     closed = [],
     place,
     pageUp = false,
+    unreadable = [],
     heldSteps,
     children,
   } = options
@@ -79,7 +82,7 @@ export async function openWorkspace(model: Partial<StoredModel>, options: Worksp
     }),
   )
 
-  const project = (await readScope(scopes, open))!
+  const project = { ...(await readScope(scopes, open))!, unreadable }
   const tree = scopeTree(models.map(({ id, path }) => scopeNamed(path, path, { id })))
   const index = indexScopes(models)
   const shellTree: Partial<AgentTree> = {

@@ -89,6 +89,15 @@ test('a page over a view says nothing of the day on which the view is looked at'
   expect(facts().bands).toEqual([])
 })
 
+test.each([
+  { where: 'in its view', pageUp: false, bands: [] },
+  { where: 'over a page that covers it', pageUp: true, bands: ['partlyRead'] },
+])('that a scope did not read whole is said $where', async ({ pageUp, bands }) => {
+  const { facts } = await openWorkspace({ diagrams: [board] }, { pageUp, unreadable: ['its model'] })
+  expect(screen.getByTestId('unreadable-notice').textContent).toContain('its model')
+  expect(facts().bands?.map(({ id }) => id)).toEqual(bands)
+})
+
 test('a view is made, copied and deleted by its tab, and a deletion is taken back only while it is the last step', async () => {
   const workspace = await openWorkspace({ elements: [shop], diagrams: [board] })
   const { views } = workspace

@@ -28,9 +28,9 @@ import { INTERCHANGE } from './loadInterchange.ts'
 import { firstLanguage } from './openedSource.ts'
 import { startApp } from './startApp.ts'
 
+registerSourceProvider(FOLDER_SOURCE)
 registerSourceProvider(BROWSER_STORAGE_SOURCE)
 registerSourceProvider(MEMORY_SOURCE)
-registerSourceProvider(FOLDER_SOURCE)
 registerSourceProvider(EXAMPLE_SOURCE)
 registerSourceProvider(hostedProvider())
 

@@ -95,13 +95,14 @@ function Foot() {
   const { t } = useStrings()
   const { hostCommands, hostControls, sayings, source } = useShell()
   const { provider } = useParts()
+  const where = useWhereSaid()
   const labelKey = sayings?.labelKey
   const { href: download } = DESKTOP_APP_LINK
   const place = labelKey ? t(labelKey, { name: source.name }) : source.name
   return (
     <>
       <p>
-        {place && t('first.keptAt', { place })}
+        {source.transient ? where : place && t('first.keptAt', { place })}
         {provider.offered.map((way) => (
           <button key={way.kind} type="button" className="kit-link" onClick={() => way.onConnect()}>
             {t(way.firstLabelKey ?? way.labelKey)}

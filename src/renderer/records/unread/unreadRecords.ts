@@ -4,6 +4,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { RecordListName } from '#renderer/model/kinds/recordLists.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
+import { useFrame, useFrameStore } from '#renderer/shell/frame/usePlace.ts'
 
 /** Names the files of the records that did not read, while the rest of the scope can be changed. */
 export function useUnreadBand(unread: StoredModel['unread']) {
@@ -16,10 +17,11 @@ export function useUnreadBand(unread: StoredModel['unread']) {
   }, [unread, t])
 }
 
-/** What a page says in place of having none of these records yet, where some did not read. */
+/** What a page says in place of having none of these records yet, where some or the scope itself did not read. */
 export function useUnreadInstead(...lists: readonly RecordListName[]) {
   const { t } = useStrings()
   const { unread } = useScopeSession().model
-  const isMissing = lists.some((list) => unread?.[list] !== undefined)
+  const { unreadable = [] } = useFrame(useFrameStore(), 'open') ?? {}
+  const isMissing = unreadable.length > 0 || lists.some((list) => unread?.[list] !== undefined)
   return isMissing ? { title: t('kit.state.unreadable'), body: t('kit.state.unreadableBody') } : undefined
 }

@@ -13,18 +13,12 @@ interface ChangedElsewhere {
   s: Translate
 }
 
-/** Tells that the open scope was changed elsewhere, with the ways out. */
-export function ChangedElsewhereNotice({
-  status,
-  onTakeTheirs,
-  onKeepMine,
-  onSaveCopy,
-  s,
-}: ChangedElsewhere) {
+/** What the person is told while the open scope is another elsewhere, with the ways out. */
+export function changedElsewhereSaid({ status, onTakeTheirs, onKeepMine, onSaveCopy, s }: ChangedElsewhere) {
   const isConflict = status === 'conflict'
-  if (!isConflict && status !== 'external-changed') return null
+  if (!isConflict && status !== 'external-changed') return undefined
 
-  const acts = (
+  const action = (
     <>
       <Button size="small" onClick={onTakeTheirs}>
         {s('shell.takeTheirs')}
@@ -39,15 +33,23 @@ export function ChangedElsewhereNotice({
       )}
     </>
   )
+  return { title: s(isConflict ? 'shell.conflictThere' : 'shell.changedThere'), action }
+}
+
+/** Tells that the open scope was changed elsewhere. */
+export function ChangedElsewhereNotice(asked: ChangedElsewhere) {
+  const said = changedElsewhereSaid(asked)
   return (
-    <Alert
-      severity={isConflict ? 'warning' : 'info'}
-      square
-      action={acts}
-      sx={{ '& .MuiAlert-action': { gap: 'var(--s-2)' } }}
-      data-testid="changed-elsewhere-notice"
-    >
-      {s(isConflict ? 'shell.conflictThere' : 'shell.changedThere')}
-    </Alert>
+    said && (
+      <Alert
+        severity={asked.status === 'conflict' ? 'warning' : 'info'}
+        square
+        action={said.action}
+        sx={{ '& .MuiAlert-action': { gap: 'var(--s-2)' } }}
+        data-testid="changed-elsewhere-notice"
+      >
+        {said.title}
+      </Alert>
+    )
   )
 }

@@ -11,15 +11,18 @@ import type { AgentRun, NotWritten, WorkspaceFacts } from '#renderer/shell/frame
 import { useFrameFacts } from '#renderer/shell/frame/useFrameFacts.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
-import { ChangedElsewhereNotice } from '#renderer/shell/scopeActivity/ChangedElsewhereNotice.tsx'
+import {
+  ChangedElsewhereNotice,
+  changedElsewhereSaid,
+} from '#renderer/shell/scopeActivity/ChangedElsewhereNotice.tsx'
 import { scopeActivity } from '#renderer/shell/scopeActivity/scopeActivity.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { given } from '#shared/given.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { useWorkspace, type WorkspaceParts } from '../workspaceParts.ts'
-import { DeletedNotice } from './DeletedNotice.tsx'
-import { UnreadableNotice } from './UnreadableNotice.tsx'
+import { DeletedNotice, useDeletedSaid } from './DeletedNotice.tsx'
+import { UnreadableNotice, useUnreadableSaid } from './UnreadableNotice.tsx'
 import { useLookBand } from './useLookBand.tsx'
 import { workTrouble } from './workTrouble.ts'
 
@@ -29,7 +32,6 @@ export function WorkspaceBar() {
   const parts = useWorkspace()
   const { session, document, viewing } = parts
   const save = useSaveState(document)
-  const { takeTheirs, keepMine } = document
   const view = session.model.diagrams.find(({ id }) => id === session.activeDiagramId)
   const looking = isLookingAway(view, viewing.days)
   const pageUp = usePlaceHost()?.pageUp ?? false
@@ -37,22 +39,36 @@ export function WorkspaceBar() {
   // A page over the view shows another day than the view does.
   const look = useLookBand(parts, view, looking && !pageUp)
   const unread = useUnreadBand(session.model.unread)
-  const bands = useMemo(() => [...look, ...unread], [look, unread])
+  const deleted = useDeletedSaid()
+  const unreadable = useUnreadableSaid()
+  const latest = useLatest({ document, files: parts.files })
+  const changed = useMemo(
+    () => ({
+      status: save.status,
+      onTakeTheirs: () => void latest.current.document.takeTheirs(),
+      onKeepMine: () => latest.current.document.keepMine(),
+      onSaveCopy: () => void latest.current.files.saveWorkingFile(),
+      s: t,
+    }),
+    [save.status, latest, t],
+  )
+  const bands = useMemo(() => {
+    const notices = { deleted, partlyRead: unreadable, changedElsewhere: changedElsewhereSaid(changed) }
+    // A page lies over the notices of the view.
+    const overPage = Object.entries(notices).flatMap(([id, said]) =>
+      pageUp && said ? [{ id, tone: 'finding' as const, ...said }] : [],
+    )
+    return [...overPage, ...look, ...unread]
+  }, [pageUp, deleted, unreadable, changed, look, unread])
   useFrameFacts({ ...useFacts(parts, save), boardUp, bands })
   const { turned } = useParts().services.toasts
   useEffect(() => session.steps.onTurned(turned), [session.steps, turned])
 
   return (
     <>
-      <DeletedNotice />
-      <UnreadableNotice />
-      <ChangedElsewhereNotice
-        status={save.status}
-        onTakeTheirs={() => void takeTheirs()}
-        onKeepMine={keepMine}
-        onSaveCopy={() => void parts.files.saveWorkingFile()}
-        s={t}
-      />
+      <DeletedNotice said={deleted} />
+      <UnreadableNotice said={unreadable} />
+      <ChangedElsewhereNotice {...changed} />
     </>
   )
 }
