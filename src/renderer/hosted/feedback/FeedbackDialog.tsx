@@ -1,4 +1,5 @@
 import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
+import { Hindrance } from '#renderer/kit/dialogs/Hindrance.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { useDrawnOn } from '#renderer/shell/parts/useDrawnOn.ts'
 
@@ -13,6 +14,7 @@ export function FeedbackDialog({ page }: { page: HostedPage }) {
   const isUp = desk.open() !== undefined && !desk.seated() && current.connected() !== undefined
   return (
     <Dialog open={isUp} size="l" steady title={t('hosted.feedback.heading')} onClose={desk.close}>
+      <Hindrance />
       <LazyFeedbackPanel page={page} tab={desk.tab()} onTab={desk.turn} />
     </Dialog>
   )
