@@ -4,7 +4,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { useDrawnOn } from '#renderer/shell/parts/useDrawnOn.ts'
 
 import type { HostedPage } from '../source/hostedPage.ts'
-import { LazyFeedbackPanel } from './lazyFeedback.ts'
+import { LazyFeedbackPanel } from './lazyFeedback.tsx'
 
 /** Feedback on a screen without a bar, such as that of a crash. */
 export function FeedbackDialog({ page }: { page: HostedPage }) {
