@@ -393,6 +393,36 @@ test('words that somebody writes over a home outlast the end of their sign-in', 
 })
 
 test.each([
+  { when: 'before', isAnswered: false },
+  { when: 'after', isAnswered: true },
+])(
+  'somebody signs in again in the dialog in which they write, $when they answered it, and is heard once',
+  async ({ isAnswered }) => {
+    const page = await arrives('Bo', '#/-/people')
+    await press(page, 'Add a person')
+    const dialog = page.getByRole('dialog', { name: 'Add a person' })
+    await dialog.getByRole('textbox', { name: 'Name' }).fill('Piet Vlierboom')
+    await page.context().clearCookies()
+    server.cutConnections()
+    const signIn = dialog.getByRole('button', { name: 'Sign in' })
+    await signIn.waitFor()
+    const add = () => dialog.getByRole('button', { name: 'Add', exact: true }).click()
+    if (isAnswered) {
+      await add()
+      await dialog.getByRole('alert').filter({ hasText: 'You are signed out' }).waitFor()
+    }
+    const opened = page.waitForEvent('popup')
+    await signIn.click()
+    await (await opened).getByRole('button', { name: /^Bo / }).click()
+    await signIn.waitFor({ state: 'detached' })
+    if (!isAnswered) await add()
+    await dialog.waitFor({ state: 'detached' })
+    const { people } = await server.repositoriesFor('Ada').people.list()
+    expect(people.filter(({ name }) => name === 'Piet Vlierboom')).toHaveLength(1)
+  },
+)
+
+test.each([
   { ended: 'before', isKnown: true },
   { ended: 'unseen', isKnown: false },
 ])(

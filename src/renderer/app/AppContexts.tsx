@@ -2,6 +2,7 @@ import CssBaseline from '@mui/material/CssBaseline'
 import { ThemeProvider } from '@mui/material/styles'
 import { type ReactNode, useMemo, useState } from 'react'
 
+import { HindranceContext } from '#renderer/kit/dialogs/Hindrance.tsx'
 import { ProblemOfferContext } from '#renderer/kit/errors/problemOffer.ts'
 import { LanguageProvider } from '#renderer/kit/language/LanguageProvider.tsx'
 import { DensityContext } from '#renderer/kit/list/listDensity.ts'
@@ -50,7 +51,9 @@ export function AppContexts({ shell, parts, children }: AppContextsProps) {
                       <ShellContext value={shell}>
                         <FrameStoreContext value={frame}>
                           <PartsContext value={parts}>
-                            <AttachmentsProvider value={shell.attachments}>{children}</AttachmentsProvider>
+                            <HindranceContext value={shell.kind.frame?.hindrance}>
+                              <AttachmentsProvider value={shell.attachments}>{children}</AttachmentsProvider>
+                            </HindranceContext>
                           </PartsContext>
                         </FrameStoreContext>
                       </ShellContext>

@@ -40,6 +40,14 @@ export function RecentServers({ servers, openNow, waiting, busy, onConnect, onFo
                 {name}
                 <small>{factsOf(server)}</small>
               </div>
+              <Button
+                size="small"
+                disabled={busy}
+                aria-label={t('hosted.dialog.connectTo', { origin: name })}
+                onClick={() => onConnect(server)}
+              >
+                {t('hosted.dialog.connect')}
+              </Button>
               {server !== openNow && (
                 <Button
                   size="small"
@@ -52,14 +60,6 @@ export function RecentServers({ servers, openNow, waiting, busy, onConnect, onFo
                   {t('hosted.dialog.forgetOne')}
                 </Button>
               )}
-              <Button
-                size="small"
-                disabled={busy}
-                aria-label={t('hosted.dialog.connectTo', { origin: name })}
-                onClick={() => onConnect(server)}
-              >
-                {t('hosted.dialog.connect')}
-              </Button>
             </li>
           )
         })}

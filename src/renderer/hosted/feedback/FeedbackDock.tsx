@@ -6,7 +6,7 @@ import { useDrawnOn } from '#renderer/shell/parts/useDrawnOn.ts'
 import type { SlotProps } from '#renderer/shell/sources/sourceScreens.ts'
 
 import type { HostedPage } from '../source/hostedPage.ts'
-import { LazyFeedbackPanel } from './lazyFeedback.ts'
+import { LazyFeedbackPanel } from './lazyFeedback.tsx'
 
 /** Feedback beside the page that it is about. */
 export function FeedbackDock({

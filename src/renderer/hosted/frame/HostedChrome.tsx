@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
 
+import { HindranceContext } from '#renderer/kit/dialogs/Hindrance.tsx'
 import { draftHeld, watchDrafts } from '#renderer/kit/drafts/heldDrafts.ts'
 import { modalUp, onModals } from '#renderer/kit/keys/modalUp.ts'
 import { takesText } from '#renderer/kit/keys/takesText.ts'
@@ -63,14 +64,17 @@ export function HostedChrome({ page, ...drawn }: SourceScreenProps & { page: Hos
       )}
       <FeedbackDialog page={page} />
       {question && (
-        <ConnectDialog
-          question={question}
-          report={report}
-          reload={page.reload}
-          openNow={inside?.signedIn && inside.environment}
-          onReport={page.reporting()}
-          signedInNow={isSignedIn}
-        />
+        // It signs in by itself, maybe to another server.
+        <HindranceContext value={undefined}>
+          <ConnectDialog
+            question={question}
+            report={report}
+            reload={page.reload}
+            openNow={inside?.signedIn && inside.environment}
+            onReport={page.reporting()}
+            signedInNow={isSignedIn}
+          />
+        </HindranceContext>
       )}
     </>
   )

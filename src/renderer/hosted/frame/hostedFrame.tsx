@@ -12,6 +12,7 @@ import { YourWork } from '../status/YourWork.tsx'
 import { HoldScreen } from './HoldScreen.tsx'
 import { hostedBands } from './hostedBands.tsx'
 import { othersAtHome } from './othersAtHome.ts'
+import { SignedOutHere } from './SignedOutHere.tsx'
 
 /** What shared work draws inside the frame. Nothing, while another kind of place is open. */
 export function hostedFrame(page: HostedPage): SourceFrame {
@@ -46,6 +47,7 @@ export function hostedFrame(page: HostedPage): SourceFrame {
       return isReached && work.pending().length === 0 && work.unresolved().length === 0
     },
     Hold: () => <HoldScreen page={page} />,
+    hindrance: <SignedOutHere page={page} />,
     YourWork(slot) {
       const inside = current.connected()
       return (

@@ -1,5 +1,6 @@
 import { desktopHosted } from '#renderer/host/desktopHosted.ts'
 import { draftHeld } from '#renderer/kit/drafts/heldDrafts.ts'
+import { modalUp } from '#renderer/kit/keys/modalUp.ts'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import type { WriteRefusalStore } from '#renderer/model/refusedWrites/refusedWrites.ts'
 import type { ScopeSession } from '#renderer/shell/sources/scopeSession.ts'
@@ -133,7 +134,10 @@ export function hostedPage(): HostedPage {
       // A write that is still under way may be refused, too.
       return drawn !== undefined && drawn.refusals.underway() + drawn.refusals.list().length > 0
     },
-    signIn: () => void current.held()?.signedIn?.signIn({ stays: page.holdsOnly() }),
+    signIn() {
+      // What was chosen in a dialog is held as little as typed words are, and goes with the page.
+      void current.held()?.signedIn?.signIn({ stays: page.holdsOnly() || modalUp() })
+    },
     switchServer: host && (() => void switchServer()),
     personEntries() {
       const inside = current.connected()

@@ -186,7 +186,7 @@ export const feedbackPanelWords: WordRows = {
   'hosted.feedback.ours.everyone': { en: 'Everybody’s', nl: 'Van iedereen', de: 'Von allen' },
   'hosted.feedback.ours.meToo': { en: 'Me too', nl: 'Ik ook', de: 'Ich auch' },
   'hosted.feedback.ours.mine': { en: 'Mine', nl: 'Van mij', de: 'Von mir' },
-  'hosted.feedback.ours.votes': { en: '▲ {count}', nl: '▲ {count}', de: '▲ {count}' },
+  'hosted.feedback.ours.votes': { en: 'votes: {count}', nl: 'stemmen: {count}', de: 'Stimmen: {count}' },
   'hosted.feedback.ours.whose': { en: 'Whose', nl: 'Van wie', de: 'Von wem' },
   'hosted.feedback.page.board': { en: 'Board', nl: 'Bord', de: 'Board' },
   'hosted.feedback.page.container': {

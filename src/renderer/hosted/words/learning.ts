@@ -156,6 +156,11 @@ export const learningWords: WordRows = {
     nl: 'Badges: {count} van {total}',
     de: 'Abzeichen: {count} von {total}',
   },
+  'hosted.learn.page.named': {
+    en: 'The name of a level says how much you have done here, not how good you are.',
+    nl: 'De naam van een niveau zegt hoeveel je hier hebt gedaan, niet hoe goed je bent.',
+    de: 'Der Name einer Stufe sagt, wie viel Sie hier getan haben, nicht wie gut Sie sind.',
+  },
   'hosted.learn.page.needsWrite': {
     en: 'On this path you change things, and here you may only read. Ask an administrator for the right to write.',
     nl: 'Op dit pad wijzig je dingen, en hier mag je alleen lezen. Vraag een beheerder om schrijfrecht.',

@@ -87,9 +87,9 @@ export const standingWords: WordRows = {
     de: 'Sie dürfen dies lesen, aber nicht ändern.',
   },
   'hosted.says.refused.none': {
-    en: 'The server takes nothing from this version of the app.',
-    nl: 'De server neemt niets aan van deze versie van de app.',
-    de: 'Der Server nimmt von dieser Version der App nichts an.',
+    en: 'The server takes nothing from here at the moment.',
+    nl: 'De server neemt hiervandaan op dit moment niets aan.',
+    de: 'Der Server nimmt von hier zurzeit nichts an.',
   },
   'hosted.says.refused.one': {
     en: 'The server would not take 1 change. It is kept on this computer.',

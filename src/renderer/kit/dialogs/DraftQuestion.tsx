@@ -5,6 +5,7 @@ import { draftHeld } from '../drafts/heldDrafts.ts'
 import { answerLeave, leaveAsked, watchLeaveAsked } from '../drafts/leaveWithDrafts.ts'
 import { useStrings } from '../language/useStrings.ts'
 import { Dialog } from './Dialog.tsx'
+import { HindranceContext } from './Hindrance.tsx'
 
 /** Asks for the whole page before typed words go. The app's root draws it once. */
 export function DraftQuestion() {
@@ -29,7 +30,13 @@ export interface LeaveQuestionProps {
 /** The question itself, also for a form that is cancelled with words in it. */
 export function LeaveQuestion({ open, ...answers }: LeaveQuestionProps) {
   useEffect(listenForWriting, [])
-  return open ? <OpenQuestion {...answers} /> : null
+  if (!open) return null
+  return (
+    // Both answers land whatever holds up the others, and what is being written below offers the way past it.
+    <HindranceContext value={undefined}>
+      <OpenQuestion {...answers} />
+    </HindranceContext>
+  )
 }
 
 function OpenQuestion({ onKeep, onLeave }: Omit<LeaveQuestionProps, 'open'>) {

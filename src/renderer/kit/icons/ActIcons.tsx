@@ -98,6 +98,9 @@ export const MoreIcon = icon(16, <path d="M3 8h.1M8 8h.1M13 8h.1" />, {
   viewBox: '0 0 16 16',
 })
 
+/** Leads out of the app. */
+export const OutIcon = icon(16, <path d="M11 5H5v14h14v-6M14 4h6v6M20 4l-9 9" />, ROUNDED)
+
 export const PencilIcon = icon(
   16,
   <path d="M4 20l1-4.5L16.5 4a2.1 2.1 0 0 1 3 3L8.5 19 4 20z" />,

@@ -4,6 +4,7 @@ import { type ReactNode, useId, useState } from 'react'
 
 import { Button } from '../buttons/Button.tsx'
 import { LeaveQuestion } from '../dialogs/DraftQuestion.tsx'
+import { Hindrance } from '../dialogs/Hindrance.tsx'
 import { useClosesWithPlace } from '../dialogs/useClosesWithPlace.ts'
 import { useDraft } from '../drafts/useDraft.ts'
 import { halfDayIn } from '../fields/halfDayIn.ts'
@@ -81,6 +82,7 @@ export function FocusedWindow({
           aside={aside === undefined ? undefined : { open: !folded, toggle: () => fold(!folded) }}
           onCancel={leave}
         />
+        <Hindrance />
         <div className="kit-focused__body">
           <InFocusedWindow value>
             <div className="kit-focused__text">{children}</div>

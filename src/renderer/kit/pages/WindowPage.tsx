@@ -2,6 +2,7 @@ import '../dialogs/dialogs.css'
 import './pageHosts.css'
 import Modal from '@mui/material/Modal'
 
+import { Hindrance } from '../dialogs/Hindrance.tsx'
 import { DraftArea, useDraftSurface } from '../drafts/DraftArea.tsx'
 import { leaveWithDrafts } from '../drafts/leaveWithDrafts.ts'
 import { keyClaimed } from '../keys/keyClaims.ts'
@@ -25,6 +26,7 @@ export function WindowPage({ onClose, className = '', children, ...given }: Page
       slotProps={{ backdrop: { className: 'kit-dialog__scrim', transitionDuration: 0 } }}
     >
       <div {...given} role="dialog" aria-modal className={`kit-window kit-page ${className}`}>
+        <Hindrance />
         <DraftArea surface={surface}>{children}</DraftArea>
       </div>
     </Modal>

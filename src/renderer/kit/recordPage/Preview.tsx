@@ -3,6 +3,7 @@ import './preview.css'
 import Modal from '@mui/material/Modal'
 import { type KeyboardEvent, type ReactNode, useEffect, useId, useRef } from 'react'
 
+import { Hindrance } from '../dialogs/Hindrance.tsx'
 import { DraftArea, useDraftSurface } from '../drafts/DraftArea.tsx'
 import { leaveWithDrafts } from '../drafts/leaveWithDrafts.ts'
 import { guideMarks } from '../guide/guideMarks.ts'
@@ -104,6 +105,7 @@ function OpenPreview({ ids, currentId, onSelect, ...record }: PreviewProps & { c
             onClose={close}
             leave={leave}
           />
+          <Hindrance />
           <header className="kit-preview__head">
             {record.kind !== undefined && <small>{record.kind}</small>}
             <h2 id={titleId}>{record.title}</h2>

@@ -1,6 +1,14 @@
 import { expect, test } from 'vitest'
 
-import { dayPattern, formatDay, formatDayOf, formatMoment, missingOfDay, typedDayIn } from './dayWords.ts'
+import {
+  dayPattern,
+  formatDay,
+  formatDayOf,
+  formatExactMoment,
+  formatMoment,
+  missingOfDay,
+  typedDayIn,
+} from './dayWords.ts'
 
 test('a day is written as its language writes it, and what is no day stays as it is', () => {
   expect(formatDay('2026-11-08', 'en')).toBe('8 Nov 2026')
@@ -13,6 +21,10 @@ test('a moment tells its year only when that is another one', () => {
   expect(formatMoment(moment, 'en', new Date(2026, 0, 1))).toMatch(/^8 Nov\b(?!.*2026).*09:05$/)
   expect(formatMoment(moment.getTime(), 'en', new Date(2027, 0, 1))).toMatch(/^8 Nov 2026\b.*09:05$/)
   expect(formatMoment('yesterday', 'en')).toBe('yesterday')
+})
+
+test('what others look up by its moment tells it to the second', () => {
+  expect(formatExactMoment('2026-11-08T09:05:07', 'en')).toMatch(/^8 Nov 2026\b.*09:05:07$/)
 })
 
 test('the day of a moment is the one where the person is', () => {

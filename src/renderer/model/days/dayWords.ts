@@ -37,6 +37,14 @@ export function formatMoment(moment: Date | string | number, language: Language,
   return dateFormat(language, { ...dayForm(date, now), hour: '2-digit', minute: '2-digit' }).format(date)
 }
 
+/** To the second and always with its year, for what others look up by it. */
+export function formatExactMoment(moment: string, language: Language): string {
+  const date = new Date(moment)
+  if (Number.isNaN(date.getTime())) return moment
+  const time = { hour: '2-digit', minute: '2-digit', second: '2-digit' } as const
+  return dateFormat(language, { day: 'numeric', month: 'short', year: 'numeric', ...time }).format(date)
+}
+
 /** The day on which a moment falls where the person is, with its year as above. A mere day is the same everywhere. */
 export function formatDayOf(moment: string | number, language: Language, now = new Date()): string {
   const date = parseDay(String(moment)) ?? new Date(moment)

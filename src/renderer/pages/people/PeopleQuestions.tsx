@@ -1,4 +1,5 @@
 import { Dialog } from '#renderer/kit/dialogs/Dialog.tsx'
+import { Hindrance } from '#renderer/kit/dialogs/Hindrance.tsx'
 import { DraftArea, useDraftSurface } from '#renderer/kit/drafts/DraftArea.tsx'
 import { leaveWithDrafts } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -72,6 +73,7 @@ function AddDialog({ name }: { readonly name: string }) {
         error={saying.said?.tone === 'error' ? saying.said.text : undefined}
         onClose={leave}
       >
+        <Hindrance />
         <AddPerson
           register={register}
           saying={saying}

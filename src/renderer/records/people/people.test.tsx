@@ -60,7 +60,7 @@ test('the first eight who are still here are offered, and Enter picks the only o
   const names = Array.from('ihgfedcba', (letter) => `Person ${letter}`)
   const { repositories, ids } = await registerWith('Zoë Left', ...names)
   await repositories.people.leave(ids.get('Zoë Left')!, '2026-05-01')
-  render(<Picking repositories={repositories} />)
+  render(<Picking repositories={repositories} />, { wrapper: InApp })
   await waitFor(() => expect(matches()).toEqual(names.toReversed().slice(0, 8)))
 
   const search = screen.getByRole('searchbox')
@@ -130,7 +130,7 @@ test('somebody new is added once and picked, unless the register has them alread
 
 test('a register that is only read offers nobody new', async () => {
   const { repositories } = await registerWith('Ada')
-  render(<Picking repositories={repositories} readOnly />)
+  render(<Picking repositories={repositories} readOnly />, { wrapper: InApp })
   await waitFor(() => expect(matches()).toEqual(['Ada']))
   expect(screen.queryByRole('button', { name: 'Add a new person' })).toBeNull()
 })
@@ -285,7 +285,7 @@ test('Enter in the search for a person, with several or none found, leaves the f
       </form>
     )
   }
-  render(<Form />)
+  render(<Form />, { wrapper: InApp })
   await waitFor(() => expect(screen.getAllByRole('listitem')).toHaveLength(3))
   await userEvent.type(screen.getByRole('searchbox'), 'ada{Enter}')
   await userEvent.type(screen.getByRole('searchbox'), ' nobody{Enter}')

@@ -2,7 +2,7 @@ import { useCallback, useMemo, useRef, useState } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { Refused } from '#renderer/model/repositories/repositories.ts'
-import type { Translate } from '#shared/words/interpolate.ts'
+import { useShell } from '#renderer/shell/sources/useShell.ts'
 import { reasonOf } from '#shared/words/reasonOf.ts'
 import { messageFor, ShellError } from '#shared/words/shellError.ts'
 
@@ -27,6 +27,7 @@ export interface Saying {
 
 export function useSaying(): Saying {
   const { t } = useStrings()
+  const failureText = useFailureText()
   const [said, setSaid] = useState<Said>()
   const lastKey = useRef(0)
 
@@ -47,15 +48,24 @@ export function useSaying(): Saying {
         say(done(answer), 'success')
         return answer
       } catch (cause) {
-        say(failureText(cause, t), 'error')
+        say(failureText(cause), 'error')
         return undefined
       }
     },
-    [say, t],
+    [say, t, failureText],
   )
   return useMemo(() => ({ said, clear, say, run }), [said, clear, say, run])
 }
 
-export function failureText(cause: unknown, t: Translate): string {
-  return cause instanceof ShellError ? messageFor(cause, t) : t('people.failed', { message: reasonOf(cause) })
+/** Answers why the register was not changed. What stands in the way of all work says more than a failed request. */
+export function useFailureText(): (cause: unknown) => string {
+  const { t } = useStrings()
+  const { sourceFailure } = useShell()
+  return useCallback(
+    (cause) =>
+      cause instanceof ShellError
+        ? messageFor(cause, t)
+        : (sourceFailure?.(cause) ?? t('people.failed', { message: reasonOf(cause) })),
+    [sourceFailure, t],
+  )
 }

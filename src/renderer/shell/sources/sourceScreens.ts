@@ -1,4 +1,4 @@
-import type { ComponentType } from 'react'
+import type { ComponentType, ReactNode } from 'react'
 
 import type { BandProps } from '#renderer/kit/pages/Band.tsx'
 import type { Place } from '#shared/places/place.ts'
@@ -69,6 +69,8 @@ export interface SourceFrame {
   /** Whether loading the page again loses nothing. */
   mayReload?(): boolean
   readonly Hold?: ComponentType<SlotProps>
+  /** In dialogs, which cover the bands: what keeps their answers from landing. */
+  readonly hindrance?: ReactNode
   readonly YourWork?: ComponentType<SlotProps>
   readonly Settle?: ComponentType<SlotProps>
   readonly Panel?: ComponentType<SlotProps>

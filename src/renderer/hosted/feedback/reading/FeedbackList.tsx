@@ -4,6 +4,16 @@ import { List, type ListProps } from '#renderer/kit/list/List.tsx'
 
 import type { FeedbackDesk } from '../feedbackDesk.ts'
 
+/** How many want it, before what else the row says. The count says it to a screen reader. */
+export function VotesNote({ votes, children }: { votes: number; children: string }) {
+  return (
+    <>
+      <span aria-hidden>▲ </span>
+      {votes} · {children}
+    </>
+  )
+}
+
 interface FeedbackListProps extends Pick<
   ListProps,
   'data-guide' | 'groups' | 'label' | 'onOpen' | 'rowGuide' | 'selectedId'

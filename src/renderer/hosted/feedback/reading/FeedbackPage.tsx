@@ -6,7 +6,7 @@ import { useChoose, usePlace } from '#renderer/shell/frame/usePlace.ts'
 
 import type { HostedPage } from '../../source/hostedPage.ts'
 import { feedbackTab } from '../feedbackDesk.ts'
-import { LazyFeedbackPanel } from '../lazyFeedback.ts'
+import { LazyFeedbackPanel } from '../lazyFeedback.tsx'
 
 /** Feedback with the whole window to itself, and an address. */
 export function FeedbackPage({ page, onClose }: { page: HostedPage; onClose: () => void }) {

@@ -57,6 +57,12 @@ export function ItemReader({ item, ids, onSelect }: ItemReaderProps) {
     >
       <div className="hosted-feedback">
         <p className="hosted-feedback__quiet">{facts.join(' · ')}</p>
+        <FactRows
+          rows={[
+            [t('hosted.feedback.where.here'), t('hosted.feedback.where.hereSaid')],
+            [t('hosted.feedback.where.atBrackwyn'), t(whereKey(item))],
+          ]}
+        />
         {body && renderMarkdown(body)}
         {request && (
           <p className="hosted-feedback__quiet">
@@ -75,16 +81,10 @@ export function ItemReader({ item, ids, onSelect }: ItemReaderProps) {
             {renderMarkdown(reply)}
           </section>
         )}
-        <FactRows
-          rows={[
-            [t('hosted.feedback.where.here'), t('hosted.feedback.where.hereSaid')],
-            [t('hosted.feedback.where.atBrackwyn'), t(whereKey(item))],
-          ]}
-        />
         {problem && (
           <details>
             <summary>{t('hosted.feedback.details')}</summary>
-            <FactRows rows={detailRows(problem, t, language)} />
+            <FactRows technical rows={detailRows(problem, t, language)} />
           </details>
         )}
       </div>

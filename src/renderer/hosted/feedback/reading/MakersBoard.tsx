@@ -5,7 +5,7 @@ import { Segmented } from '#renderer/kit/pages/Segmented.tsx'
 import { formatDayOf } from '#renderer/model/days/dayWords.ts'
 import type { FeedbackRequest } from '#shared/protocol/feedbackBoard.ts'
 
-import { FeedbackList } from './FeedbackList.tsx'
+import { FeedbackList, VotesNote } from './FeedbackList.tsx'
 import {
   closedBecause,
   foundRequest,
@@ -62,7 +62,11 @@ export function MakersBoard() {
           rows: group.requests.map((request) => ({
             id: request.id,
             text: request.title,
-            note: `▲ ${request.votes} · ${group.id === '' ? standing(request) : t(statusKey(request))}`,
+            note: (
+              <VotesNote votes={request.votes}>
+                {group.id === '' ? standing(request) : t(statusKey(request))}
+              </VotesNote>
+            ),
           })),
         }))}
         selectedId={openId}

@@ -1,11 +1,12 @@
 import { useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { OutIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Segmented } from '#renderer/kit/pages/Segmented.tsx'
 import type { FeedbackItem } from '#shared/protocol/feedbackBoard.ts'
 
-import { FeedbackList } from './FeedbackList.tsx'
+import { FeedbackList, VotesNote } from './FeedbackList.tsx'
 import { foundItem, itemsByVotes } from './feedbackLists.ts'
 import { ItemReader } from './ItemReader.tsx'
 import { useOpenFeedback } from './openFeedback.ts'
@@ -68,6 +69,7 @@ export function OurItems({ sent }: OurItemsProps) {
         />
         {board.administrator && (
           <Button size="small" aria-label={newTab} title={newTab} onClick={administer}>
+            <OutIcon size={14} />
             {t('hosted.feedback.ours.administration')}
           </Button>
         )}
@@ -85,7 +87,7 @@ export function OurItems({ sent }: OurItemsProps) {
               id: item.id,
               text: item.title,
               unread: item.unread,
-              note: `▲ ${item.votes} · ${t(whereKey(item))}`,
+              note: <VotesNote votes={item.votes}>{t(whereKey(item))}</VotesNote>,
             })),
           },
         ]}

@@ -1,4 +1,4 @@
-import { formatMoment } from '#renderer/model/days/dayWords.ts'
+import { formatExactMoment } from '#renderer/model/days/dayWords.ts'
 import { PAGE_WORDS } from '#renderer/shell/places/placeTables.ts'
 import type { ProblemDetails } from '#shared/protocol/feedbackBoard.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
@@ -42,7 +42,7 @@ export function detailRows(
     [s('hosted.feedback.detail.name'), name],
     [s('hosted.feedback.detail.message'), message],
     [s('hosted.feedback.detail.command'), command],
-    [s('hosted.feedback.detail.at'), at && formatMoment(at, language)],
+    [s('hosted.feedback.detail.at'), at && formatExactMoment(at, language)],
     [s('hosted.feedback.detail.page'), page && pageWord(page, s)],
     [s('hosted.feedback.detail.scope'), scope],
     [s('hosted.feedback.detail.stack'), stack],

@@ -118,7 +118,7 @@ export function WriteItem({ page, client, onSent }: WriteItemProps) {
         <>
           <details>
             <summary>{t('hosted.feedback.write.technicalFields', { count: details.length })}</summary>
-            <FactRows rows={details} />
+            <FactRows technical rows={details} />
           </details>
           <Switch
             checked={draft.technical}

@@ -52,7 +52,7 @@ export function LearnPage({ progress, open, onClose }: LearnPageProps) {
   function body() {
     if (progress?.absent()) return <PageState state="empty" title={t('hosted.learn.page.none')} />
     if (!progress || progress.failed()) {
-      return <PageState state="unreadable" body={t('hosted.learn.page.failed')} onRetry={progress?.ask} />
+      return <PageState state="unreadable" body={t('hosted.learn.page.failed')} />
     }
     const answer = progress.now()
     if (!answer) return <PageState state="loading" />

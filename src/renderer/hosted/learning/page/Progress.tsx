@@ -38,6 +38,7 @@ export function Progress({ progress, answer, open }: ProgressProps) {
                 next: levelName(number + 1, t),
               })}
         </p>
+        <p className="learn-page__quiet">{t('hosted.learn.page.named')}</p>
       </div>
       <Challenges challenges={answer.challenges ?? []} progress={progress} open={open} />
       <Milestones answer={answer} />

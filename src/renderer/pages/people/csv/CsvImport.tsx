@@ -9,7 +9,7 @@ import { toggled } from '#renderer/model/lists/toggled.ts'
 import type { RowMatch } from '#renderer/model/people/peopleCsv.ts'
 import type { RegisterEntry } from '#renderer/model/people/registerEntry.ts'
 import { isRefused } from '#renderer/model/repositories/scopeWork.ts'
-import { failureText } from '#renderer/records/people/useSaying.ts'
+import { useFailureText } from '#renderer/records/people/useSaying.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useFilePicker } from '#renderer/shell/workingFiles/useFilePicker.tsx'
 import { plural } from '#shared/words/translate.ts'
@@ -25,6 +25,7 @@ export function CsvImport() {
   const { t } = useStrings()
   const { people: register } = useParts()
   const { ask, saying } = usePeoplePage()
+  const failureText = useFailureText()
   const [text, setText] = useState('')
   const [unreadable, setUnreadable] = useState(false)
   const [ticked, setTicked] = useState<ReadonlySet<string>>(new Set())
@@ -42,9 +43,7 @@ export function CsvImport() {
     accept: '.csv,text/csv,text/plain',
     testId: 'people-csv',
     onPick: (file) =>
-      void register
-        .readText?.(file)
-        .then(take, (cause: unknown) => saying.say(failureText(cause, t), 'error')),
+      void register.readText?.(file).then(take, (cause: unknown) => saying.say(failureText(cause), 'error')),
   })
 
   function take(given: string) {
@@ -69,7 +68,7 @@ export function CsvImport() {
     })
     await register.addAll(people, (at, answer) => {
       const match = toAdd[at]!
-      if ('failed' in answer) failed.set(match, failureText(answer.failed, t))
+      if ('failed' in answer) failed.set(match, failureText(answer.failed))
       else if (isRefused(answer)) failed.set(match, t(answer.refused))
       else added.set(match, answer.person)
     })
