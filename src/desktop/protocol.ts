@@ -11,7 +11,8 @@ export interface EngineEvents {
     },
   ]
   'Inspector.targetCrashed': []
-  'Page.frameNavigated': [{ frame: { id: string; parentId?: string; url: string } }]
+  /** The fragment, with its "#", is no part of the url. */
+  'Page.frameNavigated': [{ frame: { id: string; parentId?: string; url: string; urlFragment?: string } }]
   'Page.javascriptDialogOpening': [{ type: 'alert' | 'beforeunload' | 'confirm' | 'prompt' }]
   'Page.loadEventFired': []
   'Page.navigatedWithinDocument': [{ frameId: string; url: string }]

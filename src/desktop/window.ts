@@ -314,7 +314,7 @@ export class DesktopWindow implements AppWindow {
       if (frame.parentId !== undefined) return
       // The engine forgets the room for the menu with every page that goes.
       this.#makeRoom(session)
-      this.#arrive(frame.url, session)
+      this.#arrive(frame.url + (frame.urlFragment ?? ''), session)
     })
     session.on('Page.navigatedWithinDocument', ({ frameId, url }) => {
       if (frameId === session.target?.targetId) this.#address = fromEngine(url)

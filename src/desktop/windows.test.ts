@@ -249,6 +249,14 @@ describe('the window', () => {
     window.destroy()
   })
 
+  test('knows the place within its page, also of one without a bridge', async () => {
+    const window = await app.runtime.open({ width: 600, height: 400, ground: '#ffffff' })
+    const begun = told(window, 'page')
+    await window.load('app://local/long#second-part')
+    expect(await begun).toEqual(['app://local/long#second-part'])
+    window.destroy()
+  })
+
   test('goes to full screen and back, and zooms', async () => {
     const { window, page } = await app.open('')
     const changes: boolean[] = []

@@ -207,11 +207,16 @@ test.each([
   },
   { key: 'branch.main.merge', value: 'refs/heads/a..b', says: 'branch.main.merge = a..b' },
   { key: 'branch.main.remote', value: '--upload-pack=evil', says: 'branch.main.remote = --upload-pack' },
-])('a folder cannot pass an option to git as a name: $value', async ({ key, value, says }) => {
-  const folder = await temporaryGitFolder({ 'a.md': 'a' })
-  await temporaryRemote(folder)
-  folder.run('config', key, value)
-  for (const sync of [pull, push]) {
-    await expect(sync(folder.root)).resolves.toEqual({ refused: expect.stringContaining(says) })
-  }
-})
+  // So git itself writes for a branch that follows another one of the same folder.
+  { key: 'branch.main.remote', value: '.', says: 'a remote something that is none (branch.main.remote = .)' },
+])(
+  'a sync tells which name in the settings of the folder git cannot take: $value',
+  async ({ key, value, says }) => {
+    const folder = await temporaryGitFolder({ 'a.md': 'a' })
+    await temporaryRemote(folder)
+    folder.run('config', key, value)
+    for (const sync of [pull, push]) {
+      await expect(sync(folder.root)).resolves.toEqual({ refused: expect.stringContaining(says) })
+    }
+  },
+)

@@ -28,7 +28,7 @@ const LISTS = [
   { whole: 'http.extraheader', pattern: /^http\.(.+\.)?extraheader$/, isShadowed: true },
 ] as const
 
-const REMOTE_COMMANDS: readonly string[] = ['fetch', 'lfs', 'ls-remote', 'pull', 'push']
+const REMOTE_COMMANDS: readonly string[] = ['fetch', 'lfs', 'ls-remote', 'pull', 'push', 'remote']
 
 let noHooks = devNull
 

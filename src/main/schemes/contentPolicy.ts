@@ -16,13 +16,22 @@ export const DRAWING_POLICY = [
   'frame-ancestors app://local',
 ].join('; ')
 
-/** Made anew for every answer: a page that is loaded again reaches an origin named in the meantime. */
-export function policyForDocument(named: readonly NamedOrigin[], log: Log): string {
-  const origins = pageOrigins(named)
-  if (named.length > 0)
-    log('main', `csp: ${origins.data.length} origins, ${origins.pictures.length} for pictures`)
-  for (const origin of origins.refused) log('main', `csp: refused origin ${origin}`)
-  return contentSecurityPolicy(origins)
+/**
+ * Made anew for every answer: a page that is loaded again reaches an origin named in the meantime. A page asks for more
+ * than a hundred files, so the log hears of the origins only when they have changed.
+ */
+export function policyForDocument(log: Log): (named: readonly NamedOrigin[]) => string {
+  let logged = ''
+  return (named) => {
+    const origins = pageOrigins(named)
+    const now = JSON.stringify(named)
+    if (now !== logged && named.length > 0) {
+      log('main', `csp: ${origins.data.length} origins, ${origins.pictures.length} for pictures`)
+      for (const origin of origins.refused) log('main', `csp: refused origin ${origin}`)
+    }
+    logged = now
+    return contentSecurityPolicy(origins)
+  }
 }
 
 function contentSecurityPolicy({ data, pictures }: PageOrigins): string {

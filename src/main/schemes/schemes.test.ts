@@ -54,15 +54,16 @@ test("the editor's configuration is told its own origin, and missing files are l
 
 test('named origins join the policy, those that could smuggle in a directive do not', () => {
   const lines: string[] = []
-  const policy = policyForDocument(
-    [
-      { origin: 'https://work.example', pictures: true },
-      { origin: 'wss://work.example:8443' },
-      { origin: 'https://work.example/path' },
-      { origin: "https://a; script-src 'unsafe-inline'" },
-    ],
-    (_, line) => lines.push(line),
-  )
+  const policyFor = policyForDocument((_, line) => lines.push(line))
+  const named = [
+    { origin: 'https://work.example', pictures: true },
+    { origin: 'wss://work.example:8443' },
+    { origin: 'https://work.example/path' },
+    { origin: "https://a; script-src 'unsafe-inline'" },
+  ]
+  const policy = policyFor(named)
+  // Each file of a page asks, and the log would hold nothing else.
+  expect(policyFor(named)).toBe(policy)
   expect(policy).toContain("connect-src 'self' data: blob: https://work.example wss://work.example:8443;")
   expect(policy).toContain("img-src 'self' data: blob: https://work.example;")
   expect(lines).toEqual([

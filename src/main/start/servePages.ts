@@ -15,7 +15,8 @@ export function servePages(
   hooks: readonly DesktopHook[],
 ): void {
   const drawing = drawingFiles(drawingEditor, originOf('drawing'), log)
-  const app = pageFiles(pages, () => policyForDocument(hookOrigins(hooks), log))
+  const policy = policyForDocument(log)
+  const app = pageFiles(pages, () => policy(hookOrigins(hooks)))
   runtime.serve('drawing', ({ url }) => fileResponse(drawing, url))
   runtime.serve('app', ({ url }) => fileResponse(app, url))
 }
