@@ -25,12 +25,24 @@ function RemoteSection(props: SyncProps) {
       {isParted && (
         <>
           <p>{t('sync.outcomes')}</p>
-          <Button working={isWorking} data-testid="work-take-theirs-remote" onClick={() => resolve('theirs')}>
-            {t('sync.takeTheirs')}
-          </Button>
-          <Button working={isWorking} data-testid="work-keep-ours-remote" onClick={() => resolve('ours')}>
-            {t('sync.keepOurs')}
-          </Button>
+          <div className="kit-work-acts">
+            <Button
+              size="small"
+              working={isWorking}
+              data-testid="work-take-theirs-remote"
+              onClick={() => resolve('theirs')}
+            >
+              {t('sync.takeTheirs')}
+            </Button>
+            <Button
+              size="small"
+              working={isWorking}
+              data-testid="work-keep-ours-remote"
+              onClick={() => resolve('ours')}
+            >
+              {t('sync.keepOurs')}
+            </Button>
+          </div>
         </>
       )}
     </PanelSection>
