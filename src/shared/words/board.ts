@@ -9,9 +9,9 @@ export const boardWords: WordRows = {
   },
   'add.existingSame': { en: 'Already there', nl: 'Al aanwezig', de: 'Schon vorhanden' },
   'add.how': {
-    en: 'Tab changes the kind, Enter adds.',
-    nl: 'Tab wisselt de soort, Enter voegt toe.',
-    de: 'Tab wechselt die Art, die Eingabetaste fügt hinzu.',
+    en: '{key:Tab} changes the kind, {key:Enter} adds.',
+    nl: '{key:Tab} wisselt de soort, {key:Enter} voegt toe.',
+    de: '{key:Tab} wechselt die Art, {key:Enter} fügt hinzu.',
   },
   'add.kind': { en: 'Kind', nl: 'Soort', de: 'Art' },
   'add.label': { en: 'Add to the board', nl: 'Aan het bord toevoegen', de: 'Zum Board hinzufügen' },
@@ -185,9 +185,9 @@ export const boardWords: WordRows = {
     de: 'Jetzt auf dem Board: {names}.',
   },
   'canvas.connectHint': {
-    en: 'Press the card that the line leads to. Escape stops.',
-    nl: 'Klik op de kaart waar de lijn naartoe gaat. Escape stopt.',
-    de: 'Klicken Sie auf die Karte, zu der die Linie führt. Escape bricht ab.',
+    en: 'Press the card that the line leads to. {key:Escape} stops.',
+    nl: 'Klik op de kaart waar de lijn naartoe gaat. {key:Escape} stopt.',
+    de: 'Klicken Sie auf die Karte, zu der die Linie führt. {key:Escape} bricht ab.',
   },
   'canvas.distributeHorizontally': {
     en: 'From left to right',
@@ -611,9 +611,9 @@ export const boardWords: WordRows = {
   },
   'search.field': { en: 'Words to find', nl: 'Zoekwoorden', de: 'Suchbegriffe' },
   'search.hint': {
-    en: 'Enter shows the element on its board.',
-    nl: 'Enter toont het element op zijn bord.',
-    de: 'Enter zeigt das Element auf seinem Board.',
+    en: '{key:Enter} shows the element on its board.',
+    nl: '{key:Enter} toont het element op zijn bord.',
+    de: '{key:Enter} zeigt das Element auf seinem Board.',
   },
   'search.noMatches': {
     en: 'No element holds “{query}”.',

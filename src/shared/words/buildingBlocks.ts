@@ -213,14 +213,14 @@ export const buildingBlockWords: WordRows = {
   },
   'blocks.gapsOnly': { en: 'Only gaps', nl: 'Alleen gaten', de: 'Nur Lücken' },
   'blocks.gridHint': {
-    en: '0 to 4 sets it, the space bar raises it.',
-    nl: '0 tot en met 4 stelt in, de spatiebalk verhoogt.',
-    de: '0 bis 4 setzt die Stufe, die Leertaste erhöht sie.',
+    en: '0 to 4 sets it, {key:Space} raises it.',
+    nl: '0 tot en met 4 stelt in, {key:Space} verhoogt.',
+    de: '0 bis 4 setzt die Stufe, {key:Space} erhöht sie.',
   },
   'blocks.gridHintNote': {
-    en: '0 to 4 sets it, the space bar raises it, N writes a note.',
-    nl: '0 tot en met 4 stelt in, de spatiebalk verhoogt, N schrijft een notitie.',
-    de: '0 bis 4 setzt die Stufe, die Leertaste erhöht sie, N schreibt eine Notiz.',
+    en: '0 to 4 sets it, {key:Space} raises it, N writes a note.',
+    nl: '0 tot en met 4 stelt in, {key:Space} verhoogt, N schrijft een notitie.',
+    de: '0 bis 4 setzt die Stufe, {key:Space} erhöht sie, N schreibt eine Notiz.',
   },
   'blocks.howPlaceholder': {
     en: 'By which means, or what is missing',

@@ -172,9 +172,9 @@ export const documentsWords: WordRows = {
     de: 'Worauf der Text verweisen kann',
   },
   'doc.refCompletionHint': {
-    en: 'Enter puts it into the text, Escape closes the list.',
-    nl: 'Enter zet het in de tekst, Escape sluit de lijst.',
-    de: 'Eingabe fügt es in den Text ein, Escape schließt die Liste.',
+    en: '{key:Enter} puts it into the text, {key:Escape} closes the list.',
+    nl: '{key:Enter} zet het in de tekst, {key:Escape} sluit de lijst.',
+    de: '{key:Enter} fügt es in den Text ein, {key:Escape} schließt die Liste.',
   },
   'doc.refGone': {
     en: 'What this refers to is gone: {what}',

@@ -548,14 +548,14 @@ export const inspectorWords: WordRows = {
   'inspector.linesOther': { en: '{count} lines', nl: '{count} lijnen', de: '{count} Linien' },
   'inspector.more': { en: 'More', nl: 'Meer', de: 'Mehr' },
   'inspector.multiHint': {
-    en: 'Hold Shift and click a card to add it or take it out.',
-    nl: 'Klik met Shift op een kaart om die toe te voegen of weg te halen.',
-    de: 'Klicken Sie mit gedrückter Umschalttaste auf eine Karte, um sie hinzuzufügen oder herauszunehmen.',
+    en: 'Hold {key:Shift} and click a card to add it or take it out.',
+    nl: 'Klik met {key:Shift} op een kaart om die toe te voegen of weg te halen.',
+    de: 'Halten Sie {key:Shift} gedrückt und klicken Sie auf eine Karte, um sie hinzuzufügen oder herauszunehmen.',
   },
   'inspector.multiHintLines': {
-    en: 'Hold Shift and click a line to add it or take it out.',
-    nl: 'Klik met Shift op een lijn om die toe te voegen of weg te halen.',
-    de: 'Klicken Sie mit gedrückter Umschalttaste auf eine Linie, um sie hinzuzufügen oder herauszunehmen.',
+    en: 'Hold {key:Shift} and click a line to add it or take it out.',
+    nl: 'Klik met {key:Shift} op een lijn om die toe te voegen of weg te halen.',
+    de: 'Halten Sie {key:Shift} gedrückt und klicken Sie auf eine Linie, um sie hinzuzufügen oder herauszunehmen.',
   },
   'inspector.no': { en: 'No', nl: 'Nee', de: 'Nein' },
   'inspector.noDecisionsAbout': {

@@ -219,9 +219,9 @@ export const landscapeWords: WordRows = {
   },
   'landscape.matrixCounts': { en: 'Used by', nl: 'Gebruikt door', de: 'Genutzt von' },
   'landscape.matrixHint': {
-    en: 'Space sets or removes a use',
-    nl: 'Spatie zet of verwijdert gebruik',
-    de: 'Leertaste setzt oder entfernt eine Nutzung',
+    en: '{key:Space} sets or removes a use',
+    nl: '{key:Space} zet of verwijdert gebruik',
+    de: '{key:Space} setzt oder entfernt eine Nutzung',
   },
   'landscape.matrixImplied': {
     en: 'Comes with its hosting',

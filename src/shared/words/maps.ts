@@ -34,9 +34,9 @@ export const mapsWords: WordRows = {
   },
   'map.keptIn': { en: 'Kept in {scope}', nl: 'Staat in {scope}', de: 'Geführt in {scope}' },
   'map.keyHint': {
-    en: 'Space links or unlinks',
-    nl: 'Spatie koppelt of ontkoppelt',
-    de: 'Leertaste verknüpft oder löst',
+    en: '{key:Space} links or unlinks',
+    nl: '{key:Space} koppelt of ontkoppelt',
+    de: '{key:Space} verknüpft oder löst',
   },
   'map.legend': { en: 'supports it', nl: 'ondersteunt dit', de: 'unterstützt sie' },
   'map.legendBelow': {

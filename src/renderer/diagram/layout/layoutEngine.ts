@@ -1,5 +1,7 @@
 import type { ElkNode } from 'elkjs/lib/elk-api.js'
 
+import { listeners } from '#shared/listeners.ts'
+
 import { LayoutRefused } from './layoutRefused.ts'
 
 /** The largest boards take a few seconds; after this the engine will not answer any more. */
@@ -7,6 +9,7 @@ const SILENCE_MS = 60_000
 
 let startWorker: (() => Worker) | undefined
 let latest: AbortController | undefined
+const followers = listeners()
 
 /** How the page starts a worker on the engine's script; without one the engine runs in the thread itself. */
 export function configureElkWorker(factory: (() => Worker) | undefined): void {
@@ -16,6 +19,9 @@ export function configureElkWorker(factory: (() => Worker) | undefined): void {
 export function canCancelElkLayout(): boolean {
   return latest !== undefined
 }
+
+/** Tells of each layout that begins or ends: its lines are still routed when nothing is left to cancel. */
+export const followElkLayouts = followers.add
 
 /** Ends the layout that was asked for last. */
 export function cancelElkLayout(): void {
@@ -32,15 +38,20 @@ export async function cancellable<Answer>(
   layout: (run: AbortController) => Promise<Answer>,
 ): Promise<Answer> {
   const run = new AbortController()
-  latest = run
+  setLatest(run)
   const silence = setTimeout(() => run.abort(new Error('The layout worker stopped responding.')), SILENCE_MS)
   try {
     return await Promise.race([endOf(run.signal), layout(run)])
   } finally {
     clearTimeout(silence)
-    if (latest === run) latest = undefined
+    if (latest === run) setLatest(undefined)
     run.abort()
   }
+}
+
+function setLatest(run: AbortController | undefined): void {
+  latest = run
+  followers.tell()
 }
 
 /** A worker that lives as long as the run. */

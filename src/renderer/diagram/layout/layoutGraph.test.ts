@@ -1,11 +1,11 @@
 import type { ElkNode } from 'elkjs/lib/elk-api.js'
 import engine from 'elkjs/lib/elk-worker.min.js'
-import { afterEach, expect, test, vi } from 'vitest'
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 
 import { type Rect, rectHolds, rectsIntersect } from '#renderer/geometry/rectangles.ts'
 import { DEFAULT_TIDY_OPTIONS } from '#renderer/model/boards/tidyOptions.ts'
 
-import { canCancelElkLayout, cancelElkLayout, configureElkWorker } from './layoutEngine.ts'
+import { canCancelElkLayout, cancelElkLayout, configureElkWorker, followElkLayouts } from './layoutEngine.ts'
 import { type LayoutAnswer, type LayoutBox, type LayoutEdge, layoutGraph } from './layoutGraph.ts'
 import { isLayoutRefusal, MAX_TIDY_NODES } from './layoutRefused.ts'
 import { layoutOptionsFor } from './layoutSettings.ts'
@@ -108,13 +108,15 @@ test('a board with too many cards is refused before a worker starts', async () =
 
 test('the latest layout can be cancelled, also after an earlier one has ended', async () => {
   const workers = hearWorkers()
+  const offered: boolean[] = []
+  onTestFinished(followElkLayouts(() => offered.push(canCancelElkLayout())))
   const ended = layoutGraph([card('a')], [])
   const held = layoutGraph([card('a')], []).catch((cause: unknown) => cause)
   expect(canCancelElkLayout()).toBe(true)
   await ended
   cancelElkLayout()
   expect(isLayoutRefusal(await held, 'cancelled')).toBe(true)
-  expect(canCancelElkLayout()).toBe(false)
+  expect(offered).toEqual([true, true, false])
   expect(workers.every(({ isEnded }) => isEnded)).toBe(true)
 })
 

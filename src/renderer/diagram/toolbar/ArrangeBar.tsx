@@ -1,3 +1,5 @@
+import { useSyncExternalStore } from 'react'
+
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import {
   ViewBarAct,
@@ -10,18 +12,23 @@ import type { TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
 
 import { useEditor } from '../editorShell/editorContext.ts'
 import type { EditorParts } from '../editorShell/editorParts.ts'
-import { canCancelElkLayout, cancelElkLayout } from '../layout/layoutEngine.ts'
+import { canCancelElkLayout, cancelElkLayout, followElkLayouts } from '../layout/layoutEngine.ts'
 
 /** Lays the board out and leads its lines. */
 export function ArrangeBar() {
   const { t } = useStrings()
   const { kept: board, layout, view: settings } = useEditor()
   const { tidyOptions: options, setTidyOptions } = settings
+  const canCancel = useSyncExternalStore(followElkLayouts, canCancelElkLayout)
   const set = (change: Partial<TidyOptions>) => setTidyOptions((held) => ({ ...held, ...change }))
   const isInside = board.kind === 'container'
 
   return (
-    <ViewBarPanel label={t('bar.arrange')} busy={busyOf(layout.busy, t)} data-guide="board.arrange">
+    <ViewBarPanel
+      label={t('bar.arrange')}
+      busy={busyOf(layout.busy, canCancel, t)}
+      data-guide="board.arrange"
+    >
       {(close) => {
         const act = (label: string, says: string, run: () => Promise<unknown>) => (
           <ViewBarAct
@@ -93,9 +100,13 @@ export function ArrangeBar() {
   )
 }
 
-function busyOf(run: EditorParts['layout']['busy'], t: ReturnType<typeof useStrings>['t']) {
+function busyOf(
+  run: EditorParts['layout']['busy'],
+  canCancel: boolean,
+  t: ReturnType<typeof useStrings>['t'],
+) {
   if (!run) return undefined
-  return run === 'tidy' && canCancelElkLayout()
+  return run === 'tidy' && canCancel
     ? { label: t('toolbar.cancelTidy'), onPress: cancelElkLayout }
     : { label: t('bar.arranging') }
 }

@@ -19,7 +19,7 @@ export function ViewBarPanel({ label, busy, 'data-guide': guide, children }: Vie
   return (
     <span className="kit-viewbar__item" ref={setAnchor}>
       {busy ? (
-        <Button variant="quiet" aria-busy disabled={!busy.onPress} data-guide={guide} onClick={busy.onPress}>
+        <Button variant="quiet" working={!busy.onPress} data-guide={guide} onClick={busy.onPress}>
           {busy.label}
         </Button>
       ) : (

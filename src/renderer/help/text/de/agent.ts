@@ -4,7 +4,7 @@ export const agent: ChapterText = {
   title: 'Mit einem KI-Agenten arbeiten',
   intro:
     'Ein Agent ist ein KI-Assistent Ihrer Wahl. Er kann diese Arbeit lesen und mit Ihnen ändern. Sie sehen jeden seiner Schritte, können ihn anhalten und zurücknehmen, was er getan hat.',
-  picture: 'Ein Agent bei der Arbeit; die Punkte zeigen, was er geändert hat',
+  picture: 'Ein Agent bei der Arbeit an einem Board; ein Hinweis sagt, was er tut',
   sections: {
     'agent.connect': [
       'Einen Agenten verbinden',

@@ -4,7 +4,7 @@ export const agent: ChapterText = {
   title: 'Work with an AI agent',
   intro:
     'An agent is an AI assistant of your choice. It can read this work and change it with you. You see each of its steps, can stop it, and can take back what it did.',
-  picture: 'An agent at work; the dots mark what it changed',
+  picture: 'An agent at work on a board; a band says what it is doing',
   sections: {
     'agent.connect': [
       'Connect an agent',

@@ -4,7 +4,7 @@ export const agent: ChapterText = {
   title: 'Met een AI-agent werken',
   intro:
     'Een agent is een AI-assistent van jouw keuze. Hij kan dit werk lezen en samen met jou wijzigen. Je ziet elke stap, kunt hem stoppen, en kunt terugdraaien wat hij deed.',
-  picture: 'Een agent aan het werk; de stippen tonen wat hij heeft gewijzigd',
+  picture: 'Een agent aan het werk op een bord; een balk zegt wat hij doet',
   sections: {
     'agent.connect': [
       'Een agent verbinden',
