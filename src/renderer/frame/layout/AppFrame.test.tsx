@@ -197,3 +197,15 @@ test('an example is kept only once what was written in it last has landed', asyn
   await user.click(keep)
   await waitFor(() => expect(onKeep).toHaveBeenCalledTimes(1))
 })
+
+test.each([
+  { part: 'Agents', place: { scope: '', page: 'agents' } },
+  { part: 'Panel', place: { scope: '', page: 'home', panel: 'source' } },
+] as const)('where $part of a source fails, the person is told and can report it', ({ part, place }) => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  const Faulty = () => {
+    throw new Error('no such row')
+  }
+  openFrame({ frame: { screen: HOME, place }, props: { kind: { frame: { [part]: Faulty } } } })
+  expect(screen.getByRole('alert').textContent).toContain('no such row')
+})
