@@ -50,7 +50,7 @@ test('the words that stand in the field count, also where the list still shows t
   expect(heard.places).toEqual([{ scope: 'sales/north', page: 'home' }])
 })
 
-test('whoever leads is known by that, whatever else they do', async () => {
+test('whoever leads is known by that, and is shown over the scope that is open', async () => {
   const roles = [
     { id: 'buyer', name: 'Buyer' },
     { id: 'lead', name: 'Lead', manages: true as const },
@@ -59,9 +59,11 @@ test('whoever leads is known by that, whatever else they do', async () => {
     people: [{ id: 'petra', name: 'Petra', kind: 'internal', state: 'active' }],
     assignmentsOf: () => roles.map(({ name: role }) => ({ role, unit: 'Stores' })),
   }
-  const { search } = openFrame({ models: { '': { roles } }, parts: { people: people as never } })
+  const { heard, search } = openFrame({ models: { '': { roles } }, parts: { people: people as never } })
   await search('petra')
   expect(options()).toEqual([expect.stringContaining('Lead in Stores and 1 more')])
+  await userEvent.keyboard('{Enter}')
+  expect(heard.places).toEqual([{ scope: '', page: 'people', id: 'petra' }])
 })
 
 test('a browser offers to zoom only where a canvas is', async () => {
