@@ -52,8 +52,8 @@ test('the words that stand in the field count, also where the list still shows t
 
 test('whoever leads is known by that, and is shown over the scope that is open', async () => {
   const roles = [
-    { id: 'buyer', name: 'Buyer' },
-    { id: 'lead', name: 'Lead', manages: true as const },
+    { id: 'buyer', name: 'Buyer', duties: [] },
+    { id: 'lead', name: 'Lead', duties: [], manages: true as const },
   ]
   const people = {
     people: [{ id: 'petra', name: 'Petra', kind: 'internal', state: 'active' }],
