@@ -40,6 +40,7 @@ function windowOf(status: object = CONNECTED, sourceNeeded = false) {
     state: () => result.current.driving,
     stop: () => act(() => result.current.stop()),
     drawn: () => drawn,
+    frame,
     status: rerender,
   }
 }
@@ -66,6 +67,17 @@ test('another agent begins a session of its own', async () => {
   await call('session.start', { purpose: 'Tidy up' })
   await call('session.start', {}, 2)
   expect(state().session).not.toHaveProperty('purpose')
+})
+
+test('whatever moves the screen while an agent drives counts as its doing, but for what a source moves', async () => {
+  const { call, frame } = windowOf()
+  const moved = (id: string, by?: 'provider') => {
+    frame.set({ place: { scope: '', page: 'board', id }, movedBy: by })
+    return frame.get().movedBy
+  }
+  expect(moved('one')).toBeUndefined()
+  await call('session.start')
+  expect([moved('two'), moved('three', 'provider')]).toEqual(['agent', 'provider'])
 })
 
 test('once stopped, an agent drives again only when it is asked to', async () => {

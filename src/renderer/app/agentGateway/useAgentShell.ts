@@ -66,6 +66,18 @@ export function useAgentShell(
   )
   useAgentGateway(gateway, () => ({ session: given.frame.get().session, shell }))
 
+  const { frame } = given
+  // What an agent makes may bring up another view too, and a learning path counts only what the person finds.
+  useEffect(() => {
+    let { place } = frame.get()
+    return frame.subscribe(() => {
+      const now = frame.get()
+      if (now.place === place) return
+      place = now.place
+      if (!now.movedBy && drives.current().session) frame.set({ movedBy: 'agent' })
+    })
+  }, [frame, drives])
+
   const isConnected = given.agentServer.status?.kind === 'connected'
   useEffect(() => {
     if (!isConnected) drives.end('client')

@@ -9,6 +9,7 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import { plural } from '#shared/words/translate.ts'
 
+import { useSessionSteps } from '../activity/useSessionSteps.ts'
 import { useStepsLeft } from './useStepsLeft.ts'
 
 export type FrameBand = BandProps & { id: string }
@@ -34,6 +35,8 @@ export function useAgentBand(facts: ScreenFacts | undefined): FrameBand | undefi
     setEnded(!session && last ? { client, byPerson: stopped !== undefined, since } : undefined)
   }
 
+  // The screen tells of itself no more than once that there is something to undo, and each step counts.
+  useSessionSteps()
   const since = Date.parse((session ?? ended)?.since ?? '')
   const left = useStepsLeft(since)
   const run = facts?.kind === 'workspace' ? facts.agentRun?.(since) : undefined

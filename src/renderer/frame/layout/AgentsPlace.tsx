@@ -19,7 +19,7 @@ export function AgentsPlace() {
   return (
     Agents && (
       <PageDialog aria-label={t('frame.agents')} onClose={moves.close}>
-        <ShellBoundary where="sourceAgents" fallback={null}>
+        <ShellBoundary where="sourceAgents">
           <Agents {...slot} localAgent={agentServer.status && (() => agentServer.openDialog())} />
         </ShellBoundary>
       </PageDialog>

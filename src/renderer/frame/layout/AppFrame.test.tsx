@@ -7,7 +7,9 @@ import { commandBus } from '#renderer/shell/commands/useHostCommands.ts'
 import type { HomeFacts, WorkspaceFacts } from '#renderer/shell/frame/screenFacts.ts'
 import { useFrameStore } from '#renderer/shell/frame/usePlace.ts'
 import type { OpenSession } from '#renderer/shell/parts/moves.ts'
+import type { SessionStep } from '#renderer/shell/sources/scopeSession.ts'
 import type { HostCommands } from '#renderer/shell/sources/shell.ts'
+import { listeners } from '#shared/listeners.ts'
 import {
   Framed,
   type FramedOptions,
@@ -182,6 +184,24 @@ test('an agent that has ended is told of until the person has seen it or taken i
   expect(screen.queryByText(/Scribe/)).toBeNull()
 })
 
+test('each step of an agent that drives is counted as it is made', () => {
+  const changed = listeners()
+  let made: readonly SessionStep[] = []
+  const facts = {
+    ...BOARD,
+    activity: { steps: () => made, onChange: changed.add },
+    agentRun: () => ({ steps: made.length, newest: made.length }),
+  }
+  const driving = { session: { client: 'Scribe', since: '', calls: 1 } }
+  openFrame({ frame: { ...ON_BOARD, screen: facts }, moves: { driving } })
+  const step = {} as SessionStep
+  for (const count of ['1 step', '2 steps']) {
+    made = [...made, step]
+    act(changed.tell)
+    expect(screen.getByText(new RegExp(`^${count} so far`))).toBeTruthy()
+  }
+})
+
 test('an example is kept only once what was written in it last has landed', async () => {
   const onKeep = vi.fn<() => void>()
   const flush = vi.fn<() => Promise<void>>().mockRejectedValueOnce(new Error('no room'))
@@ -196,4 +216,16 @@ test('an example is kept only once what was written in it last has landed', asyn
   flush.mockResolvedValue()
   await user.click(keep)
   await waitFor(() => expect(onKeep).toHaveBeenCalledTimes(1))
+})
+
+test.each([
+  { part: 'Agents', place: { scope: '', page: 'agents' } },
+  { part: 'Panel', place: { scope: '', page: 'home', panel: 'source' } },
+] as const)('where $part of a source fails, the person is told and can report it', ({ part, place }) => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  const Faulty = () => {
+    throw new Error('no such row')
+  }
+  openFrame({ frame: { screen: HOME, place }, props: { kind: { frame: { [part]: Faulty } } } })
+  expect(screen.getByRole('alert').textContent).toContain('no such row')
 })

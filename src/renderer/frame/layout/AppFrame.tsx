@@ -55,7 +55,7 @@ export function AppFrame({ children }: { children: ReactNode }) {
       accented={accent !== undefined}
     >
       {Hold ? (
-        <ShellBoundary where="sourceHold" fallback={null}>
+        <ShellBoundary where="sourceHold">
           <Hold {...slot} />
         </ShellBoundary>
       ) : (

@@ -29,11 +29,5 @@ export function useFramePanel(): ReactNode {
 }
 
 function ofSource(where: string, part: ReactNode): ReactNode {
-  return (
-    part && (
-      <ShellBoundary where={where} fallback={null}>
-        {part}
-      </ShellBoundary>
-    )
-  )
+  return part && <ShellBoundary where={where}>{part}</ShellBoundary>
 }

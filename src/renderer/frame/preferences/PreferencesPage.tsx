@@ -36,7 +36,7 @@ export function PreferencesPage() {
         <CanvasSection />
         {updateSettings && <UpdatesSection updateSettings={updateSettings} />}
         {SourcePanel && (
-          <ShellBoundary where="sourcePreferencesPanel" fallback={null}>
+          <ShellBoundary where="sourcePreferencesPanel">
             <SourcePanel own={own} notify={services.toasts.notify} />
           </ShellBoundary>
         )}

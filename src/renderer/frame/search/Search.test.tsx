@@ -50,6 +50,22 @@ test('the words that stand in the field count, also where the list still shows t
   expect(heard.places).toEqual([{ scope: 'sales/north', page: 'home' }])
 })
 
+test('whoever leads is known by that, and is shown over the scope that is open', async () => {
+  const roles = [
+    { id: 'buyer', name: 'Buyer', duties: [] },
+    { id: 'lead', name: 'Lead', duties: [], manages: true as const },
+  ]
+  const people = {
+    people: [{ id: 'petra', name: 'Petra', kind: 'internal', state: 'active' }],
+    assignmentsOf: () => roles.map(({ name: role }) => ({ role, unit: 'Stores' })),
+  }
+  const { heard, search } = openFrame({ models: { '': { roles } }, parts: { people: people as never } })
+  await search('petra')
+  expect(options()).toEqual([expect.stringContaining('Lead in Stores and 1 more')])
+  await userEvent.keyboard('{Enter}')
+  expect(heard.places).toEqual([{ scope: '', page: 'people', id: 'petra' }])
+})
+
 test('a browser offers to zoom only where a canvas is', async () => {
   const { search } = openFrame({})
   await search('zoom')

@@ -1,5 +1,6 @@
 import { flushSync } from 'react-dom'
 
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { SearchHit } from '#renderer/model/search/ranking.ts'
 import { GlobalSearchDialog } from '#renderer/records/search/GlobalSearchDialog.tsx'
 import { useSearchSources } from '#renderer/records/search/useSearchSources.ts'
@@ -20,7 +21,8 @@ export function Search({ onClose }: { readonly onClose: () => void }) {
     flushSync(onClose)
     act()
   }
-  const open = ({ scope, opens }: SearchHit) => moves.go({ ...opens, ...(scope !== undefined && { scope }) })
+  // People are the organisation's, whose page stands over an open scope in place of closing it.
+  const open = ({ scope = ROOT_SCOPE, opens }: SearchHit) => moves.go({ ...opens, scope })
   return (
     <GlobalSearchDialog
       sources={sources}

@@ -63,7 +63,7 @@ function SourceSections() {
   const InFrame = kind.frame?.YourWork
   const Own = kind.yourWork
   return (
-    <ShellBoundary where="sourceYourWork" fallback={null}>
+    <ShellBoundary where="sourceYourWork">
       {InFrame && <InFrame {...slot} />}
       {Own && <Own {...screens(source.provider)} />}
     </ShellBoundary>

@@ -80,6 +80,21 @@ test('of an element that several scopes hold, the scope of the person answers, e
   expect([found('shop'), found('till'), found('lost')]).toEqual([['b'], ['c'], ['a']])
 })
 
+test('what the scopes above say comes before what others say, the nearest first', () => {
+  const scopes = ['', 'a', 'b', 'b/c', 'b/c/d'].map((path) => ({
+    path,
+    model: model({ roles: [{ id: path, name: 'Lead' }] }),
+  }))
+  const sources = treeSources({ here: scopes[4]!, scopes, masterOf: () => undefined })
+  expect(searchAll({ sources, query: 'lead' }).map(({ scope }) => scope)).toEqual([
+    'b/c/d',
+    'b/c',
+    'b',
+    '',
+    'a',
+  ])
+})
+
 test('a record is found by its number, and leads to where it is shown', () => {
   const decisions = [{ id: 'd', number: 7, title: 'Cloud', body: '', signers: [] }]
   const relations = [{ id: 'line', sourceId: 'gone', targetId: 'Shop', type: 'flow', label: 'orders' }]

@@ -1,3 +1,4 @@
+import { ancestorScopes } from '../kinds/scopePaths.ts'
 import type { SearchSource } from './ranking.ts'
 import type { SearchedModel } from './recordIndex.ts'
 import { type SearchKind, TREE_WIDE_KINDS } from './searchedRecords.ts'
@@ -15,9 +16,14 @@ interface TreeGiven {
   masterOf(id: string): string | undefined
 }
 
-/** What a search from one place of the tree goes through. */
+/** What a search from one place of the tree goes through: after it the scopes above, whose records hold there too. */
 export function treeSources({ here, scopes, masterOf }: TreeGiven): readonly SearchSource[] {
-  const others = scopes.filter(({ path }) => path !== here.path)
+  const above = ancestorScopes(here.path)
+  const isAbove = ({ path }: SearchedScope) => above.includes(path)
+  const others = [
+    ...above.flatMap((path) => scopes.find((scope) => scope.path === path) ?? []),
+    ...scopes.filter((scope) => scope.path !== here.path && !isAbove(scope)),
+  ]
   return [
     { scope: here.path, model: here.model },
     ...others.map(({ path, model }) => ({

@@ -54,7 +54,7 @@ function useSourcePanel(): ReactNode {
   const Panel = kind.frame?.AgentPanel
   return (
     Panel && (
-      <ShellBoundary where="sourceAgentPanel" fallback={null}>
+      <ShellBoundary where="sourceAgentPanel">
         <Panel {...slot} />
       </ShellBoundary>
     )

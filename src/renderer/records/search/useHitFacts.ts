@@ -2,6 +2,7 @@ import { useCallback } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
+import type { Role } from '#renderer/model/kinds/role.ts'
 import { unitNames } from '#renderer/model/organisation/unitNames.ts'
 import type { SearchHit } from '#renderer/model/search/ranking.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -17,7 +18,7 @@ export interface HitFacts {
   readonly chip: string | undefined
   /** Absent for people, who belong to no scope. */
   readonly scope: string | undefined
-  /** What a person does today. */
+  /** What a person does today, and first what they lead. */
   readonly roles: readonly HeldRole[]
   readonly about: string
   readonly detail: string
@@ -44,7 +45,13 @@ export function useHitFacts(): (hit: SearchHit) => HitFacts {
             ? t('people.stepLeavesOn', { day: formatDay(leftOn, language) })
             : chipOf(hit, t),
         scope: hit.scope === undefined ? undefined : nameOfScope(hit.scope),
-        roles: hit.kind === 'person' ? rolesOn(access?.assignmentsOf?.(hit.id) ?? [], todayDay) : [],
+        roles:
+          hit.kind === 'person'
+            ? leadingFirst(
+                rolesOn(access?.assignmentsOf?.(hit.id) ?? [], todayDay),
+                index.organisation().roles,
+              )
+            : [],
         about: about === title ? '' : about,
         detail: readDays(hit.detail ?? '', language),
         snippet: hit.snippet === title ? '' : hit.snippet,
@@ -52,4 +59,10 @@ export function useHitFacts(): (hit: SearchHit) => HitFacts {
     },
     [t, language, todayDay, index, access, register, nameOfScope],
   )
+}
+
+/** The list has room for one role only, and whoever leads is known by that. */
+function leadingFirst(held: readonly HeldRole[], roles: readonly Role[]): readonly HeldRole[] {
+  const first = held.find(({ role }) => roles.some(({ name, manages }) => manages && name === role))
+  return first ? [first, ...held.filter((one) => one !== first)] : held
 }
