@@ -95,7 +95,11 @@ export async function readyHost({ application, userData, runtime, words, theme }
   })
   const { commands, documents, help, quit } = windows
 
-  const { updates, isOffered } = startUpdates({
+  const {
+    updates,
+    isOffered,
+    begin: lookForBuilds,
+  } = startUpdates({
     name: APP_NAME,
     version: application.version,
     userData,
@@ -155,6 +159,7 @@ export async function readyHost({ application, userData, runtime, words, theme }
   const named = documentIn(process.argv.slice(2), process.cwd())
   if (named !== undefined) documents.hold(named)
   await windows.window.show('loading the app')
+  lookForBuilds()
 
   return {
     takeOver({ argv, cwd }) {

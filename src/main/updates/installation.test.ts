@@ -10,7 +10,8 @@ test.each([
   { platform: 'darwin', executable: inside('/x/AppTranslocation/1/App.app'), reason: 'translocated' },
   { platform: 'darwin', executable: inside('/nowhere/App.app'), reason: 'notWritable' },
   { platform: 'linux', executable: '/usr/bin/app', reason: 'packageManager' },
-  { platform: 'linux', executable: '/usr/bin/app', appImage: '/home/a/App', reason: undefined },
+  { platform: 'linux', executable: '/usr/bin/app', appImage: '/tmp/App', reason: undefined },
+  { platform: 'linux', executable: '/usr/bin/app', appImage: '/nowhere/App', reason: 'notWritable' },
   { platform: 'win32', executable: 'C:\\App\\App.exe', reason: undefined },
   { platform: 'freebsd', executable: '/usr/bin/app', reason: 'platform' },
 ])('on $platform, $executable says whether it can replace itself: $reason', ({ reason, ...installation }) => {

@@ -33,20 +33,21 @@ export function selfReplacement({
 }: Installation): NotInPlace | undefined {
   if (!packaged) return 'development'
   if (platform === 'win32') return undefined
-  if (platform === 'linux') return appImage ? undefined : 'packageManager'
+  if (platform === 'linux') return appImage ? notWritableBeside(appImage) : 'packageManager'
   if (platform !== 'darwin') return 'platform'
 
   const bundle = /^.*?\.app(?=\/Contents\/MacOS\/)/.exec(executable)?.[0] ?? executable
   if (bundle.startsWith('/Volumes/')) return 'mountedVolume'
   if (bundle.includes('/AppTranslocation/')) return 'translocated'
-  return isWritable(dirname(bundle)) ? undefined : 'notWritable'
+  return notWritableBeside(bundle)
 }
 
-function isWritable(folder: string) {
+/** A new build is written beside the present one before it takes its name. */
+function notWritableBeside(program: string): 'notWritable' | undefined {
   try {
-    accessSync(folder, constants.W_OK)
-    return true
+    accessSync(dirname(program), constants.W_OK)
+    return undefined
   } catch {
-    return false
+    return 'notWritable'
   }
 }

@@ -76,8 +76,12 @@ export function feedInstaller(feed: Feed, { userData, machine, ask, appImage }: 
     },
     async install(restart) {
       if (!downloaded || appImage === undefined) throw new Error('there is no build to install')
-      await writeWhole(appImage, proved(await readFile(waiting), downloaded), { mode: 0o755 })
-      if (restart) startAfterwards(appImage)
+      try {
+        await writeWhole(appImage, proved(await readFile(waiting), downloaded), { mode: 0o755 })
+      } finally {
+        // Else the application would be gone for whoever asked for the restart; the old build offers the new one again.
+        if (restart) startAfterwards(appImage)
+      }
     },
   }
 

@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 
 import { hostWindow } from '#test/drivers/hostWindow.ts'
 import { temporaryFolder } from '#test/drivers/temporaryFolder.ts'
@@ -15,7 +15,7 @@ const SETTINGS = '{"checkAutomatically": true, "channel": "gamma", "skippedVersi
 
 async function pageWith(env: Record<string, string>) {
   const userData = await temporaryFolder({ 'update-settings.json': SETTINGS })
-  startUpdates({
+  const { begin } = startUpdates({
     name: 'Workbench',
     version: '1.0.0',
     userData,
@@ -25,7 +25,7 @@ async function pageWith(env: Record<string, string>) {
     openAddress: async () => {},
     quit() {},
   })
-  return { page: hostWindow(), text: () => readFile(join(userData, 'update-settings.json'), 'utf8') }
+  return { begin, page: hostWindow(), text: () => readFile(join(userData, 'update-settings.json'), 'utf8') }
 }
 
 test('pages change what they may of the settings', async () => {
@@ -42,4 +42,14 @@ test('where updates are ruled out, pages read them as off and change nothing', a
   await expect(page.ask('settings:readUpdates')).resolves.toEqual(off)
   await expect(page.ask('settings:writeUpdates', { channel: 'beta' })).resolves.toEqual(off)
   await expect(text()).resolves.toBe(SETTINGS)
+})
+
+test('nobody is asked for new builds before there is a window to offer them in', async () => {
+  const ask = vi.fn(() => Promise.reject(new Error('away')))
+  vi.stubGlobal('fetch', ask)
+  const { begin, page } = await pageWith({ TOLMAR_UPDATE_CHECK: '1' })
+  await page.ask('settings:readUpdates')
+  expect(ask).not.toHaveBeenCalled()
+  begin()
+  await vi.waitFor(() => expect(ask).toHaveBeenCalled())
 })

@@ -27,9 +27,11 @@ export interface StartedUpdates {
   readonly updates: Updates
   /** Whether a person can ask for new builds: there is a place to ask, and nothing forbids it. */
   readonly isOffered: boolean
+  /** Looks for new builds from now on, in installed copies only. To be called once there is a window to offer them in. */
+  begin(): void
 }
 
-/** Begins to look for new builds, in installed copies only, and lets pages read and change the person's choices. */
+/** Lets pages read and change the person's choices, and looks for new builds once that is begun. */
 export function startUpdates(application: Application): StartedUpdates {
   const { userData, installation, env } = application
   const { appImage } = installation
@@ -49,8 +51,13 @@ export function startUpdates(application: Application): StartedUpdates {
   const hasSource = feed !== undefined || releases !== undefined
   const isOffered = hasSource && !env.TOLMAR_NO_UPDATE
   answerUpdateSettings(updates, settings, { isOffered, hasSource })
-  if (isOffered && (installation.packaged || env.TOLMAR_UPDATE_CHECK)) void updates.start()
-  return { updates, isOffered }
+  return {
+    updates,
+    isOffered,
+    begin() {
+      if (isOffered && (installation.packaged || env.TOLMAR_UPDATE_CHECK)) void updates.start()
+    },
+  }
 }
 
 function answerUpdateSettings(

@@ -1,4 +1,4 @@
 import { listeners } from '#shared/listeners.ts'
 
-/** Tells whoever shows the history that it holds one more state. */
+/** Tells whoever shows the history that it holds other states than before. */
 export const snapshotsTaken = listeners()

@@ -1,6 +1,7 @@
 import { useState, useSyncExternalStore } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { snapshotsTaken } from '#renderer/shell/sources/snapshotsTaken.ts'
 import type { SourceScreenProps } from '#renderer/shell/sources/sourceScreens.ts'
 import type { FolderOwn } from '#renderer/storage/folder/sync/folderOwn.ts'
 import { reasonIn } from '#shared/words/reasonOf.ts'
@@ -33,6 +34,8 @@ export function useSyncResolve({ own, notify, reread, flush }: SyncProps) {
   }
 
   function settled(side: 'theirs' | 'ours') {
+    // Either way the history has the remote's snapshots now.
+    snapshotsTaken.tell()
     if (side === 'theirs') {
       notify(t('sync.tookTheirs'), 'info')
       reread()
