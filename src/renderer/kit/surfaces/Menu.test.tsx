@@ -77,6 +77,18 @@ test('the pointer opens a submenu by passing over its row, and closes it by pass
   expect(menus()).toEqual(['View'])
 })
 
+test('Escape closes one menu at a time, also where the pointer opened them', async () => {
+  await openMenu(submenus())
+  await userEvent.hover(row('Export'))
+  await userEvent.hover(row('Picture'))
+  await userEvent.keyboard('{Escape}')
+  expect(menus()).toEqual(['View', 'Export'])
+  await userEvent.keyboard('{Escape}')
+  expect(menus()).toEqual(['View'])
+  await userEvent.keyboard('{Escape}')
+  expect(menus()).toEqual([])
+})
+
 test('a context menu leaves its rows without focus where a pointer asked for it, and what was chosen keeps the focus', async () => {
   const field = document.body.appendChild(document.createElement('input'))
   const items = [{ label: 'Rename', onSelect: () => queueMicrotask(() => field.focus()) }]
