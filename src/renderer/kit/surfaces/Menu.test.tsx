@@ -3,6 +3,8 @@ import { userEvent } from '@testing-library/user-event'
 import { useState } from 'react'
 import { expect, test, vi } from 'vitest'
 
+import type { Point } from '#renderer/geometry/rectangles.ts'
+
 import { Menu } from './Menu.tsx'
 import { MenuButton } from './MenuButton.tsx'
 import type { MenuEntry } from './menuEntries.ts'
@@ -110,6 +112,25 @@ test('a context menu leaves its rows without focus where a pointer asked for it,
   await userEvent.keyboard('{ArrowDown}{Enter}')
   expect(document.activeElement).toBe(field)
   field.remove()
+})
+
+test('the second press on a menu that is gone reaches nothing, also where its owner took it away', async () => {
+  const beneath = vi.fn<() => void>()
+  function Board() {
+    const [at, setAt] = useState<Point | undefined>({ x: 10, y: 20 })
+    const items = [{ label: 'Select all', onSelect: () => {} }]
+    return (
+      <main onClick={beneath}>
+        {at && <Menu open at={at} label="Board" items={items} onClose={() => setAt(undefined)} />}
+      </main>
+    )
+  }
+  render(<Board />)
+  fireEvent.click(row('Select all'), { detail: 1, clientX: 15, clientY: 25 })
+  expect(menus()).toEqual([])
+  const again = new MouseEvent('click', { clientX: 15, clientY: 25, bubbles: true })
+  fireEvent(screen.getByRole('main'), Object.assign(again, { isTrusted: true }))
+  expect(beneath).not.toHaveBeenCalled()
 })
 
 test.each([
