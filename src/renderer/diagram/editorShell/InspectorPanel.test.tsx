@@ -4,6 +4,7 @@ import { userEvent } from '@testing-library/user-event'
 import { useState } from 'react'
 import { expect, test } from 'vitest'
 
+import { Panel } from '#renderer/kit/panels/Panel.tsx'
 import { shellTheme } from '#renderer/kit/theme/shellTheme.ts'
 
 import { InspectorPanel } from './InspectorPanel.tsx'
@@ -13,16 +14,22 @@ function Dock() {
   return (
     <ThemeProvider theme={shellTheme('light')}>
       <InspectorPanel collapsed={collapsed} onToggleCollapsed={() => setCollapsed(!collapsed)} width={320}>
-        <input aria-label="Words" />
+        <Panel kind="Application" name="Billing">
+          <input aria-label="Words" />
+        </Panel>
       </InspectorPanel>
     </ThemeProvider>
   )
 }
-test('what is typed in an inspector is there again after it was folded', async () => {
+const press = (name: string) => screen.getByRole('button', { name })
+
+test('folding an inspector keeps what is typed in it, and moves the focus along', async () => {
   render(<Dock />)
   await userEvent.type(screen.getByLabelText('Words'), 'half a tho')
-  await userEvent.click(screen.getByRole('button', { name: 'Fold the panel' }))
+  await userEvent.click(press('Fold the panel'))
   expect(screen.queryByRole('textbox')).toBeNull()
-  await userEvent.click(screen.getByRole('button', { name: 'Unfold the panel' }))
+  expect(document.activeElement).toBe(press('Unfold the panel'))
+  await userEvent.click(press('Unfold the panel'))
+  expect(document.activeElement).toBe(press('Fold the panel'))
   expect(screen.getByRole<HTMLInputElement>('textbox').value).toBe('half a tho')
 })

@@ -4,6 +4,7 @@ import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
 import { BackIcon, ForwardIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PanelDockProvider } from '#renderer/kit/panels/panelDock.ts'
+import { useFoldPress } from '#renderer/kit/panels/useFoldPress.ts'
 import { PANEL_LIMITS } from '#renderer/shell/preferences/panelWidths.ts'
 
 interface InspectorPanelProps {
@@ -23,14 +24,13 @@ export function InspectorPanel({ collapsed, onToggleCollapsed, width, children }
     setFramed((count) => count + 1)
     return () => setFramed((count) => count - 1)
   }, [])
-  const dock = useMemo(
-    () => ({ width, onCollapse: onToggleCollapsed, dataGuide: GUIDE, claim }),
-    [width, onToggleCollapsed, claim],
-  )
+  const { panel, fold } = useFoldPress(collapsed, onToggleCollapsed)
+  const dock = useMemo(() => ({ width, onCollapse: fold, dataGuide: GUIDE, claim }), [width, fold, claim])
   const hasOwnFrame = framed > 0 && !collapsed
 
   return (
     <aside
+      ref={panel}
       className="bk-dock"
       data-collapsed={collapsed || undefined}
       data-bare={hasOwnFrame || undefined}
@@ -44,7 +44,8 @@ export function InspectorPanel({ collapsed, onToggleCollapsed, width, children }
             placement="left"
             label={t(collapsed ? 'inspector.expand' : 'inspector.collapse')}
             pressed={collapsed}
-            onClick={onToggleCollapsed}
+            data-fold=""
+            onClick={fold}
           >
             {collapsed ? <BackIcon /> : <ForwardIcon />}
           </IconButton>

@@ -1,5 +1,5 @@
 import './panel.css'
-import { type CSSProperties, type ReactNode, useEffect, useRef } from 'react'
+import type { CSSProperties, ReactNode } from 'react'
 
 import { IconButton } from '../buttons/IconButton.tsx'
 import { DraftArea, useDraftSurface } from '../drafts/DraftArea.tsx'
@@ -11,6 +11,7 @@ import { type TabItem, Tabs } from '../tabs/Tabs.tsx'
 import { usePanelDock } from './panelDock.ts'
 import { PanelFoot, type PanelFootProps } from './PanelFoot.tsx'
 import { PanelHead, type PanelHeadProps } from './PanelHead.tsx'
+import { useFoldPress } from './useFoldPress.ts'
 
 export interface PanelProps extends PanelHeadProps, PanelFootProps {
   collapsed?: boolean | undefined
@@ -93,20 +94,4 @@ export function Panel({
       </div>
     </aside>
   )
-}
-
-/** Folding takes the press away that was pressed, so the one that undoes it takes the focus. */
-function useFoldPress(folded: boolean, collapse?: (collapsed: boolean) => void) {
-  const panel = useRef<HTMLElement>(null)
-  const pressed = useRef(false)
-  useEffect(() => {
-    if (pressed.current) panel.current?.querySelector<HTMLElement>('[data-fold]')?.focus()
-    pressed.current = false
-  }, [folded])
-
-  function fold() {
-    pressed.current = true
-    collapse?.(!folded)
-  }
-  return { panel, fold }
 }

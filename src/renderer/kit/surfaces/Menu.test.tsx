@@ -3,6 +3,8 @@ import { userEvent } from '@testing-library/user-event'
 import { useState } from 'react'
 import { expect, test, vi } from 'vitest'
 
+import type { Point } from '#renderer/geometry/rectangles.ts'
+
 import { Menu } from './Menu.tsx'
 import { MenuButton } from './MenuButton.tsx'
 import type { MenuEntry } from './menuEntries.ts'
@@ -77,6 +79,18 @@ test('the pointer opens a submenu by passing over its row, and closes it by pass
   expect(menus()).toEqual(['View'])
 })
 
+test('Escape closes one menu at a time, also where the pointer opened them', async () => {
+  await openMenu(submenus())
+  await userEvent.hover(row('Export'))
+  await userEvent.hover(row('Picture'))
+  await userEvent.keyboard('{Escape}')
+  expect(menus()).toEqual(['View', 'Export'])
+  await userEvent.keyboard('{Escape}')
+  expect(menus()).toEqual(['View'])
+  await userEvent.keyboard('{Escape}')
+  expect(menus()).toEqual([])
+})
+
 test('a context menu leaves its rows without focus where a pointer asked for it, and what was chosen keeps the focus', async () => {
   const field = document.body.appendChild(document.createElement('input'))
   const items = [{ label: 'Rename', onSelect: () => queueMicrotask(() => field.focus()) }]
@@ -98,6 +112,25 @@ test('a context menu leaves its rows without focus where a pointer asked for it,
   await userEvent.keyboard('{ArrowDown}{Enter}')
   expect(document.activeElement).toBe(field)
   field.remove()
+})
+
+test('the second press on a menu that is gone reaches nothing, also where its owner took it away', async () => {
+  const beneath = vi.fn<() => void>()
+  function Board() {
+    const [at, setAt] = useState<Point | undefined>({ x: 10, y: 20 })
+    const items = [{ label: 'Select all', onSelect: () => {} }]
+    return (
+      <main onClick={beneath}>
+        {at && <Menu open at={at} label="Board" items={items} onClose={() => setAt(undefined)} />}
+      </main>
+    )
+  }
+  render(<Board />)
+  fireEvent.click(row('Select all'), { detail: 1, clientX: 15, clientY: 25 })
+  expect(menus()).toEqual([])
+  const again = new MouseEvent('click', { clientX: 15, clientY: 25, bubbles: true })
+  fireEvent(screen.getByRole('main'), Object.assign(again, { isTrusted: true }))
+  expect(beneath).not.toHaveBeenCalled()
 })
 
 test.each([

@@ -1,9 +1,10 @@
 import MenuList from '@mui/material/MenuList'
 import Paper from '@mui/material/Paper'
-import { type KeyboardEvent, useState } from 'react'
+import { type KeyboardEvent, useRef, useState } from 'react'
 
 import { SurfacePopper } from '../floating/SurfacePopper.tsx'
 import { claimKey } from '../keys/keyClaims.ts'
+import { usePageKeys } from '../keys/usePageKeys.ts'
 import { type MenuEntry, type Submenu, orderedEntries } from './menuEntries.ts'
 import { submenuSide } from './menuPlacement.ts'
 import { HoldRow, MenuRow } from './MenuRow.tsx'
@@ -87,17 +88,26 @@ interface OpenSubmenuProps extends Pick<MenuRowsProps, 'choose'> {
 
 /** It does not close off the menu around it, so that the pointer can pass on to another row there. */
 function OpenSubmenu({ of: { label, items }, opened: { row, byKeys }, choose, onClose }: OpenSubmenuProps) {
-  const onKeyDown = (press: KeyboardEvent) => {
-    // Closes the whole menu, wherever it is pressed.
-    if (press.key === 'Tab') return
-    press.stopPropagation()
-    if (press.key !== 'ArrowLeft' && press.key !== 'Escape') return
+  const submenu = useRef<HTMLDivElement>(null)
+  const leave = (press: Parameters<typeof claimKey>[0]) => {
     claimKey(press)
     onClose()
     row.focus()
   }
+  // Opened by the pointer, it leaves the focus in the menu around it, which would close as a whole.
+  usePageKeys('beforeControls', (press) => {
+    const innermost = [...document.querySelectorAll('.kit-submenu')].at(-1)
+    if (press.key === 'Escape' && innermost === submenu.current) leave(press)
+  })
+  const onKeyDown = (press: KeyboardEvent) => {
+    // Closes the whole menu, wherever it is pressed.
+    if (press.key === 'Tab') return
+    press.stopPropagation()
+    if (press.key === 'ArrowLeft') leave(press)
+  }
   return (
     <SurfacePopper
+      ref={submenu}
       open
       anchorEl={row}
       // The menu takes the focus back from anything outside its own paper.

@@ -8,7 +8,7 @@ export type { SurfaceMenuProps }
 
 /** The ready-made menu as a surface of ours. */
 export function SurfaceMenu({ anchorEl, PopoverClasses, ...given }: SurfaceMenuProps) {
-  const surface = useModalSurface(given.open, given.onClose)
+  const surface = useModalSurface(given.open, given.onClose, { alsoGone: true })
   return (
     <MuiMenu
       transitionDuration={0}

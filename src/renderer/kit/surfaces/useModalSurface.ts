@@ -5,13 +5,22 @@ import { type PressPoint, dropSecondPress } from './secondPress.ts'
 
 type Close = ((event: MouseEvent, reason: 'backdropClick') => void) | undefined
 
-/** The handlers of a menu or popover. Its closing press acts once: not a second time on what lies under the surface. */
-export function useModalSurface(open: boolean, onClose: Close) {
+/**
+ * The handlers of a menu or popover. Its closing press acts once: not a second time on what lies under the surface. A
+ * popover that its owner takes away as it closes lets the next press through; a menu does not (`alsoGone`).
+ */
+export function useModalSurface(open: boolean, onClose: Close, { alsoGone = false } = {}) {
   const pressed = useRef<PressPoint>(undefined)
   useLayoutEffect(() => {
     if (!open && pressed.current) dropSecondPress(pressed.current)
     pressed.current = undefined
   }, [open])
+  useLayoutEffect(
+    () => () => {
+      if (alsoGone && pressed.current) dropSecondPress(pressed.current)
+    },
+    [alsoGone],
+  )
 
   return {
     ...pressStaysHere,

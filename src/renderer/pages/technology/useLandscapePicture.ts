@@ -25,10 +25,15 @@ export function useLandscapePicture(
         maxPixels,
         background: getComputedStyle(page).backgroundColor,
         async prepare() {
+          const matrix = page.querySelector('.kit-matrix__scroll')
+          const at = { left: matrix?.scrollLeft ?? 0, top: matrix?.scrollTop ?? 0 }
           // Of a long list only the rows in sight are laid out.
           page.dataset['pictured'] = ''
           await nextPaint()
-          return () => delete page.dataset['pictured']
+          return () => {
+            delete page.dataset['pictured']
+            matrix?.scrollTo({ ...at, behavior: 'instant' })
+          }
         },
       })
     },

@@ -1,6 +1,6 @@
 import type { KeyboardEvent } from 'react'
 
-import { chordHeld, claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
+import { claimKey, commandKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
 
 interface FormActs {
   record(): void
@@ -11,7 +11,7 @@ interface FormActs {
 /** The keys of a form: its fields have several lines, so that only Ctrl or Cmd with Enter records. */
 export function formKey(key: KeyboardEvent, { record, cancel }: FormActs): void {
   if (keyClaimed(key)) return
-  const act = key.key === 'Escape' ? cancel : key.key === 'Enter' && chordHeld(key) ? record : undefined
+  const act = key.key === 'Escape' ? cancel : key.key === 'Enter' && commandKey(key) ? record : undefined
   if (!act) return
   claimKey(key)
   act()
