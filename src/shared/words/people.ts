@@ -13,6 +13,11 @@ export const peopleWords: WordRows = {
     de: 'Ist es jemand anders, fügen Sie die Person trotzdem hinzu.',
   },
   'people.addDone': { en: '{name} was added.', nl: '{name} is toegevoegd.', de: '{name} wurde hinzugefügt.' },
+  'people.addFirst': {
+    en: 'Add this person first, or cancel.',
+    nl: 'Voeg deze persoon eerst toe, of annuleer.',
+    de: 'Fügen Sie diese Person zuerst hinzu, oder brechen Sie ab.',
+  },
   'people.addSave': { en: 'Add', nl: 'Toevoegen', de: 'Hinzufügen' },
   'people.badDay': {
     en: 'Give the day as a date that exists.',

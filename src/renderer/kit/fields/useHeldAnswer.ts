@@ -5,6 +5,9 @@ import { chordHeld, claimKey } from '../keys/keyClaims.ts'
 /** What people answer as a whole. */
 const FORM = 'form, .kit-dialog, .kit-focused'
 
+/** Marks fields that are answered by buttons of their own, inside a form that is answered later. */
+export const OWN_ANSWER = { 'data-own-answer': '' }
+
 /**
  * Holds back the answer to the form around a field while what is typed in it `isHalf` done, as the form does not know
  * it yet. Tells when the field is to say what is missing: not yet while somebody types in it.
@@ -15,6 +18,8 @@ export function useHeldAnswer(field: HTMLInputElement | null, isHalf: boolean) {
 
   const hold = useEffectEvent((answer: Event) => {
     if (!field || !answersForm(answer)) return
+    const own = field.closest('[data-own-answer]')
+    if (answer.target instanceof Node && own?.contains(answer.target)) return
     claimKey(answer)
     answer.stopImmediatePropagation()
     field.closest('details:not([open])')?.setAttribute('open', '')

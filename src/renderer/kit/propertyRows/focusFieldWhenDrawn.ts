@@ -1,14 +1,14 @@
 let waiting: AbortController | undefined
 
 /** Its panel may still have to be loaded. Whoever does something else meanwhile is not taken away from that. */
-export function focusFieldWhenDrawn(field: string): void {
+export function focusFieldWhenDrawn(field: string, focus: (name: string) => boolean = focusField): void {
   waiting?.abort()
-  if (focusField(field)) return
+  if (focus(field)) return
   const over = new AbortController()
   waiting = over
   const { signal } = over
   const stop = () => over.abort()
-  const drawing = new MutationObserver(() => focusField(field) && stop())
+  const drawing = new MutationObserver(() => focus(field) && stop())
   drawing.observe(document.body, { childList: true, subtree: true })
   signal.addEventListener('abort', () => drawing.disconnect())
   for (const act of ['keydown', 'pointerdown'])

@@ -4,6 +4,7 @@ import { useRef } from 'react'
 import { leaveWithDrafts } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PageDialog } from '#renderer/kit/pages/PageDialog.tsx'
+import { focusFieldWhenDrawn } from '#renderer/kit/propertyRows/focusFieldWhenDrawn.ts'
 import { focusSettingsField } from '#renderer/kit/settings/focusSettingsField.ts'
 import { SettingsPage } from '#renderer/kit/settings/SettingsPage.tsx'
 import { useHomeScope } from '#renderer/records/home/useHomeScope.ts'
@@ -42,8 +43,10 @@ export function ScopeSettingsPage() {
   useAsked(true, ({ field }) => {
     if (field === undefined) return
     choose({ tab: undefined })
-    // The field is there once its tab is drawn.
-    requestAnimationFrame(() => page.current && focusSettingsField(page.current, field))
+    // The field is there once its tab is drawn, and the editor of a text may still have to be loaded.
+    requestAnimationFrame(() =>
+      focusFieldWhenDrawn(field, (name) => page.current !== null && focusSettingsField(page.current, name)),
+    )
   })
 
   const settings: SettingsUp = {

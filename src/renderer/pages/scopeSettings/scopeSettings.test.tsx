@@ -149,9 +149,12 @@ test('what was typed is sent when its tab goes, and an empty link is nothing to 
   expect(refusals.underway()).toBe(0)
 })
 
-test('a field that is asked for is brought up and takes the focus', async () => {
-  openSettings({ tab: 'exports', field: 'name' })
-  await waitFor(() => expect(document.activeElement).toBe(box('Name')))
+test.each([
+  { field: 'name', label: 'Name' },
+  { field: 'description', label: 'Description' },
+])('the field $field is brought up when asked for, and takes the focus', async ({ field, label }) => {
+  openSettings({ tab: 'exports', field })
+  await waitFor(() => expect(document.activeElement).toBe(box(label)))
 })
 
 test.each([

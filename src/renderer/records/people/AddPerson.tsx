@@ -4,6 +4,7 @@ import { type KeyboardEvent, useMemo, useState } from 'react'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useDraft } from '#renderer/kit/drafts/useDraft.ts'
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
+import { OWN_ANSWER, useHeldAnswer } from '#renderer/kit/fields/useHeldAnswer.ts'
 import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { type PossibleDuplicate, possibleDuplicates } from '#renderer/model/people/duplicateFinder.ts'
@@ -43,6 +44,8 @@ export function AddPerson(asked: AddPersonProps) {
   )
   const [first] = similar
   const isNamed = name.trim() !== ''
+  const [group, setGroup] = useState<HTMLDivElement | null>(null)
+  const held = useHeldAnswer(group?.querySelector('input') ?? null, isNamed)
 
   function add() {
     if (!isNamed) return
@@ -74,7 +77,7 @@ export function AddPerson(asked: AddPersonProps) {
   }
 
   return (
-    <div role="group" aria-label={t('people.add')} className="people-add">
+    <div ref={setGroup} role="group" aria-label={t('people.add')} className="people-add" {...OWN_ANSWER}>
       <PersonFields value={person} onChange={correct} onKeyDown={onKeyDown} />
       {first ? (
         <Similar similar={similar} register={register} onUse={onUse} />
@@ -82,6 +85,7 @@ export function AddPerson(asked: AddPersonProps) {
         name.trim().length >= TELLING_NAME && <FieldText>{t('people.noOneLike')}</FieldText>
       )}
       <FieldText>{t('people.notAStep')}</FieldText>
+      {held.isAsked && <FieldText error>{t('people.addFirst')}</FieldText>}
       <div className="people-add__foot">
         <Button variant="quiet" onClick={onCancel}>
           {t('people.cancel')}

@@ -89,6 +89,7 @@ test.each<{ address: string; lands: string; opens?: string; notice?: string; qui
     lands: '#/north/-/observations/north%2Fbare%23o1',
     opens: 'b1',
   },
+  { address: '#/north/-/principles?tab=topics', lands: '#/north/-/topics' },
   { address: '#/north/-/plan/old', lands: '#/north/-/roadmap', opens: 'b1', notice: GONE },
   { address: '#/north/bare/-/board/old', lands: '#/north/bare/-/home', notice: GONE },
   { address: '#/north/bare/-/element/crm', lands: '#/north/bare/-/document/crm', opens: '' },

@@ -129,7 +129,8 @@ export function placeLanding(held: HeldScope | undefined, place: Place): Arrival
 
   const near = nearestPlace(place, { scopeIs: () => true, ...factsOf(held) })
   const landing = arriveAt(near, held.snapshot)
-  const isThere = landing.open && near.page === place.page && near.id === place.id
+  // The home stands in for what cannot be shown. Topics and building blocks show without the scope being open.
+  const isThere = landing.place.page !== 'home' && near.page === place.page && near.id === place.id
   return isThere || !asksMore ? landing : { ...landing, ...GONE }
 }
 

@@ -70,6 +70,16 @@ test('an assignment ends on a last day that does not lie before its first', asyn
   expect(screen.queryByRole('button', { name: 'End…' })).toBeNull()
 })
 
+test('nothing is saved, and no name lost, while somebody new is written down in place of a holder', async () => {
+  await openHolder(cor.id)
+  await press('Correct')
+  await userEvent.type(screen.getByRole('searchbox'), 'Nadia')
+  await press('Add a new person')
+  await press('Save')
+  expect(screen.getByRole<HTMLInputElement>('textbox', { name: 'Name' }).value).toBe('Nadia')
+  expect(screen.getByText('Add this person first, or cancel.')).toBeDefined()
+})
+
 test.each([
   { what: 'with its unit', here: {}, there: sales },
   { what: 'for a unit of this one', here: { elements: units }, there: { assignments: [cor] } },
