@@ -71,7 +71,7 @@ export function mergeAcross(kind: MergeKind): NonNullable<ChangeCall<Said>['acro
     if (session.inScript) {
       return refused(
         'agent.notInScript',
-        'this merge writes other scopes, and a script tries one scope at a time: use the plain tool, or call',
+        `${kind}.merge here also writes another scope, and a script tries one scope at a time: use the plain tool, or call`,
       )
     }
     const here = asked.absorbed.flatMap(({ scope, id }) => (scope === view.scope ? [id] : []))

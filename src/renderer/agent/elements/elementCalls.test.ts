@@ -263,6 +263,7 @@ test('a unit goes with all that names it, in every scope, and the person says wh
   const agent = await connectAgent({ scopes, people: [{ name: 'Ann' }] })
   expect(await agent.call('element.remove', { id: 'sales-team', units: 'into:shop' })).toMatchObject({
     refusal: 'agent.badArguments',
+    detail: expect.not.stringContaining('misplaced'),
   })
   expect(await agent.call('element.remove', { id: 'sales-team' })).toMatchObject({
     assignmentsRemoved: [{ id: 'as', person: 'p0' }],

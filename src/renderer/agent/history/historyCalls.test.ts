@@ -67,6 +67,7 @@ test('all that a driving session did goes back as one step, also once it has end
   const { call, person, name } = await renamedBy('person')
   for (const next of ['One', 'Two', 'Three']) await call('element.update', { id: 'shop', name: next })
   await call('session.end')
+  await call('session.end')
   const said = await call('undo', { session: true })
   expect(said).toMatchObject({ asOneStep: true })
   expect(said.undone).toHaveLength(3)

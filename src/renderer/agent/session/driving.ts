@@ -61,6 +61,8 @@ export function driving(now: () => Date = () => new Date()) {
       // Refused for its arguments, it must not lift the person's Stop.
       if (tool === 'session.start') return undefined
       if (state.stopped) return 'agent.stopped'
+      // Said once more, it would put an empty session in place of the one whose work can be taken back.
+      if (tool === 'session.end' && !state.session) return undefined
       begin(client)
       return undefined
     },

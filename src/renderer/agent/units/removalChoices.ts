@@ -7,6 +7,7 @@ export function removalChoices({ inside, into, up }: UnitDeletionPlan, { actors 
   const above =
     up.parentId === undefined ? 'the top' : (recordsById(actors).get(up.parentId)?.name ?? up.parentId)
   const way = up.parentId === undefined ? `to ${above}` : `into ${above}`
+  const warning = up.fits ? '' : '; their type may not sit there, so they show as misplaced'
   return JSON.stringify({
     inside: inside.map(({ id, name, scope }) => ({ id, name, scope })),
     choices: [
@@ -14,7 +15,7 @@ export function removalChoices({ inside, into, up }: UnitDeletionPlan, { actors 
         units: `into:${id}`,
         says: `move them into ${name}, another unit of its type`,
       })),
-      { units: 'up', says: `move them up ${way}; their type may not sit there, so they show as misplaced` },
+      { units: 'up', says: `move them up ${way}${warning}` },
       {
         units: 'delete',
         says: "delete them too, with everything under them and their people's assignments",

@@ -31,7 +31,7 @@ export const observationTools = {
       recordedBy: word('me: only those that the person you act for recorded.', ['me']),
       about: string('Only those about this element, by id.'),
       analysed: boolean('True: only those that a cause explains. False: only those that none does.'),
-      includeMerged: boolean('Also those merged into another.'),
+      includeMerged: boolean('Also those merged into another or moved to another scope.'),
       includeArchived: boolean('Also the archived ones.'),
       below: boolean('Also the observations of every scope below, each with its scope.'),
     }),
