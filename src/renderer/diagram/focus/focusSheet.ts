@@ -51,10 +51,10 @@ const DRAWN = ':is(.kit-card, .bk-figure, .bk-boundary)'
 
 export function foundSheet({ ids, active }: FoundCards): string {
   if (ids.length === 0) return ''
-  const found = `${BOARD} :is(${ids.map(cardOf).join(', ')}) ${DRAWN}`
-  const rules = [
-    `${found} { outline: 2px solid var(--accent); outline-offset: 3px; background: var(--accent-soft); }`,
-  ]
+  const outline = `${DRAWN} { outline: 2px solid var(--accent); outline-offset: 3px; }`
+  // A boundary keeps its ground, or the containers found on it would not stand out.
+  const wash = `${DRAWN}:not(.bk-boundary) { background: var(--accent-soft); }`
+  const rules = [`${BOARD} :is(${ids.map(cardOf).join(', ')}) { ${outline} ${wash} }`]
   if (active !== undefined) rules.push(`${BOARD} ${cardOf(active)} ${DRAWN} { outline-width: 4px; }`)
   return rules.join('\n')
 }
