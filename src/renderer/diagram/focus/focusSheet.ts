@@ -46,12 +46,15 @@ function exceptFor(selectors: readonly string[]): string {
   return selectors.length > 0 ? `:not(${selectors.join(', ')})` : ''
 }
 
+/** People can be drawn as figures, and the application around its containers as their boundary. */
+const DRAWN = ':is(.kit-card, .bk-figure, .bk-boundary)'
+
 export function foundSheet({ ids, active }: FoundCards): string {
   if (ids.length === 0) return ''
-  const found = `${BOARD} :is(${ids.map(cardOf).join(', ')}) .kit-card`
-  const rules = [
-    `${found} { outline: 2px solid var(--accent); outline-offset: 3px; background: var(--accent-soft); }`,
-  ]
-  if (active !== undefined) rules.push(`${BOARD} ${cardOf(active)} .kit-card { outline-width: 4px; }`)
+  const outline = `${DRAWN} { outline: 2px solid var(--accent); outline-offset: 3px; }`
+  // A boundary keeps its ground, or the containers found on it would not stand out.
+  const wash = `${DRAWN}:not(.bk-boundary) { background: var(--accent-soft); }`
+  const rules = [`${BOARD} :is(${ids.map(cardOf).join(', ')}) { ${outline} ${wash} }`]
+  if (active !== undefined) rules.push(`${BOARD} ${cardOf(active)} ${DRAWN} { outline-width: 4px; }`)
   return rules.join('\n')
 }

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { createPortal } from 'react-dom'
 
+import type { Point } from '#renderer/geometry/rectangles.ts'
 import { leaveWithDrafts } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { usePlaceHost } from '#renderer/kit/pages/placeHostContext.ts'
@@ -19,12 +20,19 @@ import { tabbedViews, tabOf } from './tabLists.ts'
 import { tabMenuEntries } from './tabMenuEntries.ts'
 import { ViewTabs } from './ViewTabs.tsx'
 
+interface OpenedMenu {
+  readonly viewId: string
+  readonly opener: HTMLElement
+  /** Where the pointer asked for it. */
+  readonly at: Point | undefined
+}
+
 /** The tabs of the scope's views, or the way out of an application, in the frame's own row. */
 export function ViewRow() {
   const { t } = useStrings()
   const editor = useEditor()
   const { views: slot, pageUp = false } = usePlaceHost() ?? {}
-  const [menu, setMenu] = useState<{ readonly viewId: string; readonly opener: HTMLElement }>()
+  const [menu, setMenu] = useState<OpenedMenu>()
   const [copying, setCopying] = useState<StoredDiagram>()
   const { kept: view, props, state, writable } = editor
   const { model } = state
@@ -32,7 +40,8 @@ export function ViewRow() {
 
   const tabs = tabbedViews(model.diagrams, diagrams)
   const entriesOf = (each: StoredDiagram) => tabMenuEntries(editor, each, { onDuplicateAsOf: setCopying }, t)
-  const onMenu = ({ id }: StoredDiagram, opener: HTMLElement) => setMenu({ viewId: id, opener })
+  const onMenu = ({ id }: StoredDiagram, opener: HTMLElement, at?: Point) =>
+    setMenu({ viewId: id, opener, at })
   const ofMenu = menu && model.diagrams.find(({ id }) => id === menu.viewId)
   const open = (id: string) => openView(editor, id)
   const openThisView = viewBody(view.kind) === 'board' ? () => showThisView(editor) : undefined
@@ -64,6 +73,8 @@ export function ViewRow() {
         <Menu
           open
           anchorEl={menu.opener}
+          at={menu.at}
+          byPointer={menu.at !== undefined}
           label={t('menu.tabLabel')}
           items={entriesOf(ofMenu)}
           onClose={() => setMenu(undefined)}

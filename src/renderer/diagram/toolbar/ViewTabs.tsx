@@ -1,6 +1,7 @@
 import './viewTabs.css'
 import { type KeyboardEvent, type MouseEvent, useEffect, useRef } from 'react'
 
+import type { Point } from '#renderer/geometry/rectangles.ts'
 import { Tooltip } from '#renderer/kit/buttons/Tooltip.tsx'
 import { CaretIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { OWN_MENU_ATTR } from '#renderer/kit/keys/keyTargets.ts'
@@ -16,7 +17,8 @@ interface ViewTabsProps {
   readonly pageUp: boolean
   readonly onChoose: (view: StoredDiagram) => void
   readonly hasMenu: (view: StoredDiagram) => boolean
-  readonly onMenu: (view: StoredDiagram, tab: HTMLElement) => void
+  /** The menu hangs from the tab, or from where the pointer asked for it. */
+  readonly onMenu: (view: StoredDiagram, tab: HTMLElement, at?: Point) => void
 }
 
 /** The views of the scope, each with a menu of what can be done to it. */
@@ -48,7 +50,9 @@ export function ViewTabs({ views, activeId, pageUp, onChoose, hasMenu, onMenu }:
           const tab = event.currentTarget.closest<HTMLElement>('[role="tab"]')
           event.stopPropagation()
           event.preventDefault()
-          if (tab) onMenu(view, tab)
+          // A key that asks for the menu has no place of its own.
+          const byPointer = event.type === 'contextmenu' && event.button === 2
+          if (tab) onMenu(view, tab, byPointer ? { x: event.clientX, y: event.clientY } : undefined)
         }
         return (
           <button

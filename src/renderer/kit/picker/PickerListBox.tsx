@@ -54,7 +54,8 @@ export function PickerListBox({
             key={at}
             id={`${id}-${at}`}
             role="option"
-            aria-selected={isSelected}
+            // A list that follows the pointer has no present value to tell from the active row.
+            aria-selected={isSelected || (onPoint !== undefined && row === active)}
             aria-disabled={refused !== undefined || undefined}
             data-active={row === active || undefined}
             onPointerMove={onPoint && row !== active ? () => onPoint(row) : undefined}

@@ -81,7 +81,8 @@ export function PanelAppearance({ props, onHelp }: PanelAppearanceProps) {
         <PropertyRow
           label={t('field.shape')}
           value={shapeVariant}
-          display={wordFor(shapes, shapeVariant, t)}
+          // A shape of the kind that it was before is none of its own.
+          display={wordFor(shapes, shapeVariant, t) ?? ''}
           edit={{ options: choicesIn(shapes, t) }}
           onCommit={(chosen) => field.update({ shapeVariant: choiceOf(shapes, chosen) })}
         />

@@ -14,11 +14,10 @@ export function placedRow(ctx: RowsContext): InspectorRow | undefined {
   const { diagram } = props
   const placed = diagram.kind === 'layer7' ? placedNode(diagram, field.element.id) : undefined
   if (!placed) return undefined
+  const { zone = 'landscape' } = placed
   const group = diagram.groups?.find(({ id }) => id === placed.group)?.name
-  const words = [placed.zone && t(`zone.${placed.zone}`), group].filter(Boolean).join(', ')
-  return words === ''
-    ? undefined
-    : fieldRow(ctx, { key: 'placed', label: t('inspector.placedIn'), value: words, readOnly: true })
+  const words = [t(`zone.${zone}`), group].filter(Boolean).join(', ')
+  return fieldRow(ctx, { key: 'placed', label: t('inspector.placedIn'), value: words, readOnly: true })
 }
 
 /** Each line of the element, with the way to what is at its other end. */

@@ -1,5 +1,6 @@
 import { useRef } from 'react'
 
+import { PANEL_HELP } from '#renderer/kit/guide/helpTopics.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Segmented } from '#renderer/kit/pages/Segmented.tsx'
 import { Panel } from '#renderer/kit/panels/Panel.tsx'
@@ -28,6 +29,7 @@ export function ArrangePanel({ width, part, onClose }: ArrangePanelProps) {
   return (
     <div ref={panel} className="operating-beside">
       <Panel
+        helpAt={PANEL_HELP.arrange}
         kind={t('operating.arrange')}
         name={t('operating.arrangeName')}
         width={width}
