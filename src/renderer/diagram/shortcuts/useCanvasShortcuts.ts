@@ -14,7 +14,7 @@ import { useShell } from '#renderer/shell/sources/useShell.ts'
 
 import { useFitBoard } from '../canvas/zoom/useFitBoard.ts'
 import type { EditorParts } from '../editorShell/editorParts.ts'
-import { mayFind } from '../editorShell/viewKinds.ts'
+import { mayFind, viewBody } from '../editorShell/viewKinds.ts'
 import { isSelectionEmpty } from '../edits/boardSelection.ts'
 import { enterIsTheItems, keepsItsChord } from '../keyboardWalk/keptKeys.ts'
 import { type BoardViewHandle, dispatchShortcut, type ShortcutCall } from './dispatchShortcut.ts'
@@ -29,6 +29,23 @@ const ALWAYS_PREVENT: readonly ShortcutId[] = [
   'redo',
   'redo-alt',
   'find',
+]
+
+/** They are about cards on a canvas. A view without one may have its own use for the keys. */
+const OF_BOARDS: readonly ShortcutId[] = [
+  'context-menu',
+  'context-menu-key',
+  'copy',
+  'cut',
+  'duplicate',
+  'fit-view',
+  'nudge',
+  'nudge-fine',
+  'paste',
+  'rename',
+  'zoom-100',
+  'zoom-in',
+  'zoom-out',
 ]
 
 /** Where the host has a menu, that answers them. */
@@ -112,7 +129,8 @@ interface BoardPlace {
   readonly views: HTMLElement | undefined
 }
 
-function mayAct({ when }: CanvasShortcut, { readOnly, state }: EditorParts): boolean {
+function mayAct({ id, when }: CanvasShortcut, { kept, readOnly, state }: EditorParts): boolean {
+  if (OF_BOARDS.includes(id) && viewBody(kept.kind) !== 'board') return false
   return when?.({ readOnly, hasSelection: !isSelectionEmpty(state.selection) }) ?? true
 }
 
