@@ -96,6 +96,15 @@ test('each copy lands beside the one before, and is named as a copy', async () =
   expect(copies.map(({ id }) => placeOf(id).x)).toEqual([626, 852])
 })
 
+test('words that are marked beside a board are copied in place of its cards', async () => {
+  const { select, press } = await openBoard()
+  await select()
+  getSelection()!.selectAllChildren(document.querySelector('h1')!)
+  expect(await press('c', ctrl)).toBe(true)
+  getSelection()!.removeAllRanges()
+  expect(await press('c', ctrl)).toBe(false)
+})
+
 test('a view that is no board takes no copies, and has the keys for zooming to itself', async () => {
   const { elements, select, press, open } = await openBoard()
   await select()

@@ -48,6 +48,9 @@ const OF_BOARDS: readonly ShortcutId[] = [
   'zoom-out',
 ]
 
+/** Whoever has marked words beside a board means those. */
+const OF_WORDS: readonly ShortcutId[] = ['copy', 'cut']
+
 /** Where the host has a menu, that answers them. */
 const HOST_MAY_OWN: readonly ShortcutId[] = ['undo', 'redo', 'redo-alt']
 
@@ -86,6 +89,7 @@ export function useCanvasShortcuts(editor: EditorParts): (container: HTMLElement
       if (!shortcut || shortcut.id === 'deselect' || !isBoards(press, shortcut, where, call.editor)) return
       // Where no search of ours opens, that of the browser still finds a name.
       if (shortcut.id === 'find' && !mayFind(call.editor.kept.kind)) return
+      if (OF_WORDS.includes(shortcut.id) && areWordsMarked()) return
       if (ALWAYS_PREVENT.includes(shortcut.id)) press.preventDefault()
       if (!mayAct(shortcut, call.editor)) return
       press.preventDefault()
@@ -157,6 +161,11 @@ function isInEditor(target: EventTarget | null, { container, views }: BoardPlace
   if (isIn(container)) return true
   const isNowhere = !target || target === document || target === document.body
   return (isNowhere || isIn(views)) && !modalUp() && !placePageUp()
+}
+
+function areWordsMarked(): boolean {
+  const marked = getSelection()
+  return marked?.isCollapsed === false && !marked.anchorNode?.parentElement?.closest('.bk-board')
 }
 
 function isShown(container: HTMLElement): boolean {
