@@ -5,6 +5,7 @@ import { routeFor } from '#renderer/model/kinds/boardRoutes.ts'
 
 import { useEditor } from '../editorShell/editorContext.ts'
 import {
+  type BoardSelection,
   EMPTY_SELECTION,
   selectConnection,
   selectDomainGroup,
@@ -14,6 +15,8 @@ import type { BoardEdge, BoardNode } from '../items/boardItems.ts'
 import { groupAt } from '../landscape/landingAt.ts'
 import type { CanvasMenuTarget } from '../menu/canvasMenuContext.ts'
 import { type PickedSets, selectionFrom } from './selectionMirror.ts'
+
+const PANE = { kind: 'pane' } as const
 
 interface BoardParts {
   readonly shown: PickedSets
@@ -30,6 +33,12 @@ export function useBoardGestures({ shown, menu, line }: BoardParts) {
   const placeOf = ({ clientX, clientY }: MouseEvent) =>
     screenToFlowPosition({ x: clientX, y: clientY }, { snapToGrid: false })
   const { elementIds, connectionIds, domainGroups } = selection
+  /** Whoever is writing about something else is asked before the menu comes. */
+  const openOnce = (open: () => void, event: Pick<Event, 'preventDefault'>, selected?: BoardSelection) => {
+    event.preventDefault()
+    if (selected) panel.choose(selected, open)
+    else open()
+  }
 
   return {
     onSelectionChange(picked: OnSelectionChangeParams<BoardNode, BoardEdge>) {
@@ -61,12 +70,13 @@ export function useBoardGestures({ shown, menu, line }: BoardParts) {
         menu.openAtPointer({ kind: 'selection', elementIds }, event)
         return
       }
-      if (elementIds.length !== 1 || elementIds[0] !== id) panel.choose(selectElement(id))
-      menu.openAtPointer({ kind: 'node', elementId: id }, event)
+      const open = () => menu.openAtPointer({ kind: 'node', elementId: id }, event)
+      openOnce(open, event, elementIds.length === 1 && elementIds[0] === id ? undefined : selectElement(id))
     },
     onEdgeContextMenu(event: MouseEvent, { id }: BoardEdge) {
-      if (connectionIds.length !== 1 || connectionIds[0] !== id) panel.choose(selectConnection(id))
-      menu.openAtPointer({ kind: 'edge', connectionId: id }, event)
+      const open = () => menu.openAtPointer({ kind: 'edge', connectionId: id }, event)
+      const isPicked = connectionIds.length === 1 && connectionIds[0] === id
+      openOnce(open, event, isPicked ? undefined : selectConnection(id))
     },
     onSelectionContextMenu: (event: MouseEvent, nodes: BoardNode[]) => {
       menu.openAtPointer({ kind: 'selection', elementIds: nodes.map(({ id }) => id) }, event)
@@ -74,12 +84,11 @@ export function useBoardGestures({ shown, menu, line }: BoardParts) {
     onPaneContextMenu(event: MouseEvent | globalThis.MouseEvent) {
       if (!(event.target instanceof Element && event.target.classList.contains('react-flow__pane'))) return
       line.stop()
-      const groupId = groupAt(diagram, placeOf(event as MouseEvent))
-      if (groupId === undefined || !menu.openAtPointer({ kind: 'group', groupId }, event as MouseEvent)) {
-        menu.openAtPointer({ kind: 'pane' }, event as MouseEvent)
-      } else if (!domainGroups.includes(groupId)) {
-        panel.choose(selectDomainGroup(groupId))
-      }
+      const groupId = readOnly ? undefined : groupAt(diagram, placeOf(event as MouseEvent))
+      const target = groupId === undefined ? PANE : { kind: 'group' as const, groupId }
+      const isPicked = groupId === undefined || domainGroups.includes(groupId)
+      const open = () => menu.openAtPointer(target, event as MouseEvent)
+      openOnce(open, event, isPicked ? undefined : selectDomainGroup(groupId))
     },
   }
 }

@@ -1,3 +1,5 @@
+import type { DraftSurface } from '#renderer/kit/drafts/heldDrafts.ts'
+import { leaveWithDrafts } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 import { oneCommand } from '#renderer/model/commands/command.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
@@ -5,7 +7,7 @@ import type { ModelSession } from '#renderer/session/modelSession/modelSession.t
 import { listeners } from '#shared/listeners.ts'
 
 import type { BoardEdit } from '../edits/boardEdit.ts'
-import { type BoardSelection, EMPTY_SELECTION } from '../edits/boardSelection.ts'
+import { type BoardSelection, EMPTY_SELECTION, pruneSelection } from '../edits/boardSelection.ts'
 import { NO_TOKENS, tokenFor, type UndoTokens } from './undoToken.ts'
 
 interface EditorMoment {
@@ -38,8 +40,8 @@ interface Made {
   readonly token?: string
 }
 
-/** One mounted editor: what is selected in it, and its way to the session. */
-export function liveEditor(session: () => ModelSession): LiveEditor {
+/** One mounted editor: what is selected in it, and its way to the session. Its inspector is the surface. */
+export function liveEditor(session: () => ModelSession, surface: DraftSurface): LiveEditor {
   let state: EditorMoment = { selection: EMPTY_SELECTION, geometryVersion: 0, tokens: NO_TOKENS }
   let turns = 0
   const changed = listeners()
@@ -54,6 +56,13 @@ export function liveEditor(session: () => ModelSession): LiveEditor {
   function select(next: NextSelection): void {
     const selection = typeof next === 'function' ? next(state.selection) : next
     if (selection !== state.selection) set({ selection })
+  }
+
+  /** What an edit has made takes the place of what somebody may be writing about, and asks as a press on it would. */
+  function pick(next: BoardSelection): void {
+    const isGone = pruneSelection(state.selection, model(), session().currentActiveId()) !== state.selection
+    if (isGone) select(next)
+    else leaveWithDrafts(() => select(next), { surface })
   }
 
   function send({ commands, step = {}, movesThings }: BoardEdit, amend?: string): Made {
@@ -82,7 +91,7 @@ export function liveEditor(session: () => ModelSession): LiveEditor {
     make(edit, amend) {
       if (!edit) return { landed: false }
       const made = send(edit, amend)
-      if (made.landed && edit.selection) select(edit.selection)
+      if (made.landed && edit.selection) pick(edit.selection)
       return made
     },
     turns: () => turns,

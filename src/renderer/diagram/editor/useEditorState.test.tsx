@@ -1,5 +1,8 @@
 import { expect, test } from 'vitest'
 
+import { endDraft, holdDraft } from '#renderer/kit/drafts/heldDrafts.ts'
+import { answerLeave } from '#renderer/kit/drafts/leaveWithDrafts.ts'
+
 import { element, flow, landscape } from '../../../../test/drivers/openBoard.ts'
 import { openEditor } from '../../../../test/drivers/openEditor.tsx'
 import { EMPTY_SELECTION, selectConnection, selectElement } from '../edits/boardSelection.ts'
@@ -45,6 +48,19 @@ test('each gesture is a step of its own, and the pass that follows it joins it w
 
   for (let steps = 3; steps > 0; steps--) scope.undo()
   expect(scope.session.model).toEqual(before)
+})
+
+test('what an edit makes takes the place of the words in the inspector only once the person says so', async () => {
+  const open = await openEditor({ model, board: 'board' })
+  const draft = holdDraft(open.editor.surface)
+  await open.act(({ setSelection }) => setSelection(selectElement('crm')))
+  for (const leaves of [false, true]) {
+    await open.act(({ actions }) => actions.connect('shop', 'crm'))
+    expect(open.editor.selection).toEqual(selectElement('crm'))
+    await open.act(() => answerLeave(leaves))
+    expect(open.editor.selection.connectionIds).toHaveLength(leaves ? 1 : 0)
+  }
+  endDraft(draft)
 })
 
 test('a change that is refused or changes nothing leaves no step and no trace', async () => {

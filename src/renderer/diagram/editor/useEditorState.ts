@@ -1,5 +1,7 @@
 import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react'
 
+import { useDraftSurface } from '#renderer/kit/drafts/DraftArea.tsx'
+import type { DraftSurface } from '#renderer/kit/drafts/heldDrafts.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
@@ -20,6 +22,8 @@ export interface EditorState {
   readonly model: StoredModel
   readonly selection: BoardSelection
   setSelection(next: NextSelection): void
+  /** The inspector of what is selected, as a place to write in. */
+  readonly surface: DraftSurface
   /** Each of these three only while nothing else is selected. */
   readonly selectedElement: Element | undefined
   readonly selectedConnection: Relation | undefined
@@ -37,7 +41,8 @@ export function useEditorState(): EditorState {
   const session = useScopeSession()
   const { model, activeDiagramId, steps } = session
   const latest = useLatest({ session, t })
-  const [live] = useState(() => liveEditor(() => latest.current.session))
+  const surface = useDraftSurface()
+  const [live] = useState(() => liveEditor(() => latest.current.session, surface))
   const [actions] = useState(() => boardActions(live, () => latest.current))
   const { selection, geometryVersion, tokens } = useSyncExternalStore(live.subscribe, live.state)
 
@@ -56,6 +61,7 @@ export function useEditorState(): EditorState {
     model,
     selection,
     setSelection: live.select,
+    surface,
     ...onlySelected(model, selection),
     actions,
     geometryVersion,

@@ -66,8 +66,9 @@ export function useEditorParts(given: EditorProps): EditorParts | undefined {
   })
   const day = board.lookingAt ?? props.today
   useGoneOnDay({ model, view: kept, selection: state.selection, day }, { ...props, viewing })
+  const panel = usePanelDrafts(state)
   const requests = useCanvasRequests({
-    editor: state,
+    editor: { selectedElement: state.selectedElement, setSelection: panel.choose },
     asked: props.requests,
     setInspectorCollapsed: view.setInspectorCollapsed,
     showView,
@@ -96,7 +97,6 @@ export function useEditorParts(given: EditorProps): EditorParts | undefined {
     openDiagram,
     setSelection: state.setSelection,
   })
-  const panel = usePanelDrafts(state)
   const pictures = useBoardPictures({
     doors: props,
     showEdgeLabels: kept !== undefined && labelsOn(view, kept),

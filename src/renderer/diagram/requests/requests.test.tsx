@@ -2,6 +2,7 @@ import { act, renderHook } from '@testing-library/react'
 import { useState } from 'react'
 import { expect, test, vi } from 'vitest'
 
+import { useDraftSurface } from '#renderer/kit/drafts/DraftArea.tsx'
 import { endDraft, holdDraft } from '#renderer/kit/drafts/heldDrafts.ts'
 import { answerLeave, leaveAsked } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
@@ -53,7 +54,7 @@ test('a double click on a line opens the inside of an end that has one, with wha
 test('selecting something else asks about what is being written, and staying selects the same again', () => {
   const { result } = renderHook(() => {
     const [selection, setSelection] = useState(selectElement('crm'))
-    return { selection, ...usePanelDrafts({ selection, setSelection }) }
+    return { selection, ...usePanelDrafts({ selection, setSelection, surface: useDraftSurface() }) }
   })
   const before = result.current.selection
   const draft = holdDraft(result.current.surface)

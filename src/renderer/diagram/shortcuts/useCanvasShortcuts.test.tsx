@@ -34,12 +34,14 @@ async function openBoard({ elements = [], ...options }: BoardOptions = {}) {
           },
         }),
         { ...landscape('inside'), kind: 'container', applicationElementId: 'crm' },
+        { ...landscape('poster'), kind: 'sheet' },
       ],
     },
     ...options,
   })
   return {
     card: opened.card,
+    open: (id: string) => opened.act(() => opened.scope.session.setActiveDiagramId(id)),
     elements: () => opened.editor.state.model.elements,
     selection: () => opened.editor.state.selection,
     boardId: () => opened.editor.kept.id,
@@ -92,6 +94,25 @@ test('each copy lands beside the one before, and is named as a copy', async () =
   const copies = elements().slice(2)
   expect(copies.map(({ name }) => name)).toEqual(['crm (copy)', 'crm (copy)'])
   expect(copies.map(({ id }) => placeOf(id).x)).toEqual([626, 852])
+})
+
+test('words that are marked beside a board are copied in place of its cards', async () => {
+  const { select, press } = await openBoard()
+  await select()
+  getSelection()!.selectAllChildren(document.querySelector('h1')!)
+  expect(await press('c', ctrl)).toBe(true)
+  getSelection()!.removeAllRanges()
+  expect(await press('c', ctrl)).toBe(false)
+})
+
+test('a view that is no board takes no copies, and has the keys for zooming to itself', async () => {
+  const { elements, select, press, open } = await openBoard()
+  await select()
+  await press('c', ctrl)
+  await open('poster')
+  await press('v', ctrl)
+  expect(elements()).toHaveLength(2)
+  expect(await press('=')).toBe(true)
 })
 
 test('what another scope defines is not duplicated', async () => {

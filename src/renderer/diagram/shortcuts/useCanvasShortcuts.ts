@@ -14,7 +14,7 @@ import { useShell } from '#renderer/shell/sources/useShell.ts'
 
 import { useFitBoard } from '../canvas/zoom/useFitBoard.ts'
 import type { EditorParts } from '../editorShell/editorParts.ts'
-import { mayFind } from '../editorShell/viewKinds.ts'
+import { mayFind, viewBody } from '../editorShell/viewKinds.ts'
 import { isSelectionEmpty } from '../edits/boardSelection.ts'
 import { enterIsTheItems, keepsItsChord } from '../keyboardWalk/keptKeys.ts'
 import { type BoardViewHandle, dispatchShortcut, type ShortcutCall } from './dispatchShortcut.ts'
@@ -30,6 +30,26 @@ const ALWAYS_PREVENT: readonly ShortcutId[] = [
   'redo-alt',
   'find',
 ]
+
+/** They are about cards on a canvas. A view without one may have its own use for the keys. */
+const OF_BOARDS: readonly ShortcutId[] = [
+  'context-menu',
+  'context-menu-key',
+  'copy',
+  'cut',
+  'duplicate',
+  'fit-view',
+  'nudge',
+  'nudge-fine',
+  'paste',
+  'rename',
+  'zoom-100',
+  'zoom-in',
+  'zoom-out',
+]
+
+/** Whoever has marked words beside a board means those. */
+const OF_WORDS: readonly ShortcutId[] = ['copy', 'cut']
 
 /** Where the host has a menu, that answers them. */
 const HOST_MAY_OWN: readonly ShortcutId[] = ['undo', 'redo', 'redo-alt']
@@ -69,6 +89,7 @@ export function useCanvasShortcuts(editor: EditorParts): (container: HTMLElement
       if (!shortcut || shortcut.id === 'deselect' || !isBoards(press, shortcut, where, call.editor)) return
       // Where no search of ours opens, that of the browser still finds a name.
       if (shortcut.id === 'find' && !mayFind(call.editor.kept.kind)) return
+      if (OF_WORDS.includes(shortcut.id) && areWordsMarked()) return
       if (ALWAYS_PREVENT.includes(shortcut.id)) press.preventDefault()
       if (!mayAct(shortcut, call.editor)) return
       press.preventDefault()
@@ -112,7 +133,8 @@ interface BoardPlace {
   readonly views: HTMLElement | undefined
 }
 
-function mayAct({ when }: CanvasShortcut, { readOnly, state }: EditorParts): boolean {
+function mayAct({ id, when }: CanvasShortcut, { kept, readOnly, state }: EditorParts): boolean {
+  if (OF_BOARDS.includes(id) && viewBody(kept.kind) !== 'board') return false
   return when?.({ readOnly, hasSelection: !isSelectionEmpty(state.selection) }) ?? true
 }
 
@@ -139,6 +161,11 @@ function isInEditor(target: EventTarget | null, { container, views }: BoardPlace
   if (isIn(container)) return true
   const isNowhere = !target || target === document || target === document.body
   return (isNowhere || isIn(views)) && !modalUp() && !placePageUp()
+}
+
+function areWordsMarked(): boolean {
+  const marked = getSelection()
+  return marked?.isCollapsed === false && !marked.anchorNode?.parentElement?.closest('.bk-board')
 }
 
 function isShown(container: HTMLElement): boolean {
