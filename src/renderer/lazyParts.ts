@@ -256,5 +256,9 @@ export const frameScreens: FrameScreens = {
 export const viewPages: ViewScripts = new Map<string, { preload(): Promise<void> }>([
   ['chart', ChartPage],
   ['conway', ConwayPage],
+  ['drawing', DrawingView],
+  ['map', MapPage],
+  ['observations', ObservationsPage],
+  ['sheet', SheetPage],
   ['technology', TechnologyLandscapePage],
 ])

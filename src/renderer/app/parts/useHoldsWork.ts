@@ -9,7 +9,7 @@ import type { Listing } from './useListing.ts'
 /** Whether the organisation holds anything yet. */
 export function useHoldsWork(
   scopes: ScopeRepository,
-  { listed, tree }: Listing,
+  { listedNow, tree }: Listing,
   /** Read again whenever what a scope holds has changed. */
   models: readonly ModelAt[],
 ): Pick<HomeActs, 'holdsWork' | 'ready'> {
@@ -17,7 +17,8 @@ export function useHoldsWork(
   const isSeen = tree.children.length > 0
 
   useEffect(() => {
-    if (!listed) return undefined
+    // Until the new listing is there, the frame would call an organisation that has just got its name “New organisation”.
+    if (!listedNow) return undefined
     let isWanted = true
     // Where the listing shows it, nothing is read for it: the first screen waits for this answer.
     const asked = isSeen ? Promise.resolve(true) : organisationHoldsWork(scopes)
@@ -29,7 +30,7 @@ export function useHoldsWork(
     return () => {
       isWanted = false
     }
-  }, [scopes, listed, tree, models, isSeen])
+  }, [scopes, listedNow, tree, models, isSeen])
 
   return { ready: holdsWork !== undefined, holdsWork: holdsWork === true }
 }

@@ -87,13 +87,16 @@ export function DiagramCanvas({ groups, onPaletteDragOver, children }: DiagramCa
   })
   const routeEditing = useRouteEditingValue(request, menu.open)
   const shown = { cards: items.selectedElementIds, lines: items.selectedConnectionIds }
+  const keepViewport = (_: unknown, viewport: Viewport) => viewports.keep(diagram.id, viewport)
   const gestures = useSteady({
     ...useBoardGestures({ shown, menu, line }),
     ...useConnecting(container, asking.askAt),
     onNodeMouseMove: focusing.onNodeMouseMove,
     onNodeMouseLeave: focusing.onNodeMouseLeave,
     onInit: () => setReady(true),
-    onMove: (_: unknown, viewport: Viewport) => viewports.keep(diagram.id, viewport),
+    // Of a wheel that is turned by one notch the canvas tells only the start.
+    onMoveStart: keepViewport,
+    onMove: keepViewport,
   })
   const keys = useBoardKeys(container, line)
   const drops = usePaletteDrops(onPaletteDragOver)

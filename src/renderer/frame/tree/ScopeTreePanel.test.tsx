@@ -71,11 +71,23 @@ test('the rows are one stop, walked by arrows and by letters', async () => {
   row('Vennmark Water, 3').focus()
 
   const walked: (string | null | undefined)[] = []
-  for (const key of ['{ArrowDown}', '{ArrowRight}', '{ArrowRight}', '{ArrowLeft}', '{End}', 'v']) {
+  for (const key of [
+    '{ArrowRight}',
+    '{Home}',
+    '{ArrowDown}',
+    '{ArrowRight}',
+    '{ArrowRight}',
+    '{ArrowLeft}',
+  ]) {
     await user.keyboard(key)
     walked.push(focused())
   }
-  expect(walked).toEqual(['Sales, 3', 'Sales, 3', 'Customers, 2', 'Sales, 3', 'Support', 'Vennmark Water, 3'])
+  const root = 'Vennmark Water, 3'
+  expect(walked).toEqual(['Sales, 3', root, 'Sales, 3', 'Sales, 3', 'Customers, 2', 'Sales, 3'])
+  await user.keyboard('{End}')
+  expect(focused()).toBe('Support')
+  await user.keyboard('v')
+  expect(focused()).toBe(root)
   expect(screen.getAllByRole('treeitem').filter(({ tabIndex }) => tabIndex === 0)).toHaveLength(1)
 
   await user.keyboard('{End}{Enter}')

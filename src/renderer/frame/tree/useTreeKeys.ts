@@ -104,7 +104,7 @@ function sideways(
   }
   if (!isRight) return rows.slice(0, at).findLast((each) => levelOf(each) < levelOf(row))
   const next = rows[at + 1]
-  return expanded === 'true' && next && levelOf(next) === levelOf(row) + 1 ? next : undefined
+  return next && levelOf(next) === levelOf(row) + 1 ? next : undefined
 }
 
 const levelOf = (row: HTMLElement) => Number(row.getAttribute('aria-level'))
