@@ -10,6 +10,7 @@ import { portsOf } from '#renderer/model/plans/interfacePorts.ts'
 import { transitionLabel } from '#renderer/model/plans/planStatus.ts'
 import { asDefined } from '#renderer/model/treeIndex/asDefined.ts'
 import { platformTreeOf } from '#renderer/model/treeIndex/platformTreeOf.ts'
+import { scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
 import { type AgentAnswer, type AgentRefusal, json } from '#shared/agentTools/agentAnswer.ts'
 
 import type { CallArguments } from '../calls/call.ts'
@@ -21,12 +22,15 @@ import { connectionLines, diagramLine, elementLine } from './recordLines.ts'
 
 /** What a scope holds, in brief. */
 export function currentProject(_args: object, view: ReadView): AgentAnswer {
-  const { model, scope, activeDiagramId, ancestorDecisions, revision } = view
+  const { model, scope, tree, activeDiagramId, ancestorDecisions, revision } = view
   const { name, description, order } = model
+  const { client, links } = scopeAt(tree.listing(), scope) ?? {}
   return json({
     name,
     path: scope,
     description,
+    client,
+    links,
     elements: order.elements.length,
     connections: order.relations.length,
     diagrams: diagramLines(view),
