@@ -90,7 +90,7 @@ export function connectionsList(
   return json({ connections: rows.map(connectionLines(view, plansDating(model))) })
 }
 
-/** By line, the plan that gave it its days: it ended it, or began its twin. */
+/** By line, the plan that moves it: by that the line ends, or begins as the twin of another. */
 function plansDating(model: Model) {
   const stored = storedForm(model)
   return new Map(
@@ -99,7 +99,7 @@ function plansDating(model: Model) {
       .flatMap((plan) => {
         const said = { planId: plan.id, plan: transitionLabel(plan) }
         return portsOf(stored, plan)
-          .filter(({ on, closedOn }) => on !== undefined || closedOn !== undefined)
+          .filter(({ on }) => on !== undefined)
           .flatMap(({ from, to }) => [from, ...(to ? [to] : [])].map(({ id }) => [id, said] as const))
       }),
   )
