@@ -447,7 +447,7 @@ export const plansWords: WordRows = {
     nl: '{name} blijft, en verandert',
     de: '{name} bleibt und ändert sich',
   },
-  'replace.tap': { en: 'Shadow run', nl: 'Schaduwdraaien', de: 'Schattenbetrieb' },
+  'replace.tap': { en: 'shadow tap', nl: 'Schaduwdraaien', de: 'Schattenbetrieb' },
   'replace.title': { en: 'Replace {name}', nl: '{name} vervangen', de: '{name} ersetzen' },
   'replace.which': { en: 'Which application', nl: 'Welke applicatie', de: 'Welche Anwendung' },
   'roadmap.applicationsDated': {

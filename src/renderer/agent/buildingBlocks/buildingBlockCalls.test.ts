@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 
 import { startedEvaluation } from '#renderer/model/evaluations/evaluationCommands.ts'
+import type { JsonRecord } from '#shared/files/jsonRecord.ts'
 import { connectAgent, refusal, TODAY } from '#test/drivers/agentDriver.ts'
 import { element } from '#test/drivers/smallRecords.ts'
 
@@ -11,12 +12,13 @@ const solution = (id: string) => ({ id, name: id.toUpperCase(), sort: 'product',
 const log = element('log', {
   kind: 'buildingBlock',
   name: 'Log',
+  description: 'For the tills',
   capabilities: [
-    { id: 'order', text: 'Keeps the order', aspect: { scope: '', id: 'open', number: 1 } },
+    { id: 'order', text: 'Keeps the order', function: 'sell', aspect: { scope: '', id: 'open', number: 1 } },
     { id: 'speed', text: 'Is fast' },
   ],
   contexts: [
-    { id: 'till', name: 'Till', needs: { order: 3 } },
+    { id: 'till', name: 'Till', description: 'At the counter', needs: { order: 3 } },
     { id: 'lab', name: 'Lab', needs: { speed: 1 } },
   ],
   sbbs: ['kafka', 'files'].map(solution),
@@ -115,6 +117,16 @@ test('the lists of a block are written whole, and keep what an agent cannot say'
     sbbs: [{ name: 'Own', status: 'candidate' }],
   })
   expect(said).toMatchObject({ capabilities: [{ id: 'order' }, { id: expect.any(String) }] })
+})
+
+test('what was read of a block can be written back, and nothing of it is lost', async () => {
+  const agent = await connectAgent({ scopes: { sales: { elements: [log] } } })
+  const { blocks } = await agent.call('blocks.list')
+  const [read] = blocks as readonly JsonRecord[]
+  expect(read).toMatchObject({ description: 'For the tills' })
+  const { capabilities, contexts, solutions: sbbs } = read!
+  await agent.call('block.update', { id: 'log', capabilities, contexts, sbbs })
+  expect(agent.element('log')).toEqual(log)
 })
 
 test.each([

@@ -6,7 +6,7 @@ import { type AgentAnswer, json, refused } from '#shared/agentTools/agentAnswer.
 import type { CallArguments } from '../calls/call.ts'
 import type { AgentWindow } from '../session/toolView.ts'
 import { scopeSaid } from '../writes/scopeSaid.ts'
-import { treeSeen } from './treeSeen.ts'
+import { modelAt, treeSeen } from './treeSeen.ts'
 
 interface KeptBlock {
   readonly scope: string
@@ -18,7 +18,10 @@ interface KeptEvaluation {
   readonly evaluation: Evaluation
 }
 
-export function blocksList({ id, scope }: CallArguments<'blocks.list'>, window: AgentWindow): AgentAnswer {
+export async function blocksList(
+  { id, scope }: CallArguments<'blocks.list'>,
+  window: AgentWindow,
+): Promise<AgentAnswer> {
   const { index } = treeSeen(window)
   const known = index.buildingBlocks().filter(({ block }) => !id || block.id === id)
   if (id && known.length === 0) return refused('agent.unknownId', `building block ${id}`)
@@ -30,21 +33,26 @@ export function blocksList({ id, scope }: CallArguments<'blocks.list'>, window: 
       ({ kept, weighed }) =>
         typeof scope !== 'string' || [kept, ...weighed].some((each) => each.scope === scope),
     )
+  const documents = await documentsIn(new Set(blocks.map(({ kept }) => kept.scope)), window)
   return json({
     blocks: blocks.map(({ kept: { scope: keptIn, block }, weighed }) => ({
       scope: keptIn,
       id: block.id,
       name: block.name,
-      capabilities: (block.capabilities ?? []).map(({ id: capability, text, must }) => ({
-        id: capability,
-        text,
-        must,
-      })),
-      contexts: (block.contexts ?? []).map(({ id: context, name, needs }) => ({ id: context, name, needs })),
+      description: documents.get(keptIn)?.elements.get(block.id)?.description || undefined,
+      // With all that block.update takes, since it writes each list anew from what was read here.
+      capabilities: (block.capabilities ?? []).map(({ aspect: _aspect, ...capability }) => capability),
+      contexts: block.contexts ?? [],
       solutions: block.sbbs ?? [],
       evaluations: weighed.map((each) => evaluationLine(block, each)),
     })),
   })
+}
+
+/** The index has no descriptions. Where a scope cannot be reached, its blocks are listed without. */
+async function documentsIn(scopes: ReadonlySet<string>, window: AgentWindow) {
+  const read = async (path: string) => [path, await modelAt(path, window).catch(() => undefined)] as const
+  return new Map(await Promise.all(Array.from(scopes, read)))
 }
 
 const isOf = ({ block: of }: { readonly block: BlockReference }, { scope, block }: KeptBlock) =>

@@ -10,6 +10,7 @@ import { portsOf } from '#renderer/model/plans/interfacePorts.ts'
 import { transitionLabel } from '#renderer/model/plans/planStatus.ts'
 import { asDefined } from '#renderer/model/treeIndex/asDefined.ts'
 import { platformTreeOf } from '#renderer/model/treeIndex/platformTreeOf.ts'
+import { scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
 import { type AgentAnswer, type AgentRefusal, json } from '#shared/agentTools/agentAnswer.ts'
 
 import type { CallArguments } from '../calls/call.ts'
@@ -21,12 +22,15 @@ import { connectionLines, diagramLine, elementLine } from './recordLines.ts'
 
 /** What a scope holds, in brief. */
 export function currentProject(_args: object, view: ReadView): AgentAnswer {
-  const { model, scope, activeDiagramId, ancestorDecisions, revision } = view
+  const { model, scope, tree, activeDiagramId, ancestorDecisions, revision } = view
   const { name, description, order } = model
+  const { client, links } = scopeAt(tree.listing(), scope) ?? {}
   return json({
     name,
     path: scope,
     description,
+    client,
+    links,
     elements: order.elements.length,
     connections: order.relations.length,
     diagrams: diagramLines(view),
@@ -86,7 +90,7 @@ export function connectionsList(
   return json({ connections: rows.map(connectionLines(view, plansDating(model))) })
 }
 
-/** By line, the plan that gave it its days: it ended it, or began its twin. */
+/** By line, the plan that moves it: by that the line ends, or begins as the twin of another. */
 function plansDating(model: Model) {
   const stored = storedForm(model)
   return new Map(
@@ -95,7 +99,7 @@ function plansDating(model: Model) {
       .flatMap((plan) => {
         const said = { planId: plan.id, plan: transitionLabel(plan) }
         return portsOf(stored, plan)
-          .filter(({ on, closedOn }) => on !== undefined || closedOn !== undefined)
+          .filter(({ on }) => on !== undefined)
           .flatMap(({ from, to }) => [from, ...(to ? [to] : [])].map(({ id }) => [id, said] as const))
       }),
   )

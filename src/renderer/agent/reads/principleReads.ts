@@ -2,7 +2,7 @@ import { commentCount } from '#renderer/model/comments/commentThreads.ts'
 import type { Principle, PrincipleGroup } from '#renderer/model/kinds/principle.ts'
 import type { RecordReference } from '#renderer/model/kinds/recordReference.ts'
 import { recordsById } from '#renderer/model/kinds/remembered.ts'
-import { citationList, commentList, fromArrays, type Model } from '#renderer/model/kinds/workingModel.ts'
+import { citationList, commentList, type Model } from '#renderer/model/kinds/workingModel.ts'
 import { isAboutRecord } from '#renderer/model/principles/citable.ts'
 import { cites } from '#renderer/model/principles/citationRefusal.ts'
 import { citedNearbyIn } from '#renderer/model/principles/citingRecords.ts'
@@ -14,7 +14,7 @@ import { type AgentAnswer, json, refused } from '#shared/agentTools/agentAnswer.
 
 import type { CallArguments } from '../calls/call.ts'
 import type { AgentWindow } from '../session/toolView.ts'
-import { treeSeen } from './treeSeen.ts'
+import { modelAt, treeSeen } from './treeSeen.ts'
 
 export function principlesList(
   { scope, own }: CallArguments<'principles.list'>,
@@ -150,10 +150,4 @@ async function citedAround(about: RecordReference, scope: string, window: AgentW
     alreadyCited: citations.filter((each) => isAboutRecord(each, about)).map(({ principle }) => principle),
     citedNearby: citedNearbyIn(model, citations, about),
   }
-}
-
-async function modelAt(scope: string, { session, shell }: AgentWindow): Promise<Model | undefined> {
-  if (session?.scope === scope) return session.indexed()
-  const read = await (session?.tree ?? shell?.tree)?.readAlone(scope)
-  return read && fromArrays(read.model)
 }

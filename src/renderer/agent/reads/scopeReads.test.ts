@@ -147,6 +147,12 @@ test('a plan tells which interfaces it moves, and what its business case comes t
   expect(connections).toMatchObject([{ id: 'store-crm', planId: 'move', plan: 'TR-0003' }])
 })
 
+test('a line that somebody ended by hand is dated by no plan', async () => {
+  const ended = line('flow', 'shop', 'desk', { validUntil: '2026-06-30' })
+  const { connections } = await (await open({ relations: [ended] })).call('connections.list')
+  expect(connections).toEqual([expect.not.objectContaining({ planId: expect.anything() })])
+})
+
 test('a decision of a scope above is read like one of the scope', async () => {
   const agent = await open()
   expect(await agent.call('decision.read', { id: 'ADR-0009' })).toMatchObject({

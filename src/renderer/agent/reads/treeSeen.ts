@@ -1,6 +1,6 @@
 import type { Finding } from '#renderer/model/checks/finding.ts'
 import { today } from '#renderer/model/kinds/storedDays.ts'
-import { type Model, storedForm } from '#renderer/model/kinds/workingModel.ts'
+import { fromArrays, type Model, storedForm } from '#renderer/model/kinds/workingModel.ts'
 import { indexedModel } from '#renderer/model/repositories/indexedModel.ts'
 import type { ModelAt } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeSummary } from '#renderer/model/scopes/scopeSummary.ts'
@@ -42,6 +42,13 @@ export function treeSeen({ session, shell }: AgentWindow): TreeSeen {
 export function scopesIn(tree: AgentTree): readonly ScopeSummary[] {
   const listing = tree.listing()
   return isListed(listing) ? flattenScopes(listing) : []
+}
+
+/** One scope with all that the index leaves out; nothing where it does not read. */
+export async function modelAt(scope: string, { session, shell }: AgentWindow): Promise<Model | undefined> {
+  if (session?.scope === scope) return session.indexed()
+  const read = await (session?.tree ?? shell?.tree)?.readAlone(scope)
+  return read && fromArrays(read.model)
 }
 
 /** The index for a call over one scope. */

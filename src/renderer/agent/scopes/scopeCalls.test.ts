@@ -47,6 +47,8 @@ test('a topic is filed under the topics, with its links', async () => {
   const said = await call('scope.update', { path: 'topics/cloud', relevantTo, links, description: 'x' })
   expect(said.changed).toEqual(['description', 'links', 'relevantTo'])
   expect(await stored('topics/cloud')).toMatchObject({ relevantTo, links })
+  // The next call writes the list anew, from what is read here.
+  expect(await call('project.current', { scope: 'topics/cloud' })).toMatchObject({ links })
 })
 
 test.each([

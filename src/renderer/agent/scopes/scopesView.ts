@@ -1,4 +1,5 @@
 import { isScopeBelow, isWithinScope } from '#renderer/model/kinds/scopePaths.ts'
+import { same } from '#renderer/model/lists/sameData.ts'
 import { scopesServed } from '#renderer/model/organisation/servedScopes.ts'
 import { countWrite } from '#renderer/model/repositories/countWrite.ts'
 import { describeScopeAt, type ScopeHeader } from '#renderer/model/repositories/describeScopeAt.ts'
@@ -239,10 +240,11 @@ export function scopesView(now: () => ScopesGiven) {
 const listedAt = ({ tree }: ScopesGiven, path: string) => scopeAt(tree.listing(), path)
 
 function saysHeader(row: ReturnType<typeof scopeAt>, header: ScopeHeader): boolean {
-  const { name } = header
+  const { name, links } = header
   const isNamed = typeof name !== 'string' || row?.name === name.trim()
+  const isLinked = links === undefined || same(row?.links ?? [], links ?? [])
   const isTyped = (['kind', 'unitTypeId'] as const).every(
     (field) => header[field] === undefined || (row?.[field] ?? null) === header[field],
   )
-  return row !== undefined && isNamed && isTyped
+  return row !== undefined && isNamed && isLinked && isTyped
 }

@@ -1,6 +1,9 @@
-import { type AgentAnswer, json } from '#shared/agentTools/agentAnswer.ts'
+import { storedForm } from '#renderer/model/kinds/workingModel.ts'
+import { viewsShowing } from '#renderer/model/search/viewsShowing.ts'
+import { type AgentAnswer, json, refused } from '#shared/agentTools/agentAnswer.ts'
 
 import type { CallArguments } from '../calls/call.ts'
+import { viewShown } from '../calls/viewShown.ts'
 import { DRAFT_OPEN } from '../screen/draftOpen.ts'
 import type { AgentSession } from '../session/agentSession.ts'
 import type { AgentWindow } from '../session/toolView.ts'
@@ -15,9 +18,15 @@ export function focusElement(
 ): Promise<AgentAnswer> | AgentAnswer {
   const element = recordNamed('element', elementId, (id) => session.indexed().elements.get(id))
   if ('refusal' in element) return element
+  const { id, name } = element
   return onScreen(session, window, async (renderer) => {
     if (window.shell?.draft()) return DRAFT_OPEN
-    renderer.focus(element.id)
-    return json({ elementId: element.id, name: element.name, focused: true })
+    const model = storedForm(session.indexed())
+    const [view] = viewsShowing(model, id, session.activeDiagramId(), session.today())
+    if (!view) return refused('agent.notDrawn', `no view of this scope shows ${id}`)
+    // A page over the view would hide what is pointed at.
+    await viewShown(view.id, session, window)
+    renderer.focus(id)
+    return json({ elementId: id, name, focused: true })
   })
 }

@@ -166,3 +166,13 @@ test('while the person is writing, nothing else comes on screen', async () => {
   expect(await call('focus', { elementId: 'crm' })).toMatchObject({ focused: true })
   expect(await call('focus', { elementId: 'gone' })).toEqual(refusal('agent.unknownId', 'element gone'))
 })
+
+test('an element is pointed at where the person sees it, and not under a page that lies over the view', async () => {
+  const { call, now } = await connect()
+  now.screen = { ...now.screen, page: { page: 'decisions' } }
+  expect(await call('focus', { elementId: 'crm' })).toMatchObject({ focused: true })
+  expect(now.screen).not.toHaveProperty('page')
+  expect(await call('focus', { elementId: 'shop' })).toEqual(
+    refusal('agent.notDrawn', 'no view of this scope shows shop'),
+  )
+})

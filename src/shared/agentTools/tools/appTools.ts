@@ -31,7 +31,7 @@ export const appTools = {
   'project.current': {
     tier: 'read',
     description:
-      'Says in brief what a scope holds: its name, path and description, how many elements, connections and decisions there are (its own, and the decisions of the scopes above), its views, the diagram on screen, and the revision that a change may name as ifRevision.',
+      'Says in brief what a scope holds: its name, path, description and links, how many elements, connections and decisions there are (its own, and the decisions of the scopes above), its views, the diagram on screen, and the revision that a change may name as ifRevision.',
     inputSchema: NO_ARGUMENTS,
   },
   'rules.read': {

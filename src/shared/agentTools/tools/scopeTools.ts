@@ -31,10 +31,13 @@ export const scopeTools = {
         name: string('Its name; not blank.'),
         description: string('What it is about, in markdown, as its home shows it. No views are drawn there.'),
         client: string('Whom the work is done for.'),
-        links: records('The addresses that its home offers, replacing the list.', {
-          label: string('What the link says.'),
-          url: string('A web or mail address.'),
-        }),
+        links: records(
+          'The addresses that its home offers, replacing the list, which project.current answers.',
+          {
+            label: string('What the link says.'),
+            url: string('A web or mail address.'),
+          },
+        ),
         relevantTo: records(
           'Of a topic: the scopes it is relevant to, replacing the list.',
           {
