@@ -1,8 +1,8 @@
-import { relationLiveAt } from '../elements/relationLiveAt.ts'
 import { isStandIn } from '../elements/standIns.ts'
 import type { AspectValue, Element } from '../kinds/element.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import { grouped } from '../lists/grouped.ts'
+import { hasEnded } from './technologyLines.ts'
 
 type Landscape = Pick<StoredModel, 'elements' | 'relations'>
 
@@ -10,8 +10,8 @@ type Landscape = Pick<StoredModel, 'elements' | 'relations'>
 const derived = new WeakMap<Element, Element>()
 
 /**
- * How elements do on the platform aspect where nobody has said so: worked out from what they run on, on a day or at
- * any time. An element to which nothing is added is the very same record.
+ * How elements do on the platform aspect where nobody has said so: worked out from what they run on, with a day
+ * only from what they have not left by then. An element to which nothing is added is the very same record.
  */
 export function withDerivedAspects(model: Landscape, day?: string): (element: Element) => Element {
   const aspectOf = platformAspects(model, day)
@@ -49,7 +49,7 @@ function platformAspects(
     kind === 'component' && parentId ? [parentId] : [],
   )
   const hostings = grouped(relations, (line) =>
-    line.type === 'hostedOn' && (day === undefined || relationLiveAt(line, day)) ? [line.sourceId] : [],
+    line.type === 'hostedOn' && (day === undefined || !hasEnded(line, day)) ? [line.sourceId] : [],
   )
 
   return (element) => {
