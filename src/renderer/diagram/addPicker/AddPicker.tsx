@@ -107,6 +107,7 @@ function KindChoice({ kinds, kind: chosen, onChoose }: KindChoiceProps) {
   return (
     <div className="bk-add">
       <div className="bk-add__kinds" role="radiogroup" aria-label={t('add.kind')}>
+        <span aria-hidden>{t('add.kind')}</span>
         {kinds.map((kind) => (
           <button
             key={kind}

@@ -16,7 +16,7 @@ const STATUSES: readonly (AspectStatus | 'unset')[] = ['managed', 'partial', 'at
 /** What the marks say that the cards of a board bear on a day: what a key explains, and no more. */
 export function marksShown(model: StoredModel, diagram: StoredDiagram, day: string) {
   const elements = recordsById(model.elements)
-  const asShown = withDerivedAspects(model)
+  const asShown = withDerivedAspects(model, day)
   const cards = diagram.members.flatMap(({ id, zone }) => {
     const element = elements.get(id)
     return element && !isGoneOn(element, day) ? [{ element, zone }] : []

@@ -5,6 +5,7 @@ import {
   type EndingRoles,
   rolesEndedSentences,
 } from '#renderer/model/organisation/deletionSummary.ts'
+import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 
 import { useEditor } from '../editorShell/editorContext.ts'
 import type { EditorParts } from '../editorShell/editorParts.ts'
@@ -57,9 +58,10 @@ export function DeleteDialogs() {
 /** Says whose roles end with what goes. */
 function useRolesEnded({ props, state }: EditorParts): (ending: EndingRoles) => readonly string[] {
   const { t } = useStrings()
+  const persons = usePersonNames()
   const { elements } = state.model
   const names = {
-    person: ({ person }: EndingRoles['roles'][number]['person']) => person,
+    person: persons.text,
     role: (id: string) => props.ownership?.roleName?.(id) ?? id,
     unit: (id: string) => elements.find((element) => element.id === id)?.name ?? id,
   }

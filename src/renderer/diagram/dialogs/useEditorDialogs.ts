@@ -22,15 +22,15 @@ interface RenameTarget {
   readonly name: string
 }
 
-/** Which questions, sheets and panels of an editor are open. */
-export function useEditorDialogs(): EditorDialogState {
+/** Which questions, sheets and panels of an editor are open. A sheet of keys around it tells of more than its own. */
+export function useEditorDialogs(showShortcuts?: () => void): EditorDialogState {
   const [helpOpen, setHelpOpen] = useState(false)
   const [searchOpen, setSearchOpen] = useState(false)
   const [renameDiagramTarget, setRenameDiagramTarget] = useState<RenameTarget>()
   const [thisViewOpen, setThisViewOpen] = useState(false)
   const [thisViewTab, setThisViewTab] = useState('properties')
   const [settingsDiagramId, setSettingsDiagramId] = useState<string>()
-  const openHelp = useCallback(() => setHelpOpen(true), [])
+  const openHelp = useCallback(() => (showShortcuts ? showShortcuts() : setHelpOpen(true)), [showShortcuts])
   return {
     helpOpen,
     setHelpOpen,

@@ -48,6 +48,8 @@ export interface EditorProps extends PictureDoors {
   onRequestLogoUpload?: (() => void) | undefined
   readonly today: string
   onForceSave?: (() => void) | undefined
+  /** The sheet of keys of the whole window, in place of the editor's own. */
+  onShowShortcuts?: (() => void) | undefined
   onOpenDocumentation?: ((elementId: string) => void) | undefined
   onHandle?: ((handle: EditorHandle | undefined) => void) | undefined
 }

@@ -80,7 +80,7 @@ export function useEditorParts(given: EditorProps): EditorParts | undefined {
     today: props.today,
     unitDeletion: ownership?.unitDeletion,
   })
-  const dialogs = useEditorDialogs()
+  const dialogs = useEditorDialogs(props.onShowShortcuts)
   const adding = useAddRequests()
   const openDiagram = (id: string) => openView({ props, state, showView }, id)
   const clicks = useDoubleClicks({

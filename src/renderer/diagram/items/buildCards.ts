@@ -68,7 +68,7 @@ function cardBuilder(
   const containers = containerCounts(model)
   const subject = diagram.kind === 'container' ? diagram.applicationElementId : undefined
   const aspectConfig = aspectConfigFor(diagram)
-  const asShown = withDerivedAspects(model)
+  const asShown = withDerivedAspects(model, asOfDay)
   const withRoom = roomToSayItsType(diagram, elements)
   const clearOfBoundary = boxesClearOfGrownBoundary(diagram, elements, deployment)
   const handlesFor = handlesBySize()

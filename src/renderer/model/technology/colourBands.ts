@@ -74,7 +74,7 @@ export function overlayBands(
     .map(asDefined)
 
   const [, question, asked = ''] = /^(one|aspect):(.*)$/s.exec(colourBy) ?? []
-  if (question === 'aspect') return aspectBands(model, applications, asked)
+  if (question === 'aspect') return aspectBands(model, applications, asked, day)
   const around = () => reading.withLinesOfCopies?.(model) ?? model
   if (question === 'one') return onePlatformBands(around(), applications, asked, reading)
   switch (colourBy) {
@@ -108,8 +108,13 @@ function banded(applications: readonly Element[], placeOf: (application: Element
     .map(({ order: _order, ...band }, slot) => ({ ...band, slot }))
 }
 
-function aspectBands(model: Landscape, applications: readonly Element[], aspect: string): ColourBand[] {
-  const asShown = withDerivedAspects(model)
+function aspectBands(
+  model: Landscape,
+  applications: readonly Element[],
+  aspect: string,
+  day: string | undefined,
+): ColourBand[] {
+  const asShown = withDerivedAspects(model, day)
   const statusOf = (application: Element) => asShown(application).aspects?.[aspect]?.status ?? 'unset'
   return STATUS_ORDER.map((status) => ({
     status,

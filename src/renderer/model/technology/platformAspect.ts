@@ -2,6 +2,7 @@ import { isStandIn } from '../elements/standIns.ts'
 import type { AspectValue, Element } from '../kinds/element.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import { grouped } from '../lists/grouped.ts'
+import { hasEnded } from './technologyLines.ts'
 
 type Landscape = Pick<StoredModel, 'elements' | 'relations'>
 
@@ -9,11 +10,11 @@ type Landscape = Pick<StoredModel, 'elements' | 'relations'>
 const derived = new WeakMap<Element, Element>()
 
 /**
- * How elements do on the platform aspect where nobody has said so: worked out from what they run on. An element to
- * which nothing is added is the very same record.
+ * How elements do on the platform aspect where nobody has said so: worked out from what they run on, with a day
+ * only from what they have not left by then. An element to which nothing is added is the very same record.
  */
-export function withDerivedAspects(model: Landscape): (element: Element) => Element {
-  const aspectOf = platformAspects(model)
+export function withDerivedAspects(model: Landscape, day?: string): (element: Element) => Element {
+  const aspectOf = platformAspects(model, day)
   return (element) => {
     const value = aspectOf(element)
     if (!value) return element
@@ -26,12 +27,19 @@ export function withDerivedAspects(model: Landscape): (element: Element) => Elem
   }
 }
 
-export function derivedPlatformAspect(element: Element, model: Landscape): AspectValue | undefined {
-  return platformAspects(model)(element)
+export function derivedPlatformAspect(
+  element: Element,
+  model: Landscape,
+  day?: string,
+): AspectValue | undefined {
+  return platformAspects(model, day)(element)
 }
 
 /** Reads the model once for all its elements, since boards ask for every card. */
-function platformAspects({ elements, relations }: Landscape): (element: Element) => AspectValue | undefined {
+function platformAspects(
+  { elements, relations }: Landscape,
+  day: string | undefined,
+): (element: Element) => AspectValue | undefined {
   const platforms = new Map(
     elements.flatMap((element) => (element.kind === 'platform' ? [[element.id, element] as const] : [])),
   )
@@ -40,7 +48,9 @@ function platformAspects({ elements, relations }: Landscape): (element: Element)
   const containers = grouped(elements, ({ kind, parentId }) =>
     kind === 'component' && parentId ? [parentId] : [],
   )
-  const hostings = grouped(relations, ({ type, sourceId }) => (type === 'hostedOn' ? [sourceId] : []))
+  const hostings = grouped(relations, (line) =>
+    line.type === 'hostedOn' && (day === undefined || !hasEnded(line, day)) ? [line.sourceId] : [],
+  )
 
   return (element) => {
     const { id, kind, aspects } = element

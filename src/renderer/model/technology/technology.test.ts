@@ -89,6 +89,13 @@ test.each([
   expect(derivedPlatformAspect(said, model)).toBeUndefined()
 })
 
+test('a hosting that has ended says nothing of later days', () => {
+  const desk = element('desk', 'application')
+  const relations = [{ ...row('hostedOn', 'desk', 'cluster'), validUntil: '2026-01-01' }]
+  const statusOn = (day: string) => derivedPlatformAspect(desk, { ...model, relations }, day)?.status
+  expect([statusOn('2026-01-01'), statusOn('2026-01-02')]).toEqual(['managed', 'none'])
+})
+
 test('that a copy runs on nothing here says nothing of it', () => {
   const copy = element('desk', 'application', { ref: 'it' })
   expect(derivedPlatformAspect(copy, model)).toBeUndefined()

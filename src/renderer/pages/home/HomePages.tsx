@@ -49,7 +49,7 @@ export function HomePages() {
   const brought = kind.pages?.find((each) => each.page === page)
   return (
     brought && (
-      <ShellBoundary key={page} where="sourcePage">
+      <ShellBoundary key={page} where="sourcePage" isPage>
         <brought.Page {...screenProps(source.provider)} page={page} onClose={moves.close} />
       </ShellBoundary>
     )

@@ -167,7 +167,8 @@ function asked(question: Question): LibraryQuestion {
 
 function missingOn(board: StoredDiagram, { elements }: StoredModel): readonly ExistingRow[] {
   const shown = new Set(board.members.map(({ id }) => id))
-  const kinds: readonly ElementKind[] = allowedKindsOn(board)
+  // A service is made on a technology landscape, and may stand on every board.
+  const kinds: readonly ElementKind[] = [...allowedKindsOn(board), 'platformService']
   return elements
     .filter(({ id, kind, parentId }) => {
       const isElsewhere = kind === 'component' && parentId !== board.applicationElementId

@@ -10,7 +10,7 @@ import { useRecordsAbout } from './useRecordsAbout.ts'
 /** What the editor of the views asks of the open scope's screen; the page of an element's record asks the same. */
 export function useEditorProps(): EditorProps {
   const { savePicture } = usePictureFiles()
-  const { ancestry, moves, services, todayDay } = useParts()
+  const { ancestry, commands, moves, services, todayDay } = useParts()
   const parts = useWorkspace()
   const records = useRecordsAbout()
   const { diagrams, pages, session } = parts
@@ -43,6 +43,7 @@ export function useEditorProps(): EditorProps {
     onRequestLogoUpload: parts.pickers.logo.open,
     today: todayDay,
     onForceSave: () => void parts.document.forceSave(),
+    onShowShortcuts: () => commands.bus.send({ type: 'shortcuts' }),
     onHandle: parts.renderer.onEditorHandle,
     client: ancestry.groupClient || ancestry.groupName,
     savePicture: (name, png, drawnInMs) => savePicture(name, png, 'boardExport', drawnInMs),

@@ -144,6 +144,8 @@ test('what others keep is offered, and told of', () => {
     { id: 'mail', name: 'Mail', platforms: [{ id: 'hall', name: 'hall' }] },
   ])
   expect(ownership({ ...open, relations: [] }).answersFor('till').leverage?.services).toEqual([])
+  const ended = { ...row('till', 'uses', 'mail'), validUntil: '2025-12-31' }
+  expect(ownership({ ...open, relations: [ended] }).answersFor('till').leverage?.services).toEqual([])
   expect(answersFor('mail').offeredBeyond).toEqual(['till'])
   expect(technology.elsewhere).toMatchObject([
     { id: 'hall', kind: 'platform', where: 'Water' },

@@ -7,10 +7,12 @@ import type {
 } from '#renderer/diagram/inspectors/element/inspectorArguments.ts'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
+import type { Relation } from '#renderer/model/kinds/relation.ts'
 import { isUnit } from '#renderer/model/organisation/units.ts'
 import type { ListedScopes } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
 import { describeLeverage, leverageOf } from '#renderer/model/technology/leverage.ts'
+import { hasEnded } from '#renderer/model/technology/technologyLines.ts'
 import { asDefined } from '#renderer/model/treeIndex/asDefined.ts'
 import { platformTreeOf } from '#renderer/model/treeIndex/platformTreeOf.ts'
 import { standInFor } from '#renderer/model/treeIndex/standInFor.ts'
@@ -77,14 +79,13 @@ export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): Workspace
   const nameOf = (id: string) => index.lookup(id)?.name ?? elementOf(id)?.name
   const typeOf = ({ unitTypeId }: Element) =>
     operatingModelNow(input).unitTypes.find(({ id }) => id === unitTypeId)?.name
-  const leverage = (element: Element) =>
-    describeLeverage(
-      leverageOf(isStandIn(element) ? linesOfCopies(model) : model, element.id, {
-        elsewhere: rowsThrough,
-        tree: platformTree,
-      }),
-      nameOf,
-    )
+  const isStanding = (line: Relation) => !hasEnded(line, today)
+  const leverage = (element: Element) => {
+    const seen = isStandIn(element) ? linesOfCopies(model) : model
+    const standing = { elements: seen.elements, relations: seen.relations.filter(isStanding) }
+    const elsewhere = rowsThrough.filter(isStanding)
+    return describeLeverage(leverageOf(standing, element.id, { elsewhere, tree: platformTree }), nameOf)
+  }
 
   return {
     platformTree,

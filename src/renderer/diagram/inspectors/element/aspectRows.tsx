@@ -6,6 +6,7 @@ import { DASH, type InspectorRow } from '#renderer/kit/propertyRows/inspectorRow
 import type { RowEditor } from '#renderer/kit/propertyRows/RowEditing.tsx'
 import type { AspectColumn } from '#renderer/model/kinds/diagram.ts'
 import type { AspectStatus, Element } from '#renderer/model/kinds/element.ts'
+import { today } from '#renderer/model/kinds/storedDays.ts'
 import { aspectConfigFor } from '#renderer/model/technology/aspectColumns.ts'
 import { derivedPlatformAspect } from '#renderer/model/technology/platformAspect.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
@@ -101,7 +102,8 @@ export function aspectCount(
 /** Says what the platforms under an element make of its platform aspect. */
 export function DerivedPlatform({ ctx: { t, field, props } }: { ctx: RowsContext }) {
   const isShown = aspectConfigFor(props.diagram).some(({ key }) => key === 'platform')
-  const aspect = isShown ? derivedPlatformAspect(field.element, field.model) : undefined
+  const day = props.day ?? today()
+  const aspect = isShown ? derivedPlatformAspect(field.element, field.model, day) : undefined
   if (!aspect) return null
   const { status, note: name = '' } = aspect
   return (

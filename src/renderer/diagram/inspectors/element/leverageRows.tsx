@@ -9,6 +9,7 @@ import type { Translate } from '#shared/words/interpolate.ts'
 import { fieldRow } from './fieldRow.tsx'
 import { hostingRow, runsSomewhere } from './hostingRow.tsx'
 import type { ShowOnDoor } from './inspectorArguments.ts'
+import { modelNow } from './relationsNow.ts'
 import type { RowsContext } from './rowsContext.ts'
 import { usesRow } from './usesRow.tsx'
 
@@ -23,7 +24,7 @@ function leveragesRow(ctx: RowsContext): InspectorRow | undefined {
   if (!runsSomewhere(element.kind)) return undefined
   const { showOnTechnology: door } = props
   const nameOf = (id: string) => model.elements.find((each) => each.id === id)?.name
-  const leverage = props.leverage ?? describeLeverage(leverageOf(model, element.id), nameOf)
+  const leverage = props.leverage ?? describeLeverage(leverageOf(modelNow(model), element.id), nameOf)
   const words = leverageText(leverage, t)
   if (words === '' && !door) return undefined
   return fieldRow(ctx, {
