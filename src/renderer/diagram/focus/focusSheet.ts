@@ -46,12 +46,17 @@ function exceptFor(selectors: readonly string[]): string {
   return selectors.length > 0 ? `:not(${selectors.join(', ')})` : ''
 }
 
+const CARD = ':is(.kit-card, .bk-figure)'
+/** The application of a container board too, but without a ground, on which its containers would not stand out. */
+const OUTLINED = ':is(.kit-card, .bk-figure, .bk-boundary)'
+
 export function foundSheet({ ids, active }: FoundCards): string {
   if (ids.length === 0) return ''
-  const found = `${BOARD} :is(${ids.map(cardOf).join(', ')}) .kit-card`
+  const found = `${BOARD} :is(${ids.map(cardOf).join(', ')})`
   const rules = [
-    `${found} { outline: 2px solid var(--accent); outline-offset: 3px; background: var(--accent-soft); }`,
+    `${found} ${OUTLINED} { outline: 2px solid var(--accent); outline-offset: 3px; }`,
+    `${found} ${CARD} { background: var(--accent-soft); }`,
   ]
-  if (active !== undefined) rules.push(`${BOARD} ${cardOf(active)} .kit-card { outline-width: 4px; }`)
+  if (active !== undefined) rules.push(`${BOARD} ${cardOf(active)} ${OUTLINED} { outline-width: 4px; }`)
   return rules.join('\n')
 }

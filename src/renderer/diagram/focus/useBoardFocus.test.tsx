@@ -73,7 +73,8 @@ test('the sheet dims every card but those in focus', () => {
 
 test('an id cannot end the text that it stands in', () => {
   const sheet = foundSheet({ ids: ['"] {}\n* { display: none }'] })
-  const unescaped = sheet.replaceAll(/\\./g, '')
-  expect(unescaped.split('"')).toHaveLength(3)
-  expect(sheet).not.toContain('\n')
+  for (const rule of sheet.split('\n')) {
+    expect(rule).toMatch(/^\.bk-board/)
+    expect(rule.replaceAll(/\\./g, '').split('"')).toHaveLength(3)
+  }
 })
