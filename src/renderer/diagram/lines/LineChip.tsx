@@ -57,6 +57,12 @@ export function LineChip({
     editing.openEdgeMenu(id, { x: event.clientX, y: event.clientY })
   }
 
+  // The line would take it too: for a bend, or to lead inside an application.
+  const onDoubleClick = (event: MouseEvent) => {
+    event.stopPropagation()
+    label.open()
+  }
+
   return (
     <EdgeLabelRenderer>
       <div
@@ -70,8 +76,8 @@ export function LineChip({
         data-readonly={editing.readOnly || undefined}
         style={{ left: at.x, top: at.y }}
         {...hover}
-        {...(!editing.readOnly &&
-          !label.isOpen && { onPointerDown, onContextMenu, onDoubleClick: () => label.open() })}
+        onDoubleClick={onDoubleClick}
+        {...(!editing.readOnly && !label.isOpen && { onPointerDown, onContextMenu })}
       >
         {label.isOpen ? (
           <LabelField lineId={id} label={data.label} onClose={label.close} />
