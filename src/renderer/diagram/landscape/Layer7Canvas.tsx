@@ -30,14 +30,14 @@ export function Layer7Canvas() {
   const [dropZone, setDropZone] = useState<Zone>()
   const [colouring, setColouring] = useState<GroupPopover>()
   const [tidying, setTidying] = useState<GroupPopover>()
-  const [renameRequest, setRenameRequest] = useState({ groupId: '', nonce: 0 })
+  const [renameRequest, setRenameRequest] = useState<{ readonly groupId: string }>()
   const groupOf = (groupId: string) => diagram.groups?.find(({ id }) => id === groupId)
 
   return (
     <DiagramCanvas
       groups={{
         colour: (groupId, screen) => setColouring({ groupId, screen }),
-        rename: (groupId) => setRenameRequest(({ nonce }) => ({ groupId, nonce: nonce + 1 })),
+        rename: (groupId) => setRenameRequest({ groupId }),
         tidy: (groupId, screen) => setTidying({ groupId, screen }),
       }}
       onPaletteDragOver={(point) => setDropZone(point && zoneForPoint(point, geometry))}
