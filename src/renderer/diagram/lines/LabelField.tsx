@@ -28,6 +28,7 @@ export function LabelField({ lineId, label = '', onClose }: LabelFieldProps) {
         const board = currentTarget.closest('.react-flow')
         line.current = board?.querySelector(`.react-flow__edge[data-id="${CSS.escape(lineId)}"]`) ?? null
       }}
+      onDoubleClick={(event) => event.stopPropagation()}
       {...field}
     />
   )

@@ -41,6 +41,7 @@ export function LineChip({
   onDrag,
 }: LineChipProps) {
   const editing = useRouteEditing()
+  const hasWords = Boolean(data.label || data.protocol)
   const onPointerDown = useThresholdDrag({
     onMove: (_, { clientX, clientY }) => onDrag(editing.toFlowPosition({ x: clientX, y: clientY })),
     onDrop({ clientX, clientY }) {
@@ -48,7 +49,7 @@ export function LineChip({
       editing.setLabelPosition(id, editing.toFlowPosition({ x: clientX, y: clientY }))
     },
     // Only a line that is chosen asks for words.
-    onClick: () => (data.label || data.protocol ? editing.selectConnection(id) : label.open()),
+    onClick: () => (hasWords ? editing.selectConnection(id) : label.open()),
     onCancel: () => onDrag(undefined),
   })
   const onContextMenu = (event: MouseEvent) => {
@@ -57,10 +58,15 @@ export function LineChip({
     editing.openEdgeMenu(id, { x: event.clientX, y: event.clientY })
   }
 
-  // The line would take it too: for a bend, or to lead inside an application.
   const onDoubleClick = (event: MouseEvent) => {
-    event.stopPropagation()
-    label.open()
+    if (hasWords) {
+      // The line would take it too: for a bend, or to lead inside an application.
+      event.stopPropagation()
+      label.open()
+    } else {
+      // The place for a label came under the pointer by the first press, so both are meant for the line.
+      label.close()
+    }
   }
 
   return (
