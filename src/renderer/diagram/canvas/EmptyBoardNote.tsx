@@ -31,7 +31,9 @@ export function EmptyBoardNote({ viewId, board, ...note }: EmptyBoardNoteProps) 
   }
   const dismissByKey = (press: KeyboardEvent) => {
     const { key, target } = press
-    const isHere = target === document.body || (target instanceof Node && board.current?.contains(target))
+    // The heading of a board has the focus when that has just opened.
+    const isNowhere = target instanceof Element && target.matches('body, h1')
+    const isHere = isNowhere || (target instanceof Node && board.current?.contains(target))
     if (key !== 'Escape' || keyClaimed(press) || !isHere) return
     claimKey(press)
     dismiss()

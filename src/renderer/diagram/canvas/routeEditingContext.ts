@@ -16,8 +16,8 @@ export interface RouteEditing {
   openWaypointMenu(lineId: string, index: number, screen: Point): void
   openEdgeMenu(lineId: string, screen: Point): void
   toFlowPosition(screen: Point): Point
-  /** Opens the label of a line for writing, once for each nonce. */
-  readonly labelEditRequest?: { readonly connectionId: string; readonly nonce: number } | undefined
+  /** Opens the label of a line for writing, once for each request. */
+  readonly labelEditRequest?: { readonly connectionId: string } | undefined
 }
 
 const NOTHING = () => {}

@@ -6,14 +6,17 @@ export interface OpenForWriting {
   close(): void
 }
 
-/** Whether words of the board are being written, which a press or a request from outside begins; each nonce does once. */
-export function useOpenForWriting(nonce: number | undefined, readOnly: boolean): OpenForWriting {
+/** Kept apart from what is drawn: a line or a group may go and come back, and was not asked for again. */
+const ANSWERED = new WeakSet<object>()
+
+/** Whether words of the board are being written, which a press or a request from outside begins; each request does once. */
+export function useOpenForWriting(request: object | undefined, readOnly: boolean): OpenForWriting {
   const [isOpen, setOpen] = useState(false)
-  const answered = useRef<number>(undefined)
+  const answered = useRef(ANSWERED)
   useEffect(() => {
-    if (nonce === undefined || nonce === answered.current) return
-    answered.current = nonce
+    if (!request || answered.current.has(request)) return
+    answered.current.add(request)
     setOpen(!readOnly)
-  }, [nonce, readOnly])
+  }, [request, readOnly])
   return { isOpen, open: () => setOpen(!readOnly), close: () => setOpen(false) }
 }

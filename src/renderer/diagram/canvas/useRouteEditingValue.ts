@@ -41,7 +41,6 @@ export function useRouteEditingValue(
 /** Opens the label of a line for writing, from outside the line. */
 export function useLabelRequest() {
   const [request, setRequest] = useState<RouteEditing['labelEditRequest']>()
-  const editLabel = (connectionId: string) =>
-    setRequest((held) => ({ connectionId, nonce: (held?.nonce ?? 0) + 1 }))
+  const editLabel = (connectionId: string) => setRequest({ connectionId })
   return { request, editLabel }
 }

@@ -101,6 +101,10 @@ export function setDomainGroupColor(
 }
 
 /** A name that another group of the board has is not given a second time. */
+export function isGroupNameTaken({ groups = [] }: StoredDiagram, groupId: string, said: string): boolean {
+  return groups.some(({ id, name }) => id !== groupId && name === said.trim())
+}
+
 export function renameDomainGroup(
   { diagram }: OpenBoard,
   groupId: string,
@@ -108,7 +112,7 @@ export function renameDomainGroup(
 ): BoardEdit | undefined {
   const name = said.trim()
   const held = groupOn(diagram, groupId)
-  if (!held || name === '' || diagram.groups?.some((group) => group.name === name)) return undefined
+  if (!held || name === '' || name === held.name || isGroupNameTaken(diagram, groupId, name)) return undefined
   return { commands: [setGroup(diagram, { ...held, name })] }
 }
 

@@ -10,7 +10,7 @@ export interface FoundCards {
 const BOARD = '.bk-board:not([data-still-board] *)'
 
 /** A picture shows all as it is, and a line is drawn to any card: neither may meet dimmed ones. */
-const DIMMED = `${BOARD}:not([data-capturing]):not([data-connecting])`
+const DIMMED = `${BOARD}:not([data-capturing], [data-connecting], [data-started])`
 
 /** Not by its opacity: each line would be painted on a sheet of its own, as wide as the line is long, at each frame. */
 const FADED_LINE =

@@ -28,8 +28,8 @@ interface DomainGroupLayerProps {
   readonly onMove: (id: string, dx: number, dy: number) => void
   readonly onResize: (id: string, box: Rect) => void
   readonly onRename: (id: string, name: string) => void
-  /** Starts renaming a group, once for each nonce. */
-  readonly renameRequest?: { readonly groupId: string; readonly nonce: number } | undefined
+  /** Starts renaming a group, once for each request. */
+  readonly renameRequest?: { readonly groupId: string } | undefined
 }
 
 /** The domain groups of a landscape board. Presses inside them reach the board; they are held by their names. */
@@ -48,26 +48,25 @@ export function DomainGroupLayer({
       box={box}
       group={recordOf(box.id)}
       selected={selected.includes(box.id)}
-      renameNonce={renameRequest?.groupId === box.id ? renameRequest.nonce : undefined}
+      renameRequest={renameRequest?.groupId === box.id ? renameRequest : undefined}
     />
   ))
 }
 
 interface DomainGroupProps extends Pick<
   DomainGroupLayerProps,
-  'cards' | 'onMove' | 'onRename' | 'onResize' | 'onSelect' | 'readOnly'
+  'cards' | 'onMove' | 'onRename' | 'onResize' | 'onSelect' | 'readOnly' | 'renameRequest'
 > {
   readonly box: PlacedBox
   readonly group: BoardGroup
   readonly selected: boolean
-  readonly renameNonce: number | undefined
 }
 
-function DomainGroup({ box: stored, cards, group, selected, renameNonce, ...board }: DomainGroupProps) {
+function DomainGroup({ box: stored, cards, group, selected, renameRequest, ...board }: DomainGroupProps) {
   const { t } = useStrings()
   const { id, name, color } = group
   const [preview, setPreview] = useState<Rect>()
-  const renaming = useOpenForWriting(renameNonce, board.readOnly)
+  const renaming = useOpenForWriting(renameRequest, board.readOnly)
   const live = useLiveCards()
   const showMoved = (box?: Rect) => {
     setPreview(box)

@@ -28,6 +28,7 @@ async function openLandscape({ readOnly = false } = {}) {
   const open = await openBoardEditor({ board: 'board', readOnly, model: { diagrams: [board] } })
   return {
     act: open.act,
+    undo: () => open.scope.act(() => open.scope.session.undo()),
     steps: () => open.scope.session.history().length,
     board: () => open.editor.kept,
     elements: () => open.editor.state.model.elements,
@@ -75,6 +76,18 @@ test('a group is renamed where its name stands, but not by Escape or by an untou
   await rename('Selling{Enter}')
   expect(now().groups?.[0]).toEqual({ id: 'sales', name: 'Selling' })
   expect(steps()).toBe(1)
+})
+
+test('a group that was asked to be renamed is not asked again when it comes back', async () => {
+  const { act, undo, board: now } = await openLandscape()
+  await act(({ panel }) => panel.choose(selectDomainGroup('sales')))
+  await act(({ requests }) => requests.requestMenu('rename'))
+  const field = await screen.findByRole('textbox', { name: 'Name of the domain group' })
+  fireEvent.keyDown(field, { key: 'Escape' })
+  await act(({ state }) => state.actions.removeDomainGroup('sales'))
+  await undo()
+  expect(now().groups).toHaveLength(2)
+  expect(screen.queryByRole('textbox', { name: 'Name of the domain group' })).toBeNull()
 })
 
 test('cards go along with their group while it is dragged, and back when that is given up', async () => {

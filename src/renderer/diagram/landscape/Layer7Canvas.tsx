@@ -10,6 +10,7 @@ import { placedNodes } from '#renderer/model/kinds/placements.ts'
 import { DiagramCanvas } from '../canvas/DiagramCanvas.tsx'
 import { useEditor } from '../editorShell/editorContext.ts'
 import { selectDomainGroup } from '../edits/boardSelection.ts'
+import { isGroupNameTaken } from '../edits/domainGroupEdits.ts'
 import { LabelSpread } from '../lines/LabelSpread.tsx'
 import { DomainGroupLayer } from './DomainGroupLayer.tsx'
 import { GroupColourPopover } from './GroupColourPopover.tsx'
@@ -24,20 +25,26 @@ type GroupPopover = { readonly groupId: string; readonly screen: Point }
 /** A board of the landscape: a sheet of bands around groups of applications. */
 export function Layer7Canvas() {
   const { t } = useStrings()
-  const { state, diagram, readOnly, panel, view, layout } = useEditor()
+  const { state, diagram, readOnly, panel, view, layout, props } = useEditor()
   const { actions, selection } = state
   const geometry = diagram.geometry ?? {}
   const [dropZone, setDropZone] = useState<Zone>()
   const [colouring, setColouring] = useState<GroupPopover>()
   const [tidying, setTidying] = useState<GroupPopover>()
-  const [renameRequest, setRenameRequest] = useState({ groupId: '', nonce: 0 })
+  const [renameRequest, setRenameRequest] = useState<{ readonly groupId: string }>()
   const groupOf = (groupId: string) => diagram.groups?.find(({ id }) => id === groupId)
+
+  const rename = (groupId: string, said: string) => {
+    if (isGroupNameTaken(diagram, groupId, said)) {
+      props.notify?.(t('group.nameTaken', { name: said.trim() }), 'error')
+    } else actions.renameDomainGroup(groupId, said)
+  }
 
   return (
     <DiagramCanvas
       groups={{
         colour: (groupId, screen) => setColouring({ groupId, screen }),
-        rename: (groupId) => setRenameRequest(({ nonce }) => ({ groupId, nonce: nonce + 1 })),
+        rename: (groupId) => setRenameRequest({ groupId }),
         tidy: (groupId, screen) => setTidying({ groupId, screen }),
       }}
       onPaletteDragOver={(point) => setDropZone(point && zoneForPoint(point, geometry))}
@@ -59,7 +66,7 @@ export function Layer7Canvas() {
         onSelect={(id) => panel.choose(selectDomainGroup(id))}
         onMove={actions.moveDomainGroup}
         onResize={actions.setDomainGroupBox}
-        onRename={actions.renameDomainGroup}
+        onRename={rename}
         renameRequest={renameRequest}
       />
       {colouring && (

@@ -42,6 +42,7 @@ function drawLine(data: Partial<BoardEdge['data']> = {}, editing: Partial<RouteE
     selected: true,
     data: { isBidirectional: false, waypoints: [], routeSource: 'manual', label: 'reads', ...data },
   } as BoardEdge
+  const onLineDoubleClick = vi.fn()
   const { container, unmount } = render(
     <RouteEditingContext value={stores as unknown as RouteEditing}>
       <ReactFlow
@@ -49,10 +50,11 @@ function drawLine(data: Partial<BoardEdge['data']> = {}, editing: Partial<RouteE
         edges={[edge]}
         nodeTypes={NODE_TYPES}
         edgeTypes={EDGE_TYPES}
+        onEdgeDoubleClick={onLineDoubleClick}
       />
     </RouteEditingContext>,
   )
-  return { stores, container, unmount }
+  return { stores, container, unmount, onLineDoubleClick }
 }
 
 function drag(element: Element, by: { x: number; y: number }, end: 'drop' | 'escape' = 'drop') {
@@ -97,13 +99,14 @@ test('one press on the place of a missing label opens it', async () => {
 })
 
 test('words written in place of a label are kept however it is left, and given up by Escape', async () => {
-  const { stores, container, unmount } = drawLine()
+  const { stores, container, unmount, onLineDoubleClick } = drawLine()
   const write = async (keys: string) => {
     await userEvent.dblClick(screen.getByTestId('edge-label-line'))
     await userEvent.keyboard(keys)
   }
   await write('sends{Escape}')
   expect(stores.setLabelText).not.toHaveBeenCalled()
+  expect(onLineDoubleClick).not.toHaveBeenCalled()
   await write('sends  ')
   await userEvent.tab()
   expect(stores.setLabelText).toHaveBeenLastCalledWith('line', 'sends')

@@ -41,6 +41,7 @@ export function LineChip({
   onDrag,
 }: LineChipProps) {
   const editing = useRouteEditing()
+  const hasWords = Boolean(data.label || data.protocol)
   const onPointerDown = useThresholdDrag({
     onMove: (_, { clientX, clientY }) => onDrag(editing.toFlowPosition({ x: clientX, y: clientY })),
     onDrop({ clientX, clientY }) {
@@ -48,13 +49,24 @@ export function LineChip({
       editing.setLabelPosition(id, editing.toFlowPosition({ x: clientX, y: clientY }))
     },
     // Only a line that is chosen asks for words.
-    onClick: () => (data.label || data.protocol ? editing.selectConnection(id) : label.open()),
+    onClick: () => (hasWords ? editing.selectConnection(id) : label.open()),
     onCancel: () => onDrag(undefined),
   })
   const onContextMenu = (event: MouseEvent) => {
     event.preventDefault()
     event.stopPropagation()
     editing.openEdgeMenu(id, { x: event.clientX, y: event.clientY })
+  }
+
+  const onDoubleClick = (event: MouseEvent) => {
+    if (hasWords) {
+      // The line would take it too: for a bend, or to lead inside an application.
+      event.stopPropagation()
+      label.open()
+    } else {
+      // The place for a label came under the pointer by the first press, so both are meant for the line.
+      label.close()
+    }
   }
 
   return (
@@ -70,8 +82,8 @@ export function LineChip({
         data-readonly={editing.readOnly || undefined}
         style={{ left: at.x, top: at.y }}
         {...hover}
-        {...(!editing.readOnly &&
-          !label.isOpen && { onPointerDown, onContextMenu, onDoubleClick: () => label.open() })}
+        onDoubleClick={onDoubleClick}
+        {...(!editing.readOnly && !label.isOpen && { onPointerDown, onContextMenu })}
       >
         {label.isOpen ? (
           <LabelField lineId={id} label={data.label} onClose={label.close} />

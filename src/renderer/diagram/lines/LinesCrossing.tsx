@@ -74,7 +74,12 @@ function useFaults(boundary: string | undefined) {
       const edge = board?.querySelector(`.react-flow__edge[data-id="${CSS.escape(id)}"]`)
       return edge ? pointsAlong(edge, () => STEP).map((point) => screenToFlowPosition(point)) : []
     }
-    const look = setTimeout(() => {
+    const look = () => {
+      // Soon they run around what they seem to run through.
+      if (board?.closest('[data-leading]')) {
+        timer = setTimeout(look, REDRAWN_MS)
+        return
+      }
       const boxes = boxesOf(nodes, boundary)
       // No line to the application as a whole can be led around anything.
       const lines = edges
@@ -85,8 +90,9 @@ function useFaults(boundary: string | undefined) {
       setFaults((held) =>
         held.covered === covered && held.crossing.join() === crossing.join() ? held : { crossing, covered },
       )
-    }, REDRAWN_MS)
-    return () => clearTimeout(look)
+    }
+    let timer = setTimeout(look, REDRAWN_MS)
+    return () => clearTimeout(timer)
   }, [board, edges, nodes, boundary, screenToFlowPosition])
   return faults
 }

@@ -9,7 +9,7 @@ export interface LabelEditing extends OpenForWriting {
 /** Writing the label of a line, which the person starts on the line or from its menu. */
 export function useLabelEditing(lineId: string, label = ''): LabelEditing {
   const { readOnly, labelEditRequest, setLabelText } = useRouteEditing()
-  const asked = labelEditRequest?.connectionId === lineId ? labelEditRequest.nonce : undefined
+  const asked = labelEditRequest?.connectionId === lineId ? labelEditRequest : undefined
   const writing = useOpenForWriting(asked, readOnly)
   return {
     ...writing,

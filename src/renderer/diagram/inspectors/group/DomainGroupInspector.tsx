@@ -10,6 +10,7 @@ import { PropertyRows } from '#renderer/kit/propertyRows/PropertyRows.tsx'
 import { MoreMenu } from '#renderer/kit/surfaces/MoreMenu.tsx'
 
 import { useEditor } from '../../editorShell/editorContext.ts'
+import { isGroupNameTaken } from '../../edits/domainGroupEdits.ts'
 import { TidySettingsPanel } from '../../landscape/TidySettingsPanel.tsx'
 
 /** The panel of the one domain group that is selected on a landscape. */
@@ -28,8 +29,7 @@ export function DomainGroupInspector({ id }: { readonly id: string }) {
   const zone = first && (first.zone ?? 'landscape')
 
   const rename = (said: string) => {
-    const isTaken = groups.some((group) => group.id !== id && group.name === said.trim())
-    if (isTaken) return t('group.nameTaken', { name: said.trim() })
+    if (isGroupNameTaken(board, id, said)) return t('group.nameTaken', { name: said.trim() })
     actions.renameDomainGroup(id, said)
     return undefined
   }
