@@ -1,7 +1,7 @@
 import type { Finding } from '../checks/finding.ts'
 import { provable } from '../checks/provable.ts'
 import { isGoneOn } from '../elements/liveness.ts'
-import { OWNER_DETAIL } from '../elements/standIns.ts'
+import { ownerDetailSaidOn } from '../elements/standIns.ts'
 import type { Element } from '../kinds/element.ts'
 import { relationWords } from '../kinds/relation.ts'
 import { recordsById } from '../kinds/remembered.ts'
@@ -47,7 +47,7 @@ function findingsOnElement(element: Element, { scope, model, index, day }: OpenS
   const about = { scope, id, name }
   const master = index.lookup(id)?.master
   if (ref !== undefined) {
-    const fields = OWNER_DETAIL.filter((field) => detailSaidOn(element, field))
+    const fields = ownerDetailSaidOn(element)
     return fields.length === 0
       ? []
       : [{ key: 'check.ownedElsewhere', ...about, fields, scopes: [master ?? ref] }]
@@ -65,20 +65,6 @@ function findingsOnElement(element: Element, { scope, model, index, day }: OpenS
       ? [{ key: 'check.notDrawn', ...about, information: true } as const]
       : []),
   ]
-}
-
-/** Whether a copy says something that only the owner may. Every copy has a lifecycle; the usual one says nothing. */
-function detailSaidOn(element: Element, field: (typeof OWNER_DETAIL)[number]): boolean {
-  switch (field) {
-    case 'lifecycle':
-      return element.lifecycle !== 'live'
-    case 'isManaged':
-      return element.isManaged === true
-    case 'aspects':
-      return Object.keys(element.aspects ?? {}).length > 0
-    default:
-      return element[field] !== undefined
-  }
 }
 
 /** The functions that no scope below carries, and those that nobody and nothing does. */

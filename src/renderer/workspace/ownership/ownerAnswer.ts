@@ -1,6 +1,6 @@
 import type { OwnerAnswer } from '#renderer/diagram/inspectors/element/inspectorArguments.ts'
 import type { StandInName } from '#renderer/model/elements/elementCommands.ts'
-import { FIXED_ON_A_STANDIN, isStandIn } from '#renderer/model/elements/standIns.ts'
+import { FIXED_ON_A_STANDIN, isStandIn, ownerDetailSaidOn } from '#renderer/model/elements/standIns.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
@@ -30,7 +30,9 @@ export function ownerAnswer(
   const opens = (at?: Pick<Place, 'id' | 'page'>) =>
     master === undefined || !onOpenScope ? undefined : () => onOpenScope(master, at)
   const definition = entry && master !== undefined ? { id, name: entry.name, ref: master } : undefined
-  const isOld = definition && (definition.name !== name || definition.ref !== ref)
+  const isOld =
+    definition &&
+    (definition.name !== name || definition.ref !== ref || ownerDetailSaidOn(element).length > 0)
   return {
     label: nameOfScope(master ?? ref ?? ROOT_SCOPE),
     fields: FIXED_ON_A_STANDIN,

@@ -45,6 +45,6 @@ export function useOpenOwnership(
       onRefused: (text) => toasts.notify(text, 'error'),
     },
     onOpenScope: (scope, at) => moves.go({ ...at, scope }),
-    onTakeOver: (definition) => void dispatch({ type: 'standin.refresh', entries: [definition] }),
+    onTakeOver: (definition) => void dispatch({ type: 'element.link', ...definition }),
   })
 }

@@ -116,11 +116,13 @@ test('the card of such an element says so too, and warns where it is no longer a
   expect(noteFor!('till')).toBeUndefined()
 })
 
-test('a copy that is out of date can take over what its definition says', () => {
+test('a copy that says something else than its definition can take over what that says', () => {
   const { ownerOf, onTakeOver } = ownership()
   ownerOf!('crm')?.onTakeOver?.()
   expect(onTakeOver).toHaveBeenCalledWith({ id: 'crm', name: 'CRM', ref: 'care' })
   expect(ownerOf!('pos')?.onTakeOver).toBeUndefined()
+  const elements = [element('pos', 'application', { ref: 'care', vendor: 'Acme' })]
+  expect(ownership({ ...open, elements }).ownerOf!('pos')?.onTakeOver).toBeDefined()
 })
 
 test('a board is not built anew for notes that are the same', () => {
