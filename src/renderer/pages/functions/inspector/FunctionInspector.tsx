@@ -51,13 +51,7 @@ export function FunctionInspector({ inspected, width, nameRequest, onRename }: F
         renameRequest={nameRequest}
         renameAtOnce
         status={
-          owner && (
-            <DefinedElsewhere
-              scope={owner.label}
-              onOpen={owner.onOpen}
-              onTakeOver={readOnly ? undefined : owner.onTakeOver}
-            />
-          )
+          owner && <DefinedElsewhere owner={owner} readOnly={readOnly} />
         }
         actions={
           <PanelLink label={t('sheet.openPage', { name })} onPress={() => openDocumentation(id)}>
