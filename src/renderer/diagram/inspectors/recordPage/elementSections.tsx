@@ -1,9 +1,11 @@
+import '../inspectors.css'
 import { present } from '#renderer/kit/propertyRows/inspectorRow.ts'
 import { RowSet } from '#renderer/kit/propertyRows/RowSet.tsx'
 import { type RecordSection } from '#renderer/kit/recordPage/recordSections.ts'
 import { CitationsSection, CommentThread } from '#renderer/lazyParts.ts'
 import { BlockFacts } from '#renderer/records/buildingBlocks/BlockFacts.tsx'
 import { RecordChanges } from '#renderer/records/changes/RecordChanges.tsx'
+import { DefinedElsewhere } from '#renderer/records/scopeFields/DefinedElsewhere.tsx'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { AboutList, aboutHeading } from '../element/AboutSections.tsx'
@@ -90,6 +92,11 @@ function Rows({
 function Properties({ ctx, record }: BodyProps) {
   return (
     <>
+      {record.owned && (
+        <p className="bk-owner">
+          <DefinedElsewhere owner={record.owned} readOnly={record.readOnly} />
+        </p>
+      )}
       <BlockFacts element={record.element} />
       {record.unitSection?.section}
       <Rows ctx={ctx} rows={present([...propertiesRows(ctx), placedRow(ctx), ...runsOnRows(ctx)])} />
