@@ -93,8 +93,7 @@ export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): Workspace
     answeredBy,
     technology,
     noteFor,
-    ownerOf: (id) =>
-      ownerAnswer(elementOf(id), { ...input, descriptionOf }),
+    ownerOf: (id) => ownerAnswer(elementOf(id), { ...input, descriptionOf }),
     roleName: (id) => operatingModelNow(input).roles.find((role) => role.id === id)?.name ?? id,
     answersFor: (element, how) => ({
       answeredBy: answeredBy(element),
