@@ -30,7 +30,7 @@ export function documentFindings({ scope, model, index, day }: OpenScope): reado
   const heldIds = new Set(held.keys())
   const findings = [
     ...model.elements.flatMap((element) => findingsOnElement(element, { scope, model, index, day })),
-    ...danglingEnds({ scope, model, index }, held),
+    ...danglingEnds({ scope, model, index }),
     ...functionFindings({ scope, model, index, day }),
     ...drawingLinkFindings(scope, model, heldIds),
     ...causesOverObservationsBelow(scope, model, index),
@@ -81,14 +81,16 @@ function functionFindings({ scope, model, index, day }: OpenScope): readonly Fin
   ]
 }
 
-function danglingEnds({ scope, model, index }: Read, held: ReadonlyMap<string, Element>): readonly Finding[] {
+/** The ends of lines at which nothing stands. */
+export function danglingEnds({ scope, model, index }: Read): readonly Finding[] {
+  const held = recordsById(model.elements)
   const isThere = (id: string) => {
     const entry = index.lookup(id)
     // What the index has of the open scope itself is older than its model.
     return held.has(id) || (entry !== undefined && scopesHolding(entry).some((path) => path !== scope))
   }
   const nameOf = (id: string) => held.get(id)?.name ?? index.lookup(id)?.name ?? id
-  return model.relations.flatMap((relation) =>
+  const found = model.relations.flatMap((relation) =>
     [relation.sourceId, relation.targetId]
       .filter((end) => !isThere(end))
       .map((end) => ({
@@ -99,6 +101,7 @@ function danglingEnds({ scope, model, index }: Read, held: ReadonlyMap<string, E
         fields: [end],
       })),
   )
+  return provable(found, index.unread())
 }
 
 function drawingLinkFindings(

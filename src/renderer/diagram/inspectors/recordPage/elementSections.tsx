@@ -16,6 +16,7 @@ import { runsOnRows } from '../element/leverageRows.tsx'
 import { plansRow, recordRows } from '../element/ownFieldRows.tsx'
 import { propertiesRows } from '../element/propertyRows.tsx'
 import { type RowsContext, useCtx } from '../element/rowsContext.ts'
+import { LinesToNowhere } from './LinesToNowhere.tsx'
 import { linesRow, placedRow, viewsRow } from './standingRows.tsx'
 
 /** What the record of an element says, as its page is handed it. */
@@ -108,6 +109,7 @@ function Connected({ ctx, record }: BodyProps) {
   const rows = [plansRow(ctx), linesRow(ctx, record.onShowRecord), viewsRow(ctx), ...insideRows(ctx)]
   return (
     <>
+      <LinesToNowhere {...record} />
       <Rows ctx={ctx} rows={present(rows)} />
       <RecordChanges about={{ kind: 'element', id: record.element.id }} first="added" />
     </>
