@@ -1,6 +1,9 @@
-import { type AgentAnswer, json } from '#shared/agentTools/agentAnswer.ts'
+import { storedForm } from '#renderer/model/kinds/workingModel.ts'
+import { viewsShowing } from '#renderer/model/search/viewsShowing.ts'
+import { type AgentAnswer, json, refused } from '#shared/agentTools/agentAnswer.ts'
 
 import type { CallArguments } from '../calls/call.ts'
+import { viewShown } from '../calls/viewShown.ts'
 import { DRAFT_OPEN } from '../screen/draftOpen.ts'
 import type { AgentSession } from '../session/agentSession.ts'
 import type { AgentWindow } from '../session/toolView.ts'
@@ -17,6 +20,12 @@ export function focusElement(
   if ('refusal' in element) return element
   return onScreen(session, window, async (renderer) => {
     if (window.shell?.draft()) return DRAFT_OPEN
+    const model = storedForm(session.indexed())
+    const [shown] = viewsShowing(model, element.id, session.activeDiagramId(), session.today())
+    if (!shown) {
+      return refused('agent.notDrawn', `no view shows ${element.id}; app.open with its id opens its text`)
+    }
+    await viewShown(shown.id, session, window)
     renderer.focus(element.id)
     return json({ elementId: element.id, name: element.name, focused: true })
   })

@@ -166,3 +166,12 @@ test('while the person is writing, nothing else comes on screen', async () => {
   expect(await call('focus', { elementId: 'crm' })).toMatchObject({ focused: true })
   expect(await call('focus', { elementId: 'gone' })).toEqual(refusal('agent.unknownId', 'element gone'))
 })
+
+test('an element is pointed at where the person sees it', async () => {
+  const { call, now, asked } = await connect()
+  now.screen = { ...now.screen, page: { page: 'roadmap' } }
+  expect(await call('focus', { elementId: 'crm' })).toMatchObject({ focused: true })
+  expect(now.screen).not.toHaveProperty('page')
+  expect(await call('focus', { elementId: 'shop' })).toMatchObject({ refusal: 'agent.notDrawn' })
+  expect(asked).toEqual([['focus', 'crm']])
+})
