@@ -26,7 +26,7 @@ export function focusElement(
       return refused('agent.notDrawn', `no view shows ${element.id}; app.open with its id opens its text`)
     }
     await viewShown(shown.id, session, window)
-    renderer.focus(element.id)
+    renderer.focus(element.id, shown.id)
     return json({ elementId: element.id, name: element.name, focused: true })
   })
 }

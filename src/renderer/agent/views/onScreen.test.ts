@@ -24,7 +24,7 @@ async function connect(operations: Partial<RendererOperations> = {}, more: objec
     route: tell('route', undefined),
     capture: tell('capture', PNG),
     sheet: tell('sheet', { png: PNG, width: 800, height: 600, pixelRatio: 1 }),
-    focus: (id) => void asked.push(['focus', id]),
+    focus: (...args) => void asked.push(['focus', ...args]),
     selected: () => undefined,
     drawn: () => undefined,
     colourBy: () => undefined,
@@ -173,5 +173,9 @@ test('an element is pointed at where the person sees it', async () => {
   expect(await call('focus', { elementId: 'crm' })).toMatchObject({ focused: true })
   expect(now.screen).not.toHaveProperty('page')
   expect(await call('focus', { elementId: 'shop' })).toMatchObject({ refusal: 'agent.notDrawn' })
-  expect(asked).toEqual([['focus', 'crm']])
+  await call('focus', { elementId: 'sales-team' })
+  expect(asked).toEqual([
+    ['focus', 'crm', 'landscape'],
+    ['focus', 'sales-team', 'chart'],
+  ])
 })
