@@ -42,6 +42,7 @@ test.each([
   { args: { page: 'element', id: 'desk' }, asked: { scope: 'care', page: 'document', id: 'desk' } },
   { args: { page: 'platform', id: 'host' }, asked: { scope: 'sales', page: 'platform', id: 'host' } },
   { args: { id: 'ADR-0006' }, asked: { scope: 'sales', page: 'decisions', id: 'adr' } },
+  { args: { page: 'documentation', id: 'crm' }, asked: { scope: 'sales', page: 'documentation' } },
   { args: { page: 'operating', id: 'lead' }, asked: { scope: '', page: 'operating', id: 'lead' } },
   {
     args: { page: 'map', select: 'sell', group: 'team' },
