@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 
+import { NOT_LISTED } from '#renderer/model/treeIndex/scopeTree.ts'
 import { connectAgent, refusal } from '#test/drivers/agentDriver.ts'
 import { element } from '#test/drivers/smallRecords.ts'
 
@@ -124,4 +125,9 @@ test('the views of all scopes are listed, the open one as it is now', async () =
     { id: 'map', elements: 0 },
   ])
   expect(await call('views.list', { scope: 'care', kind: 'drawing' })).toMatchObject({ total: 1 })
+})
+
+test('until the tree has been listed, the views of the open scope are', async () => {
+  const { call } = await connected({ session: { tree: { listing: () => NOT_LISTED } } })
+  expect(await call('views.list')).toMatchObject({ total: 3, scopesRead: 1, open: 'sales' })
 })
