@@ -89,7 +89,7 @@ test('once the form has gone the focus is back on what opened it', async () => {
   expect(document.activeElement?.textContent).toBe('New observation')
 })
 
-test('what is there already is counted once more', async () => {
+test('what is there already is counted once more, and is read then', async () => {
   const { model } = await openObservations({
     observations: [observation('held', { title: 'Two meters hang at one address' })],
   })
@@ -99,6 +99,7 @@ test('what is there already is counted once more', async () => {
   await userEvent.click(await screen.findByTestId('seen-confirm'))
   await waitFor(() => expect(screen.queryByTestId('form-title')).toBeNull())
   expect(model().observations).toMatchObject([{ id: 'held', seen: 2 }])
+  await screen.findByRole('dialog', { name: /Two meters hang/ })
 })
 
 function ClosedBelow() {
