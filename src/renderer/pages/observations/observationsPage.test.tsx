@@ -102,6 +102,17 @@ test('what is there already is counted once more, and is read then', async () =>
   await screen.findByRole('dialog', { name: /Two meters hang/ })
 })
 
+test('Enter takes a cause that is known already, and does not record what was seen', async () => {
+  const { model } = await openObservations({ observations: [observation('held')] })
+  await press('New observation')
+  await describe('Queues at noon')
+  await userEvent.click(await screen.findByText('I know why'))
+  await userEvent.click(await screen.findByTestId('form-new-cause'))
+  await userEvent.type(await screen.findByTestId('cause-draft-title'), 'One desk is open{Enter}')
+  expect((await screen.findByTestId('form-link-row')).textContent).toContain('One desk is open')
+  expect(model().observations).toHaveLength(1)
+})
+
 function ClosedBelow() {
   const writes = useWritesAcross()
   const writeIn = async () => ({ ok: false, reason: 'shell.scopeReadOnly' }) as const
