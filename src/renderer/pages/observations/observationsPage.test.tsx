@@ -167,6 +167,21 @@ test('a half-written cause asks before it goes, also while somebody looks at the
   expect(screen.getByTestId<HTMLInputElement>('ladder-title').value).toBe('Haste')
 })
 
+test('a known cause is linked as strongly as was chosen', async () => {
+  const { model } = await openObservations({
+    observations: [observation('held')],
+    causes: [cause('known', [], { title: 'Waste' })],
+  })
+  await userEvent.click(await screen.findByRole('row', { name: /held/ }))
+  await press('Ask why')
+  await userEvent.click(await screen.findByText('Reason and strength'))
+  await userEvent.click(await screen.findByRole('combobox', { name: 'How strongly' }))
+  await userEvent.click(await screen.findByRole('option', { name: 'Strong' }))
+  await press('Link a cause')
+  await press('CA-0001 Waste')
+  expect(model().causes).toMatchObject([{ explains: [{ id: 'held', strength: 'strong' }] }])
+})
+
 test('the cause that was asked about becomes the root, once the person lets go of what they have typed', async () => {
   const { model } = await openObservations({ causes: [cause('late', [])] }, { place: { id: 'late' } })
   await userEvent.click((await screen.findAllByRole('button', { name: 'Ask why' }))[0]!)
