@@ -24,8 +24,8 @@ export function chainPhases(counts: PictureCounts, t: Translate): PhaseRow[] {
   return [
     row(counts.observed, 'observation.phaseObserved'),
     row(counts.analysed, 'observation.phaseAnalysed'),
-    row(counts.assumed, 'observation.phaseAssumed'),
-    row(counts.verified, 'observation.phaseVerified'),
+    row(counts.assumed, 'observation.phaseAssumedOne', 'observation.phaseAssumed'),
+    row(counts.verified, 'observation.phaseVerifiedOne', 'observation.phaseVerified'),
     row(counts.roots, 'observation.phaseRootsOne', 'observation.phaseRoots'),
     row(counts.openEnds, 'observation.phaseOpenEndsOne', 'observation.phaseOpenEnds'),
     ...(bright.observed + bright.openEnds > 0
