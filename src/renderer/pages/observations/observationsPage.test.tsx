@@ -285,6 +285,19 @@ test('an observation of a scope below is explained there', async () => {
   ])
 })
 
+test('Escape leaves a field first, and then the record beside the map, not the page', async () => {
+  const { frame } = await openObservations(
+    { causes: [cause('known', [], { title: 'Waste' })] },
+    { place: { id: 'known', tab: 'analysis-map' } },
+  )
+  await userEvent.click(await screen.findByRole('searchbox', { name: 'Find a record' }))
+  await userEvent.keyboard('{Escape}')
+  expect(frame.get().place).toMatchObject({ page: 'observations', id: 'known' })
+  await userEvent.keyboard('{Escape}')
+  await waitFor(() => expect(screen.queryByRole('complementary', { name: 'Waste' })).toBeNull())
+  expect(frame.get().place).toMatchObject({ page: 'observations' })
+})
+
 test('several observations are asked about at once, and get one cause', async () => {
   const { model } = await openObservations({
     observations: [observation('late'), observation('slow', { number: 2 })],
