@@ -45,7 +45,7 @@ export function solutionPhases(
   t: Translate,
 ): PhaseRow[] {
   const phases = solutions.map((solution) => solutionPhase(solution, plans))
-  return ([...PHASES, 'dropped'] as const).map((phase) => ({
+  return PHASES.map((phase) => ({
     count: phases.filter((each) => each === phase).length,
     label: t(PHASE_LABEL[phase]),
   }))
