@@ -21,7 +21,7 @@ interface PictureFrameProps {
   readonly content: Size
   readonly label: string
   readonly guide: string
-  /** Every card, where a small map may show the whole picture. */
+  /** Every card, where a small map may show the whole picture. It does once that is larger than the pane. */
   readonly blocks?: readonly Rect[] | undefined
   /** Further controls beside the zoom. */
   readonly dockExtra?: ReactNode
@@ -62,6 +62,7 @@ export function PictureFrame({
   const { element } = pane
   const [width, height] = [content.width * zoom, content.height * zoom]
   const isFitted = view.zoom === undefined
+  const shownBlocks = width > pane.room.width || height > pane.room.height ? blocks : undefined
 
   // What lies under the pointer stays there, also where the picture is laid out anew for its zoom.
   const settle = useEffectEvent(({ at, share }: Held) => {
@@ -116,7 +117,9 @@ export function PictureFrame({
             {over}
           </div>
         </div>
-        {blocks && isMapOn && <PictureOverview pane={pane} blocks={blocks} content={content} zoom={zoom} />}
+        {shownBlocks && isMapOn && (
+          <PictureOverview pane={pane} blocks={shownBlocks} content={content} zoom={zoom} />
+        )}
       </div>
       <footer className="obs-picture__foot">
         <CanvasDock
@@ -128,7 +131,7 @@ export function PictureFrame({
           onZoomOut={() => target.go('out')}
           onFit={view.fit}
           onHome={() => target.go('home')}
-          map={blocks && { on: isMapOn, onToggle: () => setMapOn(!isMapOn) }}
+          map={shownBlocks && { on: isMapOn, onToggle: () => setMapOn(!isMapOn) }}
           extra={dockExtra}
         />
         {foot}
