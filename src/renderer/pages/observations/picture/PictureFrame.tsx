@@ -1,7 +1,16 @@
 import './picture.css'
-import { type PointerEvent, type ReactNode, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
+import {
+  type PointerEvent,
+  type ReactNode,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react'
 
 import type { Point, Rect, Size } from '#renderer/geometry/rectangles.ts'
+import { locatedSelector } from '#renderer/kit/pages/useLocated.ts'
 import { usePointerDrag } from '#renderer/kit/pointer/usePointerDrag.ts'
 import { CanvasDock } from '#renderer/kit/zoom/CanvasDock.tsx'
 import { canvasZoomProps } from '#renderer/kit/zoom/readingDistance.ts'
@@ -19,6 +28,7 @@ interface PictureFrameProps {
   readonly view: PictureView
   readonly zoom: number
   readonly content: Size
+  readonly selectedKey: string | undefined
   readonly label: string
   readonly guide: string
   /** Every card, where a small map may show the whole picture. It does once that is larger than the pane. */
@@ -48,6 +58,7 @@ export function PictureFrame({
   view,
   zoom,
   content,
+  selectedKey,
   label,
   guide,
   blocks,
@@ -71,9 +82,20 @@ export function PictureFrame({
   useLayoutEffect(() => {
     if (held) settle(held)
   }, [held])
+
+  // A record may be chosen elsewhere, or be covered by the reader that opens beside it.
+  const showSelected = useEffectEvent(() => {
+    if (selectedKey === undefined) return
+    element
+      ?.querySelector(locatedSelector(selectedKey, 'data-key'))
+      ?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
+  })
   useLayoutEffect(() => {
-    if (isFitted) element?.scrollTo(0, 0)
+    if (!isFitted) return
+    element?.scrollTo(0, 0)
+    showSelected()
   }, [element, width, height, isFitted])
+  useEffect(() => showSelected(), [element, selectedKey])
 
   const target = steppedZoomTarget(
     {

@@ -77,6 +77,7 @@ export function SolutionsMap(props: SolutionsMapProps) {
       view={view}
       zoom={zoom}
       content={layout}
+      selectedKey={selectedKey}
       label={t('solution.tab')}
       guide="solutions.picture"
       dockExtra={
