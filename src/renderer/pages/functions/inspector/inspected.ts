@@ -40,7 +40,7 @@ export interface OnPoster {
   readonly labelled: boolean
   onLabel(on: boolean): void
   readonly cell: SheetCell | undefined
-  onCell(cell: Pick<SheetCell, 'col' | 'row'> | undefined): void
+  onCell(cell: Omit<SheetCell, 'id'> | undefined): void
   onChooseIcon(): void
 }
 
