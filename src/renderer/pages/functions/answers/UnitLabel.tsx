@@ -34,8 +34,8 @@ export function UnitLabel({ who, functionId }: UnitLabelProps) {
           follow(functionId, press.currentTarget)
         }}
       >
-        {first.name}
-        {others.length > 0 && ` ${t('sheet.unitLabelMore', { count: others.length })}`}
+        <span>{first.name}</span>{' '}
+        {others.length > 0 && <span>{t('sheet.unitLabelMore', { count: others.length })}</span>}
       </button>
       {menu}
     </>
