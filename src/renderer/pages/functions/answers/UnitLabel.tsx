@@ -12,14 +12,14 @@ interface UnitLabelProps {
 /** The units that answer for a function, and the way to where they work. */
 export function UnitLabel({ who, functionId }: UnitLabelProps) {
   const { t } = useStrings()
-  const { follow, menu } = useUnitMenu(who)
   const units = who?.units(functionId) ?? []
-  const [first, ...others] = units
-  if (!first) return null
-
   const names = units
     .map(({ name, outside }) => (outside ? `${name} (${t('sheet.assignedOutside')})` : name))
     .join(', ')
+  const { follow, menu } = useUnitMenu(who, names)
+  const [first, ...others] = units
+  if (!first) return null
+
   return (
     <>
       <button
