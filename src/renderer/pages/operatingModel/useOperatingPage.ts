@@ -57,7 +57,7 @@ export function useOperatingPage() {
       },
       { surface: reader },
     )
-  const showTab = (next: OperatingTab) => leave(() => choose({ tab: next, id: undefined, look: undefined }))
+  const showTab = (next: OperatingTab) => leave(() => choose({ tab: next, id: undefined, look }))
   const libraries = useLibraryStep({
     write,
     undoStep: () => undoStep({ history, undo }),
