@@ -182,6 +182,18 @@ test('a link in the reader opens a record where it is shown, and Escape gives th
   await waitFor(() => expect(document.activeElement?.textContent).toBe('Swap a meter'))
 })
 
+test('the keys go on in the role of a unit type that was opened, and back at it after that', async () => {
+  await openOperating({ tab: 'structure', id: 'desk' })
+  const slot = () => button(/^Clerk at least/)
+  const back = () => button('Back to Desk')
+  const focused = () => document.activeElement
+  ;(await slot()).focus()
+  await userEvent.keyboard('{Enter}')
+  expect(focused()).toBe(await back())
+  await userEvent.keyboard('{Enter}')
+  expect(focused()).toBe(await slot())
+})
+
 test.each([
   { diagrams: [], leads: false },
   { diagrams: [{ id: 'chart', name: 'Chart', kind: 'chart' as const, members: [] }], leads: true },

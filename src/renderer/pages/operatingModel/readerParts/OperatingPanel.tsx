@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react'
+import { flushSync } from 'react-dom'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Panel } from '#renderer/kit/panels/Panel.tsx'
@@ -8,7 +9,7 @@ import type { OperatingItem } from '../operatingModel.ts'
 import { useOperating } from '../operatingParts.ts'
 import { ItemReader } from './ItemReader.tsx'
 import { KIND_WORD } from './kindWord.ts'
-import { focusItem } from './readerFocus.ts'
+import { focusItem, focusSlot } from './readerFocus.ts'
 import { ReaderFoot } from './ReaderFoot.tsx'
 import { ReaderMore } from './ReaderMore.tsx'
 import { SlotPanel } from './SlotPanel.tsx'
@@ -38,7 +39,12 @@ export function OperatingPanel({ item, part, width }: OperatingPanelProps) {
     select(undefined)
     if (page && hadFocus) requestAnimationFrame(() => focusItem(page, id))
   }
-  useEscape(panel, () => (opened === undefined ? close() : openSlot(undefined)))
+  /** What was pressed goes with the reader that it stood in. */
+  function turnTo(next: number | undefined) {
+    flushSync(() => openSlot(next))
+    if (panel.current && document.activeElement === document.body) focusSlot(panel.current, slot)
+  }
+  useEscape(panel, () => (opened === undefined ? close() : turnTo(undefined)))
 
   return (
     <div ref={panel} className="operating-beside">
@@ -47,9 +53,9 @@ export function OperatingPanel({ item, part, width }: OperatingPanelProps) {
           type={item.item}
           at={opened}
           width={width}
-          onClose={() => openSlot(undefined)}
+          onClose={() => turnTo(undefined)}
           onHeld={(roleId) => {
-            openSlot(undefined)
+            turnTo(undefined)
             takeOut(roleId)
           }}
         />
@@ -72,7 +78,7 @@ export function OperatingPanel({ item, part, width }: OperatingPanelProps) {
               onDone={() => takeOut(undefined)}
             />
           )}
-          <ItemReader item={item} part={part} onOpenSlot={openSlot} />
+          <ItemReader item={item} part={part} onOpenSlot={turnTo} />
         </Panel>
       )}
     </div>

@@ -6,3 +6,10 @@ export function focusItem(page: HTMLElement, id: string): void {
   )
   mark?.closest<HTMLElement>('button, [role="rowheader"]')?.focus()
 }
+
+/** Goes on at the way back from a role of a unit type, or else at that role in the type. */
+export function focusSlot(reader: HTMLElement, at = 0): void {
+  const back = reader.querySelector<HTMLElement>('.operating-back button')
+  const slot = [...reader.querySelectorAll<HTMLElement>('.operating-slot')][at]
+  ;(back ?? slot)?.focus()
+}
