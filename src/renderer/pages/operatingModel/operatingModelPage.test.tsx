@@ -182,6 +182,15 @@ test('a link in the reader opens a record where it is shown, and Escape gives th
   await waitFor(() => expect(document.activeElement?.textContent).toBe('Swap a meter'))
 })
 
+test('a description stays while it is written, also when a colleague writes one first', async () => {
+  const { act, parts } = await openOperating({ tab: 'structure', id: 'lead' })
+  await press('Write a description')
+  const box = await screen.findByRole('textbox', { name: 'Description' })
+  await userEvent.type(box, 'Leads')
+  await act(() => parts.session.dispatch({ type: 'role.update', id: 'lead', patch: { description: 'Theirs' } }))
+  expect(await screen.findByRole('textbox', { name: 'Description' })).toHaveProperty('value', 'Leads')
+})
+
 test('the keys go on in the role of a unit type that was opened, and back at it after that', async () => {
   await openOperating({ tab: 'structure', id: 'desk' })
   const slot = () => button(/^Clerk at least/)
