@@ -113,6 +113,15 @@ test('a letter is set by its key and its source written beside it, and Escape le
   expect(role('lead')?.duties).toEqual([{ responsibility: 'swap', raci: 'C', source: 'Sheet 3' }])
 })
 
+test('a new responsibility takes its letters by the keys as soon as it has a name', async () => {
+  const { role } = await openOperating({ tab: 'responsibilities' })
+  await press('New responsibility')
+  await userEvent.keyboard('Test a meter{Enter}')
+  await waitFor(() => expect(document.activeElement?.getAttribute('aria-label')).toMatch(/^Test a meter, Lead/))
+  await userEvent.keyboard('r')
+  expect(role('lead')?.duties).toHaveLength(2)
+})
+
 test('a role that people hold is taken out only after a question that says so, and undo brings it back', async () => {
   const { command, model } = await openOperating({ tab: 'structure', id: 'lead' })
   await press('More')

@@ -9,7 +9,7 @@ import type { OperatingItem } from '../operatingModel.ts'
 import { useOperating } from '../operatingParts.ts'
 import { ItemReader } from './ItemReader.tsx'
 import { KIND_WORD } from './kindWord.ts'
-import { focusItem, focusSlot } from './readerFocus.ts'
+import { focusFirstCell, focusItem, focusSlot } from './readerFocus.ts'
 import { ReaderFoot } from './ReaderFoot.tsx'
 import { ReaderMore } from './ReaderMore.tsx'
 import { SlotPanel } from './SlotPanel.tsx'
@@ -25,7 +25,7 @@ interface OperatingPanelProps {
 /** Reads the picked record beside the structure or the matrix, and one role of a unit type in its place. */
 export function OperatingPanel({ item, part, width }: OperatingPanelProps) {
   const { t } = useStrings()
-  const { landInScopes, readOnly, select } = useOperating()
+  const { landInScopes, naming, readOnly, select } = useOperating()
   const renaming = useItemName(item)
   const panel = useRef<HTMLDivElement>(null)
   const [slot, openSlot] = useState<number>()
@@ -33,8 +33,18 @@ export function OperatingPanel({ item, part, width }: OperatingPanelProps) {
   const { id } = item.item
   const opened = item.kind === 'unitType' && slot !== undefined && item.item.slots[slot] ? slot : undefined
 
+  const pageAround = () => panel.current?.closest<HTMLElement>('.operating-body')
+
+  /** Whoever has named a new row of the matrix by the keys goes on to its letters. */
+  function rename(next: string) {
+    const isByKey = panel.current?.contains(document.activeElement)
+    const page = pageAround()
+    renaming.onRename?.(next)
+    // The name itself gives the focus back first.
+    if (page && isByKey && naming?.id === id && naming.isNew) setTimeout(() => focusFirstCell(page, id))
+  }
   function close() {
-    const page = panel.current?.closest<HTMLElement>('.operating-body')
+    const page = pageAround()
     const hadFocus = panel.current?.contains(document.activeElement)
     select(undefined)
     if (page && hadFocus) requestAnimationFrame(() => focusItem(page, id))
@@ -63,6 +73,7 @@ export function OperatingPanel({ item, part, width }: OperatingPanelProps) {
         <Panel
           kind={t(KIND_WORD[item.kind])}
           {...renaming}
+          onRename={renaming.onRename && rename}
           width={width}
           dataGuide="operating.reader"
           actions={<ReaderMore item={item} />}
