@@ -117,7 +117,9 @@ test('a new responsibility takes its letters by the keys as soon as it has a nam
   const { role } = await openOperating({ tab: 'responsibilities' })
   await press('New responsibility')
   await userEvent.keyboard('Test a meter{Enter}')
-  await waitFor(() => expect(document.activeElement?.getAttribute('aria-label')).toMatch(/^Test a meter, Lead/))
+  await waitFor(() =>
+    expect(document.activeElement?.getAttribute('aria-label')).toMatch(/^Test a meter, Lead/),
+  )
   await userEvent.keyboard('r')
   expect(role('lead')?.duties).toHaveLength(2)
 })
@@ -196,7 +198,9 @@ test('a description stays while it is written, also when a colleague writes one 
   await press('Write a description')
   const box = await screen.findByRole('textbox', { name: 'Description' })
   await userEvent.type(box, 'Leads')
-  await act(() => parts.session.dispatch({ type: 'role.update', id: 'lead', patch: { description: 'Theirs' } }))
+  await act(() =>
+    parts.session.dispatch({ type: 'role.update', id: 'lead', patch: { description: 'Theirs' } }),
+  )
   expect(await screen.findByRole('textbox', { name: 'Description' })).toHaveProperty('value', 'Leads')
 })
 
