@@ -216,6 +216,19 @@ test('the keys go on in the role of a unit type that was opened, and back at it 
   expect(focused()).toBe(await slot())
 })
 
+test('whoever reads a role of a unit type never finds another one in its place', async () => {
+  const slots = ['lead', 'clerk', 'lead'].map((role) => ({ role, min: 1 }))
+  const types = unitTypes.map((type) => (type.id === 'team' ? { ...type, slots } : type))
+  const { act, parts } = await openOperating({ tab: 'structure', id: 'team' }, { ...MODEL, unitTypes: types })
+  const without = (left: typeof slots) =>
+    act(() => parts.session.dispatch({ type: 'unitType.update', id: 'team', patch: { slots: left } }))
+  await press(/^Clerk at least/)
+  await without(slots.slice(1))
+  expect(reader().getAttribute('aria-label')).toBe('Clerk')
+  await without(slots.slice(2))
+  expect(reader().getAttribute('aria-label')).toBe('Team')
+})
+
 test.each([
   { diagrams: [], leads: false },
   { diagrams: [{ id: 'chart', name: 'Chart', kind: 'chart' as const, members: [] }], leads: true },

@@ -3,6 +3,7 @@ import { flushSync } from 'react-dom'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Panel } from '#renderer/kit/panels/Panel.tsx'
+import type { Slot } from '#renderer/model/kinds/reportingLine.ts'
 import { SlotHolders } from '#renderer/records/peopleMoves/SlotHolders.tsx'
 
 import type { OperatingItem } from '../operatingModel.ts'
@@ -28,10 +29,11 @@ export function OperatingPanel({ item, part, width }: OperatingPanelProps) {
   const { landInScopes, naming, readOnly, select } = useOperating()
   const renaming = useItemName(item)
   const panel = useRef<HTMLDivElement>(null)
-  const [slot, openSlot] = useState<number>()
+  const [slot, openSlot] = useState<OpenSlot>()
   const [takenOut, takeOut] = useState<string>()
   const { id } = item.item
-  const opened = item.kind === 'unitType' && slot !== undefined && item.item.slots[slot] ? slot : undefined
+  const slots = item.kind === 'unitType' ? item.item.slots : []
+  const opened = slot && placeNow(slot, slots)
 
   const pageAround = () => panel.current?.closest<HTMLElement>('.operating-body')
 
@@ -50,11 +52,11 @@ export function OperatingPanel({ item, part, width }: OperatingPanelProps) {
     if (page && hadFocus) requestAnimationFrame(() => focusItem(page, id))
   }
   /** What was pressed goes with the reader that it stood in. */
-  function turnTo(next: number | undefined) {
+  function turnTo(next?: OpenSlot) {
     flushSync(() => openSlot(next))
-    if (panel.current && document.activeElement === document.body) focusSlot(panel.current, slot)
+    if (panel.current && document.activeElement === document.body) focusSlot(panel.current, opened)
   }
-  useEscape(panel, () => (opened === undefined ? close() : turnTo(undefined)))
+  useEscape(panel, () => (opened === undefined ? close() : turnTo()))
 
   return (
     <div ref={panel} className="operating-beside">
@@ -63,9 +65,9 @@ export function OperatingPanel({ item, part, width }: OperatingPanelProps) {
           type={item.item}
           at={opened}
           width={width}
-          onClose={() => turnTo(undefined)}
+          onClose={() => turnTo()}
           onHeld={(roleId) => {
-            turnTo(undefined)
+            turnTo()
             takeOut(roleId)
           }}
         />
@@ -89,9 +91,21 @@ export function OperatingPanel({ item, part, width }: OperatingPanelProps) {
               onDone={() => takeOut(undefined)}
             />
           )}
-          <ItemReader item={item} part={part} onOpenSlot={turnTo} />
+          <ItemReader item={item} part={part} onOpenSlot={(at) => turnTo({ at, role: slots[at]!.role })} />
         </Panel>
       )}
     </div>
   )
+}
+
+/** One of the slots of a unit type, by its place among them. */
+interface OpenSlot {
+  readonly at: number
+  readonly role: string
+}
+
+/** Others may have taken slots out meanwhile, or the person by an undo. */
+function placeNow({ at, role }: OpenSlot, slots: readonly Slot[]): number | undefined {
+  const now = slots[at]?.role === role ? at : slots.findIndex((each) => each.role === role)
+  return now < 0 ? undefined : now
 }
