@@ -78,6 +78,15 @@ test('a board stays on one sheet as long as it can be read there, whatever a cut
   expect(printLayout(bounds, [])?.parts).toEqual([bounds])
 })
 
+test.each([
+  { what: 'says that it is too small to be read, where its key leaves it so', height: 1380, small: true },
+  { what: 'says nothing of it where it can still be read', height: 1200, small: false },
+])('a board $height high above a key $what', ({ height, small }) => {
+  const layout = printLayout({ x: 0, y: 0, width: 1000, height }, [], { keyHeight: 62 })!
+  expect(layout).toMatchObject({ keyApart: false, small })
+  expect(layout.zoom < 0.5).toBe(small)
+})
+
 test('a board without a size prints nothing', () => {
   expect(printLayout({ x: 0, y: 0, width: 0, height: 10 }, [])).toBeUndefined()
 })

@@ -64,11 +64,13 @@ export function printLayout(
     (grid) => grid.length <= readable.length && zoomOf(grid) >= PRINT_NOTE_BELOW && !isShared(grid),
   )
   const parts = isShared(readable) ? (whole ?? readable) : readable
-  const small = zoomOf(parts) < PRINT_NOTE_BELOW
-  const foot = small || noted ? PRINT_FOOT : 0
-  const [alone, aboveKey] = [zoomOf(parts, foot), zoomOf(parts, foot + keyHeight)]
-  const keyApart = aboveKey < alone * (1 - KEY_MAY_TAKE)
-  return { parts, zoom: keyApart ? alone : aboveKey, small, keyApart }
+  const dayLine = noted ? PRINT_FOOT : 0
+  const keyApart = zoomOf(parts, dayLine + keyHeight) < zoomOf(parts, dayLine) * (1 - KEY_MAY_TAKE)
+  const key = keyApart ? 0 : keyHeight
+  // The key and the day may be what leaves the board too small.
+  const small = zoomOf(parts, dayLine + key) < PRINT_NOTE_BELOW
+  const foot = small ? PRINT_FOOT : dayLine
+  return { parts, zoom: zoomOf(parts, foot + key), small, keyApart }
 }
 
 const areaOf = (parts: readonly Rect[]) => parts.reduce((sum, { width, height }) => sum + width * height, 0)
