@@ -22,7 +22,7 @@ test('what only a whole scope can tell is found in one that nobody opened, also 
   await found.waitFor()
   await page.reload()
   await found.click()
-  await page.getByRole('button', { name: 'Open where it is put right' }).click()
+  await page.getByRole('button', { name: 'Show it where it is drawn' }).click()
   await page.getByRole('button', { name: 'Back to the checks' }).click()
   await found.waitFor()
   expect(app.complaints).toEqual([])
@@ -51,7 +51,7 @@ test('a finding leads to where it lies and back, is put right in one press, and 
   const press = (name: string) => page.getByRole('button', { name }).click()
 
   await found.getByRole('row', { name: 'crm' }).click()
-  await press('Open where it is put right')
+  await press('Show it where it is drawn')
   await page.locator('.react-flow__node').first().waitFor()
   await page.getByText('1 of 2').waitFor()
   await press('Back to the checks')

@@ -54,6 +54,7 @@ export function FoundList({ row, asked }: { readonly row: CheckRow; readonly ask
   async function mark(instances: readonly CheckInstance[]) {
     stay()
     const marks = await marking.markAll(instances, reason)
+    // What did not land keeps its ticks and its reason, for another try.
     if (marks.length === 0) return
     endDraft()
     setReason('')
@@ -133,7 +134,9 @@ function OpenFinding({ instance, children: formWith }: OpenFindingProps) {
       <div>
         <FindingActions instance={instance} />
         {openable && (
-          <Button onClick={() => moves.go(walkTo(openable, home))}>{t('checks.openWhereFixed')}</Button>
+          <Button onClick={() => moves.go(walkTo(openable, home))}>
+            {t(openable.opens.page === 'element' ? 'register.openOnBoard' : 'checks.openWhereFixed')}
+          </Button>
         )}
         {formWith && !isMarking && (
           <Button variant="quiet" data-guide="findings.markIntended" onClick={() => setIsMarking(true)}>

@@ -1,7 +1,6 @@
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { TextInput } from '#renderer/kit/fields/TextInput.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { REASON_LENGTH } from '#renderer/records/findings/MarkAsIntended.tsx'
 
 interface MarkFormProps {
   /** How many findings it accepts. */
@@ -25,10 +24,10 @@ export function MarkForm({ count, reason, onReason, onMark, onCancel }: MarkForm
       }}
     >
       <TextInput
+        // Over ticked rows the focus stays in the list, where the next one is ticked by keys.
         autoFocus={onCancel !== undefined}
         aria-label={t('check.mark.reason')}
         placeholder={t('check.mark.reason')}
-        maxLength={REASON_LENGTH}
         value={reason}
         onChange={({ target }) => onReason(target.value)}
       />

@@ -8,7 +8,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { type Landing, useLanding } from '#renderer/shell/notKept/useLanding.ts'
 
 /** Longer texts belong in a decision. */
-export const REASON_LENGTH = 500
+const REASON_LENGTH = 500
 
 interface Marking {
   /** What was found. */
