@@ -177,6 +177,28 @@ test.each<[string, SheetChoices, RailOptions, readonly string[], number]>([
   expect(read.unitsNotDrawn).toBe(unitsNotDrawn)
 })
 
+test('who takes a step stands beside the sheet, also where another scope says so', () => {
+  const scopes = {
+    '': { elements: [], relations: [line('assigned', 'ops', 'pack'), line('assigned', 'guard', 'pack')] },
+    a: {
+      elements: [
+        step('trip'),
+        step('start', 'trip'),
+        step('pack', 'start'),
+        unit('ops'),
+        actor('guard', { outside: true }),
+      ],
+    },
+  }
+  const { actors, journey } = readSheet({ journeyId: 'trip' }, readOn('a', scopes))
+  expect(actors.find(({ element: { id } }) => id === 'ops')).toMatchObject({
+    group: 'used',
+    uses: { responsibleFor: ['pack'] },
+  })
+  // Only the scope itself says what others do for it.
+  expect(journey?.lanes[0]?.cells[0]?.steps).toMatchObject([{ outside: false }])
+})
+
 test('a map gathers what covers the functions below one, and counts the gaps', () => {
   const on = readOn('a', {
     '': { elements: [element('erp', { name: 'ERP' })] },

@@ -52,7 +52,7 @@ export function readSheet(sheet: SheetChoices, on: ScopeOnDay, rail?: RailOption
     const element = recordsById(elements).get(id)
     return element ? [areaOf(element, functions, on)] : []
   })
-  const journey = journeyOf(on, sheet)
+  const journey = journeyOf({ elements, relations: on.ownRelations }, sheet)
   const uses = usedHere(
     relations,
     [...areas.flatMap(drawnIn), ...stepsOf(journey)].map(({ id }) => id),

@@ -39,8 +39,10 @@ export interface ScopeOnDay {
   readonly index: TreeIndex
   /** With what the scopes that define them say of them. */
   readonly elements: readonly Element[]
-  /** What holds on the day: the scope's own relations, and those of others to its functions. */
+  /** What holds on the day: the scope's own relations, and those of others to its functions and steps. */
   readonly relations: readonly Relation[]
+  /** Those of them that the scope itself keeps. */
+  readonly ownRelations: readonly Relation[]
   /** What a function is covered by, itself or through the functions below it. */
   coverage(functionId: string): Coverage
   /** Only what is said of the function itself, such as who answers for it. */
@@ -54,9 +56,13 @@ export interface ScopeOnDay {
 export function scopeOnDay({ index, scope, model, day }: Asked): ScopeOnDay {
   const elements = model.elements.map((element) => asDefined(index, element))
   const functions = elements.filter(({ kind }) => kind === 'function')
-  const rows = [...model.relations, ...linksElsewhere(index, scope, model.relations, functions)]
+  const steps = elements.filter(({ kind }) => kind === 'step')
+  const elsewhere = linksElsewhere(index, scope, model.relations, [...functions, ...steps])
+  const rows = [...model.relations, ...elsewhere]
   const liveness = livenessOf({ elements: definitionsOf(index, elements, rows), relations: rows })
-  const relations = rows.filter((row) => liveness.thereOn(row, day))
+  const isThere = (row: Relation) => liveness.thereOn(row, day)
+  const ownRelations = model.relations.filter(isThere)
+  const relations = [...ownRelations, ...elsewhere.filter(isThere)]
   const linksTo = grouped(relations, ({ targetId }) => [targetId])
 
   const ownCoverage = (id: string) => coverageOf(linksTo.get(id) ?? [])
@@ -71,6 +77,7 @@ export function scopeOnDay({ index, scope, model, day }: Asked): ScopeOnDay {
     index,
     elements,
     relations,
+    ownRelations,
     coverage: (id) => coverages.get(id) ?? ownCoverage(id),
     ownCoverage,
     coveredParts(id) {
@@ -85,15 +92,15 @@ export function scopeOnDay({ index, scope, model, day }: Asked): ScopeOnDay {
   }
 }
 
-/** What other scopes say supports or does a function of this one. */
+/** What other scopes say supports or does a function or a step of this one. */
 function linksElsewhere(
   index: TreeIndex,
   scope: string,
   own: readonly Relation[],
-  functions: readonly Element[],
+  work: readonly Element[],
 ): readonly Relation[] {
   const ownIds = new Set(own.map(({ id }) => id))
-  return functions
+  return work
     .flatMap(({ id }) => index.rowsTo(id, ['supports', 'assigned']))
     .flatMap((row) => (row.scope === scope || ownIds.has(row.relation.id) ? [] : [row.relation]))
 }
