@@ -34,13 +34,16 @@ export const TableIcon = icon(
   16,
   <>
     <rect x="3.5" y="5" width="17" height="14" rx="1.5" />
-    <path d="M3.5 10h17M10 5v14" />
+    <path d="M3.5 9.7h17M3.5 14.3h17M10 5v14" />
   </>,
   ROUNDED,
 )
 
 export const TaskIcon = icon(
   16,
-  <path d="M11 6h9M11 12h9M11 18h9M3.5 6l1.5 1.5L8 4.5M3.5 17.5L5 19l3-3" />,
+  <>
+    <rect x="3.5" y="4" width="5.5" height="5.5" rx="1" />
+    <path d="M13 6.8h7.5M13 17h7.5M3.5 17l2 2 3.7-4" />
+  </>,
   ROUNDED,
 )
