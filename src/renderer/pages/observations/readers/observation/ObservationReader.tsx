@@ -42,9 +42,9 @@ export function ObservationReader({ held, part }: ReaderProps<'observation'>) {
         <RecordDocument
           side={
             <dl className="obs-facts">
-              {observationFacts(held, reader, names, part).map(({ label, value, testId }) => (
+              {observationFacts(held, reader, names, part).map(({ label, value, testId, look }) => (
                 <FactRow key={label} label={label} testId={testId}>
-                  {value}
+                  {look ? <span data-look={look}>{value}</span> : value}
                 </FactRow>
               ))}
               <FactRow label={t('observation.explainedBy')} testId="observation-explained-by">
@@ -54,11 +54,12 @@ export function ObservationReader({ held, part }: ReaderProps<'observation'>) {
           }
         >
           <RecordText body={record.body} />
-          <RecordHistory
-            kind="observation"
-            events={record.history.map((event) => ({ ...event, said: saidOf(event, reader, scope) }))}
-          />
-          <RecordTalk held={held} mayCite={observationRights(held, reader).own} />
+          <RecordTalk held={held} mayCite={observationRights(held, reader).own}>
+            <RecordHistory
+              kind="observation"
+              events={record.history.map((event) => ({ ...event, said: saidOf(event, reader, scope) }))}
+            />
+          </RecordTalk>
         </RecordDocument>
       )}
     </>

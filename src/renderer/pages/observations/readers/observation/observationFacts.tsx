@@ -1,5 +1,6 @@
 import { toneOf } from '#renderer/model/analysis/observationStates.ts'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
+import type { ObservationTone } from '#renderer/model/kinds/observation.ts'
 import { isDay } from '#renderer/model/kinds/storedDays.ts'
 import type { PersonNames } from '#renderer/model/people/personNames.ts'
 import { IMPACT_LABEL, TONE_WORD } from '#renderer/records/recordWords/observationWords.ts'
@@ -13,6 +14,8 @@ export interface RecordFact {
   /** Absent where nobody said it. */
   readonly value: string | undefined
   readonly testId?: string
+  /** Read in full, the tone has its colour, and what nobody knows stands back. */
+  readonly look?: ObservationTone | 'unknown'
 }
 
 /** What is known of an observation beside its text. Read in full, it also says what goes without saying in a preview. */
@@ -27,8 +30,14 @@ export function observationFacts(
   const day = (text: string) => (isDay(text) ? formatDay(text, language) : text)
   const times = t('observation.seenTimes', { count: seen })
   const last = history.findLast(({ kind }) => kind === 'seen')
+  const recorder = recordedBy && recorderName(recordedBy, names)
   return [
-    { label: t('observation.toneField'), value: t(TONE_WORD[tone]), testId: `observation-tone-${tone}` },
+    {
+      label: t('observation.toneField'),
+      value: t(TONE_WORD[tone]),
+      testId: `observation-tone-${tone}`,
+      look: tone,
+    },
     { label: t('observation.impactField'), value: t(IMPACT_LABEL[impact]), testId: 'observation-impact' },
     { label: t('observation.dateField'), value: day(date) },
     { label: t('observation.whereField'), value: where },
@@ -42,8 +51,9 @@ export function observationFacts(
       ? [
           {
             label: t('observation.colRecordedBy'),
-            value: (recordedBy && recorderName(recordedBy, names)) || t('observation.recordedByUnknown'),
+            value: recorder || t('observation.recordedByUnknown'),
             testId: 'observation-recorded-by',
+            ...(!recorder && { look: 'unknown' as const }),
           },
         ]
       : []),

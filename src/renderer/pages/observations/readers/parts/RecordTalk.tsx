@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { type ReactNode, useState } from 'react'
 
 import { CitationsSection, CommentThread } from '#renderer/lazyParts.ts'
 import { formatObservationNumber } from '#renderer/model/analysis/labels.ts'
@@ -11,8 +11,15 @@ import { pictureKey } from '../../analysis/recordKeys.ts'
 import { type ReaderContext, useReader } from '../readerContext.ts'
 import type { HeldRecord } from '../selectedRecord.ts'
 
+interface RecordTalkProps {
+  readonly held: HeldRecord
+  readonly mayCite?: boolean
+  /** Stands before the comments. */
+  readonly children?: ReactNode
+}
+
 /** What people say about a record, who changed it, and, where it is kept here, the principles that it goes by. */
-export function RecordTalk({ held, mayCite }: { readonly held: HeldRecord; readonly mayCite?: boolean }) {
+export function RecordTalk({ held, mayCite, children }: RecordTalkProps) {
   const reader = useReader()
   const { kind, record, scope } = held
   const about = { kind, id: record.id }
@@ -32,6 +39,7 @@ export function RecordTalk({ held, mayCite }: { readonly held: HeldRecord; reado
         scope={scope}
         first={kind === 'observation' || kind === 'cause' ? 'recorded' : 'proposed'}
       />
+      {children}
       {hasThread && (
         <CommentThread
           about={about}
