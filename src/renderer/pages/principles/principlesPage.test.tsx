@@ -164,3 +164,12 @@ test('whoever is led to a comment on a principle reads it, and its thread outlas
   await press('Cancel')
   expect(screen.getByText('Also at night?')).toBeTruthy()
 })
+
+test('of many principles a few can be related at once, and any other by a word of it', async () => {
+  const many = Array.from({ length: 12 }, (_, at) => principle(`p${at}`, { number: at + 1 }))
+  const { held } = await openPrinciples({ principles: many }, 'p0')
+  await press('Relate')
+  expect(screen.getAllByRole('option')).toHaveLength(8)
+  await userEvent.keyboard('p11{Enter}')
+  expect(held('p0')?.relations).toMatchObject([{ kind: 'tension', to: { id: 'p11' } }])
+})

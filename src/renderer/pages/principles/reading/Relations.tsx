@@ -83,6 +83,9 @@ export function Relations({ found, onPick }: RelationsProps) {
   )
 }
 
+/** Of many principles the one that is meant is found sooner by a word of it. */
+const FEW = 8
+
 interface RelateDialogProps extends Omit<RelationsProps, 'onPick'> {
   readonly onClose: () => void
 }
@@ -119,6 +122,7 @@ function RelateDialog({ found, onClose }: RelateDialogProps) {
         autoFocus
         label={t('principles.principleField')}
         options={options}
+        maxShown={FEW}
         onPick={(option) => pick(option.id)}
       />
     </Dialog>
