@@ -134,6 +134,18 @@ test.each([
     /^reportsTo\[0\]: p2 holds no head in board/,
   ],
   ['assignment.update', { id: 'a1', share: 40 }, 'agent.badArguments', /already says that$/],
+  [
+    'assignment.update',
+    { id: 'a1', reportsTo: [{ ...toLead, until: '' }] },
+    'agent.badArguments',
+    /^"until" must be yyyy-mm-dd$/,
+  ],
+  [
+    'reportingLine.set',
+    { unitId: 'sales-team', roleId: 'lead', from: '' },
+    'agent.badArguments',
+    /^"from" must be yyyy-mm-dd$/,
+  ],
   ['assignment.update', { id: 'a1', from: null }, 'agent.badArguments', /may be moved and not cleared/],
   ['assignment.update', { id: 'a1', from: '' }, 'agent.badArguments', /^"from" must be yyyy-mm-dd$/],
   ['assignment.update', { id: 'h1', share: 40 }, 'agent.unknownId', /one this scope keeps/],

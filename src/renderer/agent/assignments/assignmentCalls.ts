@@ -25,6 +25,7 @@ import { freshId } from '../writes/freshId.ts'
 import { loopRefusal } from '../writes/loopRefusal.ts'
 import { organisationSeenHere } from '../writes/organisationSeenHere.ts'
 import { wrong } from '../writes/wrong.ts'
+import { dayRefusal } from './dayRefusal.ts'
 import { holderLines, targetSaid } from './lineTarget.ts'
 import { assignmentsList } from './listAssignments.ts'
 import { reportingLineCalls } from './reportingLineCalls.ts'
@@ -154,14 +155,6 @@ function endAssignment({ id, on }: CallArguments<'assignment.end'>, view: WriteV
   }
   if (until !== undefined && until <= last) return wrong(`${id} ended on ${until} already`)
   return prepared({ type: 'assignment.update', id, patch: { until: last } }, { id, until: last })
-}
-
-/** Refuses what is no day. An empty text is none: it would take away the day on which somebody begins. */
-function dayRefusal(said: {
-  readonly [End in 'from' | 'until']?: string | null | undefined
-}): AgentRefusal | undefined {
-  const bad = (['from', 'until'] as const).find((end) => said[end] !== undefined && !isDay(said[end]))
-  return bad && wrong(`"${bad}" must be yyyy-mm-dd`)
 }
 
 /** In per cent; all of somebody's time is not written down. */

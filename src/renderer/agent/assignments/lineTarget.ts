@@ -8,6 +8,7 @@ import type { CallArguments } from '../calls/call.ts'
 import type { WriteView } from '../session/toolView.ts'
 import { daysPatch } from '../writes/daysPatch.ts'
 import { organisationSeenHere } from '../writes/organisationSeenHere.ts'
+import { dayRefusal } from './dayRefusal.ts'
 import { roleRefusal } from './unitHere.ts'
 
 type AskedTarget = NonNullable<CallArguments<'reportingLine.set'>['to']>
@@ -55,7 +56,7 @@ export function holderLines(
   for (const [at, { to: said, ...line }] of (asked ?? []).entries()) {
     const to = lineTarget(said ?? { unitId: null, roleId: null }, view, `reportsTo[${at}]: `)
     if ('refusal' in to) return to
-    const days = daysPatch(line)
+    const days = lineDays(line)
     if ('refusal' in days) return days
     const kind = line.kind ?? 'solid'
     if (lines.some((other) => other.kind === kind)) {
@@ -64,6 +65,14 @@ export function holderLines(
     lines.push({ to, kind, ...given(days) })
   }
   return lines
+}
+
+/** Null leaves an end of a line open. */
+export function lineDays(
+  line: Pick<AskedLine, 'from' | 'until'>,
+): { readonly [End in 'from' | 'until']?: string | undefined } | AgentRefusal {
+  const { from, until } = line
+  return dayRefusal({ from: from ?? undefined, until: until ?? undefined }) ?? daysPatch(line)
 }
 
 export function targetSaid({ scope, unit, role, person }: LineTarget) {

@@ -6,10 +6,9 @@ import { given } from '#shared/given.ts'
 
 import { type CallArguments, type Calls, prepared, type Prepared } from '../calls/call.ts'
 import type { WriteView } from '../session/toolView.ts'
-import { daysPatch } from '../writes/daysPatch.ts'
 import { loopRefusal } from '../writes/loopRefusal.ts'
 import { organisationSeenHere } from '../writes/organisationSeenHere.ts'
-import { lineTarget, targetSaid } from './lineTarget.ts'
+import { lineDays, lineTarget, targetSaid } from './lineTarget.ts'
 import { roleRefusal, unitHere } from './unitHere.ts'
 
 export const reportingLineCalls = {
@@ -25,7 +24,7 @@ function setLine(args: CallArguments<'reportingLine.set'>, view: WriteView): Pre
   if ('refusal' in unit) return unit
   const unknown = roleRefusal(args.roleId, view)
   if (unknown) return unknown
-  const days = daysPatch(args)
+  const days = lineDays(args)
   if ('refusal' in days) return days
   const to = args.to ? lineTarget(args.to, view) : undefined
   if (to && 'refusal' in to) return to
