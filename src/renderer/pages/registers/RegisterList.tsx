@@ -12,7 +12,7 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePlaceListView } from '#renderer/shell/places/usePlaceListView.ts'
 
 import { RegisterPreview } from './RegisterPreview.tsx'
-import { readersOf, type RegisterTab } from './tabs/registerTab.ts'
+import { groupingsOf, readersOf, type RegisterTab } from './tabs/registerTab.ts'
 
 /** Fewer rows are read faster than they are filtered. */
 const FEW = 12
@@ -58,7 +58,7 @@ export function RegisterList<Row extends RegisterRecord>({ tab, head }: Register
         ...filterOf(view, setView),
         ...(mayFilter && {
           fields: filters.filter(({ options }) => options.length > 0),
-          groups: columns.filter(({ groupOf }) => groupOf),
+          groups: groupingsOf(tab),
           group: view.group,
           onGroup: (group) => setView({ ...view, group }),
         }),

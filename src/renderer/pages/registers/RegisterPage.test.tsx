@@ -21,6 +21,7 @@ function openRegister(place: Partial<Place> = {}): Heard {
     ...owned,
     element('billing'),
     element('dns', { kind: 'platformService' }),
+    element('hall', { kind: 'platform' }),
     unit('ops'),
   ]
   const models = [{ path: 'it', model: { elements: elements as never, relations: [] } }]
@@ -79,4 +80,17 @@ test('what no scope keeps leads nowhere', async () => {
   openRegister({ id: 'archive' })
   const preview = within(await screen.findByRole('dialog'))
   expect(preview.queryByRole('button', { name: 'Show it where it is drawn' })).toBeNull()
+})
+
+test('platforms are grouped by their kind first, then by where they are kept', async () => {
+  openRegister({ tab: 'platforms', list: 'group=archetype' })
+  await press(/^Group/)
+  const offered = within(screen.getByRole('dialog')).getAllByRole('radio')
+  expect(offered.map((each) => (each as HTMLInputElement).labels?.[0]?.textContent)).toEqual([
+    'None',
+    'Kind',
+    'Scope',
+    'Part of',
+    'Findings',
+  ])
 })

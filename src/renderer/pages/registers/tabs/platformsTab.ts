@@ -48,6 +48,7 @@ export function platformsTab(
       { ...keptInColumn(words, 'technologyRegister.colMaster'), extra: true },
       findingsColumn(words, 'technologyRegister.colFindings'),
     ],
+    groupings: ['archetype', 'master', 'partOf', 'findings'],
     filters: [
       {
         id: 'archetype',

@@ -18,6 +18,8 @@ export interface RegisterTab<Row extends RegisterRecord> {
   readonly rowGuide: string
   readonly openRowGuide: string
   readonly columns: readonly RegisterColumn<Row>[]
+  /** The ids of the columns by which the rows can be grouped, where they are offered in another order. */
+  readonly groupings?: readonly string[]
   readonly filters: readonly RegisterFilter<Row>[]
   wordsOf(row: Row): readonly string[]
   /** What is found about a row and nobody accepted. */
@@ -41,6 +43,15 @@ export interface RegisterColumn<Row> {
 
 export interface RegisterFilter<Row> extends FilterField {
   valueOf(row: Row): string
+}
+
+export function groupingsOf<Row extends RegisterRecord>({
+  columns,
+  groupings,
+}: RegisterTab<Row>): readonly RegisterColumn<Row>[] {
+  const offered = columns.filter(({ groupOf }) => groupOf)
+  if (!groupings) return offered
+  return offered.toSorted((one, other) => groupings.indexOf(one.id) - groupings.indexOf(other.id))
 }
 
 export function readersOf<Row extends RegisterRecord>({
