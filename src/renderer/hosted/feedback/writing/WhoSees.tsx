@@ -43,7 +43,8 @@ export function WhoSees({
   const closed =
     why ?? (board?.sharing === undefined || mayShare ? undefined : 'hosted.feedback.new.shareClosed')
   return (
-    <section className="hosted-feedback" aria-label={t('hosted.feedback.who.title')}>
+    <section className="hosted-feedback">
+      <h3>{t('hosted.feedback.who.title')}</h3>
       <FactRows
         rows={[
           [t('hosted.feedback.who.colleagues'), t('hosted.feedback.who.colleaguesSee')],
