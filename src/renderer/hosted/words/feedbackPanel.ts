@@ -362,6 +362,7 @@ export const feedbackPanelWords: WordRows = {
     nl: 'lezen het, met waar je was, en kunnen antwoorden',
     de: 'lesen es, mit der Seite, auf der Sie waren, und können antworten',
   },
+  'hosted.feedback.who.brackwyn': { en: 'The makers', nl: 'De makers', de: 'Die Macher' },
   'hosted.feedback.who.colleagues': { en: 'Colleagues', nl: 'Collega’s', de: 'Kollegen' },
   'hosted.feedback.who.colleaguesSee': {
     en: 'read it with your name, and can agree',
