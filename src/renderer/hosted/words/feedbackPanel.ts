@@ -370,9 +370,9 @@ export const feedbackPanelWords: WordRows = {
     de: 'lesen es mit Ihrem Namen und können zustimmen',
   },
   'hosted.feedback.who.mayLater': {
-    en: 'You can do it later.',
-    nl: 'Je kunt het later doen.',
-    de: 'Sie können das später tun.',
+    en: 'You can send it to them later.',
+    nl: 'Je kunt het hun later sturen.',
+    de: 'Sie können es ihnen später senden.',
   },
   'hosted.feedback.who.scope': {
     en: 'Say that it is about {scope}',
