@@ -24,6 +24,8 @@ const feedback = (page: Page) => page.getByRole('complementary', { name: 'Questi
 test('what somebody writes reaches their colleagues, and a half-written idea outlives the panel', async () => {
   const bo = await arrivesAt(browser, server, 'Bo')
   await press(bo, 'Feedback')
+  await press(bo, 'Send')
+  await feedback(bo).getByText('Say in a few words what it is about.').waitFor()
   await bo.getByRole('textbox', { name: 'In a few words' }).fill('Print larger')
   await press(bo, 'Feedback')
   await feedback(bo).waitFor({ state: 'detached' })

@@ -84,7 +84,7 @@ export function WriteItem({ page, client, onSent }: WriteItemProps) {
       ? 'hosted.feedback.new.nobody'
       : isTouched && lacksTitle && 'hosted.feedback.new.titleNeeded'
   return (
-    <form onSubmit={(submission) => void send(submission)}>
+    <form noValidate onSubmit={(submission) => void send(submission)}>
       <Segmented
         label={t('hosted.feedback.new.kind')}
         data-guide="feedback.kind"
