@@ -24,6 +24,8 @@ const feedback = (page: Page) => page.getByRole('complementary', { name: 'Questi
 test('what somebody writes reaches their colleagues, and a half-written idea outlives the panel', async () => {
   const bo = await arrivesAt(browser, server, 'Bo')
   await press(bo, 'Feedback')
+  await press(bo, 'Send')
+  await feedback(bo).getByText('Say in a few words what it is about.').waitFor()
   await bo.getByRole('textbox', { name: 'In a few words' }).fill('Print larger')
   await press(bo, 'Feedback')
   await feedback(bo).waitFor({ state: 'detached' })
@@ -37,4 +39,26 @@ test('what somebody writes reaches their colleagues, and a half-written idea out
   await feedback(ada).getByText('Print larger').click()
   await press(ada, 'Me too')
   await expect.poll(() => ada.getByText('▲ 1').first().isVisible()).toBe(true)
+})
+
+test('what is on its way to the server cannot be sent again from a panel opened meanwhile', async () => {
+  const cleo = await arrivesAt(browser, server, 'Cleo')
+  let arrive = () => {}
+  const arrived = new Promise<void>((resolve) => {
+    arrive = resolve
+  })
+  await cleo.route('**/api/feedback/**', async (route) => {
+    await arrived
+    await route.continue()
+  })
+  const title = cleo.getByRole('textbox', { name: 'In a few words' })
+  await press(cleo, 'Feedback')
+  await title.fill('Print smaller')
+  await press(cleo, 'Send')
+  await press(cleo, 'Feedback')
+  await feedback(cleo).waitFor({ state: 'detached' })
+  await press(cleo, 'Feedback')
+  expect(await title.isEditable()).toBe(false)
+  arrive()
+  await feedback(cleo).getByText('Print smaller').waitFor()
 })

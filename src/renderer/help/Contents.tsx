@@ -47,7 +47,7 @@ export function Contents({ outline, text, place, t }: ContentsProps) {
                 <Entry
                   key={id}
                   to={topicId(id, 0)}
-                  current={id !== topicsOf && place === topicId(id, 0)}
+                  current={place === topicId(id, 0)}
                   within={
                     id === topicsOf &&
                     text?.background?.[id]?.map(({ title }, at) => (

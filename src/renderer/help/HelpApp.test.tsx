@@ -10,7 +10,7 @@ beforeEach(() => {
 
 // The whole help is one page, in which a search by role would take seconds.
 const heading = (name: string) => screen.findByText(name, { selector: 'h2' })
-const current = () => document.querySelector('nav [aria-current]')?.textContent
+const current = () => [...document.querySelectorAll('nav [aria-current]')].at(-1)?.textContent
 
 async function openHelp(section = '') {
   history.replaceState(null, '', `/help/?lang=en#${section}`)

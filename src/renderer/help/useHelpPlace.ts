@@ -67,7 +67,8 @@ function showPlace(element: HTMLElement): void {
 /** Scrolls the contents alone: in a narrow window the page would leave the place for them. */
 function showInContents(): void {
   const contents = document.querySelector('.help-contents')
-  const entry = contents?.querySelector('[aria-current]')
+  // A chapter's first topic is marked after its chapter, which leads there too.
+  const entry = [...(contents?.querySelectorAll('[aria-current]') ?? [])].at(-1)
   if (!contents || !entry) return
   const room = contents.getBoundingClientRect()
   const { top, bottom } = entry.getBoundingClientRect()

@@ -28,7 +28,12 @@ export function MockScreen({ trail, tabs = [], on, tree, crop, children }: MockS
         <Trail names={trail} />
         <b />
         <span className="mock-find">
-          <Say k="frame.find" />
+          <span data-long>
+            <Say k="frame.find" />
+          </span>
+          <span data-short>
+            <Say k="frame.findShort" />
+          </span>
           <kbd>{acceleratorName('CmdOrCtrl+K', isMac(), language)}</kbd>
         </span>
         <b />

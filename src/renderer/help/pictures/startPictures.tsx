@@ -106,14 +106,19 @@ const RecordOne = () => (
       items={['observation.stageSeen', 'observation.stageWhy', 'observation.stageSolve']}
       on="observation.stageSeen"
     >
-      <span data-crop data-mark>
-        <Btn primary k="observation.new" />
+      {/* With room for the ring, which may be what reaches furthest. */}
+      <span data-crop style={{ paddingInlineEnd: 12 }}>
+        <span data-mark>
+          <Btn primary k="observation.new" />
+        </span>
       </span>
     </ViewBar>
     <div className="mock-rows">
       {SEEN.map(([number, title]) => (
-        <div key={number} data-crop>
-          <strong>{number}</strong> {title}
+        <div key={number}>
+          <span data-crop>
+            <strong>{number}</strong> {title}
+          </span>
         </div>
       ))}
     </div>

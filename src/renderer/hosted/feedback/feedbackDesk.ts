@@ -52,6 +52,9 @@ export interface FeedbackDesk {
   kept(problem?: Problem): KeptDraft | undefined
   /** In place of the one about the same thing; an empty one is none. */
   keep(draft: KeptDraft): void
+  /** A draft is on its way, also for a form that is opened meanwhile. */
+  isSending(): boolean
+  setSending(isSending: boolean): void
   /** The draft about this has been sent. */
   sent(problem?: Problem): void
   /** A button is drawn, and shows feedback in the panel beside the page. Answers how to leave. */
@@ -67,6 +70,7 @@ export function feedbackDesk(): FeedbackDesk {
   let reading: FeedbackReading = { query: '', requests: 'votes', items: 'newest', whose: 'everyone' }
   /** The newest last. */
   let drafts: readonly KeptDraft[] = []
+  let sending = false
   const seats = new Set<object>()
 
   return {
@@ -96,6 +100,11 @@ export function feedbackDesk(): FeedbackDesk {
     keep(draft) {
       const isWritten = draft.title.trim() !== '' || draft.body.trim() !== ''
       drafts = [...drafts.filter(({ problem }) => problem !== draft.problem), ...(isWritten ? [draft] : [])]
+    },
+    isSending: () => sending,
+    setSending(isSending) {
+      sending = isSending
+      changed.tell()
     },
     sent(about) {
       drafts = drafts.filter(({ problem }) => problem !== about)

@@ -33,10 +33,9 @@ export function personEntries(settings: PersonEntriesSettings): readonly MenuEnt
     const address = at + path + back
     const named = { label: text, 'data-testid': id }
     if (openPage) return { ...named, onSelect: () => openPage(address) }
+    const link = { ...named, href: address, onSelect() {} }
     // The server's own pages lead back here.
-    return at === location.origin
-      ? { ...named, detail: s('hosted.account.sameTab'), onSelect: () => location.assign(address) }
-      : { ...named, href: address, onSelect() {} }
+    return at === location.origin ? { ...link, sameTab: true, detail: s('hosted.account.sameTab') } : link
   }
   const mayGrant = who.grants?.some(({ role }) => role === 'administrator') === true
   return [

@@ -362,6 +362,7 @@ export const feedbackPanelWords: WordRows = {
     nl: 'lezen het, met waar je was, en kunnen antwoorden',
     de: 'lesen es, mit der Seite, auf der Sie waren, und können antworten',
   },
+  'hosted.feedback.who.brackwyn': { en: 'The makers', nl: 'De makers', de: 'Die Macher' },
   'hosted.feedback.who.colleagues': { en: 'Colleagues', nl: 'Collega’s', de: 'Kollegen' },
   'hosted.feedback.who.colleaguesSee': {
     en: 'read it with your name, and can agree',
@@ -369,9 +370,9 @@ export const feedbackPanelWords: WordRows = {
     de: 'lesen es mit Ihrem Namen und können zustimmen',
   },
   'hosted.feedback.who.mayLater': {
-    en: 'You can do it later.',
-    nl: 'Je kunt het later doen.',
-    de: 'Sie können das später tun.',
+    en: 'You can send it to them later.',
+    nl: 'Je kunt het hun later sturen.',
+    de: 'Sie können es ihnen später senden.',
   },
   'hosted.feedback.who.scope': {
     en: 'Say that it is about {scope}',

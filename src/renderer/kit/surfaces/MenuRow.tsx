@@ -56,7 +56,7 @@ export function MenuRow({ entry, marked, opened, onReach, onPress }: MenuRowProp
       data-testid={entry['data-testid']}
       {...announced(act)}
       {...(!act && { 'aria-haspopup': 'menu', 'aria-expanded': opened })}
-      {...(act?.href && isSafeLinkUrl(act.href) && opensWindow(act.href))}
+      {...(act?.href && isSafeLinkUrl(act.href) && linkTo(act.href, act.sameTab))}
       aria-describedby={beside.join(' ') || undefined}
       aria-disabled={refused || undefined}
       onClick={press}
@@ -95,8 +95,8 @@ function announced(act: MenuAct | undefined) {
   return { role: act.radio ? 'menuitemradio' : 'menuitemcheckbox', 'aria-checked': act.checked }
 }
 
-function opensWindow(href: string) {
-  return { component: 'a', href, target: '_blank', rel: 'noopener noreferrer' }
+function linkTo(href: string, sameTab = false) {
+  return { component: 'a', href, ...(!sameTab && { target: '_blank', rel: 'noopener noreferrer' }) }
 }
 
 function Mark({ entry }: { entry: MenuAct | Submenu }) {

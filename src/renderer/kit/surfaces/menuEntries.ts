@@ -35,6 +35,8 @@ export interface MenuAct extends Row {
   readonly box?: boolean | undefined
   /** Opens in a window of its own. */
   readonly href?: string | undefined
+  /** The address opens in place of this page instead. */
+  readonly sameTab?: boolean | undefined
   readonly holds?: readonly MenuHold[] | undefined
 }
 

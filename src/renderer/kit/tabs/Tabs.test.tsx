@@ -1,7 +1,7 @@
 import { render, screen } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { useState } from 'react'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 
 import { TabPanel, Tabs } from './Tabs.tsx'
 
@@ -40,4 +40,12 @@ test.each([
   expect(screen.getAllByRole('tab', { selected: true })).toEqual([tab])
   expect(document.activeElement).toBe(tab)
   expect(screen.queryAllByRole('tabpanel', { name: reached })).toHaveLength(from === 'gone' ? 0 : 1)
+})
+
+test('the tab that is open is not opened again, since that may lead elsewhere', async () => {
+  const choose = vi.fn()
+  render(<Tabs label="Record" items={ITEMS} value="facts" onChange={choose} />)
+  await userEvent.click(screen.getByRole('tab', { name: 'Facts' }))
+  await userEvent.keyboard('{Home}')
+  expect(choose).not.toHaveBeenCalled()
 })

@@ -36,7 +36,11 @@ export function Tabs({ label, items, value, onChange, id, 'data-guide': guide }:
     if (reached === undefined || !item) return
     press.preventDefault()
     strip.current?.querySelectorAll<HTMLElement>('[role="tab"]')[reached]?.focus()
-    onChange(item.value)
+    choose(item)
+  }
+
+  function choose(item: TabItem) {
+    if (item.value !== value) onChange(item.value)
   }
 
   return (
@@ -52,7 +56,7 @@ export function Tabs({ label, items, value, onChange, id, 'data-guide': guide }:
           data-guide={item.guide}
           data-testid={item.testId}
           {...(id !== undefined && { id: tabId(id, item.value), 'aria-controls': panelId(id, item.value) })}
-          onClick={() => item.value !== value && onChange(item.value)}
+          onClick={() => choose(item)}
           onKeyDown={(press) => rove(press, index)}
         >
           {item.label}

@@ -42,6 +42,7 @@ export function ShareConfirm({ item, environment, onClose, onShare }: ShareConfi
       }}
     >
       <p>{t('hosted.feedback.share.body')}</p>
+      <h3>{t('hosted.feedback.leaves.title')}</h3>
       <FactRows rows={whatLeaves({ environment, name: author.name, context, votes, details }, t)} />
       {problem && (
         <Switch checked={details} onChange={sendDetails} label={t('hosted.feedback.mine.details')} />

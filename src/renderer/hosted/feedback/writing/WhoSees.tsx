@@ -43,7 +43,8 @@ export function WhoSees({
   const closed =
     why ?? (board?.sharing === undefined || mayShare ? undefined : 'hosted.feedback.new.shareClosed')
   return (
-    <section className="hosted-feedback" aria-label={t('hosted.feedback.who.title')}>
+    <section className="hosted-feedback">
+      <h3>{t('hosted.feedback.who.title')}</h3>
       <FactRows
         rows={[
           [t('hosted.feedback.who.colleagues'), t('hosted.feedback.who.colleaguesSee')],
@@ -69,12 +70,8 @@ export function WhoSees({
         />
       )}
       {mayShare && <p className="hosted-feedback__quiet">{t('hosted.feedback.who.shareHint')}</p>}
-      {closed && (
-        <p className="hosted-feedback__quiet">
-          {t(closed)}
-          {!mayShare && closed !== 'hosted.feedback.sharingOff' && ` ${t('hosted.feedback.who.mayLater')}`}
-        </p>
-      )}
+      {closed && mayShare && <p className="hosted-feedback__quiet">{t(closed)}</p>}
+      {closed && !mayShare && <FactRows rows={[[t('hosted.feedback.who.brackwyn'), notNow(closed)]]} />}
       {sharing && (
         <>
           <h3>{t('hosted.feedback.leaves.title')}</h3>
@@ -94,4 +91,8 @@ export function WhoSees({
       )}
     </section>
   )
+
+  function notNow(why: string): string {
+    return why === 'hosted.feedback.sharingOff' ? t(why) : `${t(why)} ${t('hosted.feedback.who.mayLater')}`
+  }
 }

@@ -39,9 +39,9 @@ export function WriteItem({ page, client, onSent }: WriteItemProps) {
   const { desk } = page
   const [draft, setDraft] = useState(() => startingDraft(desk, t))
   const [isTouched, touch] = useState(false)
-  const [isSending, setSending] = useState(false)
   const [refused, refuse] = useState<string>()
 
+  const isSending = desk.isSending()
   const standing = page.current.connected()?.signedIn?.standing()
   const name = standing?.asked ? standing.who?.name : undefined
   const board = client.now()
@@ -67,9 +67,9 @@ export function WriteItem({ page, client, onSent }: WriteItemProps) {
     submission.preventDefault()
     touch(true)
     if (name === undefined || lacksTitle || isLong || isSending) return
-    setSending(true)
+    desk.setSending(true)
     const given = await client.give(draftOf({ ...draft, share: sharing }, writer))
-    setSending(false)
+    desk.setSending(false)
     if ('refused' in given) return refuse(REFUSED.get(given.refused) ?? 'hosted.feedback.refused.other')
     desk.sent(problem)
     setDraft(desk.kept() ?? BLANK)
@@ -84,7 +84,7 @@ export function WriteItem({ page, client, onSent }: WriteItemProps) {
       ? 'hosted.feedback.new.nobody'
       : isTouched && lacksTitle && 'hosted.feedback.new.titleNeeded'
   return (
-    <form onSubmit={(submission) => void send(submission)}>
+    <form noValidate onSubmit={(submission) => void send(submission)}>
       <Segmented
         label={t('hosted.feedback.new.kind')}
         data-guide="feedback.kind"

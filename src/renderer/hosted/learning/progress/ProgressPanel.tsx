@@ -1,7 +1,9 @@
 import './progressPanel.css'
-import type { KeyboardEvent } from 'react'
+import { useRef } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
+import { usePageKeys } from '#renderer/kit/keys/usePageKeys.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import { rovedIndex } from '#renderer/kit/tabs/rovedIndex.ts'
@@ -30,6 +32,8 @@ export interface ProgressPanelProps extends Pick<SourceScreenProps, 'open'> {
 export function ProgressPanel({ page, open, close }: ProgressPanelProps) {
   const { t } = useStrings()
   useDrawnOn(page.moved.add)
+  const panel = useRef<HTMLDivElement>(null)
+  usePageKeys('beforeControls', (press) => panel.current && roveControls(press, panel.current))
   const inside = page.current.connected()
   const standing = inside?.signedIn?.standing()
   const who = standing?.asked ? standing.who : undefined
@@ -57,12 +61,7 @@ export function ProgressPanel({ page, open, close }: ProgressPanelProps) {
         ]
       : []
   return (
-    <div
-      role="dialog"
-      aria-label={t('hosted.account.menu')}
-      className="hosted-person"
-      onKeyDownCapture={roveControls}
-    >
+    <div ref={panel} role="dialog" aria-label={t('hosted.account.menu')} className="hosted-person">
       <header>
         <Avatar label={name} size={36} ring={ringOf(answer)} nobody={!who} />
         <div>
@@ -96,14 +95,17 @@ export function ProgressPanel({ page, open, close }: ProgressPanelProps) {
   )
 }
 
-/** The menu alone would leave out the press above it that starts a path. */
-function roveControls(press: KeyboardEvent<HTMLElement>): void {
-  const controls = [...press.currentTarget.querySelectorAll<HTMLElement>('button, [role^="menuitem"]')]
-  const at = controls.indexOf(press.target as HTMLElement)
-  const next = at < 0 ? undefined : rovedIndex(press.key, at, controls.length)
+/** The menu alone would leave out the press above it that starts a path, and hears nothing once a name is pressed. */
+function roveControls(press: KeyboardEvent, panel: HTMLElement): void {
+  const focused = document.activeElement
+  if (keyClaimed(press) || press.key === 'ArrowLeft' || press.key === 'ArrowRight') return
+  if (!focused || !(panel.contains(focused) || focused.contains(panel))) return
+  const controls = [...panel.querySelectorAll<HTMLElement>('button, [role^="menuitem"]')]
+  const at = controls.findIndex((control) => control === focused)
+  // From none of them the way up begins at the last.
+  const next = rovedIndex(press.key, at < 0 && press.key === 'ArrowUp' ? 0 : at, controls.length)
   if (next === undefined) return
-  press.preventDefault()
-  press.stopPropagation()
+  claimKey(press)
   controls[next]?.focus()
 }
 

@@ -139,7 +139,7 @@ test('a badge hides neither the card of a path nor the control above it', () => 
   expect(Number.parseInt(screen.getByRole('status').style.bottom)).toBeGreaterThan(260)
 })
 
-test('hiding points is seen in the panel itself, which stays; what leads elsewhere closes it', async () => {
+function drawnPanel() {
   const [hideScoring, signOut, close] = [vi.fn(), vi.fn(), vi.fn()]
   const progress = { now: () => answer({}), failed: () => false, hideScoring } as Partial<ProgressClient>
   const standing = { asked: true, who: { name: 'Ada', role: 'viewer' } }
@@ -150,8 +150,20 @@ test('hiding points is seen in the panel itself, which stays; what leads elsewhe
     personEntries: () => [{ label: 'Sign out', onSelect: signOut }],
   } as unknown as HostedPage
   render(<ProgressPanel page={page} open={vi.fn()} close={close} />)
+  return { hideScoring, signOut, close }
+}
+
+test('hiding points is seen in the panel itself, which stays; what leads elsewhere closes it', async () => {
+  const { hideScoring, signOut, close } = drawnPanel()
   await userEvent.click(screen.getByRole('menuitem', { name: 'Hide points and badges' }))
   expect([hideScoring.mock.calls, close.mock.calls]).toEqual([[[true]], []])
   await userEvent.click(screen.getByRole('menuitem', { name: 'Sign out' }))
   expect([signOut.mock.calls.length, close.mock.calls.length]).toEqual([1, 1])
+})
+
+test('the arrow keys lead back into the panel once its words were pressed', async () => {
+  drawnPanel()
+  await userEvent.click(screen.getByRole('heading', { name: 'Ada' }))
+  await userEvent.keyboard('{ArrowUp}')
+  expect(document.activeElement?.textContent).toBe('Sign out')
 })
