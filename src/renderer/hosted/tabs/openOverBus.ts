@@ -28,7 +28,7 @@ export interface OpenedBus {
 export function openOverBus(
   bus: string,
   kept: Repositories,
-  page: Pick<Window, 'location' | 'navigator'> = window,
+  page: Pick<Window, 'addEventListener' | 'location' | 'navigator' | 'removeEventListener'> = window,
 ): OpenedBus {
   const by = new URLSearchParams(page.location.search).get('as') ?? UNNAMED
   const environment = `bus:${bus}`
@@ -41,6 +41,7 @@ export function openOverBus(
     name: bus,
     by,
     bus: new BroadcastChannel(`tolmar:${bus}`),
+    page,
     locks: page.navigator.locks,
     scopes: repositories.scopes,
   })

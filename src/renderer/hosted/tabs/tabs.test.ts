@@ -37,7 +37,7 @@ async function browser() {
 
   async function tab(by?: string) {
     const location = { search: by === undefined ? '' : `?as=${by}` }
-    const here = { location, navigator: { locks } } as unknown as Pick<Window, 'location' | 'navigator'>
+    const here = Object.assign(new EventTarget(), { location, navigator: { locks } }) as unknown as Window
     const opened = openOverBus(bus, repositories, here)
     onTestFinished(opened.close)
     const { session, readAgain } = await openFollowed(
@@ -47,7 +47,7 @@ async function browser() {
       opened.changes,
     )
     const duties = () => session.current().responsibilities?.map(({ name }) => name)
-    return { opened, work: opened.work, session, readAgain, duties }
+    return { here, opened, work: opened.work, session, readAgain, duties }
   }
   const stored = async () =>
     (await readScope(repositories.scopes, 'sales'))?.model.responsibilities?.map(({ name }) => name)
@@ -64,8 +64,10 @@ test('a change in one tab is written, and there in all others', async () => {
   await expect.poll(() => two.work.pending()).toEqual([])
   expect(await stored()).toEqual(['sell', 'Buy'])
   let others: readonly string[] = []
-  one.opened.session.whoElseAt('sales', (names) => (others = names))
+  const who = one.opened.session.whoElseAt('sales', (names) => (others = names))
   await expect.poll(() => others).toEqual(['Bob'])
+  two.here.dispatchEvent(new Event('pagehide'))
+  await expect.poll(() => (who.ask(), others)).toEqual([])
   expect([one.opened.name, (await tab()).opened.name]).toEqual(['Shared tabs · Ann', 'Shared tabs'])
 })
 
