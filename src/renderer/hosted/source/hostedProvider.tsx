@@ -163,13 +163,13 @@ async function opened(page: HostedPage, opening: HostedOpening, base: OpeningBas
 async function insideOf(
   page: HostedPage,
   opening: HostedOpening,
-  { beneath, diagnostics }: OpeningBase,
+  { beneath, changesBeneath, diagnostics }: OpeningBase,
 ): Promise<HostedInside> {
   // Whoever keeps their work elsewhere never fetches these.
   if ('bus' in opening) {
     if (!beneath) throw new Error('tabs share what the browser keeps, and it keeps nothing')
     const { openOverBus } = await import('../tabs/openOverBus.ts')
-    return openOverBus(opening.bus, beneath)
+    return openOverBus(opening.bus, beneath, { changes: changesBeneath })
   }
   const host = desktopHosted()
   rememberServer(opening.server)

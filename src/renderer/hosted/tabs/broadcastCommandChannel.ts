@@ -30,8 +30,13 @@ interface Followed {
 
 type Distributed<Message> = Message extends unknown ? Omit<Message, 'id'> : never
 
+export interface BroadcastCommandChannel extends CommandChannel {
+  /** This tab has written the scope past all steps: the others are to read it again. */
+  wrote(scope: string): void
+}
+
 /** Lets the tabs of one browser share their steps. The one that holds the lock puts them in order for all. */
-export function broadcastCommandChannel(settings: BroadcastChannelSettings): CommandChannel {
+export function broadcastCommandChannel(settings: BroadcastChannelSettings): BroadcastCommandChannel {
   const { name, by, bus, page, locks, scopes } = settings
   const member = crypto.randomUUID()
   const room = new Map<string, string>()
@@ -192,6 +197,7 @@ export function broadcastCommandChannel(settings: BroadcastChannelSettings): Com
       void catchUp(entry)
       return () => void followed.delete(entry)
     },
+    wrote: (scope) => say({ k: 'gap', scope }),
     presence: async () => [...new Set([by, ...room.values()])].toSorted(byId),
     close() {
       if (isClosed) return

@@ -38,7 +38,7 @@ async function browser() {
   async function tab(by?: string) {
     const location = { search: by === undefined ? '' : `?as=${by}` }
     const here = Object.assign(new EventTarget(), { location, navigator: { locks } }) as unknown as Window
-    const opened = openOverBus(bus, repositories, here)
+    const opened = openOverBus(bus, repositories, { page: here })
     onTestFinished(opened.close)
     const { session, readAgain } = await openFollowed(
       opened.session,
@@ -69,6 +69,15 @@ test('a change in one tab is written, and there in all others', async () => {
   two.here.dispatchEvent(new Event('pagehide'))
   await expect.poll(() => (who.ask(), others)).toEqual([])
   expect([one.opened.name, (await tab()).opened.name]).toEqual(['Shared tabs · Ann', 'Shared tabs'])
+})
+
+test('what one tab writes past its session is there in the others, whose own changes go on', async () => {
+  const { tab, stored } = await browser()
+  const [one, two] = [await tab(), await tab()]
+  await changeScope(one.opened.repositories.scopes, 'sales', () => [addDuty('buy')])
+  await expect.poll(two.duties).toEqual(['sell', 'buy'])
+  two.session.dispatch(rename('buy', 'Buy'))
+  await expect.poll(stored).toEqual(['sell', 'Buy'])
 })
 
 test('when the tab that puts the steps in order closes, another goes on', async () => {
