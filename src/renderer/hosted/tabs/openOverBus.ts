@@ -38,7 +38,7 @@ export function openOverBus(
   kept: Repositories,
   { changes, page = window }: BusSettings = {},
 ): OpenedBus {
-  const by = new URLSearchParams(page.location.search).get('as') ?? UNNAMED
+  const by = new URLSearchParams(page.location.search).get('as') || UNNAMED
   const environment = `bus:${bus}`
   const repositories = busRepositories(kept, (scope) => channel.wrote(scope))
   const [work, notices, watching] = [pendingWork(), hostedNotices(), scopeWatching()]
