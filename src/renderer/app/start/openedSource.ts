@@ -39,8 +39,9 @@ async function shellOver(
   opening: unknown,
 ): Promise<Shell | undefined> {
   const { diagnostics } = shell
-  const beneath = page.beneath.repositories
-  const parts = await openSource(kind, opening, { diagnostics, shell, s: bootWords(page), beneath })
+  const { repositories: beneath, changes: changesBeneath } = page.beneath
+  const s = bootWords(page)
+  const parts = await openSource(kind, opening, { diagnostics, shell, s, beneath, changesBeneath })
   if (parts.repositories) return withDesktopDrawing(overSource(shell, parts))
   report(page, 'error', 'source', `the '${kind}' source brought no repositories`)
   return undefined

@@ -60,6 +60,13 @@ test('where the place of last time does not open, the recent ones are known all 
   expect(page.recents).toEqual([{ key: '/other', label: 'Other' }])
 })
 
+test('a link to a board opens the app also for somebody who may not read there yet', async () => {
+  const { page, render } = startedPage({ parts: { opensAt: { scope: 'sales', view: 'main' } } })
+  vi.spyOn(page.shell.repositories.scopes, 'tree').mockRejectedValue(new Error('not signed in'))
+  await startApp(page, askedInAddress())
+  expect(render).toHaveBeenCalledExactlyOnceWith({})
+})
+
 test('a page begins in the language that was chosen in this browser', () => {
   expect(firstLanguage()).toBe('en')
   localStorage.setItem('tolmar.preferences', '{"language":"nl"}')

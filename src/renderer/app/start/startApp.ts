@@ -67,9 +67,15 @@ async function landingFrom(page: BootState, place: Place | undefined): Promise<L
 
   const { read } = decided
   const landing =
-    read === undefined
-      ? landingOf(undefined, opensAt)
-      : await reopened(readScope(repositories.scopes, read), read, opensAt)
+    read === undefined ? landingOf(undefined, opensAt) : await reopened(reading(read), read, opensAt)
   const isUnknown = !isNeeded && unknownPlace(location.hash)
   return { ...landing, ...(isUnknown && { notice: 'shell.placeUnknown' }) }
+
+  /** Whoever follows a link before they have signed in can read nothing yet: they sign in on the page. */
+  function reading(scope: string) {
+    return readScope(repositories.scopes, scope).catch((cause: unknown) => {
+      report(page, 'warn', 'boot', 'the scope where the source opens could not be read', cause)
+      return undefined
+    })
+  }
 }

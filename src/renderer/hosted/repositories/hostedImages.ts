@@ -14,11 +14,11 @@ export function hostedImages(
   connection: AskedServer,
   scopes: Pick<ScopeRepository, 'state'>,
 ): ImageRepository {
-  const route = (scope: string, query: Readonly<Record<string, string>>) =>
-    `/api/scope/${encodeURIComponent(scope)}/images?${new URLSearchParams(query).toString()}`
+  const route = (scope: string, key: 'folder' | 'name', value: string) =>
+    `/api/scope/${encodeURIComponent(scope)}/images?${key}=${encodeURIComponent(value)}`
 
   async function find(scope: string, name: string) {
-    const { status, body } = await ask(connection, 'GET', route(scope, { name }))
+    const { status, body } = await ask(connection, 'GET', route(scope, 'name', name))
     return status === 404 ? undefined : readable(imageIn(body), 'picture')
   }
 
@@ -40,13 +40,13 @@ export function hostedImages(
     id: HOSTED_REPOSITORY,
     async put(scope, name, bytes) {
       const question = { bytes: bytes.slice(), accept: [404] }
-      const { status, body } = await ask(connection, 'PUT', route(scope, { name }), question)
+      const { status, body } = await ask(connection, 'PUT', route(scope, 'name', name), question)
       if (status === 404) return { refused: 'shell.scopeGone', scope }
       const contentAddress = textIn(recordOf(body).contentAddress)
       return refusalIn(body) ?? { contentAddress: readable(contentAddress, 'picture') }
     },
     async list(scope, folder) {
-      const { body } = await ask(connection, 'GET', route(scope, { folder }))
+      const { body } = await ask(connection, 'GET', route(scope, 'folder', folder))
       const { images, imageFolders } = recordOf(body)
       return { images: listIn(images, imageIn), imageFolders: listIn(imageFolders, textIn) }
     },

@@ -1,7 +1,7 @@
 import { browserStorage } from '#renderer/host/browserStorage.ts'
 import { desktopHosted } from '#renderer/host/desktopHosted.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
-import type { ProviderParts } from '#renderer/shell/sources/providerParts.ts'
+import type { ProviderParts, SourceSayings } from '#renderer/shell/sources/providerParts.ts'
 import type { OpeningBase, SourceProvider } from '#renderer/shell/sources/sourceProvider.ts'
 import { heldSteps } from '#renderer/storage/heldSteps/heldSteps.ts'
 import { given } from '#shared/given.ts'
@@ -80,7 +80,7 @@ export function hostedProvider(): SourceProvider<HostedOpening> {
       return (
         inside && {
           label: (standing?.asked && standing.who?.name) || inside.name,
-          tip: hasNew ? 'hosted.chip.newBadge' : 'hosted.chip.tip',
+          ...(inside.signedIn && { tip: hasNew ? 'hosted.chip.newBadge' : 'hosted.chip.tip' }),
         }
       )
     },
@@ -92,6 +92,16 @@ export function hostedProvider(): SourceProvider<HostedOpening> {
         .then((lines) => lines ?? []),
     connected: () => current.held()?.connected?.() ?? true,
   }
+}
+
+/** Tabs that share their work have no server: it lies where this browser keeps it. */
+const IN_THIS_BROWSER: SourceSayings = {
+  describeKey: 'shell.sourceTipBrowser',
+  whereKey: 'browser.where',
+  removeKey: 'picker.deleteBodyBrowser',
+  riskKey: 'browser.risk',
+  keepFailedKey: 'browser.keepFailed',
+  refusedWordKey: 'browser.refusedWord',
 }
 
 async function opened(page: HostedPage, opening: HostedOpening, base: OpeningBase): Promise<ProviderParts> {
@@ -139,6 +149,7 @@ async function opened(page: HostedPage, opening: HostedOpening, base: OpeningBas
       }
     },
     ...partsOf(inside),
+    ...(!signedIn && { sayings: IN_THIS_BROWSER }),
     ...(connected && {
       shareAddress: () => (isCurrent() ? inside.environment : undefined),
       copyRefused: () => hindranceOf(page, inside, 'signedOut'),
@@ -152,13 +163,13 @@ async function opened(page: HostedPage, opening: HostedOpening, base: OpeningBas
 async function insideOf(
   page: HostedPage,
   opening: HostedOpening,
-  { beneath, diagnostics }: OpeningBase,
+  { beneath, changesBeneath, diagnostics }: OpeningBase,
 ): Promise<HostedInside> {
   // Whoever keeps their work elsewhere never fetches these.
   if ('bus' in opening) {
     if (!beneath) throw new Error('tabs share what the browser keeps, and it keeps nothing')
     const { openOverBus } = await import('../tabs/openOverBus.ts')
-    return openOverBus(opening.bus, beneath)
+    return openOverBus(opening.bus, beneath, { changes: changesBeneath })
   }
   const host = desktopHosted()
   rememberServer(opening.server)

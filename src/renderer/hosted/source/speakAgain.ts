@@ -33,10 +33,11 @@ export function speakAgain(
   async function learn(): Promise<boolean> {
     const greeted = await shakeHands(origin, fetch)
     if (!('welcome' in greeted)) return false
+    const { generation = 'none', folderFormat = 'none' } = greeted.welcome
     const next = speakingTo(greeted.welcome) ?? AS_OURSELVES
-    const { generation, folderFormat } = next
-    if (generation === language.generation && folderFormat === language.folderFormat) return false
-    report({ level: 'info', message: `this server is generation ${generation} now (format ${folderFormat})` })
+    if (next.generation === language.generation && next.folderFormat === language.folderFormat) return false
+    const message = `this server is generation ${generation} now (format ${folderFormat}): speaking generation ${next.generation}`
+    report({ level: 'info', message })
     language = next
     onMoved()
     return true

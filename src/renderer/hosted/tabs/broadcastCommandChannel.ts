@@ -13,6 +13,8 @@ export interface BroadcastChannelSettings {
   /** What this tab is called. */
   readonly by: string
   readonly bus: Bus
+  /** Tells that the tab goes, which nobody closes the channel for. */
+  readonly page?: Pick<Window, 'addEventListener' | 'removeEventListener'>
   readonly locks: { request(name: string, work: () => Promise<void>): Promise<unknown> }
   /** Where the tab that puts the steps in order writes them. */
   readonly scopes: Pick<ScopeRepository, 'apply' | 'state' | 'tree'>
@@ -28,9 +30,14 @@ interface Followed {
 
 type Distributed<Message> = Message extends unknown ? Omit<Message, 'id'> : never
 
+export interface BroadcastCommandChannel extends CommandChannel {
+  /** This tab has written the scope past all steps: the others are to read it again. */
+  wrote(scope: string): void
+}
+
 /** Lets the tabs of one browser share their steps. The one that holds the lock puts them in order for all. */
-export function broadcastCommandChannel(settings: BroadcastChannelSettings): CommandChannel {
-  const { name, by, bus, locks, scopes } = settings
+export function broadcastCommandChannel(settings: BroadcastChannelSettings): BroadcastCommandChannel {
+  const { name, by, bus, page, locks, scopes } = settings
   const member = crypto.randomUUID()
   const room = new Map<string, string>()
   const followed = new Set<Followed>()
@@ -173,6 +180,8 @@ export function broadcastCommandChannel(settings: BroadcastChannelSettings): Com
     await taken.close()
   })
   say({ k: 'hello', member, by })
+  const leave = () => say({ k: 'bye', member })
+  page?.addEventListener('pagehide', leave)
 
   return {
     id: `broadcast:${name}`,
@@ -188,10 +197,12 @@ export function broadcastCommandChannel(settings: BroadcastChannelSettings): Com
       void catchUp(entry)
       return () => void followed.delete(entry)
     },
+    wrote: (scope) => say({ k: 'gap', scope }),
     presence: async () => [...new Set([by, ...room.values()])].toSorted(byId),
     close() {
       if (isClosed) return
-      say({ k: 'bye', member })
+      leave()
+      page?.removeEventListener('pagehide', leave)
       isClosed = true
       close()
       bus.close()

@@ -1,5 +1,7 @@
 import { isStillWriting } from '#renderer/kit/drafts/boxWrittenIn.ts'
+import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
+import type { SourceChanges } from '#renderer/shell/sources/providerParts.ts'
 
 import { type HostedNotices, hostedNotices } from '../notices/hostedNotices.ts'
 import { scopeWatching } from '../notices/scopeWatching.ts'
@@ -25,14 +27,20 @@ export interface OpenedBus {
   close(): void
 }
 
+interface BusSettings {
+  /** Tells of what any tab writes where this browser keeps work. */
+  readonly changes?: SourceChanges | undefined
+  readonly page?: Pick<Window, 'addEventListener' | 'location' | 'navigator' | 'removeEventListener'>
+}
+
 export function openOverBus(
   bus: string,
   kept: Repositories,
-  page: Pick<Window, 'location' | 'navigator'> = window,
+  { changes, page = window }: BusSettings = {},
 ): OpenedBus {
-  const by = new URLSearchParams(page.location.search).get('as') ?? UNNAMED
+  const by = new URLSearchParams(page.location.search).get('as') || UNNAMED
   const environment = `bus:${bus}`
-  const repositories = busRepositories(kept)
+  const repositories = busRepositories(kept, (scope) => channel.wrote(scope))
   const [work, notices, watching] = [pendingWork(), hostedNotices(), scopeWatching()]
   work.onChange(() => {
     if (work.pending().length === 0) notices.settled()
@@ -41,9 +49,11 @@ export function openOverBus(
     name: bus,
     by,
     bus: new BroadcastChannel(`tolmar:${bus}`),
+    page,
     locks: page.navigator.locks,
-    scopes: repositories.scopes,
+    scopes: kept.scopes,
   })
+  const stopHearing = changes?.(ROOT_SCOPE, watching.treeChanged, true)
   const session = hostedSession({
     channel,
     work,
@@ -66,6 +76,7 @@ export function openOverBus(
     notices,
     changes: watching.changes,
     close() {
+      stopHearing?.()
       session.close()
       channel.close()
     },

@@ -37,8 +37,8 @@ async function browser() {
 
   async function tab(by?: string) {
     const location = { search: by === undefined ? '' : `?as=${by}` }
-    const here = { location, navigator: { locks } } as unknown as Pick<Window, 'location' | 'navigator'>
-    const opened = openOverBus(bus, repositories, here)
+    const here = Object.assign(new EventTarget(), { location, navigator: { locks } }) as unknown as Window
+    const opened = openOverBus(bus, repositories, { page: here })
     onTestFinished(opened.close)
     const { session, readAgain } = await openFollowed(
       opened.session,
@@ -47,7 +47,7 @@ async function browser() {
       opened.changes,
     )
     const duties = () => session.current().responsibilities?.map(({ name }) => name)
-    return { opened, work: opened.work, session, readAgain, duties }
+    return { here, opened, work: opened.work, session, readAgain, duties }
   }
   const stored = async () =>
     (await readScope(repositories.scopes, 'sales'))?.model.responsibilities?.map(({ name }) => name)
@@ -64,9 +64,20 @@ test('a change in one tab is written, and there in all others', async () => {
   await expect.poll(() => two.work.pending()).toEqual([])
   expect(await stored()).toEqual(['sell', 'Buy'])
   let others: readonly string[] = []
-  one.opened.session.whoElseAt('sales', (names) => (others = names))
+  const who = one.opened.session.whoElseAt('sales', (names) => (others = names))
   await expect.poll(() => others).toEqual(['Bob'])
+  two.here.dispatchEvent(new Event('pagehide'))
+  await expect.poll(() => (who.ask(), others)).toEqual([])
   expect([one.opened.name, (await tab()).opened.name]).toEqual(['Shared tabs · Ann', 'Shared tabs'])
+})
+
+test('what one tab writes past its session is there in the others, whose own changes go on', async () => {
+  const { tab, stored } = await browser()
+  const [one, two] = [await tab(), await tab()]
+  await changeScope(one.opened.repositories.scopes, 'sales', () => [addDuty('buy')])
+  await expect.poll(two.duties).toEqual(['sell', 'buy'])
+  two.session.dispatch(rename('buy', 'Buy'))
+  await expect.poll(stored).toEqual(['sell', 'Buy'])
 })
 
 test('when the tab that puts the steps in order closes, another goes on', async () => {

@@ -25,8 +25,10 @@ import { useFieldLanding } from './useFieldLanding.ts'
 
 export function GeneralTab() {
   const { t } = useStrings()
-  const { here, readOnly } = useSettings()
-  const { path, name } = here
+  const { here, model, readOnly } = useSettings()
+  const { path } = here
+  // Where somebody practises the tree calls the scope theirs, which is no part of its name.
+  const name = model?.name ?? here.name
   return (
     <SettingsSection title={t('settings.general')}>
       <div className="settings-fields">

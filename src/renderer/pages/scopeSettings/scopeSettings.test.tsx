@@ -8,6 +8,7 @@ import type { SettingsApplied, SettingsPatch } from '#renderer/shell/parts/scope
 import { AppAround, InApp, scopeNamed } from '#test/drivers/frameDriver.tsx'
 
 import { CommittedText } from './CommittedText.tsx'
+import { GeneralTab } from './GeneralTab.tsx'
 import { ScopeSettingsPage } from './ScopeSettingsPage.tsx'
 import { SettingsContext, type SettingsUp } from './settingsContext.ts'
 
@@ -62,6 +63,18 @@ test.each([
   await userEvent.tab()
   expect(settings.written()).toEqual(written)
   expect(box('Name')).toHaveProperty('value', shown)
+})
+
+test('what the tree adds to the name of a scope is not written into it', () => {
+  const here = scopeNamed('practice--ada', 'Practice · only you')
+  const model = { name: 'Practice', elements: [], relations: [], diagrams: [] }
+  render(
+    <SettingsContext value={{ here, name: here.name, readOnly: false, model, write: vi.fn() }}>
+      <GeneralTab />
+    </SettingsContext>,
+    { wrapper: InApp },
+  )
+  expect(box('Name')).toHaveProperty('value', 'Practice')
 })
 
 test('a refused change keeps its words until it lands or is put back, here or in the list of refusals', async () => {

@@ -8,7 +8,13 @@ import type { Translate } from '#shared/words/interpolate.ts'
 
 import type { Said } from '../places/landing.ts'
 import type { StoredPreferences } from '../preferences/storedPreferences.ts'
-import type { ProviderParts, SourceDescriptor, SourceSayings, StatusOfWork } from './providerParts.ts'
+import type {
+  ProviderParts,
+  SourceChanges,
+  SourceDescriptor,
+  SourceSayings,
+  StatusOfWork,
+} from './providerParts.ts'
 import type { ScopeSession } from './scopeSession.ts'
 import type { Diagnostics, Shell } from './shell.ts'
 import type {
@@ -58,6 +64,8 @@ export interface OpeningBase {
   readonly shell?: Shell
   /** The repositories of this browser, from which work can be brought. */
   readonly beneath?: Repositories
+  /** Tells of what is written there, in whichever tab. */
+  readonly changesBeneath?: SourceChanges | undefined
 }
 
 /** How a person comes to a place of this kind. */

@@ -66,7 +66,7 @@ export function ProgressPanel({ page, open, close }: ProgressPanelProps) {
         <Avatar label={name} size={36} ring={ringOf(answer)} nobody={!who} />
         <div>
           <h2>{name}</h2>
-          <small>{role ?? t('hosted.progress.nobody')}</small>
+          <small>{role ?? t(inside?.signedIn ? 'hosted.progress.nobody' : 'shell.sourceTipBrowser')}</small>
         </div>
       </header>
       {older && <p>{older}</p>}
