@@ -127,7 +127,7 @@ test.each<[ToolName, object, string, RegExp]>([
     'cause.add',
     { title: 'x', explains: [{ id: 'x', scope: '' }] },
     'agent.badArguments',
-    /never one of its own/,
+    /x in the organisation: .* never one of its own/,
   ],
   ['cause.link', { id: 'rush', explains: 'rush' }, 'agent.badArguments', /explain itself/],
   ['cause.update', { id: 'rush', root: true }, 'agent.badArguments', /explained by RC-0002 root/],

@@ -10,6 +10,7 @@ import { causeList, observationList } from '#renderer/model/kinds/workingModel.t
 import { type AgentRefusal, refused } from '#shared/agentTools/agentAnswer.ts'
 
 import type { WriteView } from '../session/toolView.ts'
+import { scopeSaid } from '../writes/scopeSaid.ts'
 import { wrong } from '../writes/wrong.ts'
 import { observationAway } from './onRecord.ts'
 
@@ -58,7 +59,7 @@ function refusedLink(
   causes: readonly Cause[],
 ): AgentRefusal {
   const target = scope === undefined ? causes.find((cause) => cause.id === id) : undefined
-  const named = target ? causeLabel(target) : scope === undefined ? id : `${id} in ${scope}`
+  const named = target ? causeLabel(target) : scope === undefined ? id : `${id} in ${scopeSaid(scope)}`
   const cannot = `${label} cannot explain ${named}:`
   switch (why) {
     case 'root':

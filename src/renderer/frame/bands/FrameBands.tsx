@@ -10,7 +10,6 @@ import { useVisitBand } from './useVisitBand.tsx'
 /** The strip under the bars, for what holds over the work for a while. */
 export function FrameBands() {
   const facts = useFrame(useFrameStore(), 'screen')
-  const { finding } = usePlace()
   const { kind } = useShell()
   const { FindingBands } = useFrameScreens()
   const agent = useAgentBand(facts)
@@ -22,7 +21,19 @@ export function FrameBands() {
     ...(facts?.bands ?? []),
   ]
 
-  const walk = finding === undefined ? undefined : readFinding(finding)
+  const walk = useWalk()
   if (!walk) return <BandStack bands={bands} />
   return <FindingBands walk={walk} others={bands} />
+}
+
+/** The strip's band of the finding that the person has gone to, by itself. */
+export function WalkedBand() {
+  const { FindingBands } = useFrameScreens()
+  const walk = useWalk()
+  return walk && <FindingBands walk={walk} others={[]} />
+}
+
+function useWalk() {
+  const { finding } = usePlace()
+  return finding === undefined ? undefined : readFinding(finding)
 }

@@ -3,6 +3,7 @@ import { type ReactNode, useEffect, useState, useSyncExternalStore } from 'react
 import { useClosesWithPlace } from '#renderer/kit/dialogs/useClosesWithPlace.ts'
 import { draftHeld, watchDrafts } from '#renderer/kit/drafts/heldDrafts.ts'
 import { formUp, onModals } from '#renderer/kit/keys/modalUp.ts'
+import { PreviewBandContext } from '#renderer/kit/recordPage/previewBand.ts'
 import { useFrame, useFrameStore, usePlace, useScopeUp } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { useShell } from '#renderer/shell/sources/useShell.ts'
@@ -10,7 +11,7 @@ import { useSlotProps } from '#renderer/shell/sources/useSourceScreens.ts'
 import { ShellBoundary } from '#renderer/shell/window/ShellBoundary.tsx'
 import { pageOver } from '#shared/places/place.ts'
 
-import { FrameBands } from '../bands/FrameBands.tsx'
+import { FrameBands, WalkedBand } from '../bands/FrameBands.tsx'
 import { RowOne } from '../bars/RowOne.tsx'
 import { RowTwoEnd, RowTwoStart } from '../bars/RowTwo.tsx'
 import { useFrameScreens } from '../frameScreens.ts'
@@ -25,6 +26,8 @@ import { AGENTS_KEY, AgentsPlace, useAgentsPlace } from './AgentsPlace.tsx'
 import { DockedTree } from './DockedTree.tsx'
 import { Frame } from './Frame.tsx'
 import { useFramePanel } from './useFramePanel.tsx'
+
+const WALKED = <WalkedBand />
 
 /** The frame around every screen. */
 export function AppFrame({ children }: { children: ReactNode }) {
@@ -59,7 +62,7 @@ export function AppFrame({ children }: { children: ReactNode }) {
           <Hold {...slot} />
         </ShellBoundary>
       ) : (
-        children
+        <PreviewBandContext value={WALKED}>{children}</PreviewBandContext>
       )}
       {page === AGENTS_KEY && !Hold && <AgentsPlace />}
       {!Hold && <FramePage />}

@@ -110,6 +110,8 @@ export function ChangesTab({ head, agents, you, open, onConnect }: ChangesTabPro
       {...head}
       filter={{
         ...filterOf(view, setView),
+        // The rows of each session are always compact.
+        onDensity: undefined,
         fields,
         shown: { count: rows.length, total: changes.length },
       }}

@@ -1,13 +1,14 @@
 import '../dialogs/dialogs.css'
 import './preview.css'
 import Modal from '@mui/material/Modal'
-import { type KeyboardEvent, type ReactNode, useEffect, useId, useRef } from 'react'
+import { type KeyboardEvent, type ReactNode, use, useEffect, useId, useRef } from 'react'
 
 import { Hindrance } from '../dialogs/Hindrance.tsx'
 import { DraftArea, useDraftSurface } from '../drafts/DraftArea.tsx'
 import { leaveWithDrafts } from '../drafts/leaveWithDrafts.ts'
 import { guideMarks } from '../guide/guideMarks.ts'
 import { chordHeld, claimKey, keyClaimed } from '../keys/keyClaims.ts'
+import { PreviewBandContext } from './previewBand.ts'
 import { PreviewBar } from './PreviewBar.tsx'
 
 export interface PreviewProps {
@@ -106,6 +107,7 @@ function OpenPreview({ ids, currentId, onSelect, ...record }: PreviewProps & { c
             leave={leave}
           />
           <Hindrance />
+          {use(PreviewBandContext)}
           <header className="kit-preview__head">
             {record.kind !== undefined && <small>{record.kind}</small>}
             <h2 id={titleId}>{record.title}</h2>

@@ -30,6 +30,25 @@ const CACHED_ON_A_STANDIN = ['name', 'ref', 'description'] as const satisfies re
 
 export const FIXED_ON_A_STANDIN = [...OWNER_DETAIL, ...CACHED_ON_A_STANDIN] as const
 
+/** What a copy says in the place of its owner. */
+export function ownerDetailSaidOn(copy: Element): readonly (typeof OWNER_DETAIL)[number][] {
+  return OWNER_DETAIL.filter((field) => detailSaidOn(copy, field))
+}
+
+/** Every copy has a lifecycle; the usual one says nothing. */
+function detailSaidOn(element: Element, field: (typeof OWNER_DETAIL)[number]): boolean {
+  switch (field) {
+    case 'lifecycle':
+      return element.lifecycle !== 'live'
+    case 'isManaged':
+      return element.isManaged === true
+    case 'aspects':
+      return Object.keys(element.aspects ?? {}).length > 0
+    default:
+      return element[field] !== undefined
+  }
+}
+
 type IndexEntry = Pick<Element, 'id' | 'kind' | 'name'>
 
 /** Whether another scope defines the element. The path of the organisation itself is empty, and counts. */

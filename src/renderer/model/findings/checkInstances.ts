@@ -106,7 +106,7 @@ const OF_A_TYPE: ReadonlySet<CheckKey> = new Set<CheckKey>([
 ])
 
 function fromTree(
-  { home, index, t, nameOfScope, personName }: LookedAt,
+  { home, index, t, language, nameOfScope, personName }: LookedAt,
   found: readonly Finding[],
 ): readonly CheckInstance[] {
   return found
@@ -117,7 +117,7 @@ function fromTree(
         id: [key, scope, id, ...(fields ? [fields.join(',')] : [])].join('|'),
         scope,
         finding,
-        text: findingSentence(finding, t, nameOfScope, personName),
+        text: findingSentence(finding, t, language, nameOfScope, personName),
         opens: findingPlace(finding, index, home),
         about: id,
         subject: subjectOf(finding, personName),

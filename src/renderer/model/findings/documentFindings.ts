@@ -1,7 +1,7 @@
 import type { Finding } from '../checks/finding.ts'
 import { provable } from '../checks/provable.ts'
 import { isGoneOn } from '../elements/liveness.ts'
-import { OWNER_DETAIL } from '../elements/standIns.ts'
+import { ownerDetailSaidOn } from '../elements/standIns.ts'
 import type { Element } from '../kinds/element.ts'
 import { relationWords } from '../kinds/relation.ts'
 import { recordsById } from '../kinds/remembered.ts'
@@ -30,7 +30,7 @@ export function documentFindings({ scope, model, index, day }: OpenScope): reado
   const heldIds = new Set(held.keys())
   const findings = [
     ...model.elements.flatMap((element) => findingsOnElement(element, { scope, model, index, day })),
-    ...danglingEnds({ scope, model, index }, held),
+    ...danglingEnds({ scope, model, index }),
     ...functionFindings({ scope, model, index, day }),
     ...drawingLinkFindings(scope, model, heldIds),
     ...causesOverObservationsBelow(scope, model, index),
@@ -47,7 +47,7 @@ function findingsOnElement(element: Element, { scope, model, index, day }: OpenS
   const about = { scope, id, name }
   const master = index.lookup(id)?.master
   if (ref !== undefined) {
-    const fields = OWNER_DETAIL.filter((field) => detailSaidOn(element, field))
+    const fields = ownerDetailSaidOn(element)
     return fields.length === 0
       ? []
       : [{ key: 'check.ownedElsewhere', ...about, fields, scopes: [master ?? ref] }]
@@ -67,20 +67,6 @@ function findingsOnElement(element: Element, { scope, model, index, day }: OpenS
   ]
 }
 
-/** Whether a copy says something that only the owner may. Every copy has a lifecycle; the usual one says nothing. */
-function detailSaidOn(element: Element, field: (typeof OWNER_DETAIL)[number]): boolean {
-  switch (field) {
-    case 'lifecycle':
-      return element.lifecycle !== 'live'
-    case 'isManaged':
-      return element.isManaged === true
-    case 'aspects':
-      return Object.keys(element.aspects ?? {}).length > 0
-    default:
-      return element[field] !== undefined
-  }
-}
-
 /** The functions that no scope below carries, and those that nobody and nothing does. */
 function functionFindings({ scope, model, index, day }: OpenScope): readonly Finding[] {
   const on = scopeOnDay({ scope, model, index, day })
@@ -95,14 +81,16 @@ function functionFindings({ scope, model, index, day }: OpenScope): readonly Fin
   ]
 }
 
-function danglingEnds({ scope, model, index }: Read, held: ReadonlyMap<string, Element>): readonly Finding[] {
+/** The ends of lines at which nothing stands. */
+export function danglingEnds({ scope, model, index }: Read): readonly Finding[] {
+  const held = recordsById(model.elements)
   const isThere = (id: string) => {
     const entry = index.lookup(id)
     // What the index has of the open scope itself is older than its model.
     return held.has(id) || (entry !== undefined && scopesHolding(entry).some((path) => path !== scope))
   }
   const nameOf = (id: string) => held.get(id)?.name ?? index.lookup(id)?.name ?? id
-  return model.relations.flatMap((relation) =>
+  const found = model.relations.flatMap((relation) =>
     [relation.sourceId, relation.targetId]
       .filter((end) => !isThere(end))
       .map((end) => ({
@@ -113,6 +101,7 @@ function danglingEnds({ scope, model, index }: Read, held: ReadonlyMap<string, E
         fields: [end],
       })),
   )
+  return provable(found, index.unread())
 }
 
 function drawingLinkFindings(

@@ -18,6 +18,7 @@ import { nameIn } from './organisationFinding.ts'
 export function findingSentence(
   finding: Finding,
   t: Translate,
+  language: Language,
   nameOfScope: (path: string) => string,
   personName?: (id: string) => string,
 ): string {
@@ -25,7 +26,11 @@ export function findingSentence(
   return t(sentenceKey(key, finding), {
     name: subjectOf(finding, personName),
     scope: nameOfScope(scopes[0] ?? ROOT_SCOPE),
-    detail,
+    // Reporting lines that run in a circle only later end with the day.
+    detail: detail
+      .split(' · ')
+      .map((part) => formatDay(part, language))
+      .join(' · '),
     count,
     limit,
   })

@@ -1,9 +1,12 @@
 import { expect, test } from 'vitest'
 
+import { DEFAULT_TRANSLATE } from '#shared/words/translate.ts'
+
 import { holds, organisationOf } from '../../../../test/drivers/organisationOf.ts'
 import type { ModelAt } from '../repositories/readScopes.ts'
 import { indexScopes } from '../treeIndex/treeIndex.ts'
 import { indexWithUnread } from '../treeIndex/unreadScopes.ts'
+import { findingSentence } from './findingWords.ts'
 import { organisationFindings, readTogether } from './organisationFindings.ts'
 
 interface Kept extends NonNullable<Parameters<typeof organisationOf>[0]> {
@@ -119,4 +122,5 @@ test('a loop of reporting lines that is still to come says its day', () => {
     },
     { key: 'check.reportingDangling', scope: '', id: 'c', name: 'c', detail: 'lead', fields: ['lead'] },
   ])
+  expect(findingSentence(findings[0]!, DEFAULT_TRANSLATE, 'en', String)).toContain('· 1 Jan 2031')
 })

@@ -9,6 +9,7 @@ import { CHECK_WEIGHT_LABEL } from '#renderer/model/checks/checkLabels.ts'
 import type { CheckGroup } from '#renderer/model/checks/groupByCheck.ts'
 import { toggled } from '#renderer/model/lists/toggled.ts'
 import { useSessionSet } from '#renderer/shell/folds/useSessionSet.ts'
+import { inSentence } from '#shared/words/labelForms.ts'
 import { plural } from '#shared/words/translate.ts'
 
 import { FindingExplained, type FindingExplainedProps } from './FindingExplained.tsx'
@@ -84,7 +85,7 @@ interface GroupsProps<Found> extends FindingsListProps<Found> {
 }
 
 function Groups<Found>({ groups, keyOf, sentence, accepted, remember, onPress }: GroupsProps<Found>) {
-  const { t } = useStrings()
+  const { t, language } = useStrings()
   const [unfolded, unfold] = useSessionSet(remember)
   const counted = (isNote: boolean) =>
     groups.reduce((sum, { entry, findings }) => {
@@ -149,7 +150,8 @@ function Groups<Found>({ groups, keyOf, sentence, accepted, remember, onPress }:
       <ul className="findings-quiet">
         {weights.map((weight) => (
           <li key={weight}>
-            <Mark kind={weight} /> {t(CHECK_WEIGHT_LABEL[weight].name)}: {t(CHECK_WEIGHT_LABEL[weight].about)}
+            <Mark kind={weight} /> {t(CHECK_WEIGHT_LABEL[weight].name)}:{' '}
+            {inSentence(t(CHECK_WEIGHT_LABEL[weight].about), language)}
           </li>
         ))}
       </ul>

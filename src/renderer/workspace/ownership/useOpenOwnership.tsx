@@ -45,6 +45,7 @@ export function useOpenOwnership(
       onRefused: (text) => toasts.notify(text, 'error'),
     },
     onOpenScope: (scope, at) => moves.go({ ...at, scope }),
-    onTakeOver: (definition) => void dispatch({ type: 'standin.refresh', entries: [definition] }),
+    onDefine: (id) => void dispatch({ type: 'element.update', id, patch: { ref: undefined } }),
+    onTakeOver: (definition) => void dispatch({ type: 'element.link', ...definition }),
   })
 }

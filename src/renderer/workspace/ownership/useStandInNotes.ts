@@ -1,6 +1,7 @@
 import { useMemo } from 'react'
 
 import type { CardNote } from '#renderer/diagram/items/boardItems.ts'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { findingSentence } from '#renderer/model/findings/findingWords.ts'
 import { identityFindings } from '#renderer/model/findings/identityFindings.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
@@ -28,13 +29,14 @@ export function useStandInNotes({
   nameOfScope,
   descriptionOf,
 }: StandInNotesInput): (id: string) => CardNote | undefined {
+  const { language } = useStrings()
   return useMemo(() => {
     const noteOf = readOnce((entry: IndexEntry): CardNote => {
       const finding = identityFindings(index, [entry]).find((found) => found.scope === scope)
       const description = descriptionOf(entry)
       return {
         from: s('standIn.from', { scope: nameOfScope(entry.master ?? entry.cachedRef ?? ROOT_SCOPE) }),
-        ...(finding && { warning: findingSentence(finding, s, nameOfScope) }),
+        ...(finding && { warning: findingSentence(finding, s, language, nameOfScope) }),
         ...(description && { description }),
       }
     })
@@ -42,5 +44,5 @@ export function useStandInNotes({
       const entry = index.lookup(id)
       return entry?.drawnIn.includes(scope) ? noteOf(entry) : undefined
     }
-  }, [index, scope, s, nameOfScope, descriptionOf])
+  }, [index, scope, s, language, nameOfScope, descriptionOf])
 }

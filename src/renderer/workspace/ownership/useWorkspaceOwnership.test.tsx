@@ -7,6 +7,7 @@ import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { ModelAt } from '#renderer/model/repositories/readScopes.ts'
 import { NOT_LISTED } from '#renderer/model/treeIndex/scopeTree.ts'
 import { indexScopes } from '#renderer/model/treeIndex/treeIndex.ts'
+import { indexWithUnread } from '#renderer/model/treeIndex/unreadScopes.ts'
 import { repositoriesIn } from '#renderer/storage/kept/keptRepositories.ts'
 import { MemoryStore } from '#renderer/storage/transactions/memoryStore.ts'
 
@@ -68,10 +69,11 @@ const SCOPES: readonly ModelAt[] = [
 ]
 
 /** The index is of a moment ago, when the open scope was as in `open`. */
-function ownership(model = open) {
-  const index = indexScopes(SCOPES)
+function ownership(model = open, scopesRead = SCOPES, unread: readonly string[] = []) {
+  const index = indexWithUnread(indexScopes(scopesRead), unread)
   const onOpenScope = vi.fn()
   const onTakeOver = vi.fn()
+  const onDefine = vi.fn()
   const { scopes } = repositoriesIn(new MemoryStore(), 'memory', 'me')
   const s = (key: string, values: object = {}) => [key, ...Object.values(values)].join(' ')
   const nameOfScope = (path: string) => path || 'Water'
@@ -85,7 +87,7 @@ function ownership(model = open) {
     nameOfScope,
   }
   const { result, rerender } = renderHook(() =>
-    useWorkspaceOwnership({ ...input, today: '2026-01-01', onOpenScope, onTakeOver }),
+    useWorkspaceOwnership({ ...input, today: '2026-01-01', onOpenScope, onTakeOver, onDefine }),
   )
   const answersFor = (id: string) =>
     result.current.answersFor!(
@@ -96,7 +98,7 @@ function ownership(model = open) {
     rerender()
     return result.current
   }
-  return { ...result.current, answersFor, drawnAgain, onOpenScope, onTakeOver, index }
+  return { ...result.current, answersFor, drawnAgain, onOpenScope, onTakeOver, onDefine, index }
 }
 
 test('an element that another scope defines says who does, and leads there', () => {
@@ -116,11 +118,23 @@ test('the card of such an element says so too, and warns where it is no longer a
   expect(noteFor!('till')).toBeUndefined()
 })
 
-test('a copy that is out of date can take over what its definition says', () => {
+test('a copy that says something else than its definition can take over what that says', () => {
   const { ownerOf, onTakeOver } = ownership()
   ownerOf!('crm')?.onTakeOver?.()
   expect(onTakeOver).toHaveBeenCalledWith({ id: 'crm', name: 'CRM', ref: 'care' })
   expect(ownerOf!('pos')?.onTakeOver).toBeUndefined()
+  const elements = [element('pos', 'application', { ref: 'care', vendor: 'Acme' })]
+  expect(ownership({ ...open, elements }).ownerOf!('pos')?.onTakeOver).toBeDefined()
+})
+
+test('what only copies are left of can be defined here, but not while a scope may define it that would not read', () => {
+  const left: StoredModel = { ...open, elements: [element('left', 'application', { ref: 'care' })] }
+  const { ownerOf, onDefine } = ownership(left, [{ path: 'shop', model: left }])
+  ownerOf!('left')?.onDefine?.()
+  expect(onDefine).toHaveBeenCalledWith('left')
+  const partly = ownership(left, [{ path: 'shop', model: left }], ['care'])
+  expect(partly.ownerOf!('left')?.onDefine).toBeUndefined()
+  expect(ownership().ownerOf!('crm')?.onDefine).toBeUndefined()
 })
 
 test('a board is not built anew for notes that are the same', () => {

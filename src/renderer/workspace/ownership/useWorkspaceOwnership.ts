@@ -28,13 +28,12 @@ import { type UnitDeletionAt, unitDeletionSlot } from './unitDeletionSlot.tsx'
 import { useOwnerDescriptions } from './useOwnerDescriptions.ts'
 import { useStandInNotes } from './useStandInNotes.ts'
 
-export interface WorkspaceOwnershipInput extends OpenModel {
+export interface WorkspaceOwnershipInput
+  extends OpenModel, Pick<OwnerAsked, 'onDefine' | 'onOpenScope' | 'onTakeOver'> {
   readonly scopes: ScopeRepository
   readonly tree: ListedScopes
   readonly s: Translate
   nameOfScope(path: string): string
-  readonly onOpenScope?: OwnerAsked['onOpenScope']
-  readonly onTakeOver?: OwnerAsked['onTakeOver']
   /** Moves elements to other scopes. */
   readonly gestures?: { offered(id: string): boolean; choose(id: string): void } | undefined
   readonly library?: Pick<EditorOwnership, 'existingRows' | 'onAddExisting' | 'onPickExisting'> | undefined
@@ -74,7 +73,7 @@ export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): Workspace
   const { elements } = model
   const rowsThrough = useMemo(() => rowsElsewhere(index, scope, elements), [index, scope, elements])
 
-  const { gestures, library, unitSection, showOnTechnology, deleting, onOpenScope, onTakeOver } = input
+  const { gestures, library, unitSection, showOnTechnology, deleting } = input
   const elementOf = (id: string) => elements.find((element) => element.id === id)
   const nameOf = (id: string) => index.lookup(id)?.name ?? elementOf(id)?.name
   const typeOf = ({ unitTypeId }: Element) =>
@@ -95,8 +94,7 @@ export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): Workspace
     answeredBy,
     technology,
     noteFor,
-    ownerOf: (id) =>
-      ownerAnswer(elementOf(id), { index, nameOfScope, descriptionOf, onOpenScope, onTakeOver }),
+    ownerOf: (id) => ownerAnswer(elementOf(id), { ...input, descriptionOf }),
     roleName: (id) => operatingModelNow(input).roles.find((role) => role.id === id)?.name ?? id,
     answersFor: (element, how) => ({
       answeredBy: answeredBy(element),

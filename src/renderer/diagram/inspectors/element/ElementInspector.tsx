@@ -141,13 +141,7 @@ function statusOf(props: ElementInspectorProps): ReactNode {
   if (!owned && !leadsOn) return undefined
   return (
     <>
-      {owned && (
-        <DefinedElsewhere
-          scope={owned.label}
-          onOpen={owned.onOpen}
-          onTakeOver={readOnly ? undefined : owned.onTakeOver}
-        />
-      )}
+      {owned && <DefinedElsewhere owner={owned} readOnly={readOnly} />}
       {leadsOn && <OpenContainerDiagram {...props} onOpen={() => onOpenView(view.id)} />}
     </>
   )

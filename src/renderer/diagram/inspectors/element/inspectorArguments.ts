@@ -6,6 +6,7 @@ import type { PersonReference } from '#renderer/model/kinds/personReference.ts'
 import type { Transition } from '#renderer/model/kinds/transition.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import type { DescribedLeverage } from '#renderer/model/technology/leverage.ts'
+import type { DefiningScope } from '#renderer/records/scopeFields/DefinedElsewhere.tsx'
 
 import type { EditorActions } from '../../editor/boardActions.ts'
 import type { RenameRequest } from '../../requests/useCanvasRequests.ts'
@@ -49,16 +50,11 @@ export interface ElementInspectorProps {
 }
 
 /** What is said of an element that the open scope does not wholly define. */
-export interface OwnerAnswer {
-  /** The name of the scope that defines it. */
-  readonly label: string
+export interface OwnerAnswer extends DefiningScope {
   /** What only that scope writes. */
   readonly fields: readonly (keyof Element)[]
   readonly description?: string | undefined
-  readonly onOpen?: (() => void) | undefined
   readonly onShow?: (() => void) | undefined
-  /** Given where the copy in this scope is out of date. */
-  readonly onTakeOver?: (() => void) | undefined
 }
 
 interface MoveOffer {

@@ -1,9 +1,11 @@
+import '../inspectors.css'
 import { present } from '#renderer/kit/propertyRows/inspectorRow.ts'
 import { RowSet } from '#renderer/kit/propertyRows/RowSet.tsx'
 import { type RecordSection } from '#renderer/kit/recordPage/recordSections.ts'
 import { CitationsSection, CommentThread } from '#renderer/lazyParts.ts'
 import { BlockFacts } from '#renderer/records/buildingBlocks/BlockFacts.tsx'
 import { RecordChanges } from '#renderer/records/changes/RecordChanges.tsx'
+import { DefinedElsewhere } from '#renderer/records/scopeFields/DefinedElsewhere.tsx'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { AboutList, aboutHeading } from '../element/AboutSections.tsx'
@@ -14,6 +16,7 @@ import { runsOnRows } from '../element/leverageRows.tsx'
 import { plansRow, recordRows } from '../element/ownFieldRows.tsx'
 import { propertiesRows } from '../element/propertyRows.tsx'
 import { type RowsContext, useCtx } from '../element/rowsContext.ts'
+import { LinesToNowhere } from './LinesToNowhere.tsx'
 import { linesRow, placedRow, viewsRow } from './standingRows.tsx'
 
 /** What the record of an element says, as its page is handed it. */
@@ -90,6 +93,11 @@ function Rows({
 function Properties({ ctx, record }: BodyProps) {
   return (
     <>
+      {record.owned && (
+        <p className="bk-owner">
+          <DefinedElsewhere owner={record.owned} readOnly={record.readOnly} />
+        </p>
+      )}
       <BlockFacts element={record.element} />
       {record.unitSection?.section}
       <Rows ctx={ctx} rows={present([...propertiesRows(ctx), placedRow(ctx), ...runsOnRows(ctx)])} />
@@ -101,6 +109,7 @@ function Connected({ ctx, record }: BodyProps) {
   const rows = [plansRow(ctx), linesRow(ctx, record.onShowRecord), viewsRow(ctx), ...insideRows(ctx)]
   return (
     <>
+      <LinesToNowhere {...record} />
       <Rows ctx={ctx} rows={present(rows)} />
       <RecordChanges about={{ kind: 'element', id: record.element.id }} first="added" />
     </>

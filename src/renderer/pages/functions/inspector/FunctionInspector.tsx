@@ -50,15 +50,7 @@ export function FunctionInspector({ inspected, width, nameRequest, onRename }: F
         onRename={readOnly || isOwned(inspected, 'name') ? undefined : onRename}
         renameRequest={nameRequest}
         renameAtOnce
-        status={
-          owner && (
-            <DefinedElsewhere
-              scope={owner.label}
-              onOpen={owner.onOpen}
-              onTakeOver={readOnly ? undefined : owner.onTakeOver}
-            />
-          )
-        }
+        status={owner && <DefinedElsewhere owner={owner} readOnly={readOnly} />}
         actions={
           <PanelLink label={t('sheet.openPage', { name })} onPress={() => openDocumentation(id)}>
             {t('sheet.pageLink')}

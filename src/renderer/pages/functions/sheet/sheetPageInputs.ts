@@ -4,6 +4,7 @@ import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
+import type { DefiningScope } from '#renderer/records/scopeFields/DefinedElsewhere.tsx'
 import type { PageHandle } from '#renderer/records/views/pageHandle.ts'
 
 /** What the screen of the open scope hands the page of a sheet. All else the page asks of the shell and the session. */
@@ -24,14 +25,9 @@ export interface SheetPageInputs {
   readonly onCoverage?: (() => void) | undefined
 }
 
-export interface ElementOwner {
-  /** The name of the scope that defines it. */
-  readonly label: string
+export interface ElementOwner extends DefiningScope {
   /** What only that scope writes. */
   readonly fields: readonly (keyof Element)[]
-  readonly onOpen?: (() => void) | undefined
-  /** Given where the copy in this scope is out of date. */
-  readonly onTakeOver?: (() => void) | undefined
 }
 
 /** The choice that comes before a unit is deleted, since others may lie in it. */

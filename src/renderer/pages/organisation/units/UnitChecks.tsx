@@ -19,14 +19,14 @@ import { useUnit } from './unitContext.ts'
 
 /** What the checks find about the unit and whoever holds a role in it. */
 export function UnitChecks() {
-  const { t } = useStrings()
+  const { t, language } = useStrings()
   const scope = useScopeUp()
   const people = usePersonNames()
   const { unit, organisation, mayStaff, assign } = useUnit()
   const nameOfScope = useScopeNames()
   const findings = useFindings()
   const sentence = (finding: Finding) =>
-    findingSentence(finding, t, nameOfScope, (id) => people.text(pickedPerson(id)))
+    findingSentence(finding, t, language, nameOfScope, (id) => people.text(pickedPerson(id)))
   const remember = `unit\0${scope}\0${unit.id}`
   const { shown, more, accepted } = useFindingMarks(findings, {
     checkedOf: (finding) => ({ finding }),

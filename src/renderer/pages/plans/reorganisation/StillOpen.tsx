@@ -65,7 +65,7 @@ export function StillOpen({ facts, days }: StillOpenProps) {
 }
 
 function useOpenLines({ facts, days }: StillOpenProps): readonly OpenLine[] {
-  const { t } = useStrings()
+  const { t, language } = useStrings()
   const { model } = useScopeSession()
   const { tree } = useParts()
   const nameOfScope = useScopeNames()
@@ -83,9 +83,10 @@ function useOpenLines({ facts, days }: StillOpenProps): readonly OpenLine[] {
             : index.operatingModel().responsibilities,
         canonical: names.canonical,
         t,
+        language,
         nameOfScope,
         personName: (id) => names.text({ person: id }),
       }),
-    [facts, days, index, model.responsibilities, names, t, nameOfScope],
+    [facts, days, index, model.responsibilities, names, t, language, nameOfScope],
   )
 }

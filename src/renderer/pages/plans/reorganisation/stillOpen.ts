@@ -14,6 +14,7 @@ import { type UnitTree, unitTree } from '#renderer/model/organisation/reorganise
 import { conwayInputAround } from '#renderer/model/treeIndex/conwayInputHere.ts'
 import type { TreeIndex } from '#renderer/model/treeIndex/treeIndex.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
+import type { Language } from '#shared/words/languages.ts'
 
 import type { PlanOrganisation } from './usePlanOrganisation.ts'
 
@@ -35,6 +36,7 @@ interface OpenGiven {
   readonly responsibilities: readonly Responsibility[]
   readonly canonical: Canonical
   readonly t: Translate
+  readonly language: Language
   nameOfScope(path: string): string
   personName(id: string): string
 }
@@ -64,7 +66,15 @@ export function stillOpen(given: OpenGiven): readonly OpenLine[] {
 }
 
 /** What the checks of the organisation find on the day after, among the units that the plan touches. */
-function found({ facts, days, canonical, t, nameOfScope, personName }: OpenGiven): readonly OpenLine[] {
+function found({
+  facts,
+  days,
+  canonical,
+  t,
+  language,
+  nameOfScope,
+  personName,
+}: OpenGiven): readonly OpenLine[] {
   const { at, organisation, roots } = facts
   const standing = flat(unitTree(organisation, days.after, roots))
   const units = new Set(standing.map(({ unit }) => unit.id))
@@ -75,7 +85,7 @@ function found({ facts, days, canonical, t, nameOfScope, personName }: OpenGiven
     .filter(({ id, person }) => (person === undefined ? units.has(id) : people.has(canonical(person))))
     .map((finding) => ({
       key: finding.key,
-      text: findingSentence(finding, t, nameOfScope, personName),
+      text: findingSentence(finding, t, language, nameOfScope, personName),
       finding,
       ...(finding.person === undefined && { unitId: finding.id }),
     }))

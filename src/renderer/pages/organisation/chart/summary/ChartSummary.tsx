@@ -68,12 +68,12 @@ interface ChartFindingsProps extends Pick<ChartSummaryProps, 'onGoTo'> {
 
 function ChartFindings({ reading, remember, onGoTo }: ChartFindingsProps) {
   const nameOfScope = useScopeNames()
-  const { t } = useStrings()
+  const { t, language } = useStrings()
   const { moves } = useParts()
   const names = usePersonNames()
   const { chart, findings } = reading
   const sentence = (finding: Finding) =>
-    findingSentence(finding, t, nameOfScope, (id) => names.text(pickedPerson(id)))
+    findingSentence(finding, t, language, nameOfScope, (id) => names.text(pickedPerson(id)))
   const marks = useFindingMarks(findings, { checkedOf: (finding) => ({ finding }), sentence, remember })
 
   const openUnit = (finding: Finding) => {

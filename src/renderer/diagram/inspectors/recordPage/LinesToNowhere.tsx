@@ -1,0 +1,29 @@
+import '../inspectors.css'
+import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
+import { danglingEnds } from '#renderer/model/findings/documentFindings.ts'
+import { recordsById } from '#renderer/model/kinds/remembered.ts'
+import { useScopeUp } from '#renderer/shell/frame/usePlace.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
+
+import type { ElementInspectorProps } from '../element/inspectorArguments.ts'
+
+/** The lines of an element that lead to nothing. Where no board draws it, they can be ended here alone. */
+export function LinesToNowhere({ element, model, readOnly, actions }: ElementInspectorProps) {
+  const { t } = useStrings()
+  const { index } = useParts().tree
+  const scope = useScopeUp()
+  const relations = recordsById(model.relations)
+  const lines = danglingEnds({ scope, model, index }).filter(({ id }) => {
+    const { sourceId, targetId } = relations.get(id)!
+    return sourceId === element.id || targetId === element.id
+  })
+  return lines.map(({ id, name }) => (
+    <p key={id} className="bk-owner">
+      {t('check.danglingEnd', { name })}{' '}
+      {!readOnly && (
+        <PanelLink onPress={() => actions.deleteConnection(id)}>{t('route.deleteConnection')}</PanelLink>
+      )}
+    </p>
+  ))
+}
