@@ -175,7 +175,7 @@ function sharedWidths(areas: readonly AreaSize[], room: number, tile: TileSize):
 /** Widens the page until it is no higher than a paper, and shares out the height that is then left. */
 function paperLayout(input: PosterInput): FirstLayout {
   let layout = firstLayout({ ...input, pageWidth: PAPER_FROM })
-  while (layout.height * PAPER_RATIO > layout.width) {
+  while (layout.height * PAPER_RATIO > layout.width || hasCrowdedSteps(input, layout)) {
     layout = firstLayout({ ...input, pageWidth: layout.width + PAPER_STEP })
   }
 
@@ -195,4 +195,10 @@ function paperLayout(input: PosterInput): FirstLayout {
       return { ...block, y: block.y + rows.indexOf(block.y) * more, height: block.height + more }
     }),
   }
+}
+
+/** Whether the journey asks for a wider page, which it does up to the usual width. */
+function hasCrowdedSteps({ band }: PosterInput, { width, blocks, bandRows }: FirstLayout): boolean {
+  if (!band?.steps || width >= POSTER_WIDTH) return false
+  return !bandStepRoomy(band.steps, blocks[0]!.width, bandRows)
 }

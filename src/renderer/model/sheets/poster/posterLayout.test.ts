@@ -4,6 +4,7 @@ import { element } from '../../../../../test/drivers/smallRecords.ts'
 import type { StoredDiagram } from '../../kinds/diagram.ts'
 import type { Element } from '../../kinds/element.ts'
 import { EMPTY_INDEX } from '../../treeIndex/treeIndex.ts'
+import type { SheetJourney } from '../journeyLanes.ts'
 import { readSheet } from '../readSheet.ts'
 import { scopeOnDay } from '../scopeOnDay.ts'
 import { firstLayout, type PosterInput, posterFirstLayout } from './firstLayout.ts'
@@ -84,6 +85,13 @@ test.each([[[1]], [[60]], [Array.from({ length: 30 }, (_, at) => at)]])(
     expect(bottom).toBeGreaterThan(height * 0.98)
   },
 )
+
+test('a page that has few areas is still wide enough for the steps of its journey', () => {
+  const cells = [{ steps: Array.from({ length: 20 }) }]
+  const journey = { element: { id: 'trip' }, lanes: [{ cells }] } as unknown as SheetJourney
+  const { width, bandRows } = posterPlaces({ ...sheetWith(1), journey }, { paper: 'A3' })
+  expect((width * bandRows) / 20).toBeGreaterThan(98)
+})
 
 type Place = readonly [id: string, x: number, y: number, width?: number, height?: number]
 

@@ -34,16 +34,17 @@ export function InsertMenu() {
     onSelect: () => onceClosed(() => text.put(snippet)),
   })
   const entries = (): MenuEntry[] => {
-    const { pictures, attachments, template } = text
+    const { pictures, attachments } = text
     const written = text.now()?.text ?? ''
+    // A blank text has a button for its template.
+    const template = written.trim() === '' ? undefined : text.template
     const kinds = REFERABLE_KINDS.filter((kind) => referables.some((referable) => referable.kind === kind))
     return [
       { heading: t('doc.insertGroupText') },
       ...(pictures ? [{ label: t('doc.insertPictureMenu'), onSelect: () => text.showPictures(true) }] : []),
       ...(attachments ? [{ label: t('md.attachMenu'), onSelect: text.chooseFiles }] : []),
       putting(t('doc.insertBusinessCase'), businessCaseTemplate()),
-      // A blank text has a button for its template.
-      ...(template && written.trim() !== '' ? [putting(template.label, template.text.trimEnd())] : []),
+      ...(template ? [putting(template.label, template.text.trimEnd())] : []),
       ...sectionsFor(template, written, t).map(({ label, body }) => putting(label, body)),
       ...(kinds.length > 0 ? [{ line: true } as const, { heading: t('doc.insertGroupRefer') }] : []),
       ...kinds.map((kind) => ({ label: t(MENU_WORD[kind]), onSelect: () => pick(kind) })),

@@ -87,7 +87,10 @@ export function useReferenceCompletion(
     if (open?.start !== typed.start || open.isSlash !== typed.isSlash) {
       const blocks = typed.isSlash ? blocksFor(state.text) : []
       setOpen({ ...typed, blocks, anchor: caretRect(area.current, typed.start), active: 0 })
-    } else if (open.query !== typed.query) setOpen({ ...open, query: typed.query, active: 0 })
+    } else if (open.query !== typed.query) {
+      // A word that grows may go to the next line.
+      setOpen({ ...open, ...typed, anchor: caretRect(area.current, typed.start), active: 0 })
+    }
   }
 
   const choose = (row: CompletionRow) => {

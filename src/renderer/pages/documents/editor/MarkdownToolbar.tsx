@@ -39,6 +39,10 @@ export const MarkdownToolbar = memo(function MarkdownToolbar() {
       className="md-tools"
       onKeyDown={rove}
       onMouseDown={(press) => press.preventDefault()}
+      // In a narrow field the keys lead to a second line of tools; afterwards the first is seen again.
+      onBlur={({ currentTarget }) => {
+        currentTarget.scrollTop = 0
+      }}
     >
       {TOOLS.map((group, at) => (
         <Fragment key={at}>

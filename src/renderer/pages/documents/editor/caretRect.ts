@@ -17,7 +17,8 @@ export function caretRect(area: HTMLTextAreaElement, index: number): DOMRect {
     whiteSpace: 'pre-wrap',
   })
   const mark = document.createElement('span')
-  mark.textContent = '\u200b'
+  // A word stands on one line, so what follows in it may take it to the next.
+  mark.textContent = /^\S+/.exec(area.value.slice(index))?.[0] ?? '\u200b'
   copy.append(area.value.slice(0, index), mark)
   document.body.append(copy)
   const { offsetLeft, offsetTop } = mark

@@ -43,7 +43,7 @@ export function DrawingReading({ given, isReadable, noEditor, onEdit }: DrawingR
   const picture = shown === 'absent' ? undefined : shown
   const { shapes, isPacked, frame } = useDrawn(xml, picture)
   const facts = linkFacts(links, shapes, elements)
-  const { attach, zoom, acts } = usePictureZoom(frame)
+  const { attach, zoom, go } = usePictureZoom(frame)
   // An element beside the picture, or the list of all links.
   const [beside, show] = useState<{ readonly element?: string }>()
   const read = beside?.element === undefined ? undefined : elements.get(beside.element)
@@ -101,10 +101,10 @@ export function DrawingReading({ given, isReadable, noEditor, onEdit }: DrawingR
             {frame && (
               <CanvasDock
                 zoom={zoom}
-                onZoomIn={acts.in}
-                onZoomOut={acts.out}
-                onFit={acts.fit}
-                onHome={acts.home}
+                onZoomIn={() => go('in')}
+                onZoomOut={() => go('out')}
+                onFit={() => go('fit')}
+                onHome={() => go('home')}
               />
             )}
           </>

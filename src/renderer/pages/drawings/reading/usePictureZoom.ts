@@ -3,7 +3,8 @@ import { useEffect, useState } from 'react'
 import type { Size } from '#renderer/geometry/rectangles.ts'
 import { FIT_GAP } from '#renderer/kit/zoom/frameInRoom.ts'
 import { useCanvasZoom } from '#renderer/kit/zoom/useCanvasZoom.ts'
-import { clampZoom, stepZoom, ZOOM_HOME } from '#renderer/kit/zoom/zoomSteps.ts'
+import { ZOOM_HOME } from '#renderer/kit/zoom/zoomSteps.ts'
+import { steppedZoomTarget } from '#renderer/kit/zoom/zoomTarget.ts'
 
 /** What the controls at the foot of the canvas take of it. */
 const DOCK = 64
@@ -18,21 +19,13 @@ export function usePictureZoom(frame: Size | undefined) {
       ? Math.min(ZOOM_HOME, room.width / frame.width, room.height / frame.height)
       : ZOOM_HOME
   const zoom = asked ?? fitted
-  const acts = {
-    in: () => ask(stepZoom(zoom, 'in')),
-    out: () => ask(stepZoom(zoom, 'out')),
-    fit: () => ask(undefined),
-    home: () => ask(ZOOM_HOME),
-  }
-  const attachZoom = useCanvasZoom({
-    by: (factor) => ask(clampZoom(zoom * factor)),
-    go: (how) => acts[how](),
-  })
+  const target = steppedZoomTarget({ zoom: () => zoom, to: ask, fit: () => ask(undefined) })
+  const attachZoom = useCanvasZoom(target)
   const [attach] = useState(() => (element: HTMLElement | null) => {
     setCanvas(element)
     attachZoom(element)
   })
-  return { attach, zoom, acts }
+  return { attach, zoom, go: target.go }
 }
 
 function useRoom(canvas: HTMLElement | null): Size | undefined {
