@@ -357,6 +357,12 @@ test('what a search hides is counted, and comes back', async () => {
   await press('Show all')
   await screen.findByRole('row', { name: /slow/ })
   expect(screen.getByRole<HTMLInputElement>('searchbox').value).toBe('')
+
+  // Also where a map has nothing left to draw.
+  await userEvent.click(screen.getByRole('tab', { name: 'Why' }))
+  await userEvent.type(screen.getByRole('searchbox'), 'nowhere')
+  await press('Show all')
+  expect(screen.getByRole<HTMLInputElement>('searchbox').value).toBe('')
 })
 
 test('a list that two people write at once keeps the entries of both', async () => {
