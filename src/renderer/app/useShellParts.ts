@@ -12,6 +12,7 @@ import { useScopeAncestry } from '#renderer/shell/navigation/useScopeAncestry.ts
 import type { AppProps } from '#renderer/shell/parts/appProps.ts'
 import type { ShellParts } from '#renderer/shell/parts/shellParts.ts'
 import { placeOfView } from '#renderer/shell/places/arriveAt.ts'
+import { UNREAD } from '#renderer/shell/places/landing.ts'
 import { recentScopeMoved, recentViewRenamed } from '#renderer/shell/places/recentPlaces.ts'
 import { useProviderParts } from '#renderer/shell/sources/useProviderParts.ts'
 import { useWindowTitle } from '#renderer/shell/window/useWindowTitle.ts'
@@ -87,12 +88,16 @@ export function useShellParts(props: AppProps, refusals: WriteRefusalStore): Mad
 
   const { notice, noticeWith, said } = boot
   const isTold = useRef(false)
+  const isUnread = !said && notice === UNREAD.notice
+  const { listed, listFailed } = organisation
   useEffect(() => {
-    if (isTold.current || (notice === undefined && !said)) return
+    if (isTold.current || (notice === undefined && !said) || (isUnread && !listed)) return
     isTold.current = true
+    // Where no scope at all can be read, the screen says so itself.
+    if (isUnread && listFailed) return
     if (said) notify(said.words, said.severity)
     else if (notice !== undefined) notify(s(notice, noticeWith), 'info')
-  }, [said, notice, noticeWith, notify, s])
+  }, [said, notice, noticeWith, isUnread, listed, listFailed, notify, s])
 
   useHomeStillThere({ organisation, frame, notify, s })
   useOpenScopeStillThere({

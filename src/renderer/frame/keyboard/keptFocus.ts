@@ -10,7 +10,7 @@ const CARD = '.react-flow__node, [data-group]'
 const LINE = '.react-flow__edge'
 const LETS_GO = `${BOARD}, ${LINE}:not([tabindex]), :disabled`
 /** Beyond these nothing is near any more. */
-const PARTS = `${BOARD}, aside, main, nav, [role="dialog"], [data-place-page], .kit-frame__one, .kit-frame__panel, .kit-frame__pages`
+const PARTS = `${BOARD}, aside, main, nav, [role="dialog"], [data-learn-card], [data-place-page], .kit-frame__one, .kit-frame__panel, .kit-frame__pages`
 
 /** Where somebody was last in one part of the screen. */
 interface Stop {

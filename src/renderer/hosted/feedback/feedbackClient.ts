@@ -89,6 +89,13 @@ export function feedbackClient({
     report({ level, message: status === undefined ? message : `${message}: ${status}`, cause })
   }
 
+  /** What never reached the server was not refused by it; of the rest it says why. */
+  function notTaken(what: string, lost: string, { ok, status, body, cause }: JsonAnswer) {
+    const why = textIn(recordOf(body).refused)
+    const refused = `was refused: ${status}${why === undefined ? '' : ` ${why}`}`
+    report({ level: 'warn', message: `${what} ${ok || status === undefined ? lost : refused}`, cause })
+  }
+
   const client: FeedbackClient = {
     now: () => board,
     state: () => state,
@@ -108,7 +115,7 @@ export function feedbackClient({
       const answer = await askJson(server, FEEDBACK_ROUTES.give, draft)
       const item = answer.ok ? itemIn(answer.body) : undefined
       if (!item) {
-        failed('what the person wrote was not taken', answer)
+        notTaken('what the person wrote', 'could not be sent', answer)
         return refusalIn(answer)
       }
       if (board) hold(withItem(board, item))
@@ -134,7 +141,7 @@ export function feedbackClient({
       const told = given({ item, on, details: on ? details : undefined })
       const answer = await askJson(server, FEEDBACK_ROUTES.share, told)
       if (lands(answer, mine)) return undefined
-      failed('a share was refused', answer)
+      notTaken('a share', 'did not get there', answer)
       return refusalIn(answer).refused
     },
 

@@ -9,10 +9,12 @@ import { stepWords } from '#renderer/model/history/stepWords.ts'
 import { summariseCommands } from '#renderer/model/history/summariseCommands.ts'
 import { scopePathLabel } from '#renderer/model/kinds/scopePaths.ts'
 import { fromArrays } from '#renderer/model/kinds/workingModel.ts'
+import type { IndexedModel } from '#renderer/model/repositories/indexedModel.ts'
 import { scopeAt } from '#renderer/model/treeIndex/scopeTree.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 import type { SlotProps } from '#renderer/shell/sources/sourceScreens.ts'
+import { readOnce } from '#shared/readOnce.ts'
 import { plural } from '#shared/words/translate.ts'
 
 import { CopyWords } from '../changes/CopyWords.tsx'
@@ -28,22 +30,26 @@ type WaitingStepsProps = Pick<SlotProps, 'copyText' | 'open' | 'session'> & {
 }
 
 const SHOWN_OF_WORDS = 120
-const UNREAD = fromArrays({ name: '', elements: [], relations: [], diagrams: [] })
+const UNREAD: IndexedModel = { elements: [], relations: [] }
+/** What the tree knows of a scope that is not open names most of what a change is about. */
+const readModel = readOnce(({ comments: _, ...lists }: IndexedModel) =>
+  fromArrays({ name: '', diagrams: [], ...lists }),
+)
 
 /** The changes that do not stand on the server yet, and those that a person has to choose about. */
 export function WaitingSteps({ inside: { notices, work }, session, open, copyText }: WaitingStepsProps) {
   const { t, language } = useStrings()
-  const { tree } = useParts().organisation
+  const { organisation, tree: read } = useParts()
+  const { tree } = organisation
   const names = usePersonNames()
   const [dropping, drop] = useState<readonly string[]>([])
   const [pending, conflicts] = [work.pending(), work.unresolved()]
   const dropped = notices.cleared()
-  const told = ({ scope, command }: Pick<PendingStep, 'command' | 'scope'>) =>
-    stepWords(
-      summariseCommands([command], session?.scope === scope ? session.indexed() : UNREAD),
-      t,
-      language,
-    )
+  function told({ scope, command }: Pick<PendingStep, 'command' | 'scope'>) {
+    const { model = UNREAD } = read.models.find(({ path }) => path === scope) ?? {}
+    const now = session?.scope === scope ? session.indexed() : readModel(model)
+    return stepWords(summariseCommands([command], now), t, language)
+  }
   function notStanding(conflict: Resolution) {
     const change = told(conflict)
     if (conflict.reason === SCOPE_GONE) {
@@ -103,7 +109,11 @@ export function WaitingSteps({ inside: { notices, work }, session, open, copyTex
           )}
         </PanelSection>
       )}
-      {dropped > 0 && <p className="hosted-work__quiet">{plural(t, DROPPED, dropped)}</p>}
+      {dropped > 0 && (
+        <PanelSection>
+          <p className="hosted-work__quiet">{plural(t, DROPPED, dropped)}</p>
+        </PanelSection>
+      )}
       <ConfirmDialog
         open={dropping.length > 0}
         title={plural(t, DROP_TITLE, dropping.length)}

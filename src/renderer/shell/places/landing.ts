@@ -41,7 +41,7 @@ export interface OpensAt {
 const BOOT_READ_MS = 4000
 
 const GONE = { notice: 'shell.placeGone' }
-const UNREAD = { notice: 'org.notReadTip' }
+export const UNREAD = { notice: 'org.notReadTip' }
 
 /** The place in the address decides, unless a source is still to be chosen; else the scope where the source opens. */
 export function bootDecidedBy(

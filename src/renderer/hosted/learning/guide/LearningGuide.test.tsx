@@ -152,3 +152,11 @@ test('the end of a path leads on to the next', async () => {
     ]),
   )
 })
+
+test.each([
+  ['before it is finished', {}, 'You skipped some steps'],
+  ['on another walk', { finished: 5, replay: true }, 'You first finished this path'],
+])('whoever skips a step %s hears how they stand with the badge', (_, more, says) => {
+  guided(on('technology', [0, 1, 2, 3], { skipped: [2], ...more }))
+  expect(screen.getByRole('region').textContent).toContain(says)
+})

@@ -51,7 +51,6 @@ export function RecapDock({ running, progress }: RecapDockProps) {
           </li>
         ))}
       </ul>
-      {reward() && <p>{reward()}</p>}
       {next && (
         <p>
           {t('hosted.learn.nextPath', {
@@ -60,11 +59,14 @@ export function RecapDock({ running, progress }: RecapDockProps) {
           })}
         </p>
       )}
+      {reward() && <p>{reward()}</p>}
     </GuideCard>
   )
 
   function reward(): string | undefined {
-    if ((where.skipped ?? []).length > 0) return t('hosted.learn.skippedRecap')
+    // Whoever has finished it before has its badge, whatever they skip now.
+    if (where.finished === undefined && (where.skipped ?? []).length > 0)
+      return t('hosted.learn.skippedRecap')
     if (answer?.scoringHidden) return undefined
     return where.replay && where.finished !== undefined
       ? t('hosted.learn.replayRecap', { date: formatDayOf(where.finished, language) })

@@ -1,6 +1,7 @@
 import type { Point, Rect, Size } from '#renderer/geometry/rectangles.ts'
 import { given } from '#shared/given.ts'
 
+import { QUESTION } from './modalPage.ts'
 import { boxOf, CARD, GUIDES_OWN, isEmpty } from './sightOf.ts'
 import { isCardMenuOpen } from './useGuidedControl.ts'
 
@@ -38,7 +39,7 @@ export function layoutNow(): Layout {
 
 const boxesOf = (selector: string): readonly Rect[] =>
   [...document.querySelectorAll(selector)]
-    .filter((element) => !element.closest(GUIDES_OWN))
+    .filter((element) => !element.closest(`${GUIDES_OWN}, ${QUESTION}`))
     .map(boxOf)
     .filter((box) => !isEmpty(box))
 

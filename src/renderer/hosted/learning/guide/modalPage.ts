@@ -1,10 +1,11 @@
 /** Our dialogs and readers, and the pages that fill the window. */
 const MODALS = '.kit-modal > [role="dialog"]'
-const OWN = '[data-guide="learn.confirm"]'
+/** The guide's own question, to which its card does not give way. */
+export const QUESTION = '[data-guide="learn.confirm"]'
 
 /** The dialog on top, which takes the keys and presses from all under it: the guide has to stand inside. */
 export function modalOnTop(): Element | null {
-  return [...document.querySelectorAll(MODALS)].findLast((modal) => !modal.matches(OWN)) ?? null
+  return [...document.querySelectorAll(MODALS)].findLast((modal) => !modal.matches(QUESTION)) ?? null
 }
 
 /** Whether the person is busy with a dialog or a menu. What is only read keeps nobody from going on. */
@@ -12,7 +13,7 @@ export function isBusyElsewhere(): boolean {
   return [...document.querySelectorAll('.MuiModal-root')].some(
     (layer) =>
       !layer.closest('[aria-hidden="true"]') &&
-      !layer.querySelector(`${OWN}, .kit-window, .kit-preview`) &&
+      !layer.querySelector(`${QUESTION}, .kit-window, .kit-preview`) &&
       !isGone(layer),
   )
 }

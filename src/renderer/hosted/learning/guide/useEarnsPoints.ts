@@ -12,8 +12,10 @@ export function useEarnsPoints(word: string | undefined): void {
     const look = () => {
       for (const row of document.querySelectorAll<HTMLElement>('[data-finding], [data-check]')) {
         const kind = row.dataset.finding ?? row.dataset.check ?? ''
-        if (isCreditedFinding(kind)) row.setAttribute(MARK, word)
-        else row.removeAttribute(MARK)
+        // It stands right behind the words, and hides neither what a row counts nor what else it says.
+        const words = row.querySelector('.kit-list__item, h3') ?? row
+        if (isCreditedFinding(kind)) words.setAttribute(MARK, word)
+        else words.removeAttribute(MARK)
       }
     }
     look()

@@ -20,16 +20,18 @@ export function usePlaced(step: string, control: Rect | undefined, isAtHome: boo
   if (control && control !== last) setLast(control)
 
   const { view, card } = layout
-  const placed = !isAtHome && last && card && cardPlace(last, { ...layout, card, tag })
-  const follows = moved ? undefined : placed || undefined
+  const placed = last && card && cardPlace(last, { ...layout, card, tag })
+  const follows = moved || isAtHome ? undefined : placed
+  // The word stands by itself while the card is elsewhere, but not past the edge of the window.
+  const right = control && { x: control.x + control.width + 8, y: control.y - 4 }
+  const isCutOff = right !== undefined && right.x + tag.width > view.width
+  const tagAt = follows || isCutOff ? placed?.tag : right
   const offset = moved ? keptOnScreen(moved, card ?? CARD_GUESS, view) : offsetTo(follows?.card, card)
   return {
     offset,
     isBeside: follows?.isBeside === true,
     card: card && { x: card.home.x + offset.x, y: card.home.y + offset.y },
-    tag: follows
-      ? { left: follows.tag.x, top: follows.tag.y }
-      : control && { left: control.x + control.width + 8, top: control.y - 4 },
+    tag: tagAt && { left: tagAt.x, top: tagAt.y },
     measureTag(element: HTMLElement | null) {
       const { offsetWidth: width = 0, offsetHeight: height = 0 } = element ?? {}
       if (width > 0 && (width !== tag.width || height !== tag.height)) setTag({ width, height })

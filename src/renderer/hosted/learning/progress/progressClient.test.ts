@@ -62,6 +62,11 @@ test('a move that is refused brings how things stand, or the person is told', as
   expect(await client.accept('weekly')).toBe(false)
   expect(client.now()?.points).toBe(7)
   expect(onNotTaken).toHaveBeenCalledTimes(1)
+
+  // A proxy has answered in place of the server.
+  says([200])
+  expect(await client.move({ move: 'done', path: 'elements', step: 1 })).toBe(false)
+  expect(onNotTaken).toHaveBeenCalledTimes(2)
 })
 
 test('what was asked for one person is not shown to the next', async () => {

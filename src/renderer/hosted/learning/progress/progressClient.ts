@@ -71,12 +71,15 @@ export function progressClient({ report, onNotTaken, ...settings }: ProgressClie
   async function tell(what: string, route: string, told: object): Promise<boolean> {
     const mine = ++turn
     const said = await askJson(settings, route, told)
-    if (!said.ok) failed(`${what} was refused`, said)
+    // A page in place of an answer comes from something on the way, such as a proxy.
+    const isTaken = said.ok && said.body !== undefined
+    const isLost = said.ok || said.status === undefined
+    if (!isTaken) failed(`${what} ${isLost ? 'could not be sent' : 'was refused'}`, said)
     // With a refusal comes how things stand instead.
     const next = said.ok || said.status === CONFLICT ? answerIn(said.body) : undefined
     if (next && mine === turn) hold(next, 'read')
-    if (!next && !said.ok) onNotTaken?.()
-    return said.ok
+    if (!next && !isTaken) onNotTaken?.()
+    return isTaken
   }
 
   const client: ProgressClient = {
