@@ -19,6 +19,7 @@ import { kindLabel } from '#renderer/model/kinds/elementKinds.ts'
 import { isUnit } from '#renderer/model/organisation/units.ts'
 import { drawnHeading } from '#renderer/records/documents/drawnHeading.ts'
 import { renderMarkdown } from '#renderer/records/documents/renderMarkdown.tsx'
+import { useWritingView } from '#renderer/records/documents/useWritingView.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useAsked } from '#renderer/shell/frame/usePlace.ts'
 import { useOpenScopeGone } from '#renderer/shell/parts/useOpenScopeGone.ts'
@@ -53,6 +54,8 @@ export function DocumentationPage(props: DocumentationPageProps) {
   const { t } = useStrings()
   const { indexed } = useScopeSession()
   const [railWidth, setRailWidth] = useSeamWidth('documentation.rail', RECORD_RAIL.default)
+  // The next text opens as the last one was written.
+  const writingView = useWritingView()
   const element = useLastSeen(elementId)
   const view = viewId === undefined ? undefined : indexed().diagrams.get(viewId)
   const groups = documentedElements(indexed(), view)
@@ -75,7 +78,14 @@ export function DocumentationPage(props: DocumentationPageProps) {
             onChange={setRailWidth}
             label={t('doc.resizeRail')}
           />
-          <ElementRecord {...props} key={elementId} element={element} viewName={view?.name} order={order} />
+          <ElementRecord
+            {...props}
+            key={elementId}
+            element={element}
+            viewName={view?.name}
+            order={order}
+            writingView={writingView}
+          />
         </div>
       ) : (
         <PageState
@@ -102,9 +112,10 @@ interface ElementRecordProps extends DocumentationPageProps {
   readonly viewName: string | undefined
   /** The elements in the order in which they are read. */
   readonly order: readonly string[]
+  readonly writingView: ReturnType<typeof useWritingView>
 }
 
-function ElementRecord({ element, viewName, order, ownersText, ...page }: ElementRecordProps) {
+function ElementRecord({ element, viewName, order, writingView, ownersText, ...page }: ElementRecordProps) {
   const { id, kind, name, description = '' } = element
   const { t } = useStrings()
   const { indexed, readOnly } = useScopeSession()
@@ -175,6 +186,7 @@ function ElementRecord({ element, viewName, order, ownersText, ...page }: Elemen
       {text.draft !== undefined && (
         <WritingWindow
           name={name}
+          shown={writingView}
           text={text}
           refused={refused}
           aside={sections.filter((section) => section.id !== 'comments')}
