@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test } from 'vitest'
 
-import { element } from '#test/drivers/openBoard.ts'
+import { element, landscape } from '#test/drivers/openBoard.ts'
 import { openWorkspace } from '#test/drivers/openWorkspace.tsx'
 
 import { renderMarkdown } from './renderMarkdown.tsx'
@@ -30,4 +30,12 @@ test('an element that a text names leads to what is told of it, in the scope tha
   expect(frame.get().place).toEqual({ scope: 'sales', page: 'document', id: 'desk' })
   await userEvent.click(screen.getByRole('link', { name: 'Mail' }))
   await expect.poll(() => frame.get().place).toEqual({ scope: 'it', page: 'document', id: 'mail' })
+})
+
+test('a text of another scope shows no view of the one around it, whose id may be the same', async () => {
+  await openWorkspace(
+    { diagrams: [landscape('landscape', { name: 'Ours' })] },
+    { others: { it: {} }, children: renderMarkdown('![Theirs](view:landscape)', { scope: 'it' }) },
+  )
+  expect((await screen.findByText(/This view cannot be shown here/)).textContent).toMatch(/^Theirs/)
 })

@@ -6,7 +6,10 @@ import { ScopeSessionContext } from '#renderer/session/useScopeSession.ts'
 import { scopeUp } from '#renderer/shell/frame/frameStore.ts'
 import { PartsContext } from '#renderer/shell/parts/useParts.ts'
 
+import { useHomeScope } from '../home/useHomeScope.ts'
+import { ViewEmbedsProvider } from '../pictures/embedsContext.ts'
 import { usePictureScope } from '../pictures/picturesContext.ts'
+import { ScopePictures } from '../pictures/ScopePictures.tsx'
 
 interface ShownText {
   /** In place of the way to what is told of an element. */
@@ -43,10 +46,23 @@ function ScopeText({ markdown, scope, onElementLink, written = false }: ScopeTex
   }
   const open = (id: string) =>
     moves.go({ scope: tree.index.lookup(id)?.master ?? path, page: 'document', id }, { over: true })
-  return (
+  const text = (
     <MarkdownView
       markdown={markdown.includes('[[') ? linkElementRefs(markdown, elements()) : markdown}
       onElementLink={written ? undefined : (onElementLink ?? open)}
     />
+  )
+  return path !== around && markdown.includes('![') ? <PicturesOf path={path}>{text}</PicturesOf> : text
+}
+
+/** Pictures are those of the scope that keeps the text. A view of the scope around it may have the id of one there. */
+function PicturesOf({ path, children }: { readonly path: string; readonly children: ReactNode }) {
+  const scope = useHomeScope(path)
+  return (
+    <ViewEmbedsProvider value={undefined}>
+      <ScopePictures id={scope?.id} path={path} library={scope?.images}>
+        {children}
+      </ScopePictures>
+    </ViewEmbedsProvider>
   )
 }

@@ -23,6 +23,7 @@ import { useWritingView } from '#renderer/records/documents/useWritingView.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useAsked } from '#renderer/shell/frame/usePlace.ts'
 import { useOpenScopeGone } from '#renderer/shell/parts/useOpenScopeGone.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { RECORD_RAIL } from '#renderer/shell/preferences/panelWidths.ts'
 import { useSeamWidth } from '#renderer/shell/preferences/useSeamWidth.ts'
 
@@ -119,6 +120,7 @@ function ElementRecord({ element, viewName, order, writingView, ownersText, ...p
   const { id, kind, name, description = '' } = element
   const { t } = useStrings()
   const { indexed, readOnly } = useScopeSession()
+  const { index } = useParts().tree
   const isGone = !indexed().elements.has(id)
   const isScopeGone = useOpenScopeGone()
   const refused = refusal()
@@ -132,6 +134,7 @@ function ElementRecord({ element, viewName, order, writingView, ownersText, ...p
 
   const at = order.indexOf(id)
   const said = ownersText ?? description
+  const keptIn = ownersText === undefined ? undefined : index.lookup(id)?.master
   const headings = headingsAt(said)
   const sections = page.sectionsOf(element)
   const goToHeading = (index: number) =>
@@ -174,7 +177,9 @@ function ElementRecord({ element, viewName, order, writingView, ownersText, ...p
               <RecordText
                 box={box}
                 drawn={
-                  said.trim() === '' ? undefined : renderMarkdown(fillEmptySections(said, t('common.empty')))
+                  said.trim() === ''
+                    ? undefined
+                    : renderMarkdown(fillEmptySections(said, t('common.empty')), { scope: keptIn })
                 }
                 onWrite={mayWrite ? text.begin : undefined}
               />
