@@ -4,6 +4,7 @@ import { EditorDocumentationPage } from '#renderer/diagram/inspectors/recordPage
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PageDialog } from '#renderer/kit/pages/PageDialog.tsx'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
+import { documentedElements } from '#renderer/model/documents/documentedElements.ts'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import { useFrameStore, usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { goBackFrom } from '#renderer/shell/navigation/goInHistory.ts'
@@ -40,19 +41,24 @@ export function DocumentHost() {
 }
 
 /**
- * The documentation of a scope begins with what is selected, else with an element that the scope itself defines, or shows
- * where it has none of its own.
+ * The documentation of a scope begins with what is selected, else with an element that its view shows, so that the next
+ * ones follow. Those that the scope itself defines come first.
  */
 export function DocumentationHost() {
   const { t } = useStrings()
   const frame = useFrameStore()
   const { moves } = useParts()
   const { renderer, session } = useWorkspace()
-  const { elements, diagrams } = session.model
-  const view = diagrams.find(({ id }) => id === session.activeDiagramId)
-  const own = elements.filter((element) => !isStandIn(element))
-  const among = own.length > 0 ? own : elements
-  const first = (among.find(({ id }) => view?.members.some((member) => member.id === id)) ?? among[0])?.id
+  const { elements } = session.model
+  const model = session.indexed()
+  const beside = new Set(
+    documentedElements(model, model.diagrams.get(session.activeDiagramId)).flatMap((group) =>
+      group.elements.map(({ id }) => id),
+    ),
+  )
+  const shown = elements.filter(({ id }) => beside.has(id))
+  const among = shown.length > 0 ? shown : elements
+  const first = (among.find((element) => !isStandIn(element)) ?? among[0])?.id
   useEffect(() => {
     const id = renderer.operations.selected() ?? first
     const { place } = frame.get()

@@ -123,6 +123,7 @@ test('an application is given a view of its containers, and replaced, on a page 
 test.each([
   { what: 'with elements', elements: model.elements },
   { what: 'that only shows those of others', elements: model.elements.map((each) => ({ ...each, ref: '' })) },
+  { what: 'whose own are on no view', elements: [{ ...shop, ref: '' }, element('own', 'function')] },
 ])('the documentation of a scope $what begins with what its view shows first', async ({ elements }) => {
   const place = { page: 'documentation' }
   const { frame } = await openWorkspace({ ...model, elements }, { pageUp: true, place })
