@@ -41,23 +41,18 @@ export function DocumentHost() {
 }
 
 /**
- * The documentation of a scope begins with what is selected, else with an element that its view shows, so that the next
- * ones follow. Those that the scope itself defines come first.
+ * The documentation of a scope begins with what is selected, else where the list beside it does: with those that the scope
+ * itself defines, if its view shows any.
  */
 export function DocumentationHost() {
   const { t } = useStrings()
   const frame = useFrameStore()
   const { moves } = useParts()
   const { renderer, session } = useWorkspace()
-  const { elements } = session.model
   const model = session.indexed()
-  const beside = new Set(
-    documentedElements(model, model.diagrams.get(session.activeDiagramId)).flatMap((group) =>
-      group.elements.map(({ id }) => id),
-    ),
-  )
-  const shown = elements.filter(({ id }) => beside.has(id))
-  const among = shown.length > 0 ? shown : elements
+  const view = model.diagrams.get(session.activeDiagramId)
+  const beside = documentedElements(model, view).flatMap(({ elements }) => elements)
+  const among = beside.length > 0 ? beside : [...model.elements.values()]
   const first = (among.find((element) => !isStandIn(element)) ?? among[0])?.id
   useEffect(() => {
     const id = renderer.operations.selected() ?? first
