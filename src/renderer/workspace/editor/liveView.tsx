@@ -2,7 +2,7 @@ import './liveView.css'
 import { type CSSProperties, type ReactNode, useLayoutEffect, useMemo, useRef, useState } from 'react'
 
 import type { LaidOutView } from '#renderer/diagram/editorShell/editorParts.ts'
-import { boardSize, StillBoard } from '#renderer/diagram/picture/StillBoard.tsx'
+import { boardArea, StillBoard } from '#renderer/diagram/picture/StillBoard.tsx'
 import { PlaceHostContext } from '#renderer/kit/pages/placeHostContext.ts'
 import { watchSize } from '#renderer/kit/tabs/watchSize.ts'
 import { isBoardKind } from '#renderer/model/boards/canvasKinds.ts'
@@ -20,7 +20,7 @@ import { isDrawn, laidOutViews } from './laidOutViews.tsx'
 export function liveView(view: StoredDiagram): ReactNode {
   const isBoard = isBoardKind(view.kind)
   if (!isBoard && !isDrawn(view.kind)) return undefined
-  const width = isBoard && ({ '--live-width': `${boardSize(view).width}px` } as CSSProperties)
+  const width = isBoard && ({ '--live-width': `${boardArea(view).width}px` } as CSSProperties)
   return (
     <div className="ws-live" style={width || undefined}>
       {isBoard ? <LiveBoard view={view} /> : <LivePage view={view} />}
