@@ -32,10 +32,21 @@ test('an element that a text names leads to what is told of it, in the scope tha
   await expect.poll(() => frame.get().place).toEqual({ scope: 'it', page: 'document', id: 'mail' })
 })
 
-test('a text of another scope shows no view of the one around it, whose id may be the same', async () => {
+test('a text of another scope shows nothing of the one around it, whose ids may be the same', async () => {
+  const told = '![Theirs](view:landscape)\n\n```ref\ndecision: first\n```'
+  const ours = {
+    id: 'first',
+    number: 1,
+    title: 'We decide',
+    status: 'proposed',
+    date: '2030-01-01',
+    body: '',
+    signers: [],
+  } as const
   await openWorkspace(
-    { diagrams: [landscape('landscape', { name: 'Ours' })] },
-    { others: { it: {} }, children: renderMarkdown('![Theirs](view:landscape)', { scope: 'it' }) },
+    { diagrams: [landscape('landscape', { name: 'Ours' })], decisions: [ours] },
+    { others: { it: {} }, children: renderMarkdown(told, { scope: 'it' }) },
   )
   expect((await screen.findByText(/This view cannot be shown here/)).textContent).toMatch(/^Theirs/)
+  expect(screen.getByText('decision: first, in the scope this document is about')).toBeTruthy()
 })
