@@ -14,6 +14,7 @@ import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import { documentedElements } from '#renderer/model/documents/documentedElements.ts'
 import { fillEmptySections } from '#renderer/model/documents/emptySections.ts'
 import { headingsAt } from '#renderer/model/documents/headings.ts'
+import { historyOf } from '#renderer/model/history/subjectPlace.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { kindLabel } from '#renderer/model/kinds/elementKinds.ts'
 import { isUnit } from '#renderer/model/organisation/units.ts'
@@ -120,7 +121,7 @@ function ElementRecord({ element, viewName, order, writingView, ownersText, ...p
   const { id, kind, name, description = '' } = element
   const { t } = useStrings()
   const { indexed, readOnly } = useScopeSession()
-  const { index } = useParts().tree
+  const { moves, tree } = useParts()
   const isGone = !indexed().elements.has(id)
   const isScopeGone = useOpenScopeGone()
   const refused = refusal()
@@ -134,7 +135,7 @@ function ElementRecord({ element, viewName, order, writingView, ownersText, ...p
 
   const at = order.indexOf(id)
   const said = ownersText ?? description
-  const keptIn = ownersText === undefined ? undefined : index.lookup(id)?.master
+  const keptIn = ownersText === undefined ? undefined : tree.index.lookup(id)?.master
   const headings = headingsAt(said)
   const sections = page.sectionsOf(element)
   const goToHeading = (index: number) =>
@@ -155,6 +156,13 @@ function ElementRecord({ element, viewName, order, writingView, ownersText, ...p
             <Step label="previous" to={at < 0 ? undefined : order[at - 1]} onShow={page.onShow} />
             <Step label="next" to={at < 0 ? undefined : order[at + 1]} onShow={page.onShow} />
             <RecordActions
+              verbs={
+                !isGone && (
+                  <Button variant="quiet" onClick={() => moves.go(historyOf('description', id))}>
+                    {t('common.history')}
+                  </Button>
+                )
+              }
               edit={mayWrite ? { onPress: () => text.begin(), guide: 'record.editText' } : undefined}
               more={isGone ? [] : page.menuOf(element)}
             />
