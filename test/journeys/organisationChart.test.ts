@@ -161,6 +161,21 @@ test('whoever uses the app is “you” on the screen, and on paper only a name'
   expect(holder).toBe('Ada Quist')
 })
 
+test('a chart is drawn within a text, where whoever scrolls its frame gets to all of it', async () => {
+  const page = await app.newPage('/icon.svg')
+  const teams = Array.from({ length: 12 }, (_, at) => unit(`Team ${at}`, { parentId: 'Company' }))
+  const told = unit('Company', { unitTypeId: 'company', description: '![](view:chart)' })
+  await layWork(page, laidScopes({ '': { ...organisation, elements: [told, ...teams] } as never }))
+  await page.goto(new URL('/#/-/document/Company', page.url()).href)
+  const text = page.getByTestId('doc-content')
+  await text.locator('.chart__box').nth(12).waitFor()
+  const cut = () =>
+    text
+      .locator('.chart__pane')
+      .evaluate((pane) => [pane.scrollWidth - pane.clientWidth, pane.scrollHeight - pane.clientHeight])
+  await expect.poll(cut).toEqual([0, 0])
+})
+
 test('a press beside the boxes lets go of the unit, so that the next one may stand at the top', async () => {
   const page = await app.newPage('/icon.svg')
   await layWork(page, laidScopes({ '': organisation as never }))

@@ -2,8 +2,9 @@ import { ReactFlowProvider } from '@xyflow/react'
 import { useMemo } from 'react'
 
 import { canvasRect } from '#renderer/geometry/boardLimits.ts'
-import type { Size } from '#renderer/geometry/rectangles.ts'
+import type { Rect } from '#renderer/geometry/rectangles.ts'
 import { LogoLibraryProvider } from '#renderer/kit/logos/LogoLibraryProvider.tsx'
+import type { BoardViewport } from '#renderer/kit/zoom/frameInRoom.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { ScopeSessionContext, useScopeSession } from '#renderer/session/useScopeSession.ts'
 
@@ -20,6 +21,7 @@ interface StillBoardProps extends Pick<EditorProps, 'ownership' | 'today'> {
 export function StillBoard({ view, ...given }: StillBoardProps) {
   const session = useScopeSession()
   const { id } = view
+  const { x, y, width, height } = boardArea(view)
   const read = useMemo(
     () => ({
       ...session,
@@ -31,11 +33,12 @@ export function StillBoard({ view, ...given }: StillBoardProps) {
     [session, id],
   )
   return (
-    <div inert data-still-board="" style={boardSize(view)}>
+    <div inert data-still-board="" style={{ width, height }}>
       <ScopeSessionContext value={read}>
-        <ReactFlowProvider>
+        {/* It only begins at a viewport. */}
+        <ReactFlowProvider key={`${x} ${y}`}>
           <LogoLibraryProvider library={session.logoLibrary}>
-            <Cards {...given} />
+            <Cards {...given} viewport={{ x: -x, y: -y, zoom: 1 }} />
           </LogoLibraryProvider>
         </ReactFlowProvider>
       </ScopeSessionContext>
@@ -52,12 +55,15 @@ const PLAIN = {
     showMinimap: false,
   },
 }
-const FULL_SIZE = { x: 0, y: 0, zoom: 1 }
 
-function Cards(given: Omit<StillBoardProps, 'view'>) {
+interface CardsProps extends Omit<StillBoardProps, 'view'> {
+  readonly viewport: BoardViewport
+}
+
+function Cards({ viewport, ...given }: CardsProps) {
   const editor = useEditorParts({ ...given, diagrams: {}, preferences: PLAIN })
   if (!editor) return null
-  editor.viewports.keep(editor.kept.id, FULL_SIZE)
+  editor.viewports.keep(editor.kept.id, viewport)
   return (
     <EditorContext value={editor}>
       <PicturedBoard />
@@ -65,19 +71,21 @@ function Cards(given: Omit<StillBoardProps, 'view'>) {
   )
 }
 
-/** What is taken for a card that stores no size, and what stays free beside the last ones. */
+/** What is taken for a card that stores no size. */
 const CARD = { width: 220, height: 120 }
+/** What stays free before the first cards and beside the last ones. */
+const BEFORE = 20
 const ROOM = 80
 const LEAST = { width: 480, height: 240 }
 
-export function boardSize({ geometry, kind }: Pick<StoredDiagram, 'geometry' | 'kind'>): Size {
-  if (kind === 'layer7') {
-    const { width, height } = canvasRect(geometry ?? {})
-    return { width, height }
-  }
+/** The part of its plane that a board takes up. Inside an application, what it works with can stand left of the start. */
+export function boardArea({ geometry, kind }: Pick<StoredDiagram, 'geometry' | 'kind'>): Rect {
+  if (kind === 'layer7') return canvasRect(geometry ?? {})
+
   const nodes = geometry?.nodes ?? []
-  return {
-    width: ROOM + Math.max(LEAST.width, ...nodes.map(({ x, width = CARD.width }) => x + width)),
-    height: ROOM + Math.max(LEAST.height, ...nodes.map(({ y, height = CARD.height }) => y + height)),
-  }
+  const x = Math.min(0, ...nodes.map((node) => node.x - BEFORE))
+  const y = Math.min(0, ...nodes.map((node) => node.y - BEFORE))
+  const right = Math.max(LEAST.width, ...nodes.map((node) => node.x + (node.width ?? CARD.width)))
+  const bottom = Math.max(LEAST.height, ...nodes.map((node) => node.y + (node.height ?? CARD.height)))
+  return { x, y, width: ROOM + right - x, height: ROOM + bottom - y }
 }

@@ -70,6 +70,7 @@ export function SeamResizer({
       aria-valuemin={min}
       aria-valuemax={max}
       data-guide="page.seam"
+      data-region={region}
       data-dragging={dragging || undefined}
       onPointerDown={onPointerDown}
       onDoubleClick={() => onChange(defaultValue)}

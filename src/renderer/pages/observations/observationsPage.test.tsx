@@ -268,14 +268,18 @@ test('a list that two people write at once keeps the entries of both', async () 
   await waitFor(() => expect(model().solutions?.[0]?.validatedWith.toSorted()).toEqual(['Ada', 'Bo', 'Cor']))
 })
 
-test('an observation of a scope below is explained there', async () => {
+test('an observation of a scope below names what stands there, and is explained there', async () => {
+  const said = observation('below', { body: 'Seen in [[Till]].' })
   const { stored } = await openObservations(
     { observations: [observation('held')] },
     {
-      others: { 'sales/shop': { observations: [observation('below')] } },
+      others: {
+        'sales/shop': { elements: [element('till', 'application', { name: 'Till' })], observations: [said] },
+      },
       place: { id: 'sales/shop#below' },
     },
   )
+  expect(await screen.findByRole('link', { name: 'Till' })).toBeTruthy()
   await press('Ask why')
   await write('The cause, in a few words', 'Haste')
   await press('Add this cause')

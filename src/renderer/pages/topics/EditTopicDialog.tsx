@@ -58,7 +58,7 @@ export function EditTopicDialog({ topic, onClose }: EditTopicDialogProps) {
         label={t('topics.description')}
         value={description}
         onChange={(next) => write({ description: next })}
-        renderPreview={renderMarkdown}
+        renderPreview={(markdown, shown) => renderMarkdown(markdown, { ...shown, scope: topic.path })}
       />
       <SelectField
         label={t('topics.under')}

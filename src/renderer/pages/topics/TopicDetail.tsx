@@ -87,7 +87,7 @@ export function TopicDetail({ topic, ids, onSelect, onSubtopic }: TopicDetailPro
       <p className="topic-note">
         {t('topics.isScope')} {t('topics.applies')}
       </p>
-      {description.trim() !== '' && renderMarkdown(description)}
+      {description.trim() !== '' && renderMarkdown(description, { scope: path })}
       <TopicLinks topic={topic} />
       <Section
         title={t('topics.principles')}

@@ -6,7 +6,12 @@ import { ScopeSessionContext } from '#renderer/session/useScopeSession.ts'
 import { scopeUp } from '#renderer/shell/frame/frameStore.ts'
 import { PartsContext } from '#renderer/shell/parts/useParts.ts'
 
+import { useHomeReferences } from '../home/useHomeReferences.ts'
+import { useHomeScope } from '../home/useHomeScope.ts'
+import { ViewEmbedsProvider } from '../pictures/embedsContext.ts'
 import { usePictureScope } from '../pictures/picturesContext.ts'
+import { ScopePictures } from '../pictures/ScopePictures.tsx'
+import { ReferencesProvider } from '../references/referencesContext.ts'
 
 interface ShownText {
   /** In place of the way to what is told of an element. */
@@ -43,10 +48,31 @@ function ScopeText({ markdown, scope, onElementLink, written = false }: ScopeTex
   }
   const open = (id: string) =>
     moves.go({ scope: tree.index.lookup(id)?.master ?? path, page: 'document', id }, { over: true })
-  return (
+  const text = (
     <MarkdownView
       markdown={markdown.includes('[[') ? linkElementRefs(markdown, elements()) : markdown}
       onElementLink={written ? undefined : (onElementLink ?? open)}
     />
+  )
+  return path !== around && TAKES_IN.test(markdown) ? <KeptAt path={path}>{text}</KeptAt> : text
+}
+
+/** A picture or a block that shows something of the scope. */
+const TAKES_IN = /!\[|^\s*(?:`{3}|~{3})/m
+
+/**
+ * What a text takes in is of the scope that keeps it. A view or a decision of the scope around it may have the id of one
+ * there, and one that is only there is not gone.
+ */
+function KeptAt({ path, children }: { readonly path: string; readonly children: ReactNode }) {
+  const scope = useHomeScope(path)
+  return (
+    <ReferencesProvider value={useHomeReferences()}>
+      <ViewEmbedsProvider value={undefined}>
+        <ScopePictures id={scope?.id} path={path} library={scope?.images}>
+          {children}
+        </ScopePictures>
+      </ViewEmbedsProvider>
+    </ReferencesProvider>
   )
 }

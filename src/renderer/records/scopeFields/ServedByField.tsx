@@ -1,4 +1,5 @@
 import { Button } from '#renderer/kit/buttons/Button.tsx'
+import { FieldLabel } from '#renderer/kit/fields/FieldLabel.tsx'
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import type { GroupedPickerOption } from '#renderer/kit/fields/pickerList.tsx'
 import { PickToAdd } from '#renderer/kit/fields/PickToAdd.tsx'
@@ -18,7 +19,7 @@ export function ServedByField({ options, value, onChange }: ServedByFieldProps) 
   const chosen = options.find(({ id }) => id === value)
   return (
     <div className="kit-field" role="group" aria-label={t('org.newScopeServedBy')}>
-      <FieldText>{t('org.newScopeServedBy')}</FieldText>
+      <FieldLabel>{t('org.newScopeServedBy')}</FieldLabel>
       {chosen ? (
         <span>
           <Button size="small" icon={<CloseIcon size={12} />} onClick={() => onChange()}>

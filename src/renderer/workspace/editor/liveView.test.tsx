@@ -1,7 +1,7 @@
 import { screen, waitFor } from '@testing-library/react'
 import { expect, test } from 'vitest'
 
-import { boardSize } from '#renderer/diagram/picture/StillBoard.tsx'
+import { boardArea } from '#renderer/diagram/picture/StillBoard.tsx'
 
 import { element, landscape } from '../../../../test/drivers/openBoard.ts'
 import { openWorkspace } from '../../../../test/drivers/openWorkspace.tsx'
@@ -43,14 +43,15 @@ test('a text shows views of its scope as they stand now, and lets nobody change 
 })
 
 test.each([
-  { nodes: [], size: { width: 560, height: 320 } },
+  { nodes: [], area: { x: 0, y: 0, width: 560, height: 320 } },
   {
     nodes: [
       { id: 'a', x: 100, y: 50, width: 220, height: 120 },
       { id: 'b', x: 700, y: 400 },
     ],
-    size: { width: 1000, height: 600 },
+    area: { x: 0, y: 0, width: 1000, height: 600 },
   },
-])('the inside of an application is as large in a text as its cards reach', ({ nodes, size }) => {
-  expect(boardSize({ kind: 'container', geometry: { nodes } })).toEqual(size)
+  { nodes: [{ id: 'a', x: -52, y: -30 }], area: { x: -72, y: -50, width: 632, height: 370 } },
+])('the inside of an application is as large in a text as its cards reach', ({ nodes, area }) => {
+  expect(boardArea({ kind: 'container', geometry: { nodes } })).toEqual(area)
 })

@@ -1,9 +1,10 @@
 import './liveView.css'
-import { type CSSProperties, type ReactNode, useMemo, useState } from 'react'
+import { type CSSProperties, type ReactNode, useLayoutEffect, useMemo, useRef, useState } from 'react'
 
 import type { LaidOutView } from '#renderer/diagram/editorShell/editorParts.ts'
-import { boardSize, StillBoard } from '#renderer/diagram/picture/StillBoard.tsx'
+import { boardArea, StillBoard } from '#renderer/diagram/picture/StillBoard.tsx'
 import { PlaceHostContext } from '#renderer/kit/pages/placeHostContext.ts'
+import { watchSize } from '#renderer/kit/tabs/watchSize.ts'
 import { isBoardKind } from '#renderer/model/boards/canvasKinds.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { ScopeSessionContext } from '#renderer/session/useScopeSession.ts'
@@ -19,7 +20,7 @@ import { isDrawn, laidOutViews } from './laidOutViews.tsx'
 export function liveView(view: StoredDiagram): ReactNode {
   const isBoard = isBoardKind(view.kind)
   if (!isBoard && !isDrawn(view.kind)) return undefined
-  const width = isBoard && ({ '--live-width': `${boardSize(view).width}px` } as CSSProperties)
+  const width = isBoard && ({ '--live-width': `${boardArea(view).width}px` } as CSSProperties)
   return (
     <div className="ws-live" style={width || undefined}>
       {isBoard ? <LiveBoard view={view} /> : <LivePage view={view} />}
@@ -56,8 +57,14 @@ function LivePage({ view }: LiveViewProps) {
     () => ({ ...session, readOnly: true, mayChange: () => false, dispatch: () => undefined }),
     [session],
   )
+  const page = useRef<HTMLDivElement>(null)
+  // Paper shows it whole, and has to know how wide that is.
+  useLayoutEffect(() => {
+    const drawn = page.current!
+    return watchSize([drawn], () => drawn.style.setProperty('--drawn-width', `${drawn.offsetWidth}px`))
+  }, [])
   return (
-    <div inert className="ws-live__page">
+    <div ref={page} inert className="ws-live__page">
       <FrameStoreContext value={frame}>
         <PlaceHostContext value={undefined}>
           <ScopeSessionContext value={read}>

@@ -4,6 +4,7 @@ import { EditorDocumentationPage } from '#renderer/diagram/inspectors/recordPage
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PageDialog } from '#renderer/kit/pages/PageDialog.tsx'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
+import { documentedElements } from '#renderer/model/documents/documentedElements.ts'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import { useFrameStore, usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { goBackFrom } from '#renderer/shell/navigation/goInHistory.ts'
@@ -40,19 +41,19 @@ export function DocumentHost() {
 }
 
 /**
- * The documentation of a scope begins with what is selected, else with an element that the scope itself defines, or shows
- * where it has none of its own.
+ * The documentation of a scope begins with what is selected, else where the list beside it does: with those that the scope
+ * itself defines, if its view shows any.
  */
 export function DocumentationHost() {
   const { t } = useStrings()
   const frame = useFrameStore()
   const { moves } = useParts()
   const { renderer, session } = useWorkspace()
-  const { elements, diagrams } = session.model
-  const view = diagrams.find(({ id }) => id === session.activeDiagramId)
-  const own = elements.filter((element) => !isStandIn(element))
-  const among = own.length > 0 ? own : elements
-  const first = (among.find(({ id }) => view?.members.some((member) => member.id === id)) ?? among[0])?.id
+  const model = session.indexed()
+  const view = model.diagrams.get(session.activeDiagramId)
+  const beside = documentedElements(model, view).flatMap(({ elements }) => elements)
+  const among = beside.length > 0 ? beside : [...model.elements.values()]
+  const first = (among.find((element) => !isStandIn(element)) ?? among[0])?.id
   useEffect(() => {
     const id = renderer.operations.selected() ?? first
     const { place } = frame.get()

@@ -1,11 +1,9 @@
 import { leaveWithDrafts } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { DocumentationPage } from '#renderer/lazyParts.ts'
-import { historyOf } from '#renderer/model/history/subjectPlace.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
-import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { useEditorState } from '../../editor/useEditorState.ts'
 import type { EditorProps } from '../../editorShell/editorParts.ts'
@@ -35,7 +33,6 @@ export function EditorDocumentationPage({
   onDelete,
 }: EditorDocumentationPageProps) {
   const { t } = useStrings()
-  const { moves } = useParts()
   const { activeDiagramId, readOnly } = useScopeSession()
   const { actions, model } = useEditorState()
   const { diagrams, onReplace, ownership } = editor
@@ -82,10 +79,7 @@ export function EditorDocumentationPage({
       menuOf={(element) => {
         const remove = leavingFirst(onDelete)
         const record = { ...recordOf(element), onRequestDelete: remove && (() => remove(element.id)) }
-        return [
-          { label: t('common.history'), onSelect: () => moves.go(historyOf('description', element.id)) },
-          ...elementMenu(record, t, { drawing: true, kinds: false }),
-        ]
+        return elementMenu(record, t, { drawing: true, kinds: false })
       }}
       onShow={(id) => editor.onOpenDocumentation?.(id)}
       onBack={onBack}

@@ -14,14 +14,17 @@ import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import { documentedElements } from '#renderer/model/documents/documentedElements.ts'
 import { fillEmptySections } from '#renderer/model/documents/emptySections.ts'
 import { headingsAt } from '#renderer/model/documents/headings.ts'
+import { historyOf } from '#renderer/model/history/subjectPlace.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import { kindLabel } from '#renderer/model/kinds/elementKinds.ts'
 import { isUnit } from '#renderer/model/organisation/units.ts'
 import { drawnHeading } from '#renderer/records/documents/drawnHeading.ts'
 import { renderMarkdown } from '#renderer/records/documents/renderMarkdown.tsx'
+import { useWritingView } from '#renderer/records/documents/useWritingView.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { useAsked } from '#renderer/shell/frame/usePlace.ts'
 import { useOpenScopeGone } from '#renderer/shell/parts/useOpenScopeGone.ts'
+import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { RECORD_RAIL } from '#renderer/shell/preferences/panelWidths.ts'
 import { useSeamWidth } from '#renderer/shell/preferences/useSeamWidth.ts'
 
@@ -53,6 +56,8 @@ export function DocumentationPage(props: DocumentationPageProps) {
   const { t } = useStrings()
   const { indexed } = useScopeSession()
   const [railWidth, setRailWidth] = useSeamWidth('documentation.rail', RECORD_RAIL.default)
+  // The next text opens as the last one was written.
+  const writingView = useWritingView()
   const element = useLastSeen(elementId)
   const view = viewId === undefined ? undefined : indexed().diagrams.get(viewId)
   const groups = documentedElements(indexed(), view)
@@ -75,7 +80,14 @@ export function DocumentationPage(props: DocumentationPageProps) {
             onChange={setRailWidth}
             label={t('doc.resizeRail')}
           />
-          <ElementRecord {...props} key={elementId} element={element} viewName={view?.name} order={order} />
+          <ElementRecord
+            {...props}
+            key={elementId}
+            element={element}
+            viewName={view?.name}
+            order={order}
+            writingView={writingView}
+          />
         </div>
       ) : (
         <PageState
@@ -102,12 +114,14 @@ interface ElementRecordProps extends DocumentationPageProps {
   readonly viewName: string | undefined
   /** The elements in the order in which they are read. */
   readonly order: readonly string[]
+  readonly writingView: ReturnType<typeof useWritingView>
 }
 
-function ElementRecord({ element, viewName, order, ownersText, ...page }: ElementRecordProps) {
+function ElementRecord({ element, viewName, order, writingView, ownersText, ...page }: ElementRecordProps) {
   const { id, kind, name, description = '' } = element
   const { t } = useStrings()
   const { indexed, readOnly } = useScopeSession()
+  const { moves, tree } = useParts()
   const isGone = !indexed().elements.has(id)
   const isScopeGone = useOpenScopeGone()
   const refused = refusal()
@@ -121,6 +135,7 @@ function ElementRecord({ element, viewName, order, ownersText, ...page }: Elemen
 
   const at = order.indexOf(id)
   const said = ownersText ?? description
+  const keptIn = ownersText === undefined ? undefined : tree.index.lookup(id)?.master
   const headings = headingsAt(said)
   const sections = page.sectionsOf(element)
   const goToHeading = (index: number) =>
@@ -141,6 +156,13 @@ function ElementRecord({ element, viewName, order, ownersText, ...page }: Elemen
             <Step label="previous" to={at < 0 ? undefined : order[at - 1]} onShow={page.onShow} />
             <Step label="next" to={at < 0 ? undefined : order[at + 1]} onShow={page.onShow} />
             <RecordActions
+              verbs={
+                !isGone && (
+                  <Button variant="quiet" onClick={() => moves.go(historyOf('description', id))}>
+                    {t('common.history')}
+                  </Button>
+                )
+              }
               edit={mayWrite ? { onPress: () => text.begin(), guide: 'record.editText' } : undefined}
               more={isGone ? [] : page.menuOf(element)}
             />
@@ -163,7 +185,9 @@ function ElementRecord({ element, viewName, order, ownersText, ...page }: Elemen
               <RecordText
                 box={box}
                 drawn={
-                  said.trim() === '' ? undefined : renderMarkdown(fillEmptySections(said, t('common.empty')))
+                  said.trim() === ''
+                    ? undefined
+                    : renderMarkdown(fillEmptySections(said, t('common.empty')), { scope: keptIn })
                 }
                 onWrite={mayWrite ? text.begin : undefined}
               />
@@ -175,6 +199,7 @@ function ElementRecord({ element, viewName, order, ownersText, ...page }: Elemen
       {text.draft !== undefined && (
         <WritingWindow
           name={name}
+          shown={writingView}
           text={text}
           refused={refused}
           aside={sections.filter((section) => section.id !== 'comments')}

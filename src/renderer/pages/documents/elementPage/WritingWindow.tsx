@@ -4,21 +4,21 @@ import type { RecordSection } from '#renderer/kit/recordPage/recordSections.ts'
 import { MarkdownEditor } from '#renderer/lazyParts.ts'
 import { documentTemplate } from '#renderer/model/documents/documentTemplate.ts'
 import { renderMarkdown } from '#renderer/records/documents/renderMarkdown.tsx'
-import { useWritingView } from '#renderer/records/documents/useWritingView.ts'
+import type { useWritingView } from '#renderer/records/documents/useWritingView.ts'
 
 import type { useRecordText } from './useRecordText.ts'
 
 interface WritingWindowProps {
   readonly name: string
+  readonly shown: ReturnType<typeof useWritingView>
   readonly text: ReturnType<typeof useRecordText>
   readonly refused: string | undefined
   readonly aside: readonly RecordSection[]
 }
 
 /** Writes the text of an element, with all else that is told of it beside. */
-export function WritingWindow({ name, text, refused, aside }: WritingWindowProps) {
+export function WritingWindow({ name, shown: { view, views }, text, refused, aside }: WritingWindowProps) {
   const { t } = useStrings()
-  const { view, views } = useWritingView()
   return (
     <FocusedWindow
       data-guide="record.writing"
@@ -54,8 +54,8 @@ export function WritingWindow({ name, text, refused, aside }: WritingWindowProps
         onChange={text.type}
         onBlur={text.commit}
         template={{ label: t('doc.insertTemplate'), text: documentTemplate(t) }}
-        renderPreview={(markdown, shown) =>
-          markdown.trim() === '' ? t('common.empty') : renderMarkdown(markdown, shown)
+        renderPreview={(markdown, how) =>
+          markdown.trim() === '' ? t('common.empty') : renderMarkdown(markdown, how)
         }
       />
     </FocusedWindow>

@@ -121,13 +121,18 @@ test('an application is given a view of its containers, and replaced, on a page 
 })
 
 test.each([
-  { what: 'with elements', elements: model.elements },
-  { what: 'that only shows those of others', elements: model.elements.map((each) => ({ ...each, ref: '' })) },
-])('the documentation of a scope $what begins with what its view shows first', async ({ elements }) => {
+  { what: 'with elements', elements: model.elements, first: 'desk' },
+  { what: 'with some of others', elements: [shop, { ...desk, ref: '' }], first: 'shop' },
+  {
+    what: 'whose own are on no view',
+    elements: [{ ...shop, ref: '' }, element('own', 'function')],
+    first: 'shop',
+  },
+])('the documentation of a scope $what begins where the list beside it does', async ({ elements, first }) => {
   const place = { page: 'documentation' }
   const { frame } = await openWorkspace({ ...model, elements }, { pageUp: true, place })
   expect(await screen.findByTestId('doc-content')).toBeTruthy()
-  expect(frame.get().place).toEqual({ scope: 'sales', page: 'document', id: 'shop' })
+  expect(frame.get().place).toEqual({ scope: 'sales', page: 'document', id: first })
 })
 
 test('the documentation of a scope without elements stands in place of its view, until there is one', async () => {

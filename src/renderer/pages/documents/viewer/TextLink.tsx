@@ -37,8 +37,9 @@ function ElementLink({ address, children }: { address: string; children: Compone
   const written = address.slice(ELEMENT_LINK_SCHEME.length)
   const id = decoded(written) ?? written
   if (!onElementLink) {
+    // Whoever writes sees by its looks that the name was found.
     return (
-      <span className="md-element" data-element={id}>
+      <span className="kit-link" data-element={id}>
         {children}
       </span>
     )

@@ -42,7 +42,7 @@ export function SectionsField({ label, sections, onChange, body }: SectionsField
       </div>
       {mode === 'preview' ? (
         <div className="obs-sections__preview" data-testid="form-preview">
-          {renderMarkdown(body)}
+          {renderMarkdown(body, { written: true })}
         </div>
       ) : (
         sections.map(({ key, label: name, value, example }) => (

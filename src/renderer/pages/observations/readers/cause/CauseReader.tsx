@@ -39,7 +39,7 @@ export function CauseReader({ held, part }: ReaderProps<'cause'>) {
           </dl>
         }
       >
-        <RecordText body={record.body} />
+        <RecordText body={record.body} scope={scope} />
         {part === 'full' && <RecordTalk held={held} />}
       </RecordDocument>
     </>

@@ -46,7 +46,7 @@ export function ExperimentReader({ held, part }: ReaderProps<'experiment'>) {
         </FactRow>
       </dl>
       {outcome === 'refuted' && <p className="obs-muted">{t('solution.refutedNote')}</p>}
-      <RecordText body={body} />
+      <RecordText body={body} scope={scope} />
       {part === 'full' && <RecordTalk held={held} />}
     </>
   )

@@ -37,7 +37,7 @@ export function ObservationReader({ held, part }: ReaderProps<'observation'>) {
       <MergedNote away={reader.observationAway(record, scope)} testId="observation-merged" />
       <SetAside held={held} />
       {part === 'preview' ? (
-        <RecordText body={record.body} />
+        <RecordText body={record.body} scope={scope} />
       ) : (
         <RecordDocument
           side={
@@ -53,7 +53,7 @@ export function ObservationReader({ held, part }: ReaderProps<'observation'>) {
             </dl>
           }
         >
-          <RecordText body={record.body} />
+          <RecordText body={record.body} scope={scope} />
           <RecordTalk held={held} mayCite={observationRights(held, reader).own}>
             <RecordHistory
               kind="observation"

@@ -66,7 +66,7 @@ export function SolutionReader({ held, part }: ReaderProps<'solution'>) {
       )}
       <SolutionFacts held={held} />
       {isHere && <DidItWork solution={record} />}
-      <RecordText body={record.body} />
+      <RecordText body={record.body} scope={scope} />
       {part === 'full' && (
         <>
           <RecordHistory
