@@ -1326,6 +1326,7 @@ export const observationsWords: WordRows = {
   },
   'observation.phaseAnalysed': { en: 'with a cause', nl: 'met een oorzaak', de: 'mit Ursache' },
   'observation.phaseAssumed': { en: 'causes assumed', nl: 'oorzaken vermoed', de: 'Ursachen vermutet' },
+  'observation.phaseAssumedOne': { en: 'cause assumed', nl: 'oorzaak vermoed', de: 'Ursache vermutet' },
   'observation.phaseBright': { en: 'bright spots', nl: 'lichtpunten', de: 'Lichtblicke' },
   'observation.phaseBrightAnalysed': {
     en: 'of them with a cause',
@@ -1357,6 +1358,11 @@ export const observationsWords: WordRows = {
     en: 'causes verified',
     nl: 'oorzaken geverifieerd',
     de: 'Ursachen überprüft',
+  },
+  'observation.phaseVerifiedOne': {
+    en: 'cause verified',
+    nl: 'oorzaak geverifieerd',
+    de: 'Ursache überprüft',
   },
   'observation.pictureBoxCounts': {
     en: 'Seen {observations} · causes {causes}',

@@ -199,6 +199,8 @@ test('a group is drawn around its cards, grows with them, and goes without them'
   })
   expect(filed()).toEqual(['core', 'core', undefined])
 
+  await agent.call('group', { name: 'Sales', color: null })
+  expect(groups()).toContainEqual({ id: 'sales', name: 'Sales', color: '#2e86c1' })
   await agent.change('group', { name: 'Sales', color: '' })
   expect(groups()).toEqual([
     { id: 'core', name: 'Core' },

@@ -29,7 +29,7 @@ export function groupElements(args: CallArguments<'group'>, view: WriteView): Pr
   if (!held && cards.length === 0) return wrong('a new group needs at least one element')
 
   const { id } = held ?? newGroup(board, name)
-  const color = args.color === undefined ? held?.color : args.color || undefined
+  const color = (args.color ?? held?.color) || undefined
   const around = groupRectAround(cards)
   const before = board.boxes.get(id)
   const box = unionRects([before, around].flatMap((rect) => rect ?? []))

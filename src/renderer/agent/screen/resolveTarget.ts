@@ -72,7 +72,8 @@ const PAGE_OF_ONE_KIND = new Map([
 export function resolveTarget({ page, id }: Target, view: ReadView): Target | AgentRefusal {
   const where = scopeSaid(view.scope)
   if (isViewPageName(page)) return resolveView(page, id, view)
-  if (id === undefined) return { page }
+  // The list of documents is about none of them, and opens one by itself.
+  if (id === undefined || page === 'documentation') return { page }
   if (page === undefined) {
     const diagram = view.model.diagrams.get(id)
     if (diagram) return { page: viewPage(diagramKind(diagram.kind)), id }

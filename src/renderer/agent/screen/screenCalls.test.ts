@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 
+import { NOT_LISTED } from '#renderer/model/treeIndex/scopeTree.ts'
 import { connectAgent, refusal } from '#test/drivers/agentDriver.ts'
 import { element } from '#test/drivers/smallRecords.ts'
 
@@ -42,6 +43,7 @@ test.each([
   { args: { page: 'element', id: 'desk' }, asked: { scope: 'care', page: 'document', id: 'desk' } },
   { args: { page: 'platform', id: 'host' }, asked: { scope: 'sales', page: 'platform', id: 'host' } },
   { args: { id: 'ADR-0006' }, asked: { scope: 'sales', page: 'decisions', id: 'adr' } },
+  { args: { page: 'documentation', id: 'crm' }, asked: { scope: 'sales', page: 'documentation' } },
   { args: { page: 'operating', id: 'lead' }, asked: { scope: '', page: 'operating', id: 'lead' } },
   {
     args: { page: 'map', select: 'sell', group: 'team' },
@@ -123,4 +125,9 @@ test('the views of all scopes are listed, the open one as it is now', async () =
     { id: 'map', elements: 0 },
   ])
   expect(await call('views.list', { scope: 'care', kind: 'drawing' })).toMatchObject({ total: 1 })
+})
+
+test('until the tree has been listed, the views of the open scope are', async () => {
+  const { call } = await connected({ session: { tree: { listing: () => NOT_LISTED } } })
+  expect(await call('views.list')).toMatchObject({ total: 3, scopesRead: 1, open: 'sales' })
 })

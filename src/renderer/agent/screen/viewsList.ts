@@ -15,7 +15,9 @@ export async function viewsList(
 ): Promise<AgentAnswer> {
   const { session, shell } = window
   const tree = session?.tree ?? shell?.tree
-  const scopes = (tree ? scopesIn(tree) : []).filter(({ path }) => isWithinScope(path, within ?? ''))
+  const listed = tree ? scopesIn(tree) : []
+  const known = listed.length > 0 ? listed : openAlone(session)
+  const scopes = known.filter(({ path }) => isWithinScope(path, within ?? ''))
   const read = await Promise.all(scopes.map((scope) => viewsIn(scope, window)))
   const some = read.flatMap((views) => views ?? []).filter((view) => !kind || view.kind === kind)
   return json({
@@ -26,8 +28,17 @@ export async function viewsList(
   })
 }
 
+type Listed = Pick<ScopeSummary, 'diagrams' | 'name' | 'path'>
+
+/** All that is known until the tree has been listed. */
+function openAlone(session: AgentWindow['session']): readonly Listed[] {
+  if (!session) return []
+  const { name, diagrams } = session.indexed()
+  return [{ path: session.scope, name, diagrams: diagrams.size }]
+}
+
 /** Nothing where the scope has none, or does not read. */
-async function viewsIn({ path, name, diagrams }: ScopeSummary, { session, shell }: AgentWindow) {
+async function viewsIn({ path, name, diagrams }: Listed, { session, shell }: AgentWindow) {
   const isOpen = session?.scope === path
   if (isOpen) {
     const { diagrams: views } = storedForm(session.indexed())

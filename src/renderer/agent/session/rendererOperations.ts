@@ -13,8 +13,8 @@ export interface RendererOperations {
   capture(piece: Captured): Promise<Uint8Array>
   /** The whole of a view that is laid out as it is read. */
   sheet(diagramId: string, size: PictureWanted): Promise<PagePicture>
-  /** Selects an element, and brings it into view. */
-  focus(elementId: string): void
+  /** Selects an element on a view that shows it, and brings it into view. */
+  focus(elementId: string, diagramId: string): void
   selected(): string | undefined
   /** The board as it stands on screen, with what is not stored yet; nothing when another view is up. */
   drawn(diagramId: string): Diagram | undefined

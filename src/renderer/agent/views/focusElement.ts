@@ -22,11 +22,11 @@ export function focusElement(
   return onScreen(session, window, async (renderer) => {
     if (window.shell?.draft()) return DRAFT_OPEN
     const model = storedForm(session.indexed())
-    const [view] = viewsShowing(model, id, session.activeDiagramId(), session.today())
-    if (!view) return refused('agent.notDrawn', `no view of this scope shows ${id}`)
+    const [shown] = viewsShowing(model, id, session.activeDiagramId(), session.today())
+    if (!shown) return refused('agent.notDrawn', `no view shows ${id}; app.open with its id opens its text`)
     // A page over the view would hide what is pointed at.
-    await viewShown(view.id, session, window)
-    renderer.focus(id)
+    await viewShown(shown.id, session, window)
+    renderer.focus(id, shown.id)
     return json({ elementId: id, name, focused: true })
   })
 }

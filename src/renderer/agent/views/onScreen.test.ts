@@ -24,7 +24,7 @@ async function connect(operations: Partial<RendererOperations> = {}, more: objec
     route: tell('route', undefined),
     capture: tell('capture', PNG),
     sheet: tell('sheet', { png: PNG, width: 800, height: 600, pixelRatio: 1 }),
-    focus: (id) => void asked.push(['focus', id]),
+    focus: (...args) => void asked.push(['focus', ...args]),
     selected: () => undefined,
     drawn: () => undefined,
     colourBy: () => undefined,
@@ -167,12 +167,15 @@ test('while the person is writing, nothing else comes on screen', async () => {
   expect(await call('focus', { elementId: 'gone' })).toEqual(refusal('agent.unknownId', 'element gone'))
 })
 
-test('an element is pointed at where the person sees it, and not under a page that lies over the view', async () => {
-  const { call, now } = await connect()
-  now.screen = { ...now.screen, page: { page: 'decisions' } }
+test('an element is pointed at where the person sees it', async () => {
+  const { call, now, asked } = await connect()
+  now.screen = { ...now.screen, page: { page: 'roadmap' } }
   expect(await call('focus', { elementId: 'crm' })).toMatchObject({ focused: true })
   expect(now.screen).not.toHaveProperty('page')
-  expect(await call('focus', { elementId: 'shop' })).toEqual(
-    refusal('agent.notDrawn', 'no view of this scope shows shop'),
-  )
+  expect(await call('focus', { elementId: 'shop' })).toMatchObject({ refusal: 'agent.notDrawn' })
+  await call('focus', { elementId: 'sales-team' })
+  expect(asked).toEqual([
+    ['focus', 'crm', 'landscape'],
+    ['focus', 'sales-team', 'chart'],
+  ])
 })

@@ -80,7 +80,13 @@ export function DrawnStage({ groups, onMenu, onHowToRead }: StagePageProps): Rea
   }
   if (stage === 'solutions') {
     return (
-      <SolutionsMap {...map} view={looked.solutionsPicture} shows={view.shows} showsBelow={view.showsBelow} />
+      <SolutionsMap
+        {...map}
+        view={looked.solutionsPicture}
+        filtering={filtering}
+        shows={view.shows}
+        showsBelow={view.showsBelow}
+      />
     )
   }
   return (

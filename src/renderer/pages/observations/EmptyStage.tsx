@@ -63,7 +63,7 @@ export function NothingYet({ onBegin }: { readonly onBegin: (() => void) | undef
     <PageState
       state="empty"
       title={t('observation.emptyTitle')}
-      body={t('observation.emptyOnlyFirst')}
+      body={onBegin && t('observation.emptyOnlyFirst')}
       {...unread}
       steps={
         <>

@@ -1,9 +1,10 @@
 import './observationsPage.css'
-import { type KeyboardEvent, type ReactNode, useMemo, useState } from 'react'
+import { type ReactNode, useMemo, useRef, useState } from 'react'
 
 import type { Point } from '#renderer/geometry/rectangles.ts'
 import { DraftArea } from '#renderer/kit/drafts/DraftArea.tsx'
 import { claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
+import { usePageKeys } from '#renderer/kit/keys/usePageKeys.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { leavesFieldFirst } from '#renderer/kit/pages/leavesFieldFirst.ts'
 import { PageDialog } from '#renderer/kit/pages/PageDialog.tsx'
@@ -62,16 +63,16 @@ function Observations() {
     Object.values(lists).every((list) => list.length === 0),
   )
 
-  /** Leaves what is read before it leaves the page. */
-  function escape(press: KeyboardEvent<HTMLElement>) {
-    const isOurs = press.currentTarget.contains(press.target as Node)
+  // Leaves what is read before it leaves the page, which has the focus itself once somebody has left a field.
+  const drawn = useRef<HTMLDivElement>(null)
+  usePageKeys('afterControls', (press) => {
+    const target = press.target as Node
+    const isOurs = drawn.current?.contains(target) || drawn.current?.closest('[data-place-page]') === target
     if (press.key !== 'Escape' || !isOurs || keyClaimed(press)) return
     if (form || !selected || !(full || isMap)) return
     claimKey(press)
-    if (!leavesFieldFirst(press.nativeEvent)) {
-      offTheRecord(() => (full ? setFull(false) : select(undefined)))
-    }
-  }
+    if (!leavesFieldFirst(press)) offTheRecord(() => (full ? setFull(false) : select(undefined)))
+  })
 
   function read(): ReactNode {
     if (form) return <FormPanel open={form} scopes={scopes} onOpen={openForm} onSelect={select} />
@@ -87,7 +88,7 @@ function Observations() {
   return (
     <ReaderProvider value={reader}>
       <StageContext value={{ opening, looked, forms }}>
-        <div className="obs-page" onKeyDown={escape}>
+        <div ref={drawn} className="obs-page">
           {isBare && !form ? (
             <NothingYet onBegin={reader.readOnly ? undefined : forms.openNew} />
           ) : (

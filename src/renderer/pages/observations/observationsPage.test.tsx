@@ -89,7 +89,7 @@ test('once the form has gone the focus is back on what opened it', async () => {
   expect(document.activeElement?.textContent).toBe('New observation')
 })
 
-test('what is there already is counted once more', async () => {
+test('what is there already is counted once more, and is read then', async () => {
   const { model } = await openObservations({
     observations: [observation('held', { title: 'Two meters hang at one address' })],
   })
@@ -99,6 +99,18 @@ test('what is there already is counted once more', async () => {
   await userEvent.click(await screen.findByTestId('seen-confirm'))
   await waitFor(() => expect(screen.queryByTestId('form-title')).toBeNull())
   expect(model().observations).toMatchObject([{ id: 'held', seen: 2 }])
+  await screen.findByRole('dialog', { name: /Two meters hang/ })
+})
+
+test('Enter takes a cause that is known already, and does not record what was seen', async () => {
+  const { model } = await openObservations({ observations: [observation('held')] })
+  await press('New observation')
+  await describe('Queues at noon')
+  await userEvent.click(await screen.findByText('I know why'))
+  await userEvent.click(await screen.findByTestId('form-new-cause'))
+  await userEvent.type(await screen.findByTestId('cause-draft-title'), 'One desk is open{Enter}')
+  expect((await screen.findByTestId('form-link-row')).textContent).toContain('One desk is open')
+  expect(model().observations).toHaveLength(1)
 })
 
 function ClosedBelow() {
@@ -153,6 +165,21 @@ test('a half-written cause asks before it goes, also while somebody looks at the
   await userEvent.click(within(question).getAllByRole('button')[0]!)
   await press('Write a new cause')
   expect(screen.getByTestId<HTMLInputElement>('ladder-title').value).toBe('Haste')
+})
+
+test('a known cause is linked as strongly as was chosen', async () => {
+  const { model } = await openObservations({
+    observations: [observation('held')],
+    causes: [cause('known', [], { title: 'Waste' })],
+  })
+  await userEvent.click(await screen.findByRole('row', { name: /held/ }))
+  await press('Ask why')
+  await userEvent.click(await screen.findByText('Reason and strength'))
+  await userEvent.click(await screen.findByRole('combobox', { name: 'How strongly' }))
+  await userEvent.click(await screen.findByRole('option', { name: 'Strong' }))
+  await press('Link a cause')
+  await press('CA-0001 Waste')
+  expect(model().causes).toMatchObject([{ explains: [{ id: 'held', strength: 'strong' }] }])
 })
 
 test('the cause that was asked about becomes the root, once the person lets go of what they have typed', async () => {
@@ -258,6 +285,19 @@ test('an observation of a scope below is explained there', async () => {
   ])
 })
 
+test('Escape leaves a field first, and then the record beside the map, not the page', async () => {
+  const { frame } = await openObservations(
+    { causes: [cause('known', [], { title: 'Waste' })] },
+    { place: { id: 'known', tab: 'analysis-map' } },
+  )
+  await userEvent.click(await screen.findByRole('searchbox', { name: 'Find a record' }))
+  await userEvent.keyboard('{Escape}')
+  expect(frame.get().place).toMatchObject({ page: 'observations', id: 'known' })
+  await userEvent.keyboard('{Escape}')
+  await waitFor(() => expect(screen.queryByRole('complementary', { name: 'Waste' })).toBeNull())
+  expect(frame.get().place).toMatchObject({ page: 'observations' })
+})
+
 test('several observations are asked about at once, and get one cause', async () => {
   const { model } = await openObservations({
     observations: [observation('late'), observation('slow', { number: 2 })],
@@ -316,6 +356,12 @@ test('what a search hides is counted, and comes back', async () => {
   await waitFor(() => expect(screen.queryByRole('row', { name: /slow/ })).toBeNull())
   await press('Show all')
   await screen.findByRole('row', { name: /slow/ })
+  expect(screen.getByRole<HTMLInputElement>('searchbox').value).toBe('')
+
+  // Also where a map has nothing left to draw.
+  await userEvent.click(screen.getByRole('tab', { name: 'Why' }))
+  await userEvent.type(screen.getByRole('searchbox'), 'nowhere')
+  await press('Show all')
   expect(screen.getByRole<HTMLInputElement>('searchbox').value).toBe('')
 })
 

@@ -149,3 +149,18 @@ test('a principle that was merged into another says so, and not that it is kept 
   expect(reader.textContent).not.toContain('always kept to')
   expect(reader.textContent).toContain('PR-0001')
 })
+
+test('whoever is led to a comment on a principle reads it, and its thread outlasts a question', async () => {
+  const about = { kind: 'principle', id: 'open' }
+  const said = { id: 'cm', about, by: { person: 'ada' }, at: '2029-01-01T10:00:00Z', body: 'Also at night?' }
+  const model = { principles: [principle('open')], comments: [said] }
+  await openWorkspace(model, {
+    place: { page: 'principles', id: 'open', comment: 'cm' },
+    children: <WorkspacePages />,
+  })
+  await screen.findByText('Also at night?')
+  await press('More')
+  await userEvent.click(await screen.findByRole('menuitem', { name: /^Delete/ }))
+  await press('Cancel')
+  expect(screen.getByText('Also at night?')).toBeTruthy()
+})

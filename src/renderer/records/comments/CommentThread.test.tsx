@@ -194,6 +194,12 @@ test('the comment that was asked for is shown', async () => {
   await waitFor(() => expect(shown).toEqual(['answer']))
 })
 
+test('a comment tells by name with which element it came from another scope', async () => {
+  const { scope, comments } = await openThread()
+  scope.dispatch({ type: 'comment.put', comment: { ...comments()[0], from: { ...ABOUT, scope: 'it' } } })
+  expect(screen.getByText('Came with CRM')).toBeTruthy()
+})
+
 test('the thread of a record that another scope keeps is read there', async () => {
   const scope = await openScope({
     children: (

@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { useDraftSurface } from '#renderer/kit/drafts/DraftArea.tsx'
 import { leaveWithDrafts } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
+import { isAbout } from '#renderer/model/comments/commentable.ts'
 import { type ThreadEntry, threadOf } from '#renderer/model/comments/commentThreads.ts'
 import type { Comment } from '#renderer/model/kinds/comment.ts'
 import type { RecordReference } from '#renderer/model/kinds/recordReference.ts'
@@ -51,7 +52,9 @@ export function useThread(access: CommentsAccess, about: RecordReference, { name
     if (hasLanded) setWriting(undefined)
     return hasLanded
   }
-  const isOwn = (from: Origin) => (from.scope ?? access.scope) === access.scope
+  /** A record of another scope goes by its name where it came here itself, as an element does. */
+  const isNamedHere = (from: Origin) =>
+    (from.scope ?? access.scope) === access.scope || isAbout({ about: from }, about)
   const adding = (body: string, person: string, replyTo?: string): Command => ({
     type: 'comment.add',
     comment: {
@@ -71,7 +74,7 @@ export function useThread(access: CommentsAccess, about: RecordReference, { name
     notice,
     removed,
     originOf: (from: Origin) => ({
-      name: nameOf?.(from) ?? (isOwn(from) ? access.nameOf(from) : from.id),
+      name: nameOf?.(from) ?? (isNamedHere(from) ? access.nameOf(from) : from.id),
       open: openFrom?.(from),
     }),
     mayReply: ({ comment }: ThreadEntry) => mayComment && maySign && comment.replyTo === undefined,

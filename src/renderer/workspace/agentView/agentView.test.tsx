@@ -87,7 +87,7 @@ test('what an agent pointed at on a board is not gone to again on a chart that i
     ],
   })
   const { focus, selected } = frame.get().session!.renderer!
-  await act(() => focus('Sales'))
+  await act(() => focus('Sales', 'now'))
   await expect.poll(selected).toBe('Sales')
   await userEvent.keyboard('{Escape}')
   await expect.poll(selected).toBeUndefined()

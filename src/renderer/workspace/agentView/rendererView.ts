@@ -7,7 +7,7 @@ import type { ModelSession } from '#renderer/session/modelSession/modelSession.t
 
 export interface RenderedScope {
   readonly session: Pick<ModelSession, 'currentActiveId' | 'indexed' | 'setActiveDiagramId'>
-  focusElement(elementId: string): void
+  focusElement(elementId: string, at: { readonly view: string }): void
 }
 
 export interface RendererView {
@@ -58,7 +58,7 @@ export function rendererView(now: () => RenderedScope): RendererView {
       const shown = await soon(() => pageOf(id), PAGE_MS, 'gone')
       return shown.capture(size)
     },
-    focus: (id) => now().focusElement(id),
+    focus: (id, view) => now().focusElement(id, { view }),
     selected() {
       const id = session().currentActiveId()
       // What is still selected on a board is not what a page over it shows.

@@ -41,8 +41,11 @@ interface FormDialogProps extends Pick<DialogProps, 'size'> {
   }
   readonly confirm: () => Landing
   readonly onClose: (landed: boolean) => void
-  /** Given whether the person has tried to confirm: only then does a field say that it is missing. */
-  readonly children: (pressed: boolean) => ReactNode
+  /**
+   * Given whether the person has tried to confirm: only then does a field say that it is missing. `beginAgain` is for
+   * a form that shows other fields by now.
+   */
+  readonly children: (pressed: boolean, beginAgain: () => void) => ReactNode
 }
 
 /** A form over a record. It closes only once its change has landed, or when the person gives up. */
@@ -101,7 +104,7 @@ function OpenForm({
     >
       {intro && <p>{intro}</p>}
       <div className="obs-form" onKeyDown={(key) => formKey(key, { record: press })}>
-        {children(pressed)}
+        {children(pressed, () => setPressed(false))}
       </div>
     </Dialog>
   )

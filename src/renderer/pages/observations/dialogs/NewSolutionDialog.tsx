@@ -61,41 +61,43 @@ export function NewSolutionDialog({ causes, causeId, onConfirm, onClose }: NewSo
       onClose={onClose}
     >
       {(pressed) => (
-        <>
-          <TextField
-            label={t('solution.newTitleField')}
-            required
-            hint={t('solution.newTitleHelp')}
-            error={pressed && isBlank && t('solution.formTitleMissing')}
-            autoFocus
-            value={title}
-            onChange={setTitle}
-            data-testid="new-solution-title"
-          />
-          <section data-testid="new-solution-rows">
-            <SectionHeading>{t('solution.formAddresses')}</SectionHeading>
-            <p>{t('solution.formAddressesNote')}</p>
-            <LinkRows
-              label={t('solution.formAddresses')}
-              rows={rows}
-              empty={t('solution.formNoRoots')}
-              onStrength={setStrength}
-              onRemove={(key) => setAddresses(addresses.filter(({ id }) => id !== key))}
+        <div className="obs-form" data-columns>
+          <div className="obs-form__part">
+            <TextField
+              label={t('solution.newTitleField')}
+              required
+              hint={t('solution.newTitleHelp')}
+              error={pressed && isBlank && t('solution.formTitleMissing')}
+              autoFocus
+              value={title}
+              onChange={setTitle}
+              data-testid="new-solution-title"
             />
-            <PickToAdd
-              label={t('observation.rootCause')}
-              testId="new-solution-add-root"
-              pickerTestId="cause-picker"
-              field={t('observation.causeFind')}
-              nothing={t('observation.causeNoMatch')}
-              options={causeOptions(
-                candidates,
-                t,
-                addresses.map(({ id }) => id),
-              )}
-              onPick={(id) => setAddresses([...addresses, { id, strength: 'strong' }])}
-            />
-          </section>
+            <section data-testid="new-solution-rows">
+              <SectionHeading>{t('solution.formAddresses')}</SectionHeading>
+              <p>{t('solution.formAddressesNote')}</p>
+              <LinkRows
+                label={t('solution.formAddresses')}
+                rows={rows}
+                empty={t('solution.formNoRoots')}
+                onStrength={setStrength}
+                onRemove={(key) => setAddresses(addresses.filter(({ id }) => id !== key))}
+              />
+              <PickToAdd
+                label={t('observation.rootCause')}
+                testId="new-solution-add-root"
+                pickerTestId="cause-picker"
+                field={t('observation.causeFind')}
+                nothing={t('observation.causeNoMatch')}
+                options={causeOptions(
+                  candidates,
+                  t,
+                  addresses.map(({ id }) => id),
+                )}
+                onPick={(id) => setAddresses([...addresses, { id, strength: 'strong' }])}
+              />
+            </section>
+          </div>
           <MarkdownEditor
             label={t('observation.formDescription')}
             testId="form-description"
@@ -107,7 +109,7 @@ export function NewSolutionDialog({ causes, causeId, onConfirm, onClose }: NewSo
             onChange={setBody}
             renderPreview={renderMarkdown}
           />
-        </>
+        </div>
       )}
     </FormDialog>
   )

@@ -8,6 +8,7 @@ import { formatExperimentNumber } from '#renderer/model/analysis/labels.ts'
 import { PersonRefField } from '#renderer/records/people/PersonRefField.tsx'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
 
+import { FactRow } from '../readers/parts/FactRow.tsx'
 import { type EditorProps, EditorWindow } from './EditorWindow.tsx'
 import type { EditingOf } from './recordEditing.ts'
 import { useRecordDraft } from './useRecordDraft.ts'
@@ -55,12 +56,15 @@ export function ExperimentEditor({ editing, ...given }: ExperimentEditorProps) {
           )}
         </div>
       ))}
-      partsRead={PARTS.filter(({ field }) => draft[field]?.trim()).map(({ field, label }) => (
-        <section key={field}>
-          <h3>{t(label)}</h3>
-          <p>{draft[field]}</p>
-        </section>
-      ))}
+      partsRead={
+        <dl className="obs-facts">
+          {PARTS.filter(({ field }) => draft[field]?.trim()).map(({ field, label }) => (
+            <FactRow key={field} label={t(label)}>
+              {draft[field]}
+            </FactRow>
+          ))}
+        </dl>
+      }
       aside={() => (
         <>
           <TextField

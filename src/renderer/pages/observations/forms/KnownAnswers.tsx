@@ -3,17 +3,20 @@ import { useLeaveSurface } from '#renderer/kit/drafts/leaveWithDrafts.ts'
 import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { isRootCause } from '#renderer/model/analysis/causes.ts'
+import type { CauseStrength } from '#renderer/model/kinds/cause.ts'
 
 import { causeCandidate } from '../dialogs/fields/CausePicker.tsx'
 import { answerWhy, type AnswerProps } from './whyAsk.ts'
 
 interface KnownAnswersProps extends AnswerProps {
+  readonly strength: CauseStrength
   readonly onWrite: () => void
   readonly onClose: () => void
 }
 
 /** Answers with a cause that is there. */
-export function KnownAnswers({ ask, candidates, working, answer, onWrite, onClose }: KnownAnswersProps) {
+export function KnownAnswers(props: KnownAnswersProps) {
+  const { ask, candidates, working, answer, strength, onWrite, onClose } = props
   const { t } = useStrings()
   const leave = useLeaveSurface()
   return (
@@ -25,7 +28,7 @@ export function KnownAnswers({ ask, candidates, working, answer, onWrite, onClos
             <Button
               variant="quiet"
               disabled={working}
-              onClick={() => answer(cause.id, isRootCause(cause), answerWhy(ask, cause.id, 'normal'))}
+              onClick={() => answer(cause.id, isRootCause(cause), answerWhy(ask, cause.id, strength))}
             >
               {causeCandidate(cause).label}
             </Button>

@@ -86,14 +86,17 @@ export function LinkDialog({ request, onSelect, onClose }: LinkDialogProps) {
       confirm={isNew ? create : link}
       onClose={onClose}
     >
-      {(pressed) => (
+      {(pressed, beginAgain) => (
         <>
           {isOrg && (
             <Segmented
               quiet
               label={t('observation.linkTabs')}
               value={tab}
-              onChange={setTab}
+              onChange={(next) => {
+                setTab(next)
+                beginAgain()
+              }}
               options={[
                 { value: 'new', label: t('observation.linkTabNew') },
                 { value: 'existing', label: t('observation.linkTabExisting', { count: choices.length }) },

@@ -8,7 +8,7 @@ import { TextField } from '#renderer/kit/fields/TextField.tsx'
 import { claimKey } from '#renderer/kit/keys/keyClaims.ts'
 import { isRootCause } from '#renderer/model/analysis/causes.ts'
 import { formatCauseNumber, nextCauseNumber } from '#renderer/model/analysis/labels.ts'
-import type { Cause } from '#renderer/model/kinds/cause.ts'
+import type { Cause, CauseStrength } from '#renderer/model/kinds/cause.ts'
 import { STRENGTH_LABEL } from '#renderer/records/recordWords/causeWords.ts'
 import type { Landing } from '#renderer/shell/notKept/useLanding.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -29,7 +29,8 @@ interface NewAnswerProps extends AnswerProps {
   readonly cause: Cause | undefined
   /** Says that nothing lies behind that cause. */
   readonly endHere: (toggle: () => Landing) => void
-  readonly onPick: () => void
+  /** Goes to the causes that are there, to link one as strongly as was chosen here. */
+  readonly onPick: (strength: CauseStrength) => void
   readonly onClose: () => void
 }
 
@@ -126,7 +127,9 @@ export function NewAnswer(props: NewAnswerProps) {
         <Button variant="primary" working={working} data-testid="ladder-add" onClick={add}>
           {isDeeper ? t('observation.ladderAddDeeper') : t(addKey, { count })}
         </Button>
-        {candidates.length > 0 && <Button onClick={onPick}>{t('observation.linkExistingOne')}</Button>}
+        {candidates.length > 0 && (
+          <Button onClick={() => onPick(strength)}>{t('observation.linkExistingOne')}</Button>
+        )}
         {onRoot && (
           <Button
             disabled={working}

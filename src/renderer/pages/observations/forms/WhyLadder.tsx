@@ -6,6 +6,7 @@ import { Panel } from '#renderer/kit/panels/Panel.tsx'
 import { isRootCause } from '#renderer/model/analysis/causes.ts'
 import { causeLabel } from '#renderer/model/analysis/labels.ts'
 import { isBright } from '#renderer/model/analysis/observationStates.ts'
+import type { CauseStrength } from '#renderer/model/kinds/cause.ts'
 import { useLanding } from '#renderer/shell/notKept/useLanding.ts'
 
 import { nodeKey } from '../analysis/recordKeys.ts'
@@ -34,7 +35,8 @@ export function WhyLadder({ ask, onNext, onSelect, onClose }: WhyLadderProps) {
   // Nothing lies behind a root cause. Where it became one only now, what is half written stays.
   const [beganAtRoot] = useState(isRoot)
   const isEnd = beganAtRoot && isRoot
-  const [isPicking, setPicking] = useState(ask.existing ?? false)
+  /** How strongly the picked cause is to explain; absent while the person writes. */
+  const [picking, pickWith] = useState<CauseStrength | undefined>(ask.existing ? 'normal' : undefined)
   const { working, land } = useLanding()
 
   const answer = (id: string, ends: boolean, change: ChangeWork) =>
@@ -69,17 +71,19 @@ export function WhyLadder({ ask, onNext, onSelect, onClose }: WhyLadderProps) {
       )}
       {/* What is half written stays while somebody looks at the known causes. */}
       {!isEnd && (
-        <div hidden={isPicking}>
+        <div hidden={picking !== undefined}>
           <NewAnswer
             {...given}
             cause={cause}
             endHere={(toggle) => land(toggle, onClose)}
-            onPick={() => setPicking(true)}
+            onPick={pickWith}
             onClose={onClose}
           />
         </div>
       )}
-      {!isEnd && isPicking && <KnownAnswers {...given} onWrite={() => setPicking(false)} onClose={onClose} />}
+      {!isEnd && picking && (
+        <KnownAnswers {...given} strength={picking} onWrite={() => pickWith(undefined)} onClose={onClose} />
+      )}
     </Panel>
   )
 }

@@ -87,6 +87,7 @@ function SolvedMap() {
     <SampleReader here={SOLVED}>
       <div style={{ display: 'flex', height: 640 }}>
         <SolutionsMap
+          filtering={false}
           view={view}
           selectedKey={selectedKey}
           shows={() => true}

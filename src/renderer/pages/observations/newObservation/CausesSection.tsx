@@ -76,12 +76,14 @@ function NewCause({ lists, value, onChange }: CausesSectionProps) {
   const isBlank = draft.title.trim() === ''
   const made = rows.filter(({ kind }) => kind === 'new').length
   const label = formatCauseNumber(nextCauseNumber(lists.causes) + made, draft.root)
+  const add = () => onChange(withDraft(value))
   return (
     <section className="obs-form obs-form__inner" aria-label={t('observation.newCause')}>
       <CauseDraftFields
         draft={draft}
         onChange={(next) => onChange({ ...value, draft: next })}
         problem={isBlank && isWritten(draft) ? t('observation.causeTitleMissing') : undefined}
+        onEnter={() => !isBlank && add()}
       >
         <CausesAlike
           title={draft.title}
@@ -98,7 +100,7 @@ function NewCause({ lists, value, onChange }: CausesSectionProps) {
           size="small"
           reason={isBlank ? t('observation.causeTitleMissing') : undefined}
           data-testid="form-add-cause"
-          onClick={() => onChange(withDraft(value))}
+          onClick={add}
         >
           {t('observation.causeAddToList')}
         </Button>

@@ -5,6 +5,7 @@ import type { IndexedAnalysis } from '#renderer/model/repositories/analysisIndex
 import { useLanding } from '#renderer/shell/notKept/useLanding.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
+import { nodeKey } from '../analysis/recordKeys.ts'
 import { changeIn, type ChangeWork } from '../commitWork.ts'
 import { useRecordedBy } from '../editor/useRecordedBy.ts'
 import { FIELD_EXAMPLE, problemsLine, problemText } from '../forms/formWords.ts'
@@ -115,7 +116,7 @@ export function useNewObservation({ scopes, onRecorded, onClose }: NewObservatio
     seenAgain: (observation: Observation) =>
       reader.lifecycle.seeAgain(observation, scope, () => {
         draft.landed()
-        onRecorded()
+        reader.openKey(nodeKey(observation.id, scope))
       }),
     cancel: draft.cancel,
   }

@@ -2,7 +2,6 @@ import { type ReactNode, useMemo } from 'react'
 
 import type { Point } from '#renderer/geometry/rectangles.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import type { CauseStrength } from '#renderer/model/kinds/cause.ts'
 import type { IndexedAnalysis } from '#renderer/model/repositories/analysisIndex.ts'
 
@@ -11,6 +10,7 @@ import type { MoreCard } from '../analysis/pictureSections.ts'
 import { useReader } from '../readers/readerContext.ts'
 import type { ChainWindow } from '../stages/mapWindow.ts'
 import { DrawnPicture } from './DrawnPicture.tsx'
+import { EmptyPicture } from './EmptyPicture.tsx'
 import { fitPicture, sizeAt } from './fitPicture.ts'
 import { usePicturePane } from './usePicturePane.ts'
 import type { PictureView } from './usePictureView.ts'
@@ -77,9 +77,8 @@ export function AnalysisPicture(props: AnalysisPictureProps) {
       : { zoom: view.zoom, size: sizeAt(view.size, view.zoom) }
   const layout = layouts(size)
   if (layout.nodes.length === 0) {
-    return (
-      <PageState state="empty" title={t(filter ? 'observation.filterNothing' : 'observation.graphEmpty')} />
-    )
+    const title = t(filter ? 'observation.filterNothing' : 'observation.graphEmpty')
+    return <EmptyPicture title={title} foot={props.foot} />
   }
   return <DrawnPicture {...props} pane={pane} layout={layout} size={size} zoom={zoom} />
 }

@@ -1,7 +1,6 @@
-import { type MouseEvent, useCallback, useEffect, useMemo, useState } from 'react'
+import { type MouseEvent, useCallback, useMemo, useState } from 'react'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { locatedSelector } from '#renderer/kit/pages/useLocated.ts'
 import { useLatest } from '#renderer/shell/places/useLatest.ts'
 
 import { brightChains, openEnds } from '../analysis/openEnds.ts'
@@ -44,8 +43,6 @@ export function DrawnPicture(props: DrawnPictureProps) {
   const looked = [hot, selectedKey].find((key) => key !== undefined && byKey.has(key))
   const chain = useMemo(() => (looked === undefined ? undefined : traceChain(looked, edges)), [looked, edges])
 
-  useSelectedInView(pane.element, selectedKey)
-
   const latest = useLatest(props)
   const { line, start, isPress } = useLinkDrag(zoom, (from, to) => latest.current.onDragLink?.(from, to))
   const acts = useMemo<CardActs>(
@@ -85,6 +82,7 @@ export function DrawnPicture(props: DrawnPictureProps) {
       view={view}
       zoom={zoom}
       content={layout}
+      selectedKey={selectedKey}
       label={t('observation.tabAnalysis')}
       guide="observations.picture"
       blocks={showOverview ? nodes.map(({ x, y }) => ({ x, y, ...PICTURE_SIZE[size] })) : undefined}
@@ -131,14 +129,4 @@ export function DrawnPicture(props: DrawnPictureProps) {
       ))}
     </PictureFrame>
   )
-}
-
-/** A record that is chosen elsewhere, or covered by the reader that opens beside it, comes into view. */
-function useSelectedInView(pane: HTMLElement | null, key: string | undefined) {
-  useEffect(() => {
-    if (key === undefined) return
-    pane
-      ?.querySelector(locatedSelector(key, 'data-key'))
-      ?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
-  }, [pane, key])
 }

@@ -1,7 +1,16 @@
 import './picture.css'
-import { type PointerEvent, type ReactNode, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
+import {
+  type PointerEvent,
+  type ReactNode,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react'
 
 import type { Point, Rect, Size } from '#renderer/geometry/rectangles.ts'
+import { locatedSelector } from '#renderer/kit/pages/useLocated.ts'
 import { usePointerDrag } from '#renderer/kit/pointer/usePointerDrag.ts'
 import { CanvasDock } from '#renderer/kit/zoom/CanvasDock.tsx'
 import { canvasZoomProps } from '#renderer/kit/zoom/readingDistance.ts'
@@ -19,9 +28,10 @@ interface PictureFrameProps {
   readonly view: PictureView
   readonly zoom: number
   readonly content: Size
+  readonly selectedKey: string | undefined
   readonly label: string
   readonly guide: string
-  /** Every card, where a small map may show the whole picture. */
+  /** Every card, where a small map may show the whole picture. It does once that is larger than the pane. */
   readonly blocks?: readonly Rect[] | undefined
   /** Further controls beside the zoom. */
   readonly dockExtra?: ReactNode
@@ -48,6 +58,7 @@ export function PictureFrame({
   view,
   zoom,
   content,
+  selectedKey,
   label,
   guide,
   blocks,
@@ -62,6 +73,7 @@ export function PictureFrame({
   const { element } = pane
   const [width, height] = [content.width * zoom, content.height * zoom]
   const isFitted = view.zoom === undefined
+  const shownBlocks = width > pane.room.width || height > pane.room.height ? blocks : undefined
 
   // What lies under the pointer stays there, also where the picture is laid out anew for its zoom.
   const settle = useEffectEvent(({ at, share }: Held) => {
@@ -70,9 +82,20 @@ export function PictureFrame({
   useLayoutEffect(() => {
     if (held) settle(held)
   }, [held])
+
+  // A record may be chosen elsewhere, or be covered by the reader that opens beside it.
+  const showSelected = useEffectEvent(() => {
+    if (selectedKey === undefined) return
+    element
+      ?.querySelector(locatedSelector(selectedKey, 'data-key'))
+      ?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
+  })
   useLayoutEffect(() => {
-    if (isFitted) element?.scrollTo(0, 0)
+    if (!isFitted) return
+    element?.scrollTo(0, 0)
+    showSelected()
   }, [element, width, height, isFitted])
+  useEffect(() => showSelected(), [element, selectedKey])
 
   const target = steppedZoomTarget(
     {
@@ -116,7 +139,9 @@ export function PictureFrame({
             {over}
           </div>
         </div>
-        {blocks && isMapOn && <PictureOverview pane={pane} blocks={blocks} content={content} zoom={zoom} />}
+        {shownBlocks && isMapOn && (
+          <PictureOverview pane={pane} blocks={shownBlocks} content={content} zoom={zoom} />
+        )}
       </div>
       <footer className="obs-picture__foot">
         <CanvasDock
@@ -128,7 +153,7 @@ export function PictureFrame({
           onZoomOut={() => target.go('out')}
           onFit={view.fit}
           onHome={() => target.go('home')}
-          map={blocks && { on: isMapOn, onToggle: () => setMapOn(!isMapOn) }}
+          map={shownBlocks && { on: isMapOn, onToggle: () => setMapOn(!isMapOn) }}
           extra={dockExtra}
         />
         {foot}

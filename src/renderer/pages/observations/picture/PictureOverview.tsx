@@ -38,7 +38,6 @@ export function PictureOverview({ pane: { element, room }, content, zoom, blocks
   }
   const { onPointerDown } = usePointerDrag({ onStart: show, onMove: (_, event) => show(event) })
 
-  if (content.width * zoom <= room.width && content.height * zoom <= room.height) return null
   return (
     <svg
       ref={setMap}

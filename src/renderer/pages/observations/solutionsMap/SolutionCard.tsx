@@ -1,6 +1,7 @@
 import '#renderer/kit/marks/card.css'
 import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { Mark } from '#renderer/kit/marks/Mark.tsx'
 import { isRootCause } from '#renderer/model/analysis/causes.ts'
 import {
   causeLabel,
@@ -11,6 +12,7 @@ import {
 import { OUTCOME_LABEL, PHASE_LABEL } from '#renderer/records/recordWords/solutionWords.ts'
 import { inSentence } from '#shared/words/labelForms.ts'
 
+import { weightMark } from '../picture/pictureMarks.ts'
 import type { MapFlag } from './solutionFlags.ts'
 import type { SolutionNode } from './solutionGraph.ts'
 
@@ -27,16 +29,18 @@ interface SolutionCardProps {
 /** One record of the solutions map. */
 export function SolutionCard({ node, box, state, selected, flag, onPress, onMenu }: SolutionCardProps) {
   const { t, language } = useStrings()
-  const { code, title, standing } = wordsOf(node)
+  const { code, title, standing = '' } = wordsOf(node)
   const isDropped = node.kind === 'solution' && node.phase === 'dropped'
-  const head = standing === undefined ? code : `${code} · ${inSentence(t(standing), language)}`
+  const seen = node.kind === 'observation' ? node.observation : undefined
+  const stands = seen ? t('observation.pictureSeen', { count: seen.seen }) : inSentence(t(standing), language)
+  const head = `${code} · ${stands}`
   return (
     <button
       type="button"
       className="kit-card obs-way"
       aria-label={[head, title, flag?.text].filter(Boolean).join(' ')}
       aria-current={selected || undefined}
-      title={`${code} ${title}`}
+      title={node.kind === 'trail' ? `${code} ${title} — ${stands}` : `${code} ${title}`}
       style={{ left: box.x, top: box.y, width: box.width, height: box.height }}
       data-key={node.key}
       data-kind={node.kind}
@@ -54,7 +58,10 @@ export function SolutionCard({ node, box, state, selected, flag, onPress, onMenu
       }}
     >
       {/* Where the name is only heard, words need a space between them. */}
-      <small>{head}</small> <span>{isDropped ? <s>{title}</s> : title}</span>
+      <small>
+        {seen && <Mark kind={weightMark(seen)} />} {head}
+      </small>{' '}
+      <span>{isDropped ? <s>{title}</s> : title}</span>
       {flag && (
         <i className="obs-flag" data-strong={flag.strong} title={flag.text} aria-hidden>
           !

@@ -4,10 +4,10 @@ import { type ReactNode, useMemo, useState } from 'react'
 import type { Point } from '#renderer/geometry/rectangles.ts'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { Line } from '#renderer/kit/lines/Line.tsx'
-import { PageState } from '#renderer/kit/pages/PageState.tsx'
 
 import { experimentKey, nodeKey, solutionKey } from '../analysis/recordKeys.ts'
 import type { PictureTarget } from '../picture/AnalysisPicture.tsx'
+import { EmptyPicture } from '../picture/EmptyPicture.tsx'
 import { fitZoom } from '../picture/fitPicture.ts'
 import { PictureFrame } from '../picture/PictureFrame.tsx'
 import { usePicturePane } from '../picture/usePicturePane.ts'
@@ -22,6 +22,7 @@ import { solutionLayout, wayBetween } from './solutionLayout.ts'
 interface SolutionsMapProps {
   readonly view: PictureView
   readonly selectedKey: string | undefined
+  readonly filtering: boolean
   /** Whether the filters let a record through, by its key. */
   readonly shows: (key: string) => boolean
   /** What was seen in scopes below belongs to the chain. */
@@ -43,7 +44,7 @@ const LANE_WORD: Readonly<Record<SolutionLane, string>> = {
 
 /** How the causes come to an end: the ways that are tried, what tests them, and the changes that stay. */
 export function SolutionsMap(props: SolutionsMapProps) {
-  const { view, selectedKey, shows, showsBelow, onSelect, onMenu, foot } = props
+  const { view, selectedKey, filtering, shows, showsBelow, onSelect, onMenu, foot } = props
   const reader = useReader()
   const { t } = reader
   const pane = usePicturePane()
@@ -64,7 +65,10 @@ export function SolutionsMap(props: SolutionsMapProps) {
   const stateOf = (isLit: boolean) => (lit === undefined ? 'rest' : isLit ? 'focus' : 'faded')
 
   const isEmpty = !graph.nodes.some(({ kind }) => kind === 'cause' || kind === 'solution')
-  if (isEmpty) return <PageState state="empty" title={t('solution.graphEmpty')} />
+  if (isEmpty) {
+    const title = t(filtering ? 'observation.filterNothing' : 'solution.graphEmpty')
+    return <EmptyPicture title={title} foot={foot} />
+  }
 
   const zoom = view.zoom ?? fitZoom(layout, pane.room, view.fitFloor)
   return (
@@ -73,6 +77,7 @@ export function SolutionsMap(props: SolutionsMapProps) {
       view={view}
       zoom={zoom}
       content={layout}
+      selectedKey={selectedKey}
       label={t('solution.tab')}
       guide="solutions.picture"
       dockExtra={

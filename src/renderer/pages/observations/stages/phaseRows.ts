@@ -24,8 +24,8 @@ export function chainPhases(counts: PictureCounts, t: Translate): PhaseRow[] {
   return [
     row(counts.observed, 'observation.phaseObserved'),
     row(counts.analysed, 'observation.phaseAnalysed'),
-    row(counts.assumed, 'observation.phaseAssumed'),
-    row(counts.verified, 'observation.phaseVerified'),
+    row(counts.assumed, 'observation.phaseAssumedOne', 'observation.phaseAssumed'),
+    row(counts.verified, 'observation.phaseVerifiedOne', 'observation.phaseVerified'),
     row(counts.roots, 'observation.phaseRootsOne', 'observation.phaseRoots'),
     row(counts.openEnds, 'observation.phaseOpenEndsOne', 'observation.phaseOpenEnds'),
     ...(bright.observed + bright.openEnds > 0
@@ -45,7 +45,7 @@ export function solutionPhases(
   t: Translate,
 ): PhaseRow[] {
   const phases = solutions.map((solution) => solutionPhase(solution, plans))
-  return ([...PHASES, 'dropped'] as const).map((phase) => ({
+  return PHASES.map((phase) => ({
     count: phases.filter((each) => each === phase).length,
     label: t(PHASE_LABEL[phase]),
   }))

@@ -101,11 +101,12 @@ function noteOf(held: HeldRecord, { id: group, built }: StageGroup, given: RowsG
   }
 }
 
-/** Says of a record that lives on elsewhere where that is. */
+/** Says of a record that lives on elsewhere where that is. Each scope numbers its own records. */
 function mergedWord(away: AwayLabel | undefined, t: Translate): string {
   if (!away) return t('observation.groupMerged')
-  const { label: name, scope = '', moved } = away
-  return moved ? t('observation.movedTo', { name, scope }) : t('observation.mergedInto', { name })
+  const { label, scope, moved } = away
+  if (moved) return t('observation.movedTo', { name: label, scope: scope ?? '' })
+  return t('observation.mergedInto', { name: scope === undefined ? label : `${label} (${scope})` })
 }
 
 const RAIL = { bright: 'good', neutral: 'neutral', problem: 'bad' } as const

@@ -55,14 +55,18 @@ export function ExceptionPreview({ exception, words, ids, onSelect }: ExceptionP
         </>
       }
       foot={
-        <div className="operating-presses operating-foot">
-          {on === 'type' && <Button onClick={() => open(exception.typeId)}>{t('operating.openType')}</Button>}
-          {unit?.scope !== undefined && (
-            <Button onClick={() => moves.go({ scope: unit.scope!, page: 'element', id: unit.id })}>
-              {t('operating.openInOrganisation')}
-            </Button>
-          )}
-          <Button onClick={() => open(roleId)}>{t('operating.openRole')}</Button>
+        <div className="operating-foot">
+          <span className="operating-presses">
+            {on === 'type' && (
+              <Button onClick={() => open(exception.typeId)}>{t('operating.openType')}</Button>
+            )}
+            {unit?.scope !== undefined && (
+              <Button onClick={() => moves.go({ scope: unit.scope!, page: 'element', id: unit.id })}>
+                {t('operating.openInOrganisation')}
+              </Button>
+            )}
+            <Button onClick={() => open(roleId)}>{t('operating.openRole')}</Button>
+          </span>
           {takeBack && (
             <Button variant="danger" onClick={back}>
               {t('operating.backToDefault')}

@@ -9,7 +9,8 @@ export function useEscape(beside: RefObject<HTMLElement | null>, close: () => vo
   usePageKeys('afterControls', (press) => {
     if (press.key !== 'Escape' || keyClaimed(press) || !(press.target instanceof Node)) return
     const page = beside.current?.closest('.operating-body')
-    if (press.target !== document.body && !page?.contains(press.target)) return
+    // Once somebody has left a field, the focus is on what holds the page.
+    if (!page || !(page.contains(press.target) || press.target.contains(page))) return
     claimKey(press)
     if (!leavesFieldFirst(press)) close()
   })

@@ -3,8 +3,9 @@ import type { TreeNode } from '#renderer/records/treeList/treeRows.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import { plural } from '#shared/words/translate.ts'
 
+import { groupOf } from '../edits/fieldEdits.ts'
 import type { OperatingLook } from '../look.ts'
-import { type MatrixPart, needOf } from '../matrix/matrixRows.ts'
+import { type MatrixPart, needOf, rowsNeeding } from '../matrix/matrixRows.ts'
 import { needWords } from '../matrix/raciCsv.ts'
 import type { OperatingModel } from '../operatingModel.ts'
 import type { ShownMatrix } from './shownMatrix.ts'
@@ -17,10 +18,12 @@ export const partNode = (group: string) => `part:${group}`
 /** The groups of responsibilities with their rows, as far as a find leaves them. */
 export function partNodes(
   { parts, unit }: Pick<ShownMatrix, 'parts' | 'unit'>,
-  { roles }: Pick<OperatingModel, 'roles'>,
+  model: Pick<OperatingModel, 'responsibilities' | 'roles'>,
   find: string,
   t: Translate,
 ): TreeNode[] {
+  const needingWords = (count: number) =>
+    count > 0 ? plural(t, { one: 'operating.needsOneAOne', other: 'operating.needsOneA' }, count) : ''
   const nodes = parts.flatMap(({ group, responsibilities, needing }): TreeNode[] => {
     const rows = responsibilities.filter(({ name }) => matchesQuery(find, [name]))
     if (rows.length === 0) return []
@@ -29,22 +32,35 @@ export function partNodes(
         id: partNode(group),
         label: group || t('operating.noGroup'),
         count: rows.length,
-        note:
-          needing > 0
-            ? plural(t, { one: 'operating.needsOneAOne', other: 'operating.needsOneA' }, needing)
-            : '',
-        children: rows.map(({ id, name }) => ({ id, label: name, note: needWords(needOf(roles, id), t) })),
+        note: needingWords(needing),
+        children: rows.map(({ id, name }) => ({
+          id,
+          label: name,
+          note: needWords(needOf(model.roles, id), t),
+        })),
       },
     ]
   })
   if (!unit) return nodes
 
   const rows = parts.flatMap(({ responsibilities }) => responsibilities)
-  const others = parts.filter(({ responsibilities }) => responsibilities.length === 0)
+  const others = parts
+    .filter(({ responsibilities }) => responsibilities.length === 0)
+    .map(({ group }) => group)
+  const needingThere = rowsNeeding(model).filter((each) => others.includes(groupOf(each))).length
   return [
     { id: ALL, label: t('operating.allFor', { unit: unit.name }), count: rows.length },
     ...nodes,
-    ...(others.length > 0 ? [{ id: OTHERS, label: t('operating.groupsNoPart'), count: others.length }] : []),
+    ...(others.length > 0
+      ? [
+          {
+            id: OTHERS,
+            label: t('operating.groupsNoPart'),
+            count: others.length,
+            note: needingWords(needingThere),
+          },
+        ]
+      : []),
   ]
 }
 

@@ -10,6 +10,7 @@ import { Preview, PreviewFact } from '#renderer/kit/recordPage/Preview.tsx'
 import { RecordActions } from '#renderer/kit/recordPage/RecordActions.tsx'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import { CommentThread } from '#renderer/lazyParts.ts'
+import { isAbout } from '#renderer/model/comments/commentable.ts'
 import { commentCount } from '#renderer/model/comments/commentThreads.ts'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import type { PrincipleReference } from '#renderer/model/kinds/principle.ts'
@@ -48,14 +49,19 @@ export function PrincipleReader({ found, ids, onSelect, onPick, onEdit }: Princi
   const { t, language } = useStrings()
   const { share } = useParts()
   const access = usePrinciples()
-  const [asked, ask] = useState<'comment' | 'merge' | 'remove'>()
+  const [asked, ask] = useState<'merge' | 'remove'>()
+  const [thread, openThread] = useState<'led' | 'pressed'>()
   const { here, mayWrite, nameOfScope, setStatus, sourceOf } = access
   const { scope, principle, groups } = found
   const { id, title, status, acceptedOn, question, keywords = [] } = principle
   const isHere = scope === here
   const isWritable = mayWrite(scope) && isStanding(principle)
   const survivor = principle.mergedInto && access.find({ scope, id: principle.mergedInto })
-  const said = commentCount(useComments()?.comments ?? [], { kind: 'principle', id })
+  const about = { kind: 'principle', id } as const
+  const { comments = [], pointed } = useComments() ?? {}
+  const said = commentCount(comments, about)
+  const isLed = comments.some((comment) => comment.id === pointed?.id && isAbout(comment, about))
+  if (isLed && !thread) openThread('led')
   const number = printedNumber(principle)
   const keeper = nameOfScope(scope)
   const filed = groups.filter((group) => principle.groups.includes(group.id)).map(({ name }) => name)
@@ -155,16 +161,16 @@ export function PrincipleReader({ found, ids, onSelect, onPick, onEdit }: Princi
       <Use found={found} />
       <Relations found={found} onPick={onPick} />
       {isHere &&
-        (asked === 'comment' ? (
-          <CommentThread about={{ kind: 'principle', id }} focusNew />
+        (thread ? (
+          <CommentThread about={about} focusNew={thread === 'pressed'} />
         ) : (
           <p className="principles-comments">
-            <Button onClick={() => ask('comment')}>
+            <Button onClick={() => openThread('pressed')}>
               {said > 0 ? t('comments.count', { count: said }) : t('principles.writeComment')}
             </Button>
           </p>
         ))}
-      <RecordChanges about={{ kind: 'principle', id }} scope={scope} first="proposed" />
+      <RecordChanges about={about} scope={scope} first="proposed" />
       {asked === 'merge' && <MergeDialog survivor={principle} onClose={() => ask(undefined)} />}
       <ConfirmDialog
         open={asked === 'remove'}

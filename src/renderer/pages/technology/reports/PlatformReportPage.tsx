@@ -4,7 +4,7 @@ import { platformReport } from '#renderer/model/technology/platformReport.ts'
 
 import { ReportList } from './ReportList.tsx'
 import { ReportPage } from './ReportPage.tsx'
-import { endText, keptIn, namesOf, platformSentence, standingHow } from './reportWords.ts'
+import { endText, namesOf, platformSentence, standingHow } from './reportWords.ts'
 import { useOpens, useReported } from './useReported.ts'
 
 /** What stands on a platform and would fall with it. */
@@ -45,7 +45,7 @@ export function PlatformReportPage() {
           cells: {
             how: standingHow(each, t),
             through: each.via?.name ?? each.end.place?.name,
-            from: keptIn(each.end, t),
+            from: each.end.where,
           },
         }))}
         empty={t('technology.nothing')}

@@ -1,7 +1,8 @@
-import type { ReactNode } from 'react'
+import type { KeyboardEvent, ReactNode } from 'react'
 
 import { Switch } from '#renderer/kit/fields/Switch.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
+import { claimKey, commandKey } from '#renderer/kit/keys/keyClaims.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 
 import type { CauseDraft } from '../../forms/causeFromDraft.ts'
@@ -12,12 +13,14 @@ interface CauseDraftFieldsProps {
   readonly onChange: (draft: CauseDraft) => void
   /** What is wrong with the title. */
   readonly problem?: string | undefined
+  /** Enter in the title says that the cause is written, and not the form around it. */
+  readonly onEnter?: () => void
   /** Stands under the title: what looks the same. */
   readonly children?: ReactNode
 }
 
 /** A cause while it is written. */
-export function CauseDraftFields({ draft, onChange, problem, children }: CauseDraftFieldsProps) {
+export function CauseDraftFields({ draft, onChange, problem, onEnter, children }: CauseDraftFieldsProps) {
   const { t } = useStrings()
   const change = (said: Partial<CauseDraft>) => onChange({ ...draft, ...said })
   return (
@@ -31,6 +34,11 @@ export function CauseDraftFields({ draft, onChange, problem, children }: CauseDr
         autoComplete="off"
         value={draft.title}
         onChange={(title) => change({ title })}
+        onKeyDown={(key: KeyboardEvent) => {
+          if (!onEnter || key.key !== 'Enter' || key.nativeEvent.isComposing || commandKey(key)) return
+          claimKey(key)
+          onEnter()
+        }}
         data-testid="cause-draft-title"
       />
       {children}
