@@ -223,9 +223,9 @@ test('a step without an answer goes out again as the same one, and is timed from
   const publish = () =>
     channel.publish({ scope: 'sales', stepId: 'a', base: 0, command: addDuty('a'), at: 5 })
   await connect(0)
-  const lost = expect(publish()).rejects.toThrow('the connection went')
+  const lost = publish()
   tries[0]!.onLost()
-  await lost
+  await expect(lost).rejects.toThrow('the connection went')
   await vi.advanceTimersByTimeAsync(1000)
   await connect(1)
   const again = publish()
