@@ -108,6 +108,11 @@ export const filesWords: WordRows = {
     nl: 'De map verdwijnt van de schijf met alles erin en elke scope eronder. Wat is vastgelegd, blijft in de geschiedenis van de map.',
     de: 'Sein Ordner verschwindet vom Datenträger, mit allem darin und allen Bereichen darunter. Was festgehalten wurde, bleibt im Verlauf des Ordners.',
   },
+  'picker.deleteFailed': {
+    en: 'The scope could not be deleted.',
+    nl: 'De scope kon niet worden verwijderd.',
+    de: 'Der Bereich konnte nicht gelöscht werden.',
+  },
   'picker.deleteTitle': { en: 'Delete “{name}”?', nl: '“{name}” verwijderen?', de: '„{name}“ löschen?' },
   'picker.listFailed': {
     en: 'The scopes could not be listed. Check the place where your work is kept, and try again.',

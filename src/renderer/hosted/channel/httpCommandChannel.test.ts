@@ -206,6 +206,36 @@ test('silence ends a connection, and whoever was there is no longer shown', asyn
   await expect(unsent).rejects.toThrow('no connection')
 })
 
+test('a step without an answer goes out again as the same one, and is timed from the first time on', async () => {
+  vi.useFakeTimers()
+  const { door, said, tries } = doorInHand()
+  const times: number[] = []
+  const channel = opened({
+    origin: 'https://a.example',
+    doors: [door],
+    onAnswered: ({ ms }) => times.push(ms),
+  })
+  const connect = async (dial: number) => {
+    tries[dial]!.open()
+    await soon()
+    tries[dial]!.onFrame(welcome)
+  }
+  const publish = () =>
+    channel.publish({ scope: 'sales', stepId: 'a', base: 0, command: addDuty('a'), at: 5 })
+  await connect(0)
+  const lost = publish()
+  tries[0]!.onLost()
+  await expect(lost).rejects.toThrow('the connection went')
+  await vi.advanceTimersByTimeAsync(1000)
+  await connect(1)
+  const again = publish()
+  tries[1]!.onFrame({ type: 'ack', stepId: 'a', seq: 1 })
+  await again
+  const [first, second] = said.filter(({ type }) => type === 'publish')
+  expect(second).toEqual(first)
+  expect(times).toEqual([1000])
+})
+
 test('a step stays here when somebody else has signed in meanwhile, in whichever tab', async () => {
   const { environment, duties } = await salesServer()
   const { origin } = environment

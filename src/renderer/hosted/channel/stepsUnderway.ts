@@ -15,6 +15,8 @@ interface Underway {
 /** The steps that were sent and wait for their answer. */
 export function stepsUnderway(say: (frame: PublishFrame) => void) {
   const steps = new Map<string, Underway>()
+  /** As those first went out that got no answer: to whoever traces or times a step, sending it again changes nothing. */
+  const unanswered = new Map<string, FirstSent>()
 
   return {
     /** A step that still waits is not sent twice: its answer is for both. */
@@ -22,7 +24,8 @@ export function stepsUnderway(say: (frame: PublishFrame) => void) {
       const { stepId } = envelope
       const known = steps.get(stepId)
       if (known) return known.answer
-      const step = underwayOf(envelope)
+      const step = underwayOf(envelope, unanswered.get(stepId))
+      unanswered.delete(stepId)
       steps.set(stepId, step)
       say(step.frame)
       return step.answer
@@ -39,13 +42,21 @@ export function stepsUnderway(say: (frame: PublishFrame) => void) {
     },
     /** No answer comes any more. */
     giveBack() {
-      for (const { fail } of steps.values()) fail(new Error('the connection went'))
+      for (const [stepId, { frame, sentAt, fail }] of steps) {
+        unanswered.set(stepId, { traceparent: frame.traceparent, sentAt })
+        fail(new Error('the connection went'))
+      }
       steps.clear()
     },
   }
 }
 
-function underwayOf({ command, traceparent, ...step }: StepEnvelope): Underway {
+interface FirstSent {
+  readonly traceparent: string
+  readonly sentAt: number
+}
+
+function underwayOf({ command, traceparent, ...step }: StepEnvelope, first?: FirstSent): Underway {
   let take!: Underway['take']
   let fail!: Underway['fail']
   const answer = new Promise<PublishAnswer>((resolve, reject) => {
@@ -60,9 +71,9 @@ function underwayOf({ command, traceparent, ...step }: StepEnvelope): Underway {
     base,
     command: commandToWire(command),
     at,
-    traceparent: traceparent ?? freshTrace(),
+    traceparent: first?.traceparent ?? traceparent ?? freshTrace(),
   }
-  return { frame, answer, sentAt: Date.now(), take, fail }
+  return { frame, answer, sentAt: first?.sentAt ?? Date.now(), take, fail }
 }
 
 function freshTrace(): string {

@@ -292,7 +292,7 @@ export async function openOverServer(
     }),
     trail: () => diagnostics.recent().filter(({ where }) => where === HOSTED_REPORTS),
     people: {
-      ...registerRights(repositories.people),
+      ...registerRights(repositories.people, () => welcome().you),
       appliesPolicy: true,
       managingRight: true,
       me: () => welcome().you?.person,

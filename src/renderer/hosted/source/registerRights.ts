@@ -1,17 +1,16 @@
 import type { SourcePeople } from '#renderer/shell/sources/providerParts.ts'
 import { recordOf } from '#shared/files/jsonRecord.ts'
+import { given } from '#shared/given.ts'
+import type { HostedPerson } from '#shared/protocol/frames.ts'
 import { listIn, textIn } from '#shared/protocol/readFields.ts'
 
 import type { HostedPeople } from '../repositories/hostedPeople.ts'
 
 /** What the register last said to this person of its entries, and of what they may do with them. */
-export function registerRights({
-  here,
-  recorder,
-}: Pick<HostedPeople, 'here' | 'recorder'>): Pick<
-  Required<SourcePeople>,
-  'held' | 'linked' | 'may' | 'recorder' | 'withheld'
-> {
+export function registerRights(
+  { here, recorder }: Pick<HostedPeople, 'here' | 'recorder'>,
+  you: () => HostedPerson | null,
+): Pick<Required<SourcePeople>, 'held' | 'linked' | 'may' | 'recorder' | 'withheld'> {
   const named = (field: 'held' | 'linked' | 'withheld') => (person: string) =>
     listIn(recordOf(here())[field], textIn).includes(person)
   return {
@@ -23,6 +22,11 @@ export function registerRights({
     withheld: named('withheld'),
     held: named('held'),
     linked: named('linked'),
-    recorder,
+    recorder(account) {
+      const known = recorder(account)
+      const { account: own, name } = you() ?? {}
+      // The register names those who have recorded something, and this may be their first record.
+      return account === own ? given({ name, ...known }) : known
+    },
   }
 }

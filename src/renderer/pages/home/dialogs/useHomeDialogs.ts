@@ -67,10 +67,10 @@ export function useHomeDialogs(given: HomeGiven): HomeDialogs {
   const acts = useMemo(() => {
     const close = () => setDialog(NONE)
     /** The question closes at once; a write that fails waits with the person's other work. */
-    const write = (where: string, work: () => Promise<void>) => {
+    const write = (where: string, failedKey: string, work: () => Promise<void>) => {
       close()
       const { repositories, failed } = latest.current
-      countWrite(repositories.scopes, work()).catch((cause: unknown) => failed(where, cause, 'shell.notKept'))
+      countWrite(repositories.scopes, work()).catch((cause: unknown) => failed(where, cause, failedKey))
     }
     /** The scope stands by now: told as not kept it would be made a second time. */
     async function describeMade(
@@ -105,7 +105,7 @@ export function useHomeDialogs(given: HomeGiven): HomeDialogs {
       askDelete: (target: ScopeSummary) => setDialog({ kind: 'delete', target }),
 
       create: (scope: NewScope, serve: ServedByAccess['link']) =>
-        write('organisation.create', async () => {
+        write('organisation.create', 'shell.notKept', async () => {
           const { repositories, failed, s } = latest.current
           const { parent, name, withBoard } = scope
           const asked = { parent, name, board: withBoard ? s('common.newDiagram') : undefined }
@@ -123,7 +123,7 @@ export function useHomeDialogs(given: HomeGiven): HomeDialogs {
         }),
 
       createView: (path: string, name: string | undefined, kind: NewViewKind = 'layer7') =>
-        write('organisation.board', async () => {
+        write('organisation.board', 'shell.notKept', async () => {
           const { repositories, notify, failed, s, treeChanged, openView } = latest.current
           const view = await createView(repositories.scopes, path, { kind, s, name })
           treeChanged()
@@ -133,7 +133,7 @@ export function useHomeDialogs(given: HomeGiven): HomeDialogs {
         }),
 
       remove: ({ path, name }: ScopeSummary) =>
-        write('organisation.remove', async () => {
+        write('organisation.remove', 'picker.deleteFailed', async () => {
           const { repositories, notify, s, treeChanged } = latest.current
           await removeScopeAt(repositories.scopes, path)
           const { home, goHome } = latest.current

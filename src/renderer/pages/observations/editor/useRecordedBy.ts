@@ -8,8 +8,7 @@ import { signedIn } from '../readers/observation/recorderName.ts'
 /** Who records what is written on this page; nothing where nobody has said who uses the app. */
 export function useRecordedBy(): Recorder | undefined {
   const { access } = usePersonNames()
-  if (!access?.people) return undefined
-
-  const me = meIn(access.me, access.people)
+  // An account is known before the register is read, and also where it does not read.
+  const me = meIn(access?.me, access?.people ?? [])
   return whoRecords(signedIn(access), me?.name === undefined ? undefined : me.id)
 }
