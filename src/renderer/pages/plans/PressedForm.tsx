@@ -17,9 +17,7 @@ const SURFACES = '.kit-surface, .kit-modal, [role="dialog"], [role="menu"], [rol
 export function PressedForm({ onClose, onLeave, children }: PressedFormProps) {
   const form = useRef<HTMLDivElement>(null)
   const leave = () => {
-    // What was not taken stays to be seen, with the reason.
-    const isRefused = form.current?.querySelector('[aria-invalid="true"]')
-    if (!halfDayIn(form.current) && !isRefused && onLeave?.() !== false) onClose()
+    if (!halfDayIn(form.current) && onLeave?.() !== false) onClose()
   }
   const pressedElsewhere = useEffectEvent(({ target }: PointerEvent) => {
     const own = form.current

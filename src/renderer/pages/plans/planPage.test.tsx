@@ -81,6 +81,21 @@ test('a plan moves on once its gate is clear, and an open item leads to where it
   await waitFor(() => expect(plan()?.status).toBe('agreed'))
 })
 
+test('days that were kept in the wrong order hold nobody in their form, but a day that was refused stays', async () => {
+  await openPlan({ from: '2030-05-01', to: '2030-03-01' })
+  const open = () => userEvent.click(screen.getByRole('button', { name: /^Edit Window/ }))
+  const leave = () => userEvent.click(screen.getByRole('heading', { name: /New shop/ }))
+  await open()
+  expect(screen.getByRole('alert').textContent).toMatch(/before the first/)
+  await leave()
+  await waitFor(() => expect(screen.queryByRole('alert')).toBeNull())
+
+  await open()
+  await fill('To', '1/4/2030')
+  await leave()
+  expect(screen.getByRole('alert')).toBeTruthy()
+})
+
 test('an open item leads to its section from any other', async () => {
   await openPlan({ elements: [] }, 'comments')
   await press(/keep it from Agreed/)
