@@ -323,6 +323,7 @@ test('where a group has no room, what stands beside it steps aside together, and
     { id: 'shop', group: 'around' },
     { id: 'bills', group: 'below' },
     { id: 'portal' },
+    { id: 'far' },
   ]
   const nodes = [
     ...ids.map((id, i) => ({ id, x: 300 + i * 10, y: 260 })),
@@ -330,11 +331,15 @@ test('where a group has no room, what stands beside it steps aside together, and
     { id: 'shop', x: 930, y: 260 },
     { id: 'bills', x: 650, y: 500 },
     { id: 'portal', x: 300, y: 20 },
+    { id: 'far', x: 1200, y: 1400 },
   ]
   const open = openBoard({
-    ...modelOf([...ids, 'crm', 'shop', 'bills', 'portal'], ['a crm']),
+    ...modelOf([...ids, 'crm', 'shop', 'bills', 'portal', 'far'], ['a crm']),
     diagrams: [
-      { ...boardOf(members, { groups, nodes }), groups: groups.map(({ id }) => ({ id, name: id })) },
+      {
+        ...boardOf(members, { groups, nodes, canvas: { width: 2000, height: 2000 } }),
+        groups: groups.map(({ id }) => ({ id, name: id })),
+      },
     ],
   })
   const tidied = await tidyGroup(open.model, open.diagram, 'sales')
@@ -349,7 +354,7 @@ test('where a group has no room, what stands beside it steps aside together, and
   const astray = members.filter(({ id, group }) => group && !rectHolds(boxes.get(group)!, rects.get(id)!))
   expect(astray).toEqual([])
   expect(rectHolds(zoneRect('landscape', board.geometry!), unionRects([around!, below!])!)).toBe(true)
-  expect(tidied.placements.map(({ id }) => id)).not.toContain('portal')
+  expect(tidied.placements.map(({ id }) => id).filter((id) => id === 'portal' || id === 'far')).toEqual([])
   expect((await tidyGroup(cards, board, 'sales')).domainGroups).toEqual([{ id: 'sales', ...sales }])
 })
 
