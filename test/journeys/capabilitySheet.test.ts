@@ -90,7 +90,7 @@ test('a new area is named beside the panel that opens for it, not under it', asy
   const sheet = { id: 'sheet', kind: 'sheet', name: 'Names', members: [] } as const
   await layWork(page, laidScopes({ '': { name: 'Work', elements, diagrams: [sheet] } }))
   await page.goto(new URL('/#/-/sheet/sheet?tab=names', page.url()).href)
-  await page.getByRole('button', { name: 'Area', exact: true }).click()
+  await page.getByRole('button', { name: 'New area', exact: true }).click()
   await page.keyboard.type('Mend')
   // What lies under something else cannot be pressed.
   const area = page.locator('.sheet-area').last()

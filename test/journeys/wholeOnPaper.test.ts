@@ -57,7 +57,7 @@ test.each([
 
 test.each([
   { place: 'home', tool: 'New scope' },
-  { place: 'sheet/what-we-do?tab=names', tool: 'Area' },
+  { place: 'sheet/what-we-do?tab=names', tool: 'New area' },
 ])('on paper $place has no press $tool', async ({ place, tool }) => {
   const page = await example(place)
   const press = page.getByRole('button', { name: tool, exact: true })

@@ -672,6 +672,11 @@ export const unitsWords: WordRows = {
     nl: 'Een eenheid van het type {type} ondersteunt één scope.',
     de: 'Eine Einheit des Typs {type} betreut einen Bereich.',
   },
+  'unit.servesOpen': {
+    en: 'Open the home of {scope}',
+    nl: 'Startpagina van {scope} openen',
+    de: 'Startseite von {scope} öffnen',
+  },
   'unit.sitsUnder': {
     en: 'On this day under {parent}',
     nl: 'Op deze dag onder {parent}',

@@ -1,3 +1,4 @@
+import { tileInto } from '#renderer/model/boards/boardCommands.ts'
 import { clearPlaces } from '#renderer/model/boards/duplicateBoard.ts'
 import { transaction } from '#renderer/model/commands/command.ts'
 import type { Diagram } from '#renderer/model/kinds/workingBoard.ts'
@@ -22,7 +23,7 @@ export function placeOnSheet(
   if (args.cell !== undefined) {
     const id = args.id ?? ''
     return isTile(poster.laidOut, id)
-      ? inCell(id, args.cell, sheet)
+      ? inCell(id, args.cell, sheet, view)
       : wrong(`${id} is no tile on this sheet: only a tile has a cell`)
   }
 
@@ -50,6 +51,7 @@ function inCell(
   id: string,
   cell: NonNullable<CallArguments<'element.place'>['cell']> | null,
   { id: diagramId }: Diagram,
+  { model }: WriteView,
 ): Prepared {
   if (!cell) {
     return prepared(
@@ -59,10 +61,11 @@ function inCell(
   }
   const { col, row, span } = cell
   const at = { col: col ?? 0, row: row ?? 0, ...(span && span > 1 && { span }) }
-  return prepared(
-    { type: 'cell.set', diagramId, cells: [{ id, ...at }] },
-    { diagramId, elementId: id, cell: at },
-  )
+  return prepared(transaction(tileInto(model, diagramId, { id, ...at })), {
+    diagramId,
+    elementId: id,
+    cell: at,
+  })
 }
 
 export function besideOnSheet(

@@ -14,6 +14,8 @@ interface HeldRow {
   /** The note says that something is not as it should be. */
   readonly warns?: boolean
   readonly onOpen?: (() => void) | undefined
+  /** Where that leads. */
+  readonly openTip?: string
   /** Absent where it is said in another scope, or may not be changed. */
   readonly onTakeOff?: (() => void) | undefined
 }
@@ -36,10 +38,10 @@ export function HeldList({ label, rows, none, children, 'data-guide': guide }: H
       <span className="kit-held__label">{label}</span>
       <div>
         {rows.length === 0 && none && <p>{none}</p>}
-        {rows.map(({ id, name, note, warns, onOpen, onTakeOff }) => (
+        {rows.map(({ id, name, note, warns, onOpen, openTip, onTakeOff }) => (
           <div key={id} className="kit-held__row">
             <span>
-              {onOpen ? <NameLink name={name} onPress={onOpen} /> : name}
+              {onOpen ? <NameLink name={name} title={openTip} onPress={onOpen} /> : name}
               {note && <small data-warns={warns || undefined}> {note}</small>}
             </span>
             {onTakeOff && (

@@ -3,7 +3,7 @@ import { gone, NOTHING, ok, taken, transaction, unreadable } from '../commands/c
 import { type Patch, patched, withoutRows, withRow } from '../commands/recordChanges.ts'
 import { placeOf } from '../commands/stepOrders.ts'
 import { patchWrites } from '../commands/writeKeys.ts'
-import { type BoardFrame, type DiagramDefinition, isDiagramKind } from '../kinds/diagram.ts'
+import { type BoardFrame, type DiagramDefinition, isDiagramKind, type SheetCell } from '../kinds/diagram.ts'
 import { memberOf, nodeGeometryOf, type Placement } from '../kinds/placements.ts'
 import type { Diagram } from '../kinds/workingBoard.ts'
 import type { Model } from '../kinds/workingModel.ts'
@@ -137,6 +137,26 @@ export function placeOn(diagramId: string, placements: readonly Placement[]): Co
     { type: 'member.set', diagramId, members: placements.map(memberOf) },
     { type: 'node.set', diagramId, nodes: placements.map(nodeGeometryOf) },
   ])
+}
+
+/** Puts a tile into a cell of its list. Tiles that stood there flow again, or one would hide the other. */
+export function tileInto(model: Model, diagramId: string, cell: SheetCell): Command[] {
+  const { id, col, row, span = 1 } = cell
+  const listOf = (tileId: string) => model.elements.get(tileId)?.parentId
+  const inWay = [...(model.diagrams.get(diagramId)?.cells?.values() ?? [])].filter(
+    (other) =>
+      other.id !== id &&
+      other.row === row &&
+      other.col < col + span &&
+      col < other.col + (other.span ?? 1) &&
+      listOf(other.id) === listOf(id),
+  )
+  return [
+    ...(inWay.length > 0
+      ? [{ type: 'cell.remove', diagramId, elementIds: inWay.map((other) => other.id) }]
+      : []),
+    { type: 'cell.set', diagramId, cells: [cell] },
+  ]
 }
 
 /** Takes the tile of an element off every sheet; it stood in the list of the element's former parent. */

@@ -60,6 +60,17 @@ test('sheet and map say the same of a function, in every scope that has it', () 
   }
 })
 
+test('what another scope defines is read as that scope has it', () => {
+  const above = { lifecycle: 'planned', ratings: { weight: 5 } }
+  const on = readOn('a', {
+    '': { elements: [fn('sell', undefined, above), actor('buyer', { outside: true })] },
+    a: { elements: [fn('sell', undefined, { ref: '' }), actor('buyer', { ref: '' })] },
+  })
+  const { areas, actors } = readSheet({}, on)
+  expect(areas[0]?.element).toMatchObject(above)
+  expect(actors).toMatchObject([{ outside: true }])
+})
+
 test('what the open scope has taken off no longer counts, though the index still has it', () => {
   const lists = { elements: [fn('sell'), element('crm')], relations: [line('supports', 'crm', 'sell')] }
   const { index, elements } = readOn('a', { a: lists })

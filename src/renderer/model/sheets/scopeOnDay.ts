@@ -4,6 +4,7 @@ import type { Element } from '../kinds/element.ts'
 import type { Relation } from '../kinds/relation.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import { grouped } from '../lists/grouped.ts'
+import { asDefined } from '../treeIndex/asDefined.ts'
 import type { TreeIndex } from '../treeIndex/treeIndex.ts'
 import { childrenInOrder, descendantsOf, flatten } from './functionTree.ts'
 import { takenUpBelow } from './takenUpBelow.ts'
@@ -36,6 +37,7 @@ interface Asked {
 export interface ScopeOnDay {
   readonly scope: string
   readonly index: TreeIndex
+  /** With what the scopes that define them say of them. */
   readonly elements: readonly Element[]
   /** What holds on the day: the scope's own relations, and those of others to its functions. */
   readonly relations: readonly Relation[]
@@ -50,7 +52,7 @@ export interface ScopeOnDay {
 }
 
 export function scopeOnDay({ index, scope, model, day }: Asked): ScopeOnDay {
-  const { elements } = model
+  const elements = model.elements.map((element) => asDefined(index, element))
   const functions = elements.filter(({ kind }) => kind === 'function')
   const rows = [...model.relations, ...linksElsewhere(index, scope, model.relations, functions)]
   const liveness = livenessOf({ elements: definitionsOf(index, elements, rows), relations: rows })

@@ -8,10 +8,10 @@ import type { TreeIndex } from './treeIndex.ts'
 export function asDefined(index: Pick<TreeIndex, 'lookup'>, element: Element): Element {
   const entry = isStandIn(element) ? index.lookup(element.id) : undefined
   if (entry?.master === undefined) return element
-  const { category, lifecycleDates, outside, platformArchetype, shared, technology, vendor } = entry
+  const { category, lifecycleDates, outside, platformArchetype, ratings, shared, technology, vendor } = entry
   return {
     ...element,
     lifecycle: entry.lifecycle ?? 'live',
-    ...given({ category, lifecycleDates, outside, platformArchetype, shared, technology, vendor }),
+    ...given({ category, lifecycleDates, outside, platformArchetype, ratings, shared, technology, vendor }),
   }
 }

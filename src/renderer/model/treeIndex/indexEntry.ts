@@ -28,6 +28,7 @@ interface MasterDetail extends Partial<
     | 'parentId'
     | 'partyId'
     | 'platformArchetype'
+    | 'ratings'
     | 'technology'
     | 'vendor'
   >
@@ -124,7 +125,7 @@ const scopesOf = (held: readonly HeldElement[]) => held.map(({ scope }) => scope
 
 function masterDetailOf(element: IndexedElement): MasterDetail {
   const { parentId, outside, partyId, owner, category, platformArchetype, shared, vendor } = element
-  const { technology, lifecycle, lifecycleDates = {} } = element
+  const { technology, ratings, lifecycle, lifecycleDates = {} } = element
   const isOwned = typeof owner === 'string' ? owner.trim() !== '' : owner !== undefined
   const dates = DATED_PHASES.filter((phase) => isDay(lifecycleDates[phase]))
   return {
@@ -135,6 +136,7 @@ function masterDetailOf(element: IndexedElement): MasterDetail {
     ...(category && { category }),
     ...(platformArchetype && { platformArchetype }),
     ...(shared && { shared }),
+    ...(ratings && { ratings }),
     ...(isDay(lifecycleDates.retired) && { retired: lifecycleDates.retired }),
     ...(vendor && { vendor }),
     ...(technology && { technology }),

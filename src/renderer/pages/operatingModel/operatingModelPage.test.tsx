@@ -113,6 +113,17 @@ test('a letter is set by its key and its source written beside it, and Escape le
   expect(role('lead')?.duties).toEqual([{ responsibility: 'swap', raci: 'C', source: 'Sheet 3' }])
 })
 
+test('a new responsibility takes its letters by the keys as soon as it has a name', async () => {
+  const { role } = await openOperating({ tab: 'responsibilities' })
+  await press('New responsibility')
+  await userEvent.keyboard('Test a meter{Enter}')
+  await waitFor(() =>
+    expect(document.activeElement?.getAttribute('aria-label')).toMatch(/^Test a meter, Lead/),
+  )
+  await userEvent.keyboard('r')
+  expect(role('lead')?.duties).toHaveLength(2)
+})
+
 test('a role that people hold is taken out only after a question that says so, and undo brings it back', async () => {
   const { command, model } = await openOperating({ tab: 'structure', id: 'lead' })
   await press('More')
@@ -180,6 +191,42 @@ test('a link in the reader opens a record where it is shown, and Escape gives th
   await userEvent.keyboard('{Escape}')
   expect(frame.get().place).not.toHaveProperty('id')
   await waitFor(() => expect(document.activeElement?.textContent).toBe('Swap a meter'))
+})
+
+test('a description stays while it is written, also when a colleague writes one first', async () => {
+  const { act, parts } = await openOperating({ tab: 'structure', id: 'lead' })
+  await press('Write a description')
+  const box = await screen.findByRole('textbox', { name: 'Description' })
+  await userEvent.type(box, 'Leads')
+  await act(() =>
+    parts.session.dispatch({ type: 'role.update', id: 'lead', patch: { description: 'Theirs' } }),
+  )
+  expect(await screen.findByRole('textbox', { name: 'Description' })).toHaveProperty('value', 'Leads')
+})
+
+test('the keys go on in the role of a unit type that was opened, and back at it after that', async () => {
+  await openOperating({ tab: 'structure', id: 'desk' })
+  const slot = () => button(/^Clerk at least/)
+  const back = () => button('Back to Desk')
+  const focused = () => document.activeElement
+  ;(await slot()).focus()
+  await userEvent.keyboard('{Enter}')
+  expect(focused()).toBe(await back())
+  await userEvent.keyboard('{Enter}')
+  expect(focused()).toBe(await slot())
+})
+
+test('whoever reads a role of a unit type never finds another one in its place', async () => {
+  const slots = ['lead', 'clerk', 'lead'].map((role) => ({ role, min: 1 }))
+  const types = unitTypes.map((type) => (type.id === 'team' ? { ...type, slots } : type))
+  const { act, parts } = await openOperating({ tab: 'structure', id: 'team' }, { ...MODEL, unitTypes: types })
+  const without = (left: typeof slots) =>
+    act(() => parts.session.dispatch({ type: 'unitType.update', id: 'team', patch: { slots: left } }))
+  await press(/^Clerk at least/)
+  await without(slots.slice(1))
+  expect(reader().getAttribute('aria-label')).toBe('Clerk')
+  await without(slots.slice(2))
+  expect(reader().getAttribute('aria-label')).toBe('Team')
 })
 
 test.each([

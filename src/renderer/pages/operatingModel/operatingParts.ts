@@ -38,7 +38,7 @@ export interface OperatingParts {
   /** Asks, and then takes the record out. */
   askRemove(item: OperatingItem): void
   /** A request to give a record its name; a new number asks again. */
-  readonly naming: { readonly id: string; readonly request: number } | undefined
+  readonly naming: { readonly id: string; readonly request: number; readonly isNew?: true } | undefined
   askName(id: string): void
   /** What of the matrix of responsibilities is shown. */
   readonly matrixView: MatrixView

@@ -47,7 +47,8 @@ export function useOperatingPage() {
   const look = writeLook(lookedAt)
 
   const write = (command: Command | undefined) => command !== undefined && dispatch(command) !== undefined
-  const askName = (id: string) => setNaming((held) => ({ id, request: (held?.request ?? 0) + 1 }))
+  const askFor = (asked: { readonly id: string; readonly isNew?: true }) =>
+    setNaming((held) => ({ ...asked, request: (held?.request ?? 0) + 1 }))
   /** What is typed beside the tab asks first. */
   const leave = (go: () => void) =>
     leaveWithDrafts(
@@ -57,7 +58,7 @@ export function useOperatingPage() {
       },
       { surface: reader },
     )
-  const showTab = (next: OperatingTab) => leave(() => choose({ tab: next, id: undefined, look: undefined }))
+  const showTab = (next: OperatingTab) => leave(() => choose({ tab: next, id: undefined, look }))
   const libraries = useLibraryStep({
     write,
     undoStep: () => undoStep({ history, undo }),
@@ -77,7 +78,7 @@ export function useOperatingPage() {
       leaveWithDrafts(
         () => {
           choose({ tab, look, id })
-          askName(id)
+          askFor({ id, isNew: true })
         },
         { surface: reader },
       )
@@ -94,7 +95,7 @@ export function useOperatingPage() {
     },
     askRemove: setRemoving,
     naming,
-    askName,
+    askName: (id) => askFor({ id }),
     matrixView,
     setMatrixView,
   }

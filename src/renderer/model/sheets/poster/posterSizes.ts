@@ -50,6 +50,15 @@ export function posterTiles(capabilities: readonly CapabilityRow[]): readonly Po
   return tiles
 }
 
+/** The functions that have a tile of their own on a poster. */
+export function tilesOn(areas: readonly SheetArea[]): readonly string[] {
+  const lists = areas.flatMap(({ groupings, capabilities }) => [
+    ...groupings.map((grouping) => grouping.capabilities),
+    capabilities,
+  ])
+  return lists.flatMap(posterTiles).map(({ capability }) => capability.element.id)
+}
+
 /** An area by how many tiles it shows. */
 export interface AreaSize {
   readonly id: string

@@ -12,14 +12,14 @@ interface UnitLabelProps {
 /** The units that answer for a function, and the way to where they work. */
 export function UnitLabel({ who, functionId }: UnitLabelProps) {
   const { t } = useStrings()
-  const { follow, menu } = useUnitMenu(who)
   const units = who?.units(functionId) ?? []
-  const [first, ...others] = units
-  if (!first) return null
-
   const names = units
     .map(({ name, outside }) => (outside ? `${name} (${t('sheet.assignedOutside')})` : name))
     .join(', ')
+  const { follow, menu } = useUnitMenu(who, names)
+  const [first, ...others] = units
+  if (!first) return null
+
   return (
     <>
       <button
@@ -34,8 +34,8 @@ export function UnitLabel({ who, functionId }: UnitLabelProps) {
           follow(functionId, press.currentTarget)
         }}
       >
-        {first.name}
-        {others.length > 0 && ` ${t('sheet.unitLabelMore', { count: others.length })}`}
+        <span>{first.name}</span>{' '}
+        {others.length > 0 && <span>{t('sheet.unitLabelMore', { count: others.length })}</span>}
       </button>
       {menu}
     </>

@@ -6,7 +6,7 @@ import { Menu } from '#renderer/kit/surfaces/Menu.tsx'
 import { unitTargets, type WhoReading } from './whoReading.ts'
 
 /** Leads from who answers for a function to where they work: at once to one place, by a menu to one of several. */
-export function useUnitMenu(who: WhoReading | undefined) {
+export function useUnitMenu(who: WhoReading | undefined, label?: string) {
   const { t } = useStrings()
   const [open, setOpen] = useState(false)
   const [pressed, setPressed] = useState<{ readonly anchor: Element; readonly functionId: string }>()
@@ -25,7 +25,7 @@ export function useUnitMenu(who: WhoReading | undefined) {
       <Menu
         open={open}
         anchorEl={pressed.anchor}
-        label={t('sheet.lens.who')}
+        label={label ?? t('sheet.lens.who')}
         items={targetsOf(pressed.functionId).map(({ label, place }) => ({
           label,
           onSelect: () => who?.go(place),

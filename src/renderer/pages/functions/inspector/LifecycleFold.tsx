@@ -9,6 +9,7 @@ import {
   LIFECYCLE_LABEL,
   type LifecyclePhase,
 } from '#renderer/model/kinds/lifecycle.ts'
+import { asDefined } from '#renderer/model/treeIndex/asDefined.ts'
 import { LIFECYCLE_ORDER } from '#shared/vocabulary.ts'
 
 import { isOwned, useInspected } from './inspected.ts'
@@ -17,9 +18,9 @@ import { isOwned, useInspected } from './inspected.ts'
 export function LifecycleFold() {
   const { t, language } = useStrings()
   const inspected = useInspected()
-  const { actions, element, readOnly } = inspected
-  const { id, name, lifecycle, lifecycleDates = {} } = element
-  const since = lifecycle === 'planned' ? undefined : lifecycleDates[lifecycle]
+  const { actions, element, on, readOnly } = inspected
+  const { id, name, lifecycle, lifecycleDates } = asDefined(on.index, element)
+  const since = lifecycle === 'planned' ? undefined : lifecycleDates?.[lifecycle]
   const phase = t(LIFECYCLE_LABEL[lifecycle])
   return (
     <InspectorSection
@@ -36,7 +37,7 @@ export function LifecycleFold() {
       <OrderedDateFields
         fullWidth
         keys={DATED_PHASES}
-        values={element.lifecycleDates}
+        values={lifecycleDates}
         label={(key) => t(DATES[key])}
         ariaLabel={(key) => `${name}: ${t(DATES[key])}`}
         disabled={readOnly || isOwned(inspected, 'lifecycleDates')}

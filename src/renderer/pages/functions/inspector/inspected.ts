@@ -38,9 +38,11 @@ export interface Inspected {
 /** What a poster shows of the element. */
 export interface OnPoster {
   readonly labelled: boolean
-  onLabel(on: boolean): void
+  /** Only for what can say who answers for it: a tile or a grouping. */
+  readonly onLabel: ((on: boolean) => void) | undefined
   readonly cell: SheetCell | undefined
-  onCell(cell: Pick<SheetCell, 'col' | 'row'> | undefined): void
+  /** Only for a tile. */
+  readonly onCell: ((cell: Omit<SheetCell, 'id'> | undefined) => void) | undefined
   onChooseIcon(): void
 }
 

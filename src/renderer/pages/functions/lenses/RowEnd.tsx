@@ -17,11 +17,12 @@ export function RowEnd({ functionId, value, reading: { lens, nameOf, domains, wh
   const { t } = useStrings()
   if (!lens || !value) return null
   if (lens === 'who') {
+    const others = who?.others(functionId).join(', ')
     return (
       <>
         {value.value === 'nobody' && t('sheet.responsibleNobody')}
         <UnitLabel who={who} functionId={functionId} />
-        {who?.others(functionId).join(', ')}
+        {others && who?.units(functionId).length ? `, ${others}` : others}
       </>
     )
   }

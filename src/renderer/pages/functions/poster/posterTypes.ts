@@ -68,8 +68,8 @@ export interface PosterDesign {
   nameOf(id: string): string
   /** Puts blocks and free items at new places. Answers whether they stand there. */
   place(layout: PosterLayout, moved: ReadonlyMap<string, Rect>): boolean
-  /** Puts a tile into a cell of its list, and frees the tile that is in its way. */
-  cell(id: string, cell: Pick<SheetCell, 'col' | 'row'>, freeing?: string): boolean
+  /** Puts a tile into a cell of its list. */
+  cell(id: string, cell: Pick<SheetCell, 'col' | 'row'>): boolean
   /** Why a function cannot come under another; nothing where it can. */
   refusal(functionId: string, targetId: string): string | undefined
   moveTile(functionId: string, targetId: string): boolean

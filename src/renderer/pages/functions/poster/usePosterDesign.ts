@@ -92,7 +92,7 @@ function designOf(now: () => Now): Omit<PosterDesign, 'keptOnRail'> {
       return item ? (item.text ?? item.alt ?? '') : parts.reading.nameOf(id)
     },
     place: (layout, moved) => now().parts.poster.place(layout, moved),
-    cell: (id, cell, freeing) => now().parts.poster.cell(id, cell, freeing),
+    cell: (id, cell) => now().parts.poster.cell(id, cell),
     refusal(functionId, targetId) {
       const { parts, t } = now()
       const owner = parts.ownerOf(functionId)

@@ -2,6 +2,7 @@ import { type KeyboardEvent } from 'react'
 
 import { claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
+import { tilesOn } from '#renderer/model/sheets/poster/posterSizes.ts'
 
 import { DetailsSeam } from '../inspector/DetailsSeam.tsx'
 import { FunctionInspector } from '../inspector/FunctionInspector.tsx'
@@ -56,14 +57,16 @@ export function DetailsPanel({ element, width, onWidth }: DetailsPanelProps) {
   )
 }
 
-function shownOnPoster({ author, openDialog, poster, sheet }: SheetParts, id: string): OnPoster | undefined {
-  return (
-    author && {
-      labelled: sheet.labels?.includes(id) ?? false,
-      onLabel: (on) => poster.showLabel(id, on),
-      cell: sheet.geometry?.cells?.find((cell) => cell.id === id),
-      onCell: (cell) => poster.cell(id, cell),
-      onChooseIcon: () => openDialog({ iconOf: id }),
-    }
-  )
+function shownOnPoster(parts: SheetParts, id: string): OnPoster | undefined {
+  const { author, laidOut, openDialog, poster, sheet } = parts
+  if (!author) return undefined
+  const isTile = tilesOn(laidOut.areas).includes(id)
+  const isGrouping = laidOut.areas.some(({ groupings }) => groupings.some(({ element }) => element.id === id))
+  return {
+    labelled: sheet.labels?.includes(id) ?? false,
+    onLabel: isTile || isGrouping ? (on) => poster.showLabel(id, on) : undefined,
+    cell: sheet.geometry?.cells?.find((cell) => cell.id === id),
+    onCell: isTile ? (cell) => poster.cell(id, cell) : undefined,
+    onChooseIcon: () => openDialog({ iconOf: id }),
+  }
 }

@@ -14,12 +14,11 @@ const IN_ORDER = 6
 /** What the colours of a sheet mean, and how many functions no area has. */
 export function SheetKey({ onUnmapped }: { readonly onUnmapped: () => void }) {
   const { t } = useStrings()
-  const { actions, laidOut, only, place, reading, records, scales, setOnly, sheet, writable } =
-    useSheetParts()
+  const { actions, laidOut, on, only, place, reading, scales, setOnly, sheet, writable } = useSheetParts()
   const { areas, unmapped } = laidOut
   const { lens } = reading
   if (!lens || areas.length === 0) return null
-  const values = sheetKey(areas.flatMap(areaLeaves), records.elements, reading, t)
+  const values = sheetKey(areas.flatMap(areaLeaves), on.elements, reading, t)
   return (
     <div className="sheet-key">
       <KeyStrip

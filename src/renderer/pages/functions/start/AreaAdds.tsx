@@ -23,6 +23,7 @@ export function AreaAdds({ author, claims }: AreaAddsProps) {
         size="small"
         icon={<AddIcon size={14} />}
         title={t('sheet.newArea')}
+        aria-label={t('sheet.newArea')}
         onClick={() => author.made(author.addArea(t('sheet.nameArea')))}
       >
         {t('sheet.addArea')}

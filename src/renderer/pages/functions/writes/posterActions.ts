@@ -2,6 +2,7 @@ import { useMemo } from 'react'
 
 import type { Rect } from '#renderer/geometry/rectangles.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { tileInto } from '#renderer/model/boards/boardCommands.ts'
 import { besideItems } from '#renderer/model/boards/itemCommands.ts'
 import type { Command } from '#renderer/model/commands/command.ts'
 import type { Patch } from '#renderer/model/commands/recordChanges.ts'
@@ -64,14 +65,13 @@ export function posterActions(at: PosterGiven) {
       ])
     },
     resetTiles: () => void land(cellsGone()),
-    /** Puts a tile into a cell, or back into the flow, and may free the tile that is in its way. */
-    cell(id: string, cell: Pick<SheetCell, 'col' | 'row'> | undefined, freeing?: string): boolean {
-      return land([
-        ...(freeing === undefined ? [] : [{ type: 'cell.remove', diagramId, elementIds: [freeing] }]),
+    /** Puts a tile into a cell, or back into the flow. */
+    cell(id: string, cell: Omit<SheetCell, 'id'> | undefined): boolean {
+      return land(
         cell
-          ? { type: 'cell.set', diagramId, cells: [{ id, col: cell.col, row: cell.row }] }
-          : { type: 'cell.remove', diagramId, elementIds: [id] },
-      ])
+          ? tileInto(session.indexed(), diagramId ?? '', { ...cell, id })
+          : [{ type: 'cell.remove', diagramId, elementIds: [id] }],
+      )
     },
     /** Has a team, which may be new, answer for functions or steps. Answers its id, unless that was refused. */
     team(

@@ -126,7 +126,8 @@ test('the first layout takes back all that was placed by hand', () => {
   const place = { id: 'serve', x: 1, y: 1, width: 9, height: 9 }
   const layout = { width: 9, height: 9, bandRows: 1, blocks: [place], waiting: [], placed: false } as const
   poster.place(layout, new Map([['serve', place]]))
-  poster.cell('call', { col: 1, row: 0 }, 'bill')
+  // The tile that stood there makes room.
+  poster.cell('call', { col: 0, row: 0 })
   expect(sheet().geometry).toMatchObject({ nodes: [{ id: 'serve' }], cells: [{ id: 'call' }] })
   poster.firstLayout()
   const { nodes, cells = [], groups = [] } = sheet().geometry!

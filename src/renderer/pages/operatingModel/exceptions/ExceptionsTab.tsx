@@ -57,7 +57,7 @@ export function ExceptionsTab() {
   const groups = listed(offered, view, READERS)
   const shown = groups.flatMap((group) => group.rows)
   const open = rows.find(({ exception }) => exception.key === look.select)
-  const select = (key: string | undefined) => setLook({ select: key })
+  const select = (key: string | undefined) => setLook({ ...look, select: key })
 
   if (rows.length === 0) return <PageState state="empty" title={t('operating.exNone')} />
   return (

@@ -28,7 +28,7 @@ export function LibrariesPanel() {
     return [{ id: 'libraries', label: '', rows }]
   }, [cameIn, language, t])
   const open = cameIn.find(({ library }) => library.id === look.select)
-  const select = (id: string | undefined) => setLook({ select: id })
+  const select = (id: string | undefined) => setLook({ ...look, select: id })
 
   return (
     <div className="operating-main">

@@ -41,7 +41,7 @@ export function SlotPanel({ type, at, width, onClose, onHeld }: SlotPanelProps) 
       width={width}
       dataGuide="operating.reader"
       facts={
-        <span data-testid="operating-back-to-type">
+        <span className="operating-back" data-testid="operating-back-to-type">
           <PanelLink onPress={onClose}>{t('operating.backToType', { type: type.name })}</PanelLink>
         </span>
       }

@@ -39,7 +39,7 @@ export function LinesEditor({ roleId, kind, said, inherited, onChange }: LinesEd
   }>()
   // Undo or somebody else may have changed the line since.
   const refused = asked?.of === line ? asked?.refused : undefined
-  const word = t(LINE_WORD[kind])
+  const label = `${t('operating.reportsTo')} (${t(LINE_WORD[kind])})`
 
   const say = (next: SaidLine | undefined) =>
     setAsked({ of: line, refused: onChange(linesWith(said, kind, next)) })
@@ -58,9 +58,9 @@ export function LinesEditor({ roleId, kind, said, inherited, onChange }: LinesEd
       : t('operating.reportsToAsRoleIs', { target: nameIn(roles, asRole) })
     : t('operating.reportsToNone')
   return (
-    <div className="operating-editor">
+    <div className="operating-editor" role="group" aria-label={`${nameIn(roles, roleId)}: ${label}`}>
       <SelectField
-        label={`${t('operating.reportsTo')} (${word})`}
+        label={label}
         value={line ? (line.role ?? NESTING) : ''}
         options={[
           { value: '', label: nothing },

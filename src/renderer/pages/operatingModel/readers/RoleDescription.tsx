@@ -18,34 +18,45 @@ import { Clamped } from './Clamped.tsx'
 
 /** What there is to know of a role beyond its purpose; it may run long, and is written in a window of its own. */
 export function RoleDescription({ role }: { readonly role: Role }) {
+  const [writing, write] = useState(false)
+  return (
+    <>
+      <DescriptionRead role={role} onWrite={() => write(true)} />
+      {/* Apart from what is read, which others may write or take away meanwhile. */}
+      {writing && <DescriptionWindow role={role} onClose={() => write(false)} />}
+    </>
+  )
+}
+
+interface DescriptionReadProps {
+  readonly role: Role
+  readonly onWrite: () => void
+}
+
+function DescriptionRead({ role: { description = '' }, onWrite }: DescriptionReadProps) {
   const { t } = useStrings()
   const { readOnly } = useOperating()
   const notKept = useUnkept('role.description')
-  const [writing, write] = useState(false)
-  const { description = '' } = role
   const mayWrite = !readOnly && notKept === undefined
-  const window = writing && <DescriptionWindow role={role} onClose={() => write(false)} />
   if (description === '') {
     if (readOnly) return null
     return (
       <p className="operating-quiet">
         {notKept === undefined ? (
-          <QuietLink onPress={() => write(true)}>{t('operating.descriptionAdd')}</QuietLink>
+          <QuietLink onPress={onWrite}>{t('operating.descriptionAdd')}</QuietLink>
         ) : (
           t(notKept)
         )}
-        {window}
       </p>
     )
   }
   return (
     <PanelSection
       title={t('operating.description')}
-      aside={mayWrite && <PanelLink onPress={() => write(true)}>{t('operating.descriptionEdit')}</PanelLink>}
+      aside={mayWrite && <PanelLink onPress={onWrite}>{t('operating.descriptionEdit')}</PanelLink>}
     >
       <Clamped>{renderMarkdown(description)}</Clamped>
       {!readOnly && notKept !== undefined && <p className="operating-quiet">{t(notKept)}</p>}
-      {window}
     </PanelSection>
   )
 }

@@ -5,7 +5,7 @@ import { Tick } from '#renderer/kit/fields/Tick.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PropertyRow } from '#renderer/kit/propertyRows/PropertyRow.tsx'
 import type { UnitType } from '#renderer/model/kinds/unitType.ts'
-import { inOwnOrder } from '#renderer/model/organisation/ownOrder.ts'
+import { unitTypeLanes } from '#renderer/model/organisation/unitTypeLanes.ts'
 
 import { setPlaceFlag, setWithin } from '../edits/fieldEdits.ts'
 import { useOperating } from '../operatingParts.ts'
@@ -17,7 +17,8 @@ export function SitsInRow({ type }: { readonly type: UnitType }) {
   const { model, readOnly, write } = useOperating()
   const [changing, change] = useState(false)
   const { id, top = false, within } = type
-  const unitTypes = inOwnOrder(model.unitTypes)
+  const { lanes, nowhere } = unitTypeLanes(model.unitTypes)
+  const unitTypes = [...lanes.flatMap(({ types }) => types), ...nowhere]
   const holds = unitTypes.filter((each) => each.within.includes(id)).map(({ name }) => name)
   return (
     <PropertyRow

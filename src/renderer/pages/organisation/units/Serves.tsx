@@ -38,6 +38,7 @@ export function Serves() {
           id: path,
           name: scopeTrail(path, nameOfScope),
           onOpen: () => moves.go({ scope: path, page: 'home' }),
+          openTip: t('unit.servesOpen', { scope: nameOfScope(path) }),
           onTakeOff:
             editable && unit.scopes ? () => void update({ scopes: scopesWithout(unit, path) }) : undefined,
         }))}

@@ -6,18 +6,31 @@ import { PropertyRow } from '#renderer/kit/propertyRows/PropertyRow.tsx'
 import { PropertyRows } from '#renderer/kit/propertyRows/PropertyRows.tsx'
 import { WhyNote } from '#renderer/kit/recordPage/WhyNote.tsx'
 
-import { useInspected } from '../inspected.ts'
+import { type OnPoster, useInspected } from '../inspected.ts'
 
 /** What the poster shows of a function, and where its tile stands. */
 export function OnThisPoster() {
   const { t } = useStrings()
   const { onPoster } = useInspected()
-  if (!onPoster) return null
+  if (!onPoster?.onLabel) return null
   const { labelled, onLabel, cell, onCell } = onPoster
   return (
     <PanelSection title={t('sheet.poster.onThis')}>
       <Switch label={t('sheet.poster.showLabel')} checked={labelled} onChange={onLabel} />
       <WhyNote>{t('sheet.poster.showLabelSay')}</WhyNote>
+      {onCell && <Cell cell={cell} onCell={onCell} />}
+    </PanelSection>
+  )
+}
+
+interface CellProps extends Pick<OnPoster, 'cell'> {
+  readonly onCell: NonNullable<OnPoster['onCell']>
+}
+
+function Cell({ cell, onCell }: CellProps) {
+  const { t } = useStrings()
+  return (
+    <>
       {cell ? (
         <PropertyRows>
           <PropertyRow
@@ -39,7 +52,7 @@ export function OnThisPoster() {
       <PanelLink onPress={() => onCell(cell ? undefined : { col: 0, row: 0 })}>
         {t(cell ? 'sheet.poster.flow' : 'sheet.poster.flows')}
       </PanelLink>
-    </PanelSection>
+    </>
   )
 }
 

@@ -3,6 +3,7 @@ import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
 import { PropertyRow } from '#renderer/kit/propertyRows/PropertyRow.tsx'
 import { PropertyRows } from '#renderer/kit/propertyRows/PropertyRows.tsx'
 import { ratingOn, withRating } from '#renderer/model/elements/ratings.ts'
+import { asDefined } from '#renderer/model/treeIndex/asDefined.ts'
 
 import { isOwned, useInspected } from '../inspected.ts'
 
@@ -10,7 +11,7 @@ import { isOwned, useInspected } from '../inspected.ts'
 export function Ratings() {
   const { t } = useStrings()
   const inspected = useInspected()
-  const { actions, element, readOnly, scales } = inspected
+  const { actions, element, on, readOnly, scales } = inspected
   if (scales.length === 0) return null
   const unrated = t('sheet.lens.unrated')
   return (
@@ -23,7 +24,7 @@ export function Ratings() {
             <PropertyRow
               key={key}
               label={label}
-              value={String(ratingOn(element, scale) ?? '')}
+              value={String(ratingOn(asDefined(on.index, element), scale) ?? '')}
               empty={unrated}
               edit={{
                 options: [{ value: '', label: unrated }, ...steps.map((value) => ({ value, label: value }))],

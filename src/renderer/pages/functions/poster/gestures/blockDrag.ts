@@ -26,7 +26,7 @@ export function thingAround(pressed: Element, { page }: PosterGround): HeldThing
 
 /** Moves a block or a free item. */
 export function blockDrag(ground: ReadGround, held: HeldThing): PosterGesture {
-  return rectDrag(ground, held, ({ x, y }, given) => {
+  return rectDrag(ground, held, 'moved', ({ x, y }, given) => {
     const { rect } = held
     return landed({ ...rect, x: rect.x + x, y: rect.y + y }, cornerFor(ground(), held.id), given)
   })
@@ -34,7 +34,7 @@ export function blockDrag(ground: ReadGround, held: HeldThing): PosterGesture {
 
 /** Resizes one by its corner. */
 export function blockResize(ground: ReadGround, held: HeldThing): PosterGesture {
-  return rectDrag(ground, held, ({ x, y }, given) => {
+  return rectDrag(ground, held, 'resized', ({ x, y }, given) => {
     const { rect } = held
     const wanted = { ...rect, width: rect.width + x, height: rect.height + y }
     return pulled(wanted, (width) => leastSize(ground(), held.id, width), given)
@@ -44,6 +44,7 @@ export function blockResize(ground: ReadGround, held: HeldThing): PosterGesture 
 function rectDrag(
   ground: ReadGround,
   held: HeldThing,
+  how: 'moved' | 'resized',
   follow: (by: Point, given: SnapGiven) => Snapped,
 ): PosterGesture {
   const { id, node, rect } = held
@@ -68,9 +69,8 @@ function rectDrag(
       if (!placeThing(ground(), id, now)) return
       const { design, say, t } = ground()
       const name = design.nameOf(id)
-      const isSized = now.width !== rect.width || now.height !== rect.height
       say(
-        isSized
+        how === 'resized'
           ? t('sheet.poster.blockResized', { name, width: Math.round(now.width) })
           : t('sheet.poster.blockMoved', { name }),
       )

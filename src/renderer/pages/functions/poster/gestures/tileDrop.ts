@@ -1,7 +1,6 @@
 import type { Point } from '#renderer/geometry/rectangles.ts'
 import {
   POSTER_TILES,
-  posterTiles,
   sizeOf,
   TILE_GAP,
   tileBoxes,
@@ -71,28 +70,22 @@ function intoTarget({ design, say, t }: PosterGround, id: string, targetId: stri
 function intoCell(ground: PosterGround, tile: HTMLElement, id: string, homeId: string, at: Point): void {
   const { camera, design, say, sheet, t } = ground
   const list = tile.closest('.poster-tiles')
-  const home = listOf(ground, homeId)
-  if (!list || !home) return
+  const room = roomOf(ground, homeId)
+  if (!list || !room) return
   const rowHeight = (POSTER_TILES[tileOf(sheet)].height + TILE_GAP) * camera.at().zoom
-  const cell = cellAt(at, list.getBoundingClientRect(), { ...home.room, rowHeight })
-  const holder = sheet.geometry?.cells?.find(
-    ({ id: other, col, row, span = 1 }) =>
-      other !== id && home.ids.has(other) && row === cell.row && cell.col >= col && cell.col < col + span,
-  )
-  if (design.cell(id, cell, holder?.id)) say(t('sheet.poster.tilePlaced', { name: design.nameOf(id) }))
+  const cell = cellAt(at, list.getBoundingClientRect(), { ...room, rowHeight })
+  if (design.cell(id, cell)) say(t('sheet.poster.tilePlaced', { name: design.nameOf(id) }))
 }
 
-/** The tiles that stand in an area or a grouping itself, and how many have room there. */
-function listOf({ laidOut, page, sheet }: PosterGround, homeId: string) {
+/** How many tiles have room in an area or a grouping itself. */
+function roomOf({ laidOut, page, sheet }: PosterGround, homeId: string) {
   for (const area of laidOut.areas) {
-    const { element, groupings, capabilities } = area
+    const { element, groupings } = area
     const at = groupings.findIndex((grouping) => grouping.element.id === homeId)
     if (at < 0 && element.id !== homeId) continue
     const block = page.things.find((thing) => thing.id === element.id)
     const boxes = block && tileBoxes(sizeOf(area, sheet.areaSpans), block, tileOf(sheet))
-    const room = boxes?.[at < 0 ? groupings.length : at]
-    const tiles = posterTiles(groupings[at]?.capabilities ?? capabilities)
-    return room && { room, ids: new Set(tiles.map(({ capability }) => capability.element.id)) }
+    return boxes?.[at < 0 ? groupings.length : at]
   }
   return undefined
 }

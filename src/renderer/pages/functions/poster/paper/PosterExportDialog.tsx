@@ -40,9 +40,9 @@ export function PosterExportDialog({ onClose }: { readonly onClose: () => void }
   const { t, language } = useStrings()
   const { todayDay } = useParts()
   const parts = useSheetParts()
-  const { actions, laidOut, posterHandle, reading, records, nameOfScope, selection, sheet, writable } = parts
+  const { actions, laidOut, on, posterHandle, reading, nameOfScope, selection, sheet, writable } = parts
   const files = usePictureFiles()
-  const { scope } = parts.on
+  const { scope } = on
   const [size, setSize] = useState<PaperSize>(isPaperSize(sheet.paper) ? sheet.paper : DEFAULT_PAPER)
   const [file, setFile] = useState<'pdf' | 'png'>('pdf')
   const [look, setLook] = useState<'print' | 'screen'>('print')
@@ -62,7 +62,7 @@ export function PosterExportDialog({ onClose }: { readonly onClose: () => void }
   const { waiting, width } = page.layout
   const name = nameSize(printScale(page, paper, true), tileOf(sheet))
   const cut = useCutNames(posterHandle, paper)
-  const key = sheetKey(laidOut.areas.flatMap(areaLeaves), records.elements, reading, t).map((value) => ({
+  const key = sheetKey(laidOut.areas.flatMap(areaLeaves), on.elements, reading, t).map((value) => ({
     value: value.id,
     label: `${value.label} ${value.count}`,
     ...(value.look.tile && { swatch: tokenVar(value.look.tile) }),

@@ -1,6 +1,6 @@
 import { grouped } from '#renderer/model/lists/grouped.ts'
 import { isUnit } from '#renderer/model/organisation/units.ts'
-import { posterTiles } from '#renderer/model/sheets/poster/posterSizes.ts'
+import { tilesOn } from '#renderer/model/sheets/poster/posterSizes.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { applicationChoices, type ChoiceWords } from '../../answers/applicationChoices.ts'
@@ -95,14 +95,7 @@ export function tilesByApplication({
   laidOut: { areas },
   on,
 }: Pick<Covered, 'laidOut' | 'on'>): ReadonlyMap<string, readonly string[]> {
-  const tiles = areas
-    .flatMap(({ groupings, capabilities }) => [
-      ...groupings.map((grouping) => grouping.capabilities),
-      capabilities,
-    ])
-    .flatMap(posterTiles)
-    .map(({ capability }) => capability.element.id)
-  return grouped(tiles, (tile) => on.coverage(tile).supportedBy)
+  return grouped(tilesOn(areas), (tile) => on.coverage(tile).supportedBy)
 }
 
 /** The scopes below, to which functions may be handed. */
