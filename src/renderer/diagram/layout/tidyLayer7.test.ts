@@ -358,6 +358,23 @@ test('where a group has no room, what stands beside it steps aside together, and
   expect((await tidyGroup(cards, board, 'sales')).domainGroups).toEqual([{ id: 'sales', ...sales }])
 })
 
+test('on the largest landscape a group takes a shape for which there is room, or stays as it is', async () => {
+  const ids = ['a', 'b', 'c', 'd', 'e', 'f']
+  const tidiedAt = async (y: number) => {
+    const group = { id: 'sales', x: 3500, y, width: 250, height: 200 }
+    const besides = [3780, 4020, 4260].map((x, i) => ({ id: `beside ${i}`, x, y }))
+    const nodes = [...ids.map((id) => ({ id, x: 3510, y: y + 50 })), ...besides]
+    const members = nodes.map(({ id }): Member => ({ id, ...(ids.includes(id) && { group: 'sales' }) }))
+    const board = boardOf(members, { groups: [group], nodes, canvas: { width: 4800, height: 3200 } })
+    const cards = modelOf([...ids, ...besides.map(({ id }) => id)], [])
+    const tidied = await tidyGroup(cards, board, 'sales')
+    const landscape = zoneRect('landscape', boardWith(board, tidied).geometry!)
+    return [...rectsOn(cards, board, tidied).values()].filter((rect) => !rectHolds(landscape, rect))
+  }
+  expect(await tidiedAt(300)).toEqual([])
+  await expect(tidiedAt(2800)).rejects.toThrow('no room')
+})
+
 test('lines between cards that stay or step aside together keep their ways, whatever the group lets go', async () => {
   const ids = ['a', 'b', 'c', 'd', 'e']
   const groups = [
