@@ -105,11 +105,15 @@ test('an open item leads to its section from any other', async () => {
   )
 })
 
-test('a system that a plan retires is given its day there', async () => {
+test('a system that a plan retires is given its day there, and a day that was refused stays with the reason', async () => {
   const { model } = await openPlan()
   await press('no retirement day yet')
   await userEvent.keyboard('1/9/2030{Tab}')
   expect(model().elements[0]?.lifecycleDates).toEqual({ retired: '2030-09-01' })
+
+  await userEvent.type(screen.getByRole('textbox', { name: /^old: .*live/i }), '1/10/2030')
+  await userEvent.click(screen.getByRole('heading', { name: /New shop/ }))
+  expect(screen.getByText('The dates are not in order.')).toBeTruthy()
 })
 
 test('a milestone keeps what was written, also when others removed one before it', async () => {

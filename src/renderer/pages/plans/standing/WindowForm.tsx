@@ -25,7 +25,7 @@ export function WindowForm({ onClose }: { readonly onClose: () => void }) {
     refuse({})
     set({ ...refused, ...part }, 'window')
   }
-  // What was not taken stays to be seen, with the reason. Days that were kept so before hold nobody here.
+  // Days that were kept in the wrong order before hold nobody here.
   const isTaken = Object.keys(refused).length === 0
   return (
     <PressedForm onClose={onClose} onLeave={() => isTaken}>
