@@ -138,8 +138,8 @@ export const organisationWords: WordRows = {
   'chart.levelsAll': { en: 'All', nl: 'Alle', de: 'Alle' },
   'chart.lineFolded': {
     en: 'Ends inside {unit}, which is folded',
-    nl: 'Eindigt binnen {unit}, dat is ingeklapt',
-    de: 'Endet in {unit}, das eingeklappt ist',
+    nl: 'Eindigt binnen {unit} (ingeklapt)',
+    de: 'Endet in {unit} (eingeklappt)',
   },
   'chart.lineFoldedShort': { en: 'in {unit}', nl: 'in {unit}', de: 'in {unit}' },
   'chart.lineLoop': { en: 'in a circle', nl: 'in een kring', de: 'im Kreis' },
