@@ -35,6 +35,11 @@ export function clampCanvasSize({ width, height }: Size): Size {
   }
 }
 
+/** The board with all the room that it can have. */
+export function onLargestCanvas<Board extends BoardGeometry>(board: Board): Board {
+  return { ...board, canvas: clampCanvasSize({ width: Infinity, height: Infinity }) }
+}
+
 export function canvasRect({ canvas }: BoardGeometry): Rect {
   return canvas ? { x: 0, y: 0, ...clampCanvasSize(canvas) } : LAYER7_CANVAS
 }

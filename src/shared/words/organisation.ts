@@ -136,6 +136,11 @@ export const organisationWords: WordRows = {
   'chart.legendVacant': { en: 'to a vacancy', nl: 'naar een vacante plek', de: 'zu einem freien Platz' },
   'chart.levels': { en: 'Levels', nl: 'Niveaus', de: 'Ebenen' },
   'chart.levelsAll': { en: 'All', nl: 'Alle', de: 'Alle' },
+  'chart.lineFolded': {
+    en: 'Ends inside {unit}, which is folded',
+    nl: 'Eindigt binnen {unit} (ingeklapt)',
+    de: 'Endet in {unit} (eingeklappt)',
+  },
   'chart.lineFoldedShort': { en: 'in {unit}', nl: 'in {unit}', de: 'in {unit}' },
   'chart.lineLoop': { en: 'in a circle', nl: 'in een kring', de: 'im Kreis' },
   'chart.lineOwnPerson': {

@@ -1,6 +1,7 @@
 import type { DiagramKind } from '#renderer/model/kinds/diagram.ts'
 import type { Diagram } from '#renderer/model/kinds/workingBoard.ts'
 import { type AgentAnswer, json } from '#shared/agentTools/agentAnswer.ts'
+import { diagramKind } from '#shared/places/pages.ts'
 
 import type { CallArguments } from '../calls/call.ts'
 import type { AgentSession } from '../session/agentSession.ts'
@@ -48,5 +49,6 @@ export function inspectView(
 ): AgentAnswer {
   const view = readView(session, shell)
   const diagram = viewAsked(args, view)
-  return 'refusal' in diagram ? diagram : json(INSPECT[diagram.kind](view, diagram, args.limit ?? undefined))
+  if ('refusal' in diagram) return diagram
+  return json(INSPECT[diagramKind(diagram.kind)](view, diagram, args.limit ?? undefined))
 }

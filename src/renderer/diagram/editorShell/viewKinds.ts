@@ -1,4 +1,5 @@
 import type { DiagramKind } from '#renderer/model/kinds/diagram.ts'
+import { diagramKind } from '#shared/places/pages.ts'
 
 interface ViewKind {
   /** Boards are drawn on the canvas, all else on a page of its own. */
@@ -29,21 +30,21 @@ const KINDS: Readonly<Record<DiagramKind, ViewKind>> = {
 }
 
 export function viewBody(kind: DiagramKind): ViewKind['body'] {
-  return KINDS[kind].body
+  return KINDS[diagramKind(kind)].body
 }
 
 export function mayFind(kind: DiagramKind): boolean {
-  return KINDS[kind].find
+  return KINDS[diagramKind(kind)].find
 }
 
 export function hasOwnBar(kind: DiagramKind): boolean {
-  return KINDS[kind].ownBar === true
+  return KINDS[diagramKind(kind)].ownBar === true
 }
 
 export function hasOwnHeading(kind: DiagramKind): boolean {
-  return KINDS[kind].ownHeading === true
+  return KINDS[diagramKind(kind)].ownHeading === true
 }
 
 export function docksOf(kind: DiagramKind): Pick<ViewKind, 'inspector' | 'palette'> {
-  return KINDS[kind]
+  return KINDS[diagramKind(kind)]
 }

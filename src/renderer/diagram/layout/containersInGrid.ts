@@ -54,7 +54,8 @@ export async function containersInGrid(board: ContainerBoard): Promise<LaidOutCo
     room: { width: Infinity, height: Infinity },
   }))!
   const held = unionRects(inside.map((card) => cardRect(cardInMiddle(card, grid.get(card.placement.id)!))))
-  const boundary = held ? expandRect(held, BOUNDARY_PADDING) : EMPTY_BOUNDARY
+  const needed = held && expandRect(held, BOUNDARY_PADDING)
+  const boundary = options.pinGroups ? keptBoundary(board.boundary, needed) : (needed ?? EMPTY_BOUNDARY)
   const ground = { boundary, inside: grid, beside, lines, spacing }
   const places = new Map([...grid, ...besideBoundary(ground, before), ...besideBoundary(ground, behind)])
   // The boundary stays where it is, so that the board doesn't jump.
@@ -66,6 +67,12 @@ export async function containersInGrid(board: ContainerBoard): Promise<LaidOutCo
       return cardInMiddle(card, { x: x + dx, y: y + dy })
     }),
   }
+}
+
+/** It only grows, where the containers need more room. */
+function keptBoundary(stands: Rect, needed: Rect = stands): Rect {
+  const [width, height] = [Math.max(stands.width, needed.width), Math.max(stands.height, needed.height)]
+  return { ...needed, width, height }
 }
 
 function sends(id: string, lines: readonly GridLine[]): boolean {

@@ -1,4 +1,4 @@
-import { clampCanvasSize, type ResizableZone, zoneSizes } from '#renderer/geometry/boardLimits.ts'
+import { onLargestCanvas, type ResizableZone, zoneSizes } from '#renderer/geometry/boardLimits.ts'
 import { type Rect, unionRects } from '#renderer/geometry/rectangles.ts'
 import type { Side } from '#renderer/geometry/sides.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
@@ -29,7 +29,7 @@ export async function landscapeInGrid({
   geometry,
   options,
 }: Landscape): Promise<LaidOut | undefined> {
-  const largest = { ...geometry, canvas: clampCanvasSize({ width: Infinity, height: Infinity }) }
+  const largest = onLargestCanvas(geometry)
   const room = zoneRect('landscape', largest)
   const depth = zoneSizes(largest)
   const bandDepth = {

@@ -96,6 +96,21 @@ test('a label has room between a boundary and what receives from the application
   expect(bank.x - boundary.x - boundary.width).toBeGreaterThan(150)
 })
 
+test.each([
+  { stands: { width: 1500, height: 900 }, pinGroups: true, stays: true },
+  { stands: { width: 1500, height: 900 }, pinGroups: false, stays: false },
+  { stands: { width: 100, height: 100 }, pinGroups: true, stays: false },
+])('a boundary $stands.width wide, left alone: $pinGroups, keeps its size: $stays', async (row) => {
+  const { stands, pinGroups, stays } = row
+  const nodes = diagram.geometry!.nodes.map((node) => (node.id === 'shop' ? { ...node, ...stands } : node))
+  const board = { ...diagram, geometry: { nodes } }
+  const tidied = await tidyContainer(model, board, { ...DEFAULT_TIDY_OPTIONS, pinGroups })
+  const boundary = rectOf(tidied, 'shop')
+  expect(boundary.width === stands.width && boundary.height === stands.height).toBe(stays)
+  expect(['web', 'api'].every((id) => rectHolds(boundary, rectOf(tidied, id)))).toBe(true)
+  expect(['buyer', 'bank'].some((id) => rectsIntersect(boundary, rectOf(tidied, id)))).toBe(false)
+})
+
 test('an application without containers keeps an open boundary', async () => {
   const tidied = await tidyContainer(model, boardOf({ shop: [0, 0], bank: [10, 10] }))
   expect(tidied.placements.map(({ id }) => id)).toEqual(['shop', 'bank'])

@@ -1,4 +1,4 @@
-import { RESIZABLE_ZONES } from '#renderer/geometry/boardLimits.ts'
+import { onLargestCanvas, RESIZABLE_ZONES } from '#renderer/geometry/boardLimits.ts'
 import { domainGroupForPoint, domainGroupRectMap } from '#renderer/geometry/domainGroups.ts'
 import {
   type Rect,
@@ -6,10 +6,11 @@ import {
   rectContains,
   rectHolds,
   rectsIntersect,
+  type Size,
   unionRects,
 } from '#renderer/geometry/rectangles.ts'
 import { zoneRect } from '#renderer/geometry/zones.ts'
-import { sheetAround } from '#renderer/model/boards/landscapeSheet.ts'
+import { reachPast, sheetAround } from '#renderer/model/boards/landscapeSheet.ts'
 import { figuresIn } from '#renderer/model/boards/seedPlacement.ts'
 import { DEFAULT_TIDY_OPTIONS, type TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
 import type { PlacedBox, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
@@ -20,7 +21,7 @@ import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { hoistedLines, preservedRouteIds, routeOrDegrade } from '../routing/boardRouting.ts'
 import type { TidyResult } from '../routing/tidyResult.ts'
 import { carriedRoutes } from './carriedRoutes.ts'
-import { layoutGroupInPlace } from './layoutGroupInPlace.ts'
+import { type LaidOutGroup, layoutGroupInPlace } from './layoutGroupInPlace.ts'
 import { roomForGroup } from './roomForGroup.ts'
 import { boardWith } from './tidiedBoard.ts'
 import { cardRect, type TidyCard, tidyCards } from './tidyCards.ts'
@@ -28,7 +29,7 @@ import { cardRect, type TidyCard, tidyCards } from './tidyCards.ts'
 /**
  * Lays out the cards that lie in one group, whatever group they were in, and leaves the rest of the board alone, also the
  * groups inside it. Only where there is no room for them the groups and cards beside them step aside, and the landscape
- * grows.
+ * grows. It fails where the largest landscape has no room for that.
  */
 export async function tidyGroup(
   model: StoredModel,
@@ -58,20 +59,37 @@ export async function tidyGroup(
   if (!inRoom) return { placements: [], partial: true }
 
   const growsOver = others.some((other) => rectsIntersect(other, inRoom.rect) && !rectsIntersect(other, room))
-  // Once something has to give way, the cards need not come closer together than was asked.
-  const laid = growsOver ? (await layoutGroupInPlace(lines, members, room, options, []))! : inRoom
-  const box = { ...laid.rect, id: groupId }
   const isWhole = room === group
-  const aside = roomForGroup(
-    {
-      cards: beside.filter(({ placement }) => isInLandscape(placement)),
-      domainGroups: isWhole ? otherGroups : boxes,
-    },
-    room,
-    box,
-  )
-  const domainGroups = [...(isWhole ? [box] : []), ...aside.domainGroups]
-  const held = unionRects([box, ...domainGroups, ...aside.cards.map(cardRect)])!
+  const withOthers = (laid: LaidOutGroup) => {
+    const box = { ...laid.rect, id: groupId }
+    const aside = roomForGroup(
+      {
+        cards: beside.filter(({ placement }) => isInLandscape(placement)),
+        domainGroups: isWhole ? otherGroups : boxes,
+      },
+      room,
+      box,
+    )
+    const domainGroups = [...(isWhole ? [box] : []), ...aside.domainGroups]
+    const held = unionRects([box, ...domainGroups, ...aside.cards.map(cardRect)])!
+    return { laid, aside, domainGroups, held }
+  }
+  const grown = async (most: Size): Promise<ReturnType<typeof withOthers>> => {
+    const laid = await layoutGroupInPlace(lines, members, { ...room, most }, options, [])
+    if (!laid) throw new Error('the largest landscape has no room for the group')
+    const grows = withOthers(laid)
+    const { right, below } = reachPast(onLargestCanvas(diagram.geometry ?? {}), grows.held)
+    if (right <= 0 && below <= 0) return grows
+    // Another shape may have room where this one, or what steps aside for it, comes to lie beyond the sheet.
+    return grown({
+      width: right > 0 ? laid.rect.width - right : most.width,
+      height: below > 0 ? laid.rect.height - below : most.height,
+    })
+  }
+  // Once something has to give way, the cards need not come closer together than was asked.
+  const { laid, aside, domainGroups, held } = growsOver
+    ? await grown({ width: Infinity, height: Infinity })
+    : withOthers(inRoom)
   const sheet = sheetAround(diagram, held, figuresIn(model))
   const placements = [
     ...[...laid.cards, ...aside.cards].map(({ placement }) => placement),

@@ -323,6 +323,7 @@ test('where a group has no room, what stands beside it steps aside together, and
     { id: 'shop', group: 'around' },
     { id: 'bills', group: 'below' },
     { id: 'portal' },
+    { id: 'far' },
   ]
   const nodes = [
     ...ids.map((id, i) => ({ id, x: 300 + i * 10, y: 260 })),
@@ -330,11 +331,15 @@ test('where a group has no room, what stands beside it steps aside together, and
     { id: 'shop', x: 930, y: 260 },
     { id: 'bills', x: 650, y: 500 },
     { id: 'portal', x: 300, y: 20 },
+    { id: 'far', x: 1200, y: 1400 },
   ]
   const open = openBoard({
-    ...modelOf([...ids, 'crm', 'shop', 'bills', 'portal'], ['a crm']),
+    ...modelOf([...ids, 'crm', 'shop', 'bills', 'portal', 'far'], ['a crm']),
     diagrams: [
-      { ...boardOf(members, { groups, nodes }), groups: groups.map(({ id }) => ({ id, name: id })) },
+      {
+        ...boardOf(members, { groups, nodes, canvas: { width: 2000, height: 2000 } }),
+        groups: groups.map(({ id }) => ({ id, name: id })),
+      },
     ],
   })
   const tidied = await tidyGroup(open.model, open.diagram, 'sales')
@@ -349,8 +354,25 @@ test('where a group has no room, what stands beside it steps aside together, and
   const astray = members.filter(({ id, group }) => group && !rectHolds(boxes.get(group)!, rects.get(id)!))
   expect(astray).toEqual([])
   expect(rectHolds(zoneRect('landscape', board.geometry!), unionRects([around!, below!])!)).toBe(true)
-  expect(tidied.placements.map(({ id }) => id)).not.toContain('portal')
+  expect(tidied.placements.map(({ id }) => id).filter((id) => id === 'portal' || id === 'far')).toEqual([])
   expect((await tidyGroup(cards, board, 'sales')).domainGroups).toEqual([{ id: 'sales', ...sales }])
+})
+
+test('on the largest landscape a group takes a shape for which there is room, or stays as it is', async () => {
+  const ids = ['a', 'b', 'c', 'd', 'e', 'f']
+  const tidiedAt = async (y: number) => {
+    const group = { id: 'sales', x: 3500, y, width: 250, height: 200 }
+    const besides = [3780, 4020, 4260].map((x, i) => ({ id: `beside ${i}`, x, y }))
+    const nodes = [...ids.map((id) => ({ id, x: 3510, y: y + 50 })), ...besides]
+    const members = nodes.map(({ id }): Member => ({ id, ...(ids.includes(id) && { group: 'sales' }) }))
+    const board = boardOf(members, { groups: [group], nodes, canvas: { width: 4800, height: 3200 } })
+    const cards = modelOf([...ids, ...besides.map(({ id }) => id)], [])
+    const tidied = await tidyGroup(cards, board, 'sales')
+    const landscape = zoneRect('landscape', boardWith(board, tidied).geometry!)
+    return [...rectsOn(cards, board, tidied).values()].filter((rect) => !rectHolds(landscape, rect))
+  }
+  expect(await tidiedAt(300)).toEqual([])
+  await expect(tidiedAt(2800)).rejects.toThrow('no room')
 })
 
 test('lines between cards that stay or step aside together keep their ways, whatever the group lets go', async () => {

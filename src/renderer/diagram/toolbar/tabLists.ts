@@ -1,4 +1,5 @@
 import type { DiagramKind, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { diagramKind } from '#shared/places/pages.ts'
 
 import type { DiagramCalls, LaidOutKind } from '../editorShell/editorParts.ts'
 
@@ -21,7 +22,7 @@ export function tabbedViews(
   diagrams: DiagramCalls,
 ): readonly StoredDiagram[] {
   return IN_ORDER.filter((kind) => hasTabs(kind, views, diagrams)).flatMap((kind) =>
-    views.filter((view) => view.kind === kind),
+    views.filter((view) => diagramKind(view.kind) === kind),
   )
 }
 

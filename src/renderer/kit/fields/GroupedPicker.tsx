@@ -14,6 +14,8 @@ export interface GroupedPickerProps {
   onPick: (id: string) => void
   /** Closed without a pick: by Escape, or because the focus went to what is given here. */
   onClose?: ((focused: EventTarget | null) => void) | undefined
+  /** Closed by Escape. */
+  onEscape?: (() => void) | undefined
   value?: string | undefined
   testId?: string | undefined
 }
@@ -25,13 +27,17 @@ export function GroupedPicker({
   nothing,
   onPick,
   onClose,
+  onEscape,
   value,
   testId,
 }: GroupedPickerProps) {
   const grouped = options.some((option) => option.group)
   const chosen = options.find((option) => option.id === value)
   const close = (event: SyntheticEvent, reason: string) => {
-    if (reason === 'escape') onClose?.(null)
+    if (reason === 'escape') {
+      onClose?.(null)
+      onEscape?.()
+    }
     if (reason === 'blur') onClose?.((event as FocusEvent).relatedTarget)
   }
   return (

@@ -61,9 +61,7 @@ export function sheetAround(
   figureOf: FigureOf,
 ): ResizedSheet | undefined {
   const { geometry = {} }: { geometry?: BoardGeometry } = diagram
-  const band = zoneRect('landscape', geometry)
-  const right = held.x + held.width - (band.x + band.width)
-  const below = held.y + held.height - (band.y + band.height)
+  const { right, below } = reachPast(geometry, held)
   if (right <= 0 && below <= 0) return undefined
   const { width, height } = canvasRect(geometry)
   const size = {
@@ -71,6 +69,18 @@ export function sheetAround(
     height: below > 0 ? height + below + ZONE_INSET.y : height,
   }
   return resizedSheet(diagram, size, figureOf)
+}
+
+/** How far something reaches past the lower and the right edge of the landscape's middle; less than nothing inside. */
+export function reachPast(
+  geometry: BoardGeometry,
+  held: Rect,
+): { readonly right: number; readonly below: number } {
+  const band = zoneRect('landscape', geometry)
+  return {
+    right: held.x + held.width - (band.x + band.width),
+    below: held.y + held.height - (band.y + band.height),
+  }
 }
 
 /** How the canvas gives a full band more room, in the order in which it is tried. */

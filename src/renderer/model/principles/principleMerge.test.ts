@@ -83,6 +83,38 @@ test('an accepted principle absorbs another, with what records and people say of
   ])
 })
 
+test('a fixed principle takes over who supports it, but nobody who deviated from a flexible one', () => {
+  const buy = {
+    id: 'buy',
+    number: 1,
+    title: 'Buy',
+    status: 'accepted',
+    date: '2026-01-01',
+    body: '',
+    signers: [],
+  } as const
+  const about = { kind: 'decision', id: 'buy' }
+  const deviation = { about, stance: 'deviates', reason: 'Too dear' } as const
+  const flexible = fromArrays({
+    name: 'IT',
+    elements: [],
+    relations: [],
+    diagrams: [],
+    decisions: [buy],
+    principles: [principle('open', { regime: 'fixed' }), principle('free')],
+    citations: [citation('for', 'free', { about }), citation('against', 'free', deviation)],
+  })
+  const merged = transaction(principleMerge(flexible, 'it', 'open', ['free'])!.commands)
+  const cited = citationList(landsAndReturns(flexible, merged)).map(({ id, principle: { id: of } }) => [
+    id,
+    of,
+  ])
+  expect(cited).toEqual([
+    ['for', 'open'],
+    ['against', 'free'],
+  ])
+})
+
 test.each([
   { into: 'open', from: ['open', 'gone'] },
   { into: 'open', from: ['old'] },

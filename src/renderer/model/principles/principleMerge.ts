@@ -6,7 +6,7 @@ import type { Citation } from '../kinds/citation.ts'
 import type { Comment } from '../kinds/comment.ts'
 import { citationList, commentList, commentsOf, type Model, principlesOf } from '../kinds/workingModel.ts'
 import { type MergedPrinciples, mergePrinciples } from './mergePrinciples.ts'
-import { isStanding } from './principleRefusal.ts'
+import { citationPrincipleRefusal, isStanding } from './principleRefusal.ts'
 
 export interface PrincipleMerge extends Pick<MergedPrinciples, 'renumbered'> {
   /** To be landed as one. */
@@ -58,8 +58,10 @@ function carriedCitations(
   const said = new Set(here.filter(({ principle }) => principle.id === survivor.id).map(sayingOf))
 
   return here.flatMap((citation) => {
-    const { id, principle, aspect } = citation
+    const { id, principle, aspect, stance } = citation
     if (!gone.has(principle.id)) return []
+    // Who deviated from a flexible principle did not deviate from the fixed one that took it in.
+    if (citationPrincipleRefusal(survivor, stance) === 'principleFixed') return []
     // An aspect that was taken away has no number there: its old one may stand for another claim.
     const now = numbers.get(JSON.stringify([principle.id, aspect]))
     const saying = sayingOf({ ...citation, aspect: now })

@@ -26,6 +26,7 @@ const RECENT = [
 interface Stored {
   readonly name?: string
   readonly hasBoard?: boolean
+  readonly boardKind?: string
   readonly readOnly?: boolean
   readonly at?: string
   /** The scope of the home is there, and would not read. */
@@ -39,6 +40,7 @@ interface Stored {
 async function openHome({
   name = '',
   hasBoard = false,
+  boardKind = 'layer7',
   readOnly = false,
   at = '',
   isUnread = false,
@@ -51,13 +53,13 @@ async function openHome({
   const view = {
     id: 'main',
     name: 'At a glance',
-    kind: 'layer7',
+    kind: boardKind,
     members: new Map(),
     geometry: { nodes: new Map() },
   }
   await changeScope(scopes, '', () => [
     { type: 'project.settings', patch: { name } },
-    ...(hasBoard ? [{ type: 'diagram.create', diagram: view }] : []),
+    ...(hasBoard ? [{ type: 'diagram.create', diagram: view, put: true }] : []),
   ])
   const listing = summaryOf(await scopes.tree())
   await changeScope(scopes, at, () => elements.map((element) => ({ type: 'element.create', element })))
@@ -109,8 +111,11 @@ test.each([
   expect(await screen.findByRole('heading', { name: heads })).toBeTruthy()
 })
 
-test('a view is opened from its row, and changed only where that is allowed', async () => {
-  const heard = await openHome({ name: 'Acme', hasBoard: true, readOnly: true })
+test.each([
+  { boardKind: 'layer7', of: 'a kind that is known' },
+  { boardKind: 'hologram', of: 'a kind that only later versions know' },
+])('a view of $of is opened from its row, and changed only where that is allowed', async ({ boardKind }) => {
+  const heard = await openHome({ name: 'Acme', hasBoard: true, boardKind, readOnly: true })
   await userEvent.click(await screen.findByRole('button', { name: 'At a glance' }))
   expect(heard.places).toEqual([{ scope: '', page: 'board', id: 'main' }])
   await userEvent.click(screen.getByRole('button', { name: 'Menu of At a glance' }))

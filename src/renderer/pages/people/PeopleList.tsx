@@ -23,7 +23,6 @@ import { usePersonUp } from './usePersonUp.ts'
 
 interface PeopleListProps {
   readonly head: Pick<ListPageProps, 'tabs' | 'title'>
-  /** Kept by the page, so that a look at another tab changes nothing here. */
   readonly view: ListView
   readonly setView: (view: ListView) => void
   /** Nothing for today. */

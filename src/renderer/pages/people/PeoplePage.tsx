@@ -10,7 +10,7 @@ import { PageDialog } from '#renderer/kit/pages/PageDialog.tsx'
 import { Tabs } from '#renderer/kit/tabs/Tabs.tsx'
 import { entriesOf } from '#renderer/model/people/registerEntry.ts'
 import { useSaying } from '#renderer/records/people/useSaying.ts'
-import { useChoose, usePlace } from '#renderer/shell/frame/usePlace.ts'
+import { useChoose, useFrame, useFrameStore, usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import { DuplicatesReview } from './merging/DuplicatesReview.tsx'
@@ -39,7 +39,8 @@ function People() {
   const choose = useChoose()
   const leave = useLeaveSurface()
   const saying = useSaying()
-  const [view, setView] = useState(FRESH_VIEW)
+  const frame = useFrameStore()
+  const view = useFrame(frame, 'peopleView') ?? FRESH_VIEW
   const [lookedAt, lookAt] = useState<string>()
   const [question, setQuestion] = useState<PeopleQuestion>()
   const wasReadyRef = useRef(false)
@@ -90,7 +91,13 @@ function People() {
   return (
     <PeoplePageContext value={page}>
       {tab === 'people' && (
-        <PeopleList head={head} view={view} setView={setView} lookAt={lookAt} wasReadyRef={wasReadyRef} />
+        <PeopleList
+          head={head}
+          view={view}
+          setView={(peopleView) => frame.set({ peopleView })}
+          lookAt={lookAt}
+          wasReadyRef={wasReadyRef}
+        />
       )}
       {tab === 'review' && (
         <ListPage {...head}>

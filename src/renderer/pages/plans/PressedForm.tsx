@@ -5,7 +5,7 @@ import { claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
 
 interface PressedFormProps {
   readonly onClose: () => void
-  /** Keeps what is written; false where it did not land, and the form then stays. Escape closes without asking. */
+  /** Keeps what is written; false where it was not taken, and the form then stays. Escape closes without asking. */
   readonly onLeave?: () => boolean
   readonly children: ReactNode
 }
@@ -17,9 +17,10 @@ const SURFACES = '.kit-surface, .kit-modal, [role="dialog"], [role="menu"], [rol
 export function PressedForm({ onClose, onLeave, children }: PressedFormProps) {
   const form = useRef<HTMLDivElement>(null)
   const leave = () => {
+    if (halfDayIn(form.current)) return
     // What was not taken stays to be seen, with the reason.
-    const isRefused = form.current?.querySelector('[aria-invalid="true"]')
-    if (!halfDayIn(form.current) && !isRefused && onLeave?.() !== false) onClose()
+    const isTaken = onLeave ? onLeave() : !form.current?.querySelector('[aria-invalid="true"]')
+    if (isTaken) onClose()
   }
   const pressedElsewhere = useEffectEvent(({ target }: PointerEvent) => {
     const own = form.current

@@ -81,6 +81,21 @@ test('a plan moves on once its gate is clear, and an open item leads to where it
   await waitFor(() => expect(plan()?.status).toBe('agreed'))
 })
 
+test('days that were kept in the wrong order hold nobody in their form, but a day that was refused stays', async () => {
+  await openPlan({ from: '2030-05-01', to: '2030-03-01' })
+  const open = () => userEvent.click(screen.getByRole('button', { name: /^Edit Window/ }))
+  const leave = () => userEvent.click(screen.getByRole('heading', { name: /New shop/ }))
+  await open()
+  expect(screen.getByRole('alert').textContent).toMatch(/before the first/)
+  await leave()
+  await waitFor(() => expect(screen.queryByRole('alert')).toBeNull())
+
+  await open()
+  await fill('To', '1/4/2030')
+  await leave()
+  expect(screen.getByRole('alert')).toBeTruthy()
+})
+
 test('an open item leads to its section from any other', async () => {
   await openPlan({ elements: [] }, 'comments')
   await press(/keep it from Agreed/)
@@ -90,11 +105,15 @@ test('an open item leads to its section from any other', async () => {
   )
 })
 
-test('a system that a plan retires is given its day there', async () => {
+test('a system that a plan retires is given its day there, and a day that was refused stays with the reason', async () => {
   const { model } = await openPlan()
   await press('no retirement day yet')
   await userEvent.keyboard('1/9/2030{Tab}')
   expect(model().elements[0]?.lifecycleDates).toEqual({ retired: '2030-09-01' })
+
+  await userEvent.type(screen.getByRole('textbox', { name: /^old: .*live/i }), '1/10/2030')
+  await userEvent.click(screen.getByRole('heading', { name: /New shop/ }))
+  expect(screen.getByText('The dates are not in order.')).toBeTruthy()
 })
 
 test('a milestone keeps what was written, also when others removed one before it', async () => {

@@ -66,7 +66,9 @@ function Registers({ checks }: { readonly checks: HomeChecks }) {
         label={t('register.title')}
         data-guide="register.tabs"
         value={tab}
-        onChange={(next) => choose({ tab: next, list: undefined, id: undefined })}
+        onChange={(next) =>
+          choose({ tab: next === 'applications' ? undefined : next, list: undefined, id: undefined })
+        }
         items={[
           {
             value: 'applications',

@@ -87,7 +87,10 @@ test('an element deviates by a decision, from what is not fixed and for a reason
   await press('Choose another')
   await choose(/PR-0004/)
   expect(submit().getAttribute('aria-disabled')).toBe('true')
+  const lacksReason = () => screen.queryByText('Say why this deviates from PR-0004.')
+  expect(lacksReason()).toBeTruthy()
   await userEvent.type(screen.getByRole('textbox'), 'Too dear')
+  expect(lacksReason()).toBeNull()
   await userEvent.click(submit())
   expect(citations().at(-1)).toMatchObject({
     about: { kind: 'decision' },

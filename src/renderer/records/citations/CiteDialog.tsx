@@ -3,6 +3,7 @@ import { useMemo, useState } from 'react'
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { DialogChoices } from '#renderer/kit/dialogs/DialogChoices.tsx'
 import { WritingDialog } from '#renderer/kit/dialogs/WritingDialog.tsx'
+import { FieldText } from '#renderer/kit/fields/FieldText.tsx'
 import { GroupedPicker } from '#renderer/kit/fields/GroupedPicker.tsx'
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
 import { TextField } from '#renderer/kit/fields/TextField.tsx'
@@ -164,6 +165,7 @@ export function CiteDialog({ about, asked, onClose }: CiteDialogProps) {
           onChange={setReason}
         />
       )}
+      {refusal === 'reasonMissing' && <FieldText>{t('principles.refusedReason', { number })}</FieldText>}
     </WritingDialog>
   )
 }

@@ -8,6 +8,7 @@ import {
 } from '#renderer/kit/icons/BoardIcons.tsx'
 import { Dot, icon, ROUNDED } from '#renderer/kit/icons/icon.tsx'
 import type { DiagramKind } from '#renderer/model/kinds/diagram.ts'
+import { diagramKind } from '#shared/places/pages.ts'
 
 const ContainerIcon = icon(
   18,
@@ -42,6 +43,6 @@ const ICONS = {
 } as const satisfies Readonly<Record<DiagramKind, unknown>>
 
 export function BoardKindIcon({ kind }: { kind: DiagramKind }) {
-  const Icon = ICONS[kind]
+  const Icon = ICONS[diagramKind(kind)]
   return <Icon size={18} />
 }

@@ -1,7 +1,7 @@
 import type { DiagramKind } from '#renderer/model/kinds/diagram.ts'
+import { diagramKind } from '#shared/places/pages.ts'
 
-/** What goes with a view that is deleted, and what stays. */
-export const DELETE_VIEW_BODY: Readonly<Record<DiagramKind, string>> = {
+const BODIES: Readonly<Record<DiagramKind, string>> = {
   layer7: 'common.deleteBody.layer7',
   container: 'common.deleteBody.container',
   sheet: 'common.deleteBody.sheet',
@@ -10,4 +10,9 @@ export const DELETE_VIEW_BODY: Readonly<Record<DiagramKind, string>> = {
   drawing: 'common.deleteBody.drawing',
   chart: 'common.deleteBody.chart',
   conway: 'common.deleteBody.conway',
+}
+
+/** The text key of what goes with a view that is deleted, and what stays. */
+export function deleteViewBody(kind: DiagramKind): string {
+  return BODIES[diagramKind(kind)]
 }

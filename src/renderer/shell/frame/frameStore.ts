@@ -1,3 +1,4 @@
+import type { ListView } from '#renderer/kit/list/listView.ts'
 import type { ScopeSnapshot } from '#renderer/model/repositories/readScopes.ts'
 import { given } from '#shared/given.ts'
 import { listeners } from '#shared/listeners.ts'
@@ -42,6 +43,8 @@ export interface FrameState {
   readonly lastViews?: Readonly<Record<string, LastView>>
   /** The scope of the newest of them. */
   readonly lastScope?: string
+  /** How the list of people is looked at. No address tells for whom somebody searches. */
+  readonly peopleView?: ListView
 }
 
 export interface OwnWork {

@@ -11,7 +11,7 @@ import { readPlace, writePlace } from '#shared/places/placeAddress.ts'
 import { landscape } from '#test/drivers/openBoard.ts'
 
 import { frameStore, type FrameState } from '../frame/frameStore.ts'
-import type { OpenSession } from '../parts/moves.ts'
+import type { Going, OpenSession } from '../parts/moves.ts'
 import { landedAt, readPlaceOrNearest } from '../places/landing.ts'
 import { movesOn } from './movesOn.ts'
 
@@ -126,10 +126,24 @@ test('every page opens at the same place by its address and by a move', async ()
     const known = { ...held, ancestorDecisions: [{ id: 'x' }] } as typeof held
     const started = await landedAt(Promise.resolve(known), to)
     await go(BOARD)
-    await go(to)
+    await go(to, { asWritten: true })
     landed.push([writePlace(to), frame.get().place, started.place])
   }
   expect(landed.filter(([, moved, started]) => !samePlace(moved, started))).toEqual([])
+})
+
+test.each<{ to: string; how?: Going; at?: string }>([
+  { to: '#/-/register', at: '#/-/register/crm?q=c' },
+  { to: '#/-/register?tab=services' },
+  { to: '#/-/register/shop' },
+  { to: '#/-/register', how: { asWritten: true } },
+  { to: '#/-/register', how: { by: 'agent' } },
+])('a list that was left is taken up again by $to, $how, at $at', async ({ to, how, at = to }) => {
+  const { go, state, moves } = await openWindow()
+  await go('#/-/register/crm?q=c')
+  moves.close()
+  await go(to, how)
+  expect(state().at).toBe(at)
 })
 
 test('closing a page comes back to what it stood over, page by page', async () => {

@@ -16,6 +16,7 @@ import { choose } from '../frame/usePlace.ts'
 import type { Going, OpenSession, ShellMoves } from '../parts/moves.ts'
 import type { Failed } from '../parts/useShellServices.ts'
 import { type Arrival, arriveAt } from '../places/arriveAt.ts'
+import { listsLeft } from '../places/listsLeft.ts'
 import { viewUp } from '../places/screenOf.ts'
 import type { ShellPreferences } from '../preferences/useShellPreferences.ts'
 
@@ -38,11 +39,13 @@ export function movesOn(
   now: () => MovesGiven,
 ): Pick<ShellMoves, 'close' | 'go' | 'readAgain'> {
   let lastMove = 0
+  const lists = listsLeft()
 
   function go(asked: Partial<Place>, how: Going = {}): void {
     const state = frame.get()
     const { place, under } = state
-    const to = { scope: scopeUp(state), ...asked }
+    const named = { scope: scopeUp(state), ...asked }
+    const to = how.by || how.asWritten ? named : lists.takenUp(named, place)
     const isHere = to.scope === scopeUp(state)
     // A panel opens beside what stands there.
     if (isHere && isFramePanel(to.page)) return choose(frame, { panel: to.page })
@@ -175,6 +178,7 @@ export function movesOn(
     // A walk through findings goes on over many places.
     const next = { ...to, ...given({ finding: to.finding ?? place.finding }) }
     const isSame = samePlace(place, next)
+    lists.leave(place)
     frame.set({
       asked: undefined,
       pointed: undefined,

@@ -54,7 +54,7 @@ export function useMoves(given: WindowGiven): Omit<ShellMoves, 'driving' | 'stop
   }, [frame, latest])
 
   usePlaceHistory(frame, {
-    open: (place, stay) => moves.go(place, { stay }),
+    open: (place, stay) => moves.go(place, { stay, asWritten: true }),
     async nearest(place) {
       const { tree, nowAt, report, notify, s } = given
       const asked = { ...place, scope: nowAt(place.scope) }

@@ -28,6 +28,8 @@ export interface Going {
   readonly over?: boolean
   /** Absent is the person. */
   readonly by?: MovedBy | undefined
+  /** The place says all of how it is to be looked at, as the window's history does. */
+  readonly asWritten?: true
   /** Called when the person chooses to stay with their work. */
   readonly stay?: (() => void) | undefined
   /** Called once the place is up. */

@@ -28,6 +28,8 @@ interface PlaceHistoryOptions {
   readonly settled?: (place: Place) => void
   /** The screen still shows the place of this step, and is about to leave it. */
   readonly left?: (step: number) => void
+  /** The screen has gone on to a place, by a new step. */
+  readonly wentOn?: (place: Place) => void
   /** The screen is about to show the place of this step again. */
   readonly back?: (step: number) => void
 }
@@ -112,6 +114,7 @@ export class PlaceHistory {
     if (left && stepBetween(entry, left) === 'replace') this.#write('replace', left)
     this.#before = { place: this.#entry, step: this.#step }
     this.#write('push', place)
+    this.#options.wentOn?.(place)
   }
 
   /** Writes the place that the looks settled on. */

@@ -9,13 +9,16 @@ interface ScrolledPart {
   readonly left: number
 }
 
+/** A step of the window's history, or the address of a place. */
+type Read = number | string
+
 /**
- * Remembers how far down the screens of a window were read, by the steps of its history. A screen that is drawn anew
- * for somebody who comes back would else begin at its top.
+ * Remembers how far down the screens of a window were read. A screen that is drawn anew for somebody who comes back would
+ * else begin at its top.
  */
 export function readingPlaces(page: Document) {
   const scrolled = new Set<Element>()
-  const read = new Map<number, readonly ScrolledPart[]>()
+  const read = new Map<Read, readonly ScrolledPart[]>()
   let bringing = new AbortController()
   let bringAll = () => {}
   const listening = new AbortController()
@@ -29,23 +32,21 @@ export function readingPlaces(page: Document) {
     )
 
   return {
-    /** To be called while the screen of that step still stands. */
-    leave(step: number): void {
+    /** To be called while the screen that was read still stands. */
+    leave(...names: readonly Read[]): void {
       bringing.abort()
       for (const part of scrolled) if (!part.isConnected) scrolled.delete(part)
       const parts = [...scrolled].map((part) => {
         const name = part.classList[0] ?? ''
         return { name, at: shownNamed(name).indexOf(part), top: part.scrollTop, left: part.scrollLeft }
       })
-      read.set(
-        step,
-        parts.filter(({ at, top, left }) => at >= 0 && top + left > 0),
-      )
+      const down = parts.filter(({ at, top, left }) => at >= 0 && top + left > 0)
+      for (const each of names) read.set(each, down)
     },
-    /** To be called before the screen of that step is drawn. */
-    comeBack(step: number): void {
+    /** To be called before the screen is drawn. */
+    comeBack(to: Read): void {
       bringing.abort()
-      const parts = new Set(read.get(step))
+      const parts = new Set(read.get(to))
       if (parts.size === 0) return
       // The screen that is left may have parts of the same names.
       const standing = new Set([...parts].flatMap(({ name }) => [...page.getElementsByClassName(name)]))

@@ -1,6 +1,8 @@
 import { useEffect } from 'react'
 
-import type { Place } from '#shared/places/place.ts'
+import { pageRow } from '#shared/places/pages.ts'
+import { pageOver, type Place } from '#shared/places/place.ts'
+import { writePlace } from '#shared/places/placeAddress.ts'
 
 import type { FrameStore } from '../frame/frameStore.ts'
 import { PlaceHistory } from './placeHistory.ts'
@@ -28,7 +30,12 @@ export function usePlaceHistory(frame: FrameStore, moves: PlaceMoves): void {
         reading.arrived()
         steady.settled(place)
       },
-      left: reading.leave,
+      left: (step) => reading.leave(step, ...(told ? [writePlace(told)] : [])),
+      // Whoever opens a page over a home again goes on where they were.
+      wentOn(place) {
+        const isThere = told?.scope === place.scope && told.page === place.page
+        if (!isThere && pageRow(pageOver(place)).on === 'home') reading.comeBack(writePlace(place))
+      },
       back: reading.comeBack,
     })
     // It hears of the place only: what a settled place leaves in the frame would settle it again, without an end.
@@ -36,8 +43,8 @@ export function usePlaceHistory(frame: FrameStore, moves: PlaceMoves): void {
     const look = () => {
       const { place } = frame.get()
       if (place === told) return
-      told = place
       history.look(place)
+      told = place
     }
     look()
     const stops = [frame.subscribe(look), history.listen(), reading.stop]

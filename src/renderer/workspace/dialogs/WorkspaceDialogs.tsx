@@ -1,6 +1,6 @@
 import { ConfirmDialog } from '#renderer/kit/dialogs/ConfirmDialog.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { DELETE_VIEW_BODY } from '#renderer/records/views/deleteViewBody.ts'
+import { deleteViewBody } from '#renderer/records/views/deleteViewBody.ts'
 import { NameViewDialog } from '#renderer/records/views/NameViewDialog.tsx'
 
 import { ChooseBoardDialog } from '../readings/ChooseBoardDialog.tsx'
@@ -20,7 +20,7 @@ export function WorkspaceDialogs() {
       <ConfirmDialog
         open={going !== undefined}
         title={going && t('common.deleteDiagramTitle', { name: going.name })}
-        body={going && t(DELETE_VIEW_BODY[going.kind])}
+        body={going && t(deleteViewBody(going.kind))}
         confirmLabel={t('common.delete')}
         cancelLabel={t('common.cancel')}
         onCancel={cancelDeleteDiagram}

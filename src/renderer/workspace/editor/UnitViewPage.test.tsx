@@ -141,7 +141,7 @@ test('a unit is moved by a drop on another one, once it is said what that does',
   await userEvent.click(name('Desk'))
   await userEvent.keyboard('m')
   expect(box('Desk').getAttribute('data-move')).toBe('moving')
-  await userEvent.keyboard('{Escape}{Escape}')
+  await userEvent.keyboard('{Escape}')
   await waitFor(() => expect(box('Desk').getAttribute('data-move')).toBeNull())
 })
 

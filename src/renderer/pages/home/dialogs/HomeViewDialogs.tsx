@@ -1,6 +1,6 @@
 import { ConfirmDialog } from '#renderer/kit/dialogs/ConfirmDialog.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { DELETE_VIEW_BODY } from '#renderer/records/views/deleteViewBody.ts'
+import { deleteViewBody } from '#renderer/records/views/deleteViewBody.ts'
 import { RenameDiagramDialog } from '#renderer/records/views/RenameDiagramDialog.tsx'
 
 import { useHome } from '../homeContext.ts'
@@ -21,7 +21,7 @@ export function HomeViewDialogs() {
     <ConfirmDialog
       open
       title={t('common.deleteDiagramTitle', { name: view.name })}
-      body={t(DELETE_VIEW_BODY[view.kind])}
+      body={t(deleteViewBody(view.kind))}
       confirmLabel={t('common.delete')}
       cancelLabel={t('common.cancel')}
       onCancel={close}

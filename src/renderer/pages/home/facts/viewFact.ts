@@ -1,5 +1,6 @@
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import { diagramKind } from '#shared/places/pages.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 import type { Language } from '#shared/words/languages.ts'
 import { plural } from '#shared/words/translate.ts'
@@ -11,7 +12,7 @@ type Business = Pick<OrganisationPages, 'business'>
 /** What is on a view, in a few words. */
 export function viewFact(view: StoredDiagram, pages: Business, language: Language, t: Translate): string {
   const { kind, members, asOf, drawing } = view
-  switch (kind) {
+  switch (diagramKind(kind)) {
     case 'layer7':
     case 'container': {
       if (members.length === 0) return t('org.viewEmpty')

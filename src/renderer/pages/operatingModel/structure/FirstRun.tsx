@@ -29,14 +29,14 @@ export function FirstRun() {
       </ol>
       {!readOnly && (
         <div className="operating-presses">
+          <Button variant="primary" data-guide="operating.startFromLibrary" onClick={() => libraries.ask()}>
+            {t('operating.startFromLibrary')}
+          </Button>
           <Button
             data-guide="operating.newUnitType"
             onClick={() => add(newUnitType(t('operating.newUnitTypeName'), makeId, model))}
           >
             {t('operating.newUnitType')}
-          </Button>
-          <Button data-guide="operating.fromLibrary" onClick={() => libraries.ask()}>
-            {t('operating.startFromLibrary')}
           </Button>
         </div>
       )}

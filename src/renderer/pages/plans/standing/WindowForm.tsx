@@ -25,8 +25,10 @@ export function WindowForm({ onClose }: { readonly onClose: () => void }) {
     refuse({})
     set({ ...refused, ...part }, 'window')
   }
+  // Days that were kept in the wrong order before hold nobody here.
+  const isTaken = Object.keys(refused).length === 0
   return (
-    <PressedForm onClose={onClose}>
+    <PressedForm onClose={onClose} onLeave={() => isTaken}>
       <DateInput
         data-fit
         autoFocus

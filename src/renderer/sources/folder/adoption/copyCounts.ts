@@ -3,6 +3,7 @@ import { isFlow } from '#renderer/model/elements/landings.ts'
 import type { DiagramKind } from '#renderer/model/kinds/diagram.ts'
 import type { RecordListName } from '#renderer/model/kinds/recordLists.ts'
 import type { ScopeState } from '#renderer/model/repositories/repositories.ts'
+import { diagramKind } from '#shared/places/pages.ts'
 
 const VIEW_COUNTS = {
   layer7: 'boards',
@@ -65,7 +66,7 @@ export type CopyCounts = Readonly<Partial<Record<(typeof COUNTED)[number], numbe
 /** What one scope holds. */
 export function copyCountsOf({ model, images }: ScopeState): CopyCounts {
   const counted: (typeof COUNTED)[number][] = [
-    ...model.diagrams.map(({ kind }) => VIEW_COUNTS[kind]),
+    ...model.diagrams.map(({ kind }) => VIEW_COUNTS[diagramKind(kind)]),
     ...model.relations.map((line) => (isFlow(line) && line.refines === undefined ? 'connections' : 'other')),
   ]
   for (const [list, count] of Object.entries(LIST_COUNTS)) {

@@ -39,7 +39,7 @@ const RoutedLines = memo(function RoutedLines({ lines, boxes }: Routed) {
   return (
     <>
       <svg className="chart__lines" aria-hidden>
-        {lines.map(({ key, line, points }) => (
+        {lines.map(({ key, line, points, foldedIn }) => (
           <Line
             key={key}
             className="chart__line"
@@ -47,6 +47,7 @@ const RoutedLines = memo(function RoutedLines({ lines, boxes }: Routed) {
             data-dotted={line.kind === 'dotted' ? '' : undefined}
             d={pathOf(points)}
             arrow={arrowAt(points.at(-2)!, points.at(-1)!)}
+            title={foldedIn === undefined ? undefined : t('chart.lineFolded', { unit: here.name(foldedIn) })}
           />
         ))}
       </svg>

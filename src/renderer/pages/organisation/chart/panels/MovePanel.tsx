@@ -29,7 +29,7 @@ export function MovePanel({ move, onClose }: MovePanelProps) {
       onClose={onClose}
     >
       <div className="chart-move">
-        <ParentField move={move} />
+        <ParentField move={move} onEscape={onClose} />
         <WhatItDoes move={move} />
         {move.beside.length > 0 && (
           <details>

@@ -59,8 +59,12 @@ interface MoveFieldProps {
   readonly move: MovePlan
 }
 
+interface ParentFieldProps extends MoveFieldProps {
+  readonly onEscape?: () => void
+}
+
 /** Where to. */
-export function ParentField({ move: { parent, setParent, options } }: MoveFieldProps) {
+export function ParentField({ move: { parent, setParent, options }, onEscape }: ParentFieldProps) {
   const { t } = useStrings()
   return (
     <GroupedPicker
@@ -69,6 +73,7 @@ export function ParentField({ move: { parent, setParent, options } }: MoveFieldP
       options={options}
       value={parent}
       onPick={setParent}
+      onEscape={onEscape}
     />
   )
 }

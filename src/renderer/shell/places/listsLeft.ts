@@ -1,0 +1,29 @@
+import { given } from '#shared/given.ts'
+import { heldPlace } from '#shared/places/heldPlace.ts'
+import { pageRow } from '#shared/places/pages.ts'
+import { type Place, samePlace } from '#shared/places/place.ts'
+
+/** Remembers how the lists of a window were looked at, for whoever closes one and opens it again. */
+export function listsLeft() {
+  const left = new Map<string, Place>()
+
+  return {
+    /** To be called with the place that the screen is about to leave. */
+    leave({ scope, page, tab, id, list, look }: Place): void {
+      // A building block is read on a page of its own, and its list is as it was before.
+      const isList = pageRow(page).lists && !(page === 'blocks' && id !== undefined)
+      if (!isList) return
+      const bare = { scope, ...given({ page, tab }) }
+      left.set(JSON.stringify(bare), { ...bare, ...given({ id, list, look }) })
+    },
+    /** Whoever asks for more than a list by its name gets what they ask for, and so does who is there already. */
+    takenUp(to: Place, from: Place): Place {
+      const { place, asked, pointed } = heldPlace(to)
+      const { scope, page, tab } = place
+      const bare = { scope, ...given({ page, tab }) }
+      const isThere = from.scope === scope && from.page === page
+      if (isThere || asked || pointed || !samePlace(place, bare)) return to
+      return left.get(JSON.stringify(bare)) ?? to
+    },
+  }
+}
