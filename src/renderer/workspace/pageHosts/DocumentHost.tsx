@@ -5,6 +5,7 @@ import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { PageDialog } from '#renderer/kit/pages/PageDialog.tsx'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
+import { useUnreadInstead } from '#renderer/records/unread/unreadRecords.ts'
 import { useFrameStore, usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { goBackFrom } from '#renderer/shell/navigation/goInHistory.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -48,6 +49,7 @@ export function DocumentationHost() {
   const frame = useFrameStore()
   const { moves } = useParts()
   const { renderer, session } = useWorkspace()
+  const unread = useUnreadInstead('elements')
   const { elements, diagrams } = session.model
   const view = diagrams.find(({ id }) => id === session.activeDiagramId)
   const own = elements.filter((element) => !isStandIn(element))
@@ -65,6 +67,7 @@ export function DocumentationHost() {
         state="empty"
         title={t('common.documentation')}
         body={t('shell.noElements')}
+        {...unread}
         action={{
           label: t('register.emptyGo'),
           onPress: () => goBackFrom('documentation') || moves.close(),
