@@ -23,7 +23,13 @@ export function doneBy(command: Command): readonly Done[] {
   }
   const record = recordOf(command[kind])
   const made = textIn(record.id)
-  return made === undefined ? [] : [{ type, made: kind, id: made, fields: record }]
+  if (made === undefined) return []
+  return [{ type, id: made, fields: record, ...(!isMovedHere(record) && { made: kind }) }]
+}
+
+/** It was made in another scope, be it by somebody else. */
+function isMovedHere({ history }: Readonly<Record<string, unknown>>): boolean {
+  return Array.isArray(history) && history.some((event) => recordOf(event).kind === 'movedIn')
 }
 
 /** Whether this is what a step asks for. `kindOf` knows the elements of the scope. */

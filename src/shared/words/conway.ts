@@ -249,6 +249,16 @@ export const conwayWords: WordRows = {
     nl: 'Er lopen {count} koppelingen tussen hen, en er is geen samenwerking vastgelegd.',
     de: 'Zwischen ihnen laufen {count} Schnittstellen, und keine Zusammenarbeit ist festgehalten.',
   },
+  'conway.say.inside.one': {
+    en: '1 interface runs between them, inside one unit of this map.',
+    nl: 'Er loopt 1 koppeling tussen hen, binnen één eenheid van deze kaart.',
+    de: 'Zwischen ihnen läuft 1 Schnittstelle, innerhalb einer Einheit dieser Karte.',
+  },
+  'conway.say.inside.other': {
+    en: '{count} interfaces run between them, inside one unit of this map.',
+    nl: 'Er lopen {count} koppelingen tussen hen, binnen één eenheid van deze kaart.',
+    de: 'Zwischen ihnen laufen {count} Schnittstellen, innerhalb einer Einheit dieser Karte.',
+  },
   'conway.say.nothing': {
     en: 'Nothing runs between them, and they declare nothing.',
     nl: 'Er loopt niets tussen hen, en ze leggen niets vast.',

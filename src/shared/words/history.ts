@@ -822,6 +822,11 @@ export const historyWords: WordRows = {
     nl: 'Er is niets geschreven, want dat zou vervangen wat hier niet te lezen is: {files}. Herstel dat in de map, bijvoorbeeld door een merge af te ronden of een eerdere versie terug te zetten. Probeer het daarna opnieuw.',
     de: 'Es wurde nichts geschrieben, weil dies ersetzt hätte, was hier nicht lesbar ist: {files}. Reparieren Sie das im Ordner, etwa indem Sie einen Merge abschließen oder eine frühere Fassung zurückholen. Versuchen Sie es dann erneut.',
   },
+  'folder.unreadSettings': {
+    en: 'This file cannot be read: {files}. Mend it in the folder, for example by finishing a merge or putting back an earlier version. Then try again.',
+    nl: 'Dit bestand is niet te lezen: {files}. Herstel het in de map, bijvoorbeeld door een merge af te ronden of een eerdere versie terug te zetten. Probeer het daarna opnieuw.',
+    de: 'Diese Datei ist nicht lesbar: {files}. Reparieren Sie sie im Ordner, etwa indem Sie einen Merge abschließen oder eine frühere Fassung zurückholen. Versuchen Sie es dann erneut.',
+  },
   'folder.unreadableScope': {
     en: 'Some files of this scope cannot be read, so it cannot be changed here: {files}. Mend them in the folder, or put the scope back from its history.',
     nl: 'Sommige bestanden van deze scope zijn niet te lezen, dus je kunt hem hier niet wijzigen: {files}. Herstel ze in de map, of zet de scope terug vanuit de geschiedenis.',

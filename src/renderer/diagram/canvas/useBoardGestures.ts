@@ -61,8 +61,10 @@ export function useBoardGestures({ shown, menu, line }: BoardParts) {
       if (!isAsked && readOnly) return
       event.preventDefault()
       event.stopPropagation()
+      // Another bend on a bend would only kink the line.
+      const isOnBend = event.target instanceof Element && event.target.closest('.bk-bend') !== null
       if (isAsked) clicks.handleLineDoubleClick(id)
-      else actions.addBend(id, placeOf(event), routeFor(diagram, id))
+      else if (!isOnBend) actions.addBend(id, placeOf(event), routeFor(diagram, id))
     },
 
     onNodeContextMenu(event: MouseEvent, { id }: BoardNode) {

@@ -96,7 +96,6 @@ export function boardActions(live: LiveEditor, asks: () => ActionAsks) {
     movePlacements: onBoard((found, moves: readonly cards.CardMove[], coalesce?: string) =>
       folded(cards.movePlacements(found, moves), coalesce),
     ),
-    setPlacements: onBoard(cards.setPlacements),
     resizePlacement: onBoard(cards.resizePlacement),
     /** Takes cards off the board; their elements stay in the model. */
     removeFromDiagram: onBoard((found, asked: string | readonly string[]) =>

@@ -51,3 +51,25 @@ test('all of a board is its cards and the lines between them', () => {
     domainGroups: [],
   })
 })
+
+test('inside an application, all includes the lines to containers of the applications around it', () => {
+  const model = {
+    elements: [
+      element('crm', 'application'),
+      element('web', 'component', { parentId: 'crm' }),
+      element('shop', 'application'),
+      element('till', 'component', { parentId: 'shop' }),
+      element('stock', 'component', { parentId: 'shop' }),
+    ],
+    relations: [flow('in', 'till', 'web'), flow('elsewhere', 'till', 'stock')],
+    diagrams: [
+      landscape('inside', {
+        kind: 'container',
+        applicationElementId: 'crm',
+        members: [{ id: 'crm' }, { id: 'web' }, { id: 'shop' }],
+      }),
+    ],
+  }
+  const open = openBoard(model)
+  expect(selectAllContent(open.model, open.diagram).connectionIds).toEqual(['in'])
+})

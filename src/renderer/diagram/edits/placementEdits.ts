@@ -1,6 +1,5 @@
 import type { Zone } from '#renderer/geometry/boardLimits.ts'
 import type { Point, Rect } from '#renderer/geometry/rectangles.ts'
-import { placeOn } from '#renderer/model/boards/boardCommands.ts'
 import { followedRoutes } from '#renderer/model/boards/followedRoutes.ts'
 import { placeCards } from '#renderer/model/boards/placeCards.ts'
 import { routeCommands } from '#renderer/model/boards/routeCommands.ts'
@@ -45,10 +44,6 @@ export function resizePlacement(open: OpenBoard, id: string, rect: Rect): BoardE
     ],
     movesThings: true,
   }
-}
-
-export function setPlacements({ diagram }: OpenBoard, placements: readonly Placement[]): BoardEdit {
-  return { commands: [placeOn(diagram.id, placements)], movesThings: true }
 }
 
 /** Takes cards off the board; their elements stay in the model. */

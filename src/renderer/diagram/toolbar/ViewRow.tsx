@@ -63,6 +63,7 @@ export function ViewRow() {
           views={tabs}
           activeId={tabOf(view, tabs)}
           pageUp={pageUp}
+          writable={writable}
           onChoose={({ id }) => (pageUp || id !== view.id ? open(id) : openThisView?.())}
           hasMenu={(each) => entriesOf(each).length > 0}
           onMenu={onMenu}

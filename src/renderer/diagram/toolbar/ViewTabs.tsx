@@ -15,6 +15,7 @@ interface ViewTabsProps {
   readonly activeId: string
   /** A page stands over the view, so that no tab is where the person is. */
   readonly pageUp: boolean
+  readonly writable: boolean
   readonly onChoose: (view: StoredDiagram) => void
   readonly hasMenu: (view: StoredDiagram) => boolean
   /** The menu hangs from the tab, or from where the pointer asked for it. */
@@ -22,7 +23,7 @@ interface ViewTabsProps {
 }
 
 /** The views of the scope, each with a menu of what can be done to it. */
-export function ViewTabs({ views, activeId, pageUp, onChoose, hasMenu, onMenu }: ViewTabsProps) {
+export function ViewTabs({ views, activeId, pageUp, writable, onChoose, hasMenu, onMenu }: ViewTabsProps) {
   const { t, language } = useStrings()
   const strip = useRef<HTMLDivElement>(null)
   const reached = views.some(({ id }) => id === activeId) ? activeId : views[0]?.id
@@ -48,10 +49,12 @@ export function ViewTabs({ views, activeId, pageUp, onChoose, hasMenu, onMenu }:
         const menu = hasMenu(view)
         const openMenu = (event: MouseEvent<HTMLElement>) => {
           const tab = event.currentTarget.closest<HTMLElement>('[role="tab"]')
-          event.stopPropagation()
-          event.preventDefault()
           // A key that asks for the menu has no place of its own.
           const byPointer = event.type === 'contextmenu' && event.button === 2
+          // The right press is for changing the view; what only leads inside hangs from the caret.
+          if (byPointer && !writable) return
+          event.stopPropagation()
+          event.preventDefault()
           if (tab) onMenu(view, tab, byPointer ? { x: event.clientX, y: event.clientY } : undefined)
         }
         return (

@@ -39,7 +39,10 @@ export function sayingFor(standing: WorkStanding): Saying | undefined {
     }
   }
   if (refusal !== undefined) {
-    const key = oneOr(waiting, 'hosted.work.refused.one', 'hosted.work.refused.other')
+    const key =
+      waiting === 0
+        ? 'hosted.says.refused.none'
+        : oneOr(waiting, 'hosted.work.refused.one', 'hosted.work.refused.other')
     return { situation: 'refused', key, count: waiting, detail: refusal }
   }
   const held = pending.filter(({ state }) => state === 'held').length

@@ -59,13 +59,14 @@ export function Options({ id, label: name, options, held, onChoose, onLeave }: O
       onFocus={(focus) => focus.stopPropagation()}
       onBlur={(blur) => blur.stopPropagation()}
     >
-      {options.map(({ value, label, group }, index) => (
+      {options.map(({ value, label, group, disabled }, index) => (
         <Fragment key={value}>
           {group && group !== options[index - 1]?.group && <li role="presentation">{group}</li>}
           <li
             id={`${id}-${index}`}
             role="option"
             aria-selected={index === held}
+            aria-disabled={disabled || undefined}
             data-active={index === active || undefined}
             onPointerMove={() => setActive(index)}
             onClick={() => onChoose(index)}

@@ -71,3 +71,16 @@ test('a heading stands wherever the group changes', async () => {
   const rows = [...screen.getByRole('listbox').children].map((row) => row.textContent)
   expect(rows.join()).toBe('X,at 0,at 1,Y,at 2,X,at 3')
 })
+
+test('a disabled option is not chosen', async () => {
+  const choose = vi.fn<(value: string) => void>()
+  const options = [
+    { value: 'top', label: 'Top' },
+    { value: 'inside', label: 'Inside', disabled: true },
+  ]
+  render(<Select aria-label="Parent" value="top" options={options} onChange={choose} />)
+  await userEvent.tab()
+  await userEvent.keyboard('{Enter}{ArrowDown}{Enter}')
+  expect(screen.getByRole('listbox')).toBeTruthy()
+  expect(choose).not.toHaveBeenCalled()
+})

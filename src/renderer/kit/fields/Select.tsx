@@ -57,6 +57,7 @@ export function Select({
   }
   const choose = (index: number) => {
     const chosen = options[index]
+    if (chosen?.disabled) return
     if (!chosen || chosen.value === value) return dismiss()
     setOpen(false)
     onChange(chosen.value)

@@ -4,6 +4,8 @@ export interface Option {
   readonly label: string
   /** Options of one group stand together. */
   readonly group?: string | undefined
+  /** It cannot be chosen; its label says why. */
+  readonly disabled?: boolean | undefined
 }
 
 const PAGE = 8

@@ -91,6 +91,7 @@ export function PromptsSnapshot() {
     <SnapshotDialog
       open
       keeping
+      suggested
       of="Metering"
       draft="Two applications added, one plan moved"
       onCancel={ignore}

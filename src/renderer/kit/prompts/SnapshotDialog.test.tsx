@@ -7,7 +7,7 @@ import { SnapshotDialog } from './SnapshotDialog.tsx'
 test('a snapshot takes the suggested message until the person writes one, which no suggestion replaces', async () => {
   const onTake = vi.fn<(message: string) => void>()
   const dialog = (draft: string) => (
-    <SnapshotDialog open keeping draft={draft} onCancel={() => {}} onTake={onTake} />
+    <SnapshotDialog open keeping suggested draft={draft} onCancel={() => {}} onTake={onTake} />
   )
   const { rerender } = render(dialog('One change'))
   rerender(dialog('Two changes'))

@@ -8,8 +8,10 @@ export interface SnapshotDialogProps {
   open: boolean
   /** History is kept here already; otherwise this snapshot starts it. */
   keeping: boolean
-  /** The message suggested from the changes. */
+  /** The message to begin with. */
   draft: string
+  /** It was made from the changes. */
+  suggested: boolean
   onCancel: () => void
   onTake: (message: string) => void
   /** Where the source keeps history. */
@@ -22,7 +24,15 @@ export function SnapshotDialog({ open, ...given }: SnapshotDialogProps) {
   return open ? <OpenSnapshot {...given} /> : null
 }
 
-function OpenSnapshot({ keeping, draft, onCancel, onTake, note, of }: Omit<SnapshotDialogProps, 'open'>) {
+function OpenSnapshot({
+  keeping,
+  draft,
+  suggested,
+  onCancel,
+  onTake,
+  note,
+  of,
+}: Omit<SnapshotDialogProps, 'open'>) {
   const { t } = useStrings()
   // A suggestion that changes meanwhile must not take away what the person wrote.
   const [written, write] = useState<string>()
@@ -47,7 +57,7 @@ function OpenSnapshot({ keeping, draft, onCancel, onTake, note, of }: Omit<Snaps
         autoFocus
         rows={2}
         label={t('history.message')}
-        hint={t('history.messageHint')}
+        hint={suggested && t('history.messageHint')}
         value={message}
         onChange={write}
         onFocus={({ target }) => written === undefined && target.select()}

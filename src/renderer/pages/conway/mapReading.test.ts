@@ -11,7 +11,7 @@ import { cellOfPair, gridShape, NOBODY } from './grid/gridShape.ts'
 import { linesOfPair, pairsUnder } from './onMap.ts'
 import { type PairEnds, pairId, readPairId } from './pairId.ts'
 import { unitPairs } from './pairStanding.ts'
-import { readPair } from './readers/readPair.ts'
+import { pairSentence, readPair } from './readers/readPair.ts'
 
 const DAY = '2030-01-01'
 const { units, unitTypes } = organisationOf({
@@ -132,6 +132,13 @@ test('owners under the columns of a grouped map stand as they do on the whole on
   expect(standing('web', 'shop')).toBe('unused')
   expect(standing('web', 'shop', 'web-shop')).toBe('accepted')
   expect(standing('web', 'data')).toBeUndefined()
+})
+
+test('two owners under one column do not work together by the data alone that runs between them', () => {
+  const within = { ...input, flows: [line('flow', 'site', 'lake')] } as ConwayInput
+  const grouped = conwayMap(within, DAY, { groupBy: 'division' })
+  const facts = readPair({ map: grouped, pairs: [], shown: [] }, 'web', 'data')
+  expect(pairSentence(facts, (key) => key)).toBe('conway.say.inside.one')
 })
 
 test('each pair has one cell, whichever of its ends is named first', () => {

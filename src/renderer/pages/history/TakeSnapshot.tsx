@@ -57,6 +57,7 @@ export function TakeSnapshot({ open, onClose }: TakeSnapshotProps) {
       open={open}
       keeping={useIsKeeping(open)}
       draft={failedMessage ?? (drafted || t('history.defaultMessage'))}
+      suggested={failedMessage === undefined && drafted !== ''}
       note={historyNote(historyNoteKey, t)}
       of={screen?.name}
       onCancel={onClose}

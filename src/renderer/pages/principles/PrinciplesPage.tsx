@@ -8,9 +8,11 @@ import { List } from '#renderer/kit/list/List.tsx'
 import { ListPage } from '#renderer/kit/list/ListPage.tsx'
 import { filterOf, FRESH_VIEW, type ListView } from '#renderer/kit/list/listView.ts'
 import { PageDialog } from '#renderer/kit/pages/PageDialog.tsx'
+import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import type { PrincipleReference } from '#renderer/model/kinds/principle.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { usePrinciples } from '#renderer/records/principles/principlesContext.ts'
+import { useUnreadInstead } from '#renderer/records/unread/unreadRecords.ts'
 import { useChoose, usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { PRINCIPLE_STATUSES } from '#shared/vocabulary.ts'
@@ -57,16 +59,20 @@ function Principles() {
   const found = picked && find(picked)
   const isWritable = mayWrite(here)
   const create = { label: t('principles.new'), onPress: () => write({}) }
+  const begin = isWritable ? { ...create, dataGuide: 'principles.new' } : undefined
+  const unread = useUnreadInstead('principles')
   const { groups } = own(here)
   const keepsNone = all.every(({ scope }) => scope !== here)
 
+  const empty = unread ? (
+    <PageState state="empty" {...unread} action={begin} />
+  ) : (
+    <GuidanceEmpty tab="principles" action={begin} />
+  )
   return (
     <>
       {all.length === 0 ? (
-        <GuidanceEmpty
-          tab="principles"
-          action={isWritable ? { ...create, dataGuide: 'principles.new' } : undefined}
-        />
+        empty
       ) : (
         <ListPage
           create={isWritable ? { ...create, guide: 'principles.new' } : undefined}

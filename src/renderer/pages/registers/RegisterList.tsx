@@ -8,6 +8,8 @@ import type { ListColumn, ListRow } from '#renderer/kit/list/listRows.ts'
 import { didYouMean, filterOf, FRESH_VIEW, listed } from '#renderer/kit/list/listView.ts'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import type { RegisterRecord } from '#renderer/model/registers/registerRecords.ts'
+import { useUnreadWithin } from '#renderer/records/unread/unreadRecords.ts'
+import { usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePlaceListView } from '#renderer/shell/places/usePlaceListView.ts'
 
@@ -28,6 +30,7 @@ export function RegisterList<Row extends RegisterRecord>({ tab, head }: Register
   const [view, setView] = usePlaceListView()
   // While somebody types, the letters come first and the rows when there is time.
   const looked = useDeferredValue(view)
+  const unread = useUnreadWithin(usePlace().scope)
   const { rows, columns, filters } = tab
 
   const readers = useMemo(() => readersOf(tab), [tab])
@@ -43,6 +46,7 @@ export function RegisterList<Row extends RegisterRecord>({ tab, head }: Register
           state="empty"
           title={tab.emptyTitle}
           body={t('register.emptyBody')}
+          {...unread}
           action={{ label: t('register.emptyGo'), onPress: moves.close }}
         />
       </ListPage>

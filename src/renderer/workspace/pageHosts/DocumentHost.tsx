@@ -6,6 +6,7 @@ import { PageDialog } from '#renderer/kit/pages/PageDialog.tsx'
 import { PageState } from '#renderer/kit/pages/PageState.tsx'
 import { documentedElements } from '#renderer/model/documents/documentedElements.ts'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
+import { useUnreadInstead } from '#renderer/records/unread/unreadRecords.ts'
 import { useFrameStore, usePlace } from '#renderer/shell/frame/usePlace.ts'
 import { goBackFrom } from '#renderer/shell/navigation/goInHistory.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
@@ -49,6 +50,7 @@ export function DocumentationHost() {
   const frame = useFrameStore()
   const { moves } = useParts()
   const { renderer, session } = useWorkspace()
+  const unread = useUnreadInstead('elements')
   const model = session.indexed()
   const view = model.diagrams.get(session.activeDiagramId)
   const beside = documentedElements(model, view).flatMap(({ elements }) => elements)
@@ -66,6 +68,7 @@ export function DocumentationHost() {
         state="empty"
         title={t('common.documentation')}
         body={t('shell.noElements')}
+        {...unread}
         action={{
           label: t('register.emptyGo'),
           onPress: () => goBackFrom('documentation') || moves.close(),

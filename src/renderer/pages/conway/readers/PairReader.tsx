@@ -10,6 +10,7 @@ import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
 import { MenuButton } from '#renderer/kit/surfaces/MenuButton.tsx'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import { stateInSentence } from '#shared/words/labelForms.ts'
+import { plural } from '#shared/words/translate.ts'
 
 import { InteractionRows } from '../actions/InteractionRows.tsx'
 import { MarkPair } from '../actions/MarkPair.tsx'
@@ -36,11 +37,16 @@ export function PairReader({ a, b }: PairEnds) {
   const conway = useConway()
   const { actions, day, here, nameOf } = conway
   const facts = readPair(conway, a, b)
-  const { said, standing, under, withoutOwner } = facts
+  const { lines, said, standing, under, withoutOwner } = facts
   const name = t('conway.pairName', {
     a: nameOf(a),
     b: b === undefined ? stateInSentence(nameOf(b)) : nameOf(b),
   })
+
+  const unjudged =
+    lines.length > 0
+      ? plural(t, { one: 'conway.interfaces.one', other: 'conway.interfaces.other' }, lines.length)
+      : t('conway.state.nothing')
 
   const isUnsettled = standing === undefined || standing === 'attention'
   const ends = isUnsettled && a !== undefined && b !== undefined ? ([a, b] as const) : undefined
@@ -48,7 +54,7 @@ export function PairReader({ a, b }: PairEnds) {
   const declare = ends && !held ? actions?.sayHow(...ends) : undefined
   return (
     <ReaderPanel
-      kind={t(standing ? STANDING_WORD[standing] : 'conway.state.nothing')}
+      kind={standing ? t(STANDING_WORD[standing]) : unjudged}
       kindIcon={standing && <StandingMark standing={standing} />}
       name={name}
       facts={pairSentence(facts, t)}

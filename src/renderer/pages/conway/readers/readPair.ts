@@ -68,8 +68,9 @@ export function pairSentence({ said, standing, lines, open }: Said, t: Translate
       return plural(t, { one: 'conway.say.unowned.one', other: 'conway.say.unowned.other' }, lines.length)
     case 'accepted':
       return t('conway.say.accepted')
-    case 'agree':
     case undefined:
+      return plural(t, { one: 'conway.say.inside.one', other: 'conway.say.inside.other' }, lines.length)
+    case 'agree':
       return plural(t, { one: 'conway.say.agree.one', other: 'conway.say.agree.other' }, lines.length, {
         how: modes || t('conway.anInteraction'),
       })

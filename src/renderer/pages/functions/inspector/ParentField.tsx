@@ -2,7 +2,7 @@ import { IconButton } from '#renderer/kit/buttons/IconButton.tsx'
 import { SelectField } from '#renderer/kit/fields/SelectField.tsx'
 import { CaretIcon } from '#renderer/kit/icons/ActIcons.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { flatten } from '#renderer/model/sheets/functionTree.ts'
+import { descendantsOf } from '#renderer/model/sheets/functionTree.ts'
 
 import { useInspected } from './inspected.ts'
 
@@ -18,9 +18,8 @@ export function ParentField({ at, count }: ParentFieldProps) {
   const { actions, element, owner, readOnly, records } = useInspected()
   const { id, kind, parentId = '' } = element
   const { elements } = records
-  // What lies inside it cannot hold it.
-  const inside = new Set(flatten(elements, id).map((row) => row.element))
-  const others = elements.filter((each) => each.kind === kind && !inside.has(each))
+  const inside = new Set(descendantsOf(elements, id))
+  const others = elements.filter((each) => each.kind === kind && each.id !== id)
   return (
     <>
       <SelectField
@@ -30,7 +29,11 @@ export function ParentField({ at, count }: ParentFieldProps) {
         hint={owner && t('standIn.definedIn', { scope: owner.label })}
         options={[
           { value: '', label: t('sheet.parentRoot') },
-          ...others.map((each) => ({ value: each.id, label: each.name })),
+          ...others.map((each) =>
+            inside.has(each)
+              ? { value: each.id, label: `${each.name} · ${t('sheet.parentCycle')}`, disabled: true }
+              : { value: each.id, label: each.name },
+          ),
         ]}
         onChange={(next) => actions.updateElement(id, { parentId: next || undefined })}
       />

@@ -64,10 +64,41 @@ export function SolutionsMap(props: SolutionsMapProps) {
   )
   const stateOf = (isLit: boolean) => (lit === undefined ? 'rest' : isLit ? 'focus' : 'faded')
 
+  const toggles = (
+    <>
+      <Button
+        size="small"
+        variant="quiet"
+        aria-pressed={wholeChain}
+        onClick={() => setWholeChain(!wholeChain)}
+      >
+        {t('solution.wholeChain')}
+      </Button>
+      <Button
+        size="small"
+        variant="quiet"
+        aria-pressed={showDropped}
+        onClick={() => setShowDropped(!showDropped)}
+      >
+        {t('solution.showDropped')}
+      </Button>
+    </>
+  )
   const isEmpty = !graph.nodes.some(({ kind }) => kind === 'cause' || kind === 'solution')
   if (isEmpty) {
     const title = t(filtering ? 'observation.filterNothing' : 'solution.graphEmpty')
-    return <EmptyPicture title={title} foot={foot} />
+    // Dropped solutions may be all there is.
+    return (
+      <EmptyPicture
+        title={title}
+        foot={
+          <>
+            {toggles}
+            {foot}
+          </>
+        }
+      />
+    )
   }
 
   const zoom = view.zoom ?? fitZoom(layout, pane.room, view.fitFloor)
@@ -80,26 +111,7 @@ export function SolutionsMap(props: SolutionsMapProps) {
       selectedKey={selectedKey}
       label={t('solution.tab')}
       guide="solutions.picture"
-      dockExtra={
-        <>
-          <Button
-            size="small"
-            variant="quiet"
-            aria-pressed={wholeChain}
-            onClick={() => setWholeChain(!wholeChain)}
-          >
-            {t('solution.wholeChain')}
-          </Button>
-          <Button
-            size="small"
-            variant="quiet"
-            aria-pressed={showDropped}
-            onClick={() => setShowDropped(!showDropped)}
-          >
-            {t('solution.showDropped')}
-          </Button>
-        </>
-      }
+      dockExtra={toggles}
       foot={foot}
     >
       {layout.lanes.map(({ kind, lane, x, y, width }) => (

@@ -61,79 +61,79 @@ export function ExceptionsTab() {
 
   if (rows.length === 0) return <PageState state="empty" title={t('operating.exNone')} />
   return (
-    <ListPage
-      filter={{
-        findLabel: t('operating.exFind'),
-        ...filterOf(view, setView),
-        fields: [
-          {
-            id: 'kind',
-            label: t('operating.lineKind'),
-            options: KINDS.map(({ value, label }) => ({ value, label: t(label) })),
-          },
-          {
-            id: 'on',
-            label: t('operating.exWho'),
-            options: SAYERS.map(({ value, label }) => ({ value, label: t(label) })),
-          },
-        ],
-        onReset: () => setView(FRESH_VIEW),
-        shown: { count: shown.length, total: rows.length },
-      }}
-      note={
-        <div className="operating-exceptions">
-          <p>{t('operating.exIntro', { count: rows.length })}</p>
-          <Suggestions exceptions={rows.map(({ exception }) => exception)} />
-        </div>
-      }
-    >
-      <List
-        label={t('operating.tabExceptions')}
-        itemLabel={t('operating.role')}
-        itemSortable
-        columns={[
-          { id: 'who', label: t('operating.exWho'), width: 'minmax(0, 1.6fr)', sortable: true },
-          { id: 'says', label: t('operating.exSays'), sortable: true },
-          { id: 'instead', label: t('operating.exInstead'), sortable: true },
-          { id: 'units', label: t('operating.exUnits'), width: '6rem', sortable: true },
-        ]}
-        sort={view.sort}
-        onSort={(sort) => setView({ ...view, sort })}
-        groups={groups.map((group) => ({
-          ...group,
-          rows: group.rows.map(({ exception, words }) => ({
-            id: exception.key,
-            text: words.role,
-            cells: { who: words.who, says: words.says, instead: words.instead, units: exception.units },
-          })),
-        }))}
-        selectedId={open?.exception.key}
-        onOpen={select}
-        data-guide="operating.exceptions"
-        empty={<PageState state="empty" compact title={t('operating.exNoneFound')} />}
-        more={
-          offered.length < rows.length && (
-            <ListMore said={t('operating.exSolidFirst')}>
-              <Button
-                size="small"
-                onClick={() => setView({ ...view, filters: { ...view.filters, kind: BOTH_KINDS } })}
-              >
-                {t('operating.exShowAll', { count: rows.length })}
-              </Button>
-            </ListMore>
-          )
-        }
-      />
-      <p className="operating-hint">{t('operating.exFootnote')}</p>
-      {open && (
-        <ExceptionPreview
-          key={open.exception.key}
-          {...open}
-          ids={shown.map(({ exception }) => exception.key)}
-          onSelect={select}
+    <>
+      <div className="operating-exceptions">
+        <p>{t('operating.exIntro', { count: rows.length })}</p>
+        <Suggestions exceptions={rows.map(({ exception }) => exception)} />
+      </div>
+      <ListPage
+        filter={{
+          findLabel: t('operating.exFind'),
+          ...filterOf(view, setView),
+          fields: [
+            {
+              id: 'kind',
+              label: t('operating.lineKind'),
+              options: KINDS.map(({ value, label }) => ({ value, label: t(label) })),
+            },
+            {
+              id: 'on',
+              label: t('operating.exWho'),
+              options: SAYERS.map(({ value, label }) => ({ value, label: t(label) })),
+            },
+          ],
+          onReset: () => setView(FRESH_VIEW),
+          shown: { count: shown.length, total: rows.length },
+        }}
+      >
+        <List
+          label={t('operating.tabExceptions')}
+          itemLabel={t('operating.role')}
+          itemSortable
+          columns={[
+            { id: 'who', label: t('operating.exWho'), width: 'minmax(0, 1.6fr)', sortable: true },
+            { id: 'says', label: t('operating.exSays'), sortable: true },
+            { id: 'instead', label: t('operating.exInstead'), sortable: true },
+            { id: 'units', label: t('operating.exUnits'), width: '6rem', sortable: true },
+          ]}
+          sort={view.sort}
+          onSort={(sort) => setView({ ...view, sort })}
+          groups={groups.map((group) => ({
+            ...group,
+            rows: group.rows.map(({ exception, words }) => ({
+              id: exception.key,
+              text: words.role,
+              cells: { who: words.who, says: words.says, instead: words.instead, units: exception.units },
+            })),
+          }))}
+          selectedId={open?.exception.key}
+          onOpen={select}
+          data-guide="operating.exceptions"
+          empty={<PageState state="empty" compact title={t('operating.exNoneFound')} />}
+          more={
+            offered.length < rows.length && (
+              <ListMore said={t('operating.exSolidFirst')}>
+                <Button
+                  size="small"
+                  onClick={() => setView({ ...view, filters: { ...view.filters, kind: BOTH_KINDS } })}
+                >
+                  {t('operating.exShowAll', { count: rows.length })}
+                </Button>
+              </ListMore>
+            )
+          }
         />
-      )}
-    </ListPage>
+        <p className="operating-hint">{t('operating.exFootnote')}</p>
+        {open && (
+          <ExceptionPreview
+            key={open.exception.key}
+            {...open}
+            ids={shown.map(({ exception }) => exception.key)}
+            onSelect={select}
+          />
+        )}
+      </ListPage>
+    </>
   )
 }
 

@@ -34,7 +34,7 @@ test('a shorter time asks first when it forgets names, and changes nothing else'
 test('a rule on names that does not read is not written over, and the file to mend is named', async () => {
   const kept = memoryRepositories()
   const read = async ({ of }: SettingsOwner) => {
-    if (of === 'organisation') throw new ShellError('folder.unreadInTheWay', { files: 'torn.json' })
+    if (of === 'organisation') throw new ShellError('folder.unreadSettings', { files: 'torn.json' })
     return {}
   }
   await openPeople({

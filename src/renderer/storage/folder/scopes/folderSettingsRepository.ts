@@ -41,7 +41,7 @@ export class FolderSettingsRepository implements SettingsRepository {
     const held = jsonRecordIn(text)
     // Taken for unset, they would let names be forgotten that the organisation wants to keep.
     if (file && text !== undefined && !held) {
-      throw new ShellError('folder.unreadInTheWay', { files: `${file.folder}/${file.name}` })
+      throw new ShellError('folder.unreadSettings', { files: `${file.folder}/${file.name}` })
     }
     return held ?? {}
   }
