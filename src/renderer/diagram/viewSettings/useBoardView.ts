@@ -1,7 +1,9 @@
 import { useCallback, useMemo, useState } from 'react'
 
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import { steady } from '#renderer/model/lists/sameData.ts'
 
 import type { EditorActions } from '../editor/boardActions.ts'
 import { type Looks, shownAsOf } from '../editorShell/shownDay/dayShown.ts'
@@ -23,6 +25,8 @@ interface ShownDiagram {
 }
 
 export interface BoardView extends ShownDiagram, Overlay {
+  /** The scope as its boards draw it: copies with what the scopes that define them say. */
+  readonly shownModel: StoredModel
   readonly showDeployment: boolean
   toggleDeployment(): void
   readonly colourBy: string | undefined
@@ -52,7 +56,8 @@ export function useBoardView({
   const shown = useShownDiagram(board, looks)
   const showDeployment = shownDeployment(board, deployments)
   const colourBy = shownColourBy(board, lenses)
-  const overlay = useOverlay(model, shown.shownDiagram, colourBy, elsewhere)
+  const shownModel = useShownModel(model, elsewhere.asDefined)
+  const overlay = useOverlay(shownModel, shown.shownDiagram, colourBy, elsewhere)
   const lensIsOwn = board !== undefined && lenses.has(board.id)
 
   const toggleDeployment = useCallback(() => {
@@ -80,6 +85,7 @@ export function useBoardView({
   return {
     ...shown,
     ...overlay,
+    shownModel,
     showDeployment,
     toggleDeployment,
     colourBy,
@@ -87,6 +93,15 @@ export function useBoardView({
     lensIsOwn,
     keepLens,
   }
+}
+
+function useShownModel(model: StoredModel, asDefined: KnownElsewhere['asDefined']): StoredModel {
+  const [asBefore] = useState(() => steady<readonly Element[]>())
+  const elements = useMemo(
+    () => asBefore(asDefined ? model.elements.map(asDefined) : model.elements),
+    [asBefore, asDefined, model.elements],
+  )
+  return useMemo(() => ({ ...model, elements }), [model, elements])
 }
 
 /** The board on the day at which the person looks. */
