@@ -4,6 +4,8 @@ import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { steady } from '#renderer/model/lists/sameData.ts'
+import { given } from '#shared/given.ts'
+import { readOnce } from '#shared/readOnce.ts'
 
 import type { EditorActions } from '../editor/boardActions.ts'
 import { type Looks, shownAsOf } from '../editorShell/shownDay/dayShown.ts'
@@ -25,7 +27,7 @@ interface ShownDiagram {
 }
 
 export interface BoardView extends ShownDiagram, Overlay {
-  /** The scope as its boards draw it: copies with what the scopes that define them say. */
+  /** The scope as its boards draw it: copies live as the scopes that define them say. */
   readonly shownModel: StoredModel
   readonly showDeployment: boolean
   toggleDeployment(): void
@@ -98,11 +100,25 @@ export function useBoardView({
 function useShownModel(model: StoredModel, asDefined: KnownElsewhere['asDefined']): StoredModel {
   const [asBefore] = useState(() => steady<readonly Element[]>())
   const elements = useMemo(
-    () => asBefore(asDefined ? model.elements.map(asDefined) : model.elements),
+    () =>
+      asBefore(
+        model.elements.map((element) => {
+          const defined = asDefined?.(element) ?? element
+          return defined === element ? element : livingAs(defined)(element)
+        }),
+      ),
     [asBefore, asDefined, model.elements],
   )
   return useMemo(() => ({ ...model, elements }), [model, elements])
 }
+
+/** Nothing else of the definition: by some of it a card has another size, of which layout and routing would not know. */
+const livingAs = readOnce((defined: Element) =>
+  readOnce((element: Element): Element => {
+    const { lifecycle, lifecycleDates } = defined
+    return { ...element, lifecycle, ...given({ lifecycleDates }) }
+  }),
+)
 
 /** The board on the day at which the person looks. */
 function useShownDiagram(board: StoredDiagram | undefined, looks: Looks): ShownDiagram {
