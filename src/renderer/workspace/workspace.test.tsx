@@ -1,4 +1,4 @@
-import { render, screen, waitFor } from '@testing-library/react'
+import { render, screen, waitFor, within } from '@testing-library/react'
 import { userEvent } from '@testing-library/user-event'
 import { expect, test, vi } from 'vitest'
 
@@ -81,6 +81,19 @@ test('a view that is looked at on another day takes no change, until that day is
   expect(workspace.facts().bands).toEqual([])
   await workspace.act(() => workspace.toasts.at(-1)?.act?.())
   expect(viewIn(workspace, 'now').asOf).toBeUndefined()
+})
+
+test('a board draws what another scope defines by the days that this scope gives it', async () => {
+  const dated = { crm: { retiring: '2020-01-01' }, till: { retired: '2020-01-01' } }
+  const defined = Object.entries(dated).map(([id, lifecycleDates]) =>
+    element(id, 'application', { lifecycleDates }),
+  )
+  const elements = defined.map(({ id }) => element(id, 'application', { ref: 'it' }))
+  const diagrams = [landscape('now', { members: elements.map(({ id }) => ({ id })) })]
+  await openWorkspace({ elements, diagrams }, { others: { it: { elements: defined } } })
+  const cards = [...document.querySelectorAll<HTMLElement>('.react-flow__node')]
+  expect(cards.map(({ dataset }) => dataset['id'])).toEqual(['crm'])
+  expect(within(cards[0]!).getByRole('img', { name: /Retiring/ })).toBeDefined()
 })
 
 test('a page over a view says nothing of the day on which the view is looked at', async () => {

@@ -4,7 +4,7 @@ import type { AgentSession } from '../session/agentSession.ts'
 import type { AgentWindow } from '../session/toolView.ts'
 
 /**
- * Leaves the page that lies over a view which a change brought on screen, and waits for the first layout of that view:
+ * Leaves the page that lies over a view which an agent works on or looks at, and waits for the first layout of that view:
  * it moves cards and the revision, so the agent's next call would be about another board than the one answered.
  */
 export async function viewShown(

@@ -2,6 +2,7 @@ import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { storedForm } from '#renderer/model/kinds/workingModel.ts'
 import { viewsShowing } from '#renderer/model/search/viewsShowing.ts'
+import { copiesAsDefined } from '#renderer/model/treeIndex/asDefined.ts'
 import { type AgentAnswer, type AgentRefusal, refused } from '#shared/agentTools/agentAnswer.ts'
 import { given } from '#shared/given.ts'
 import { diagramKind, pageRow, viewPage } from '#shared/places/pages.ts'
@@ -68,7 +69,7 @@ async function placeAsked(
  */
 function placeOfElement(id: string, view: ReadView): Asked {
   const { activeDiagramId, model, scope, today, tree } = view
-  const [shown] = viewsShowing(storedForm(model), id, activeDiagramId, today)
+  const [shown] = viewsShowing(copiesAsDefined(tree.index(), storedForm(model)), id, activeDiagramId, today)
   if (shown) return { page: viewPage(diagramKind(shown.kind)), id: shown.id, select: id }
   const element = model.elements.get(id)
   const master = element && isStandIn(element) ? tree.index().lookup(id)?.master : undefined

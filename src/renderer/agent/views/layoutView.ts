@@ -3,6 +3,7 @@ import { type AgentAnswer, json } from '#shared/agentTools/agentAnswer.ts'
 
 import type { CallArguments } from '../calls/call.ts'
 import { landCommand, withRevision } from '../calls/landCommand.ts'
+import { viewShown } from '../calls/viewShown.ts'
 import type { AgentSession } from '../session/agentSession.ts'
 import { type AgentWindow, writeView } from '../session/toolView.ts'
 import { tidySheet } from '../sheets/placingOnSheet.ts'
@@ -51,6 +52,7 @@ function layOut(
   return onScreen(session, window, async (renderer) => {
     const refusal = wouldHideDraft(id, session, window)
     if (refusal) return refusal
+    await viewShown(id, session, window)
     await renderer.show(id)
     await renderer[act]({ origin: 'agent', signal: stopped.signal })
     const model = session.indexed()

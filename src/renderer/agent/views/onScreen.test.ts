@@ -167,6 +167,13 @@ test('while the person is writing, nothing else comes on screen', async () => {
   expect(await call('focus', { elementId: 'gone' })).toEqual(refusal('agent.unknownId', 'element gone'))
 })
 
+test.each(['diagram.render', 'diagram.route'] as const)('%s leaves the page over the view', async (tool) => {
+  const { call, now } = await connect()
+  now.screen = { ...now.screen, page: { page: 'roadmap' } }
+  expect(await call(tool)).not.toHaveProperty('refusal')
+  expect(now.screen).not.toHaveProperty('page')
+})
+
 test('an element is pointed at where the person sees it', async () => {
   const { call, now, asked } = await connect()
   now.screen = { ...now.screen, page: { page: 'roadmap' } }

@@ -8,6 +8,7 @@ import { type AgentAnswer, type AgentRefusal, refused } from '#shared/agentTools
 
 import { cardsOn, everyCard } from '../boards/cardsOn.ts'
 import type { CallArguments } from '../calls/call.ts'
+import { viewShown } from '../calls/viewShown.ts'
 import type { AgentSession } from '../session/agentSession.ts'
 import type { RendererOperations } from '../session/rendererOperations.ts'
 import { type AgentWindow, type ReadView, readView } from '../session/toolView.ts'
@@ -35,6 +36,7 @@ export function renderView(
     const isAllowed = async () => namesRefused(diagram, renderer, view)
     const refusal = wouldHideDraft(diagram.id, session, window) ?? (await isAllowed())
     if (refusal) return refusal
+    await viewShown(diagram.id, session, window)
     if (!isBoardKind(diagram.kind)) return page(args, diagram, renderer, isAllowed)
 
     await renderer.show(diagram.id)

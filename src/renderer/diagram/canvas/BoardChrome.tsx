@@ -17,7 +17,7 @@ interface BoardChromeProps {
 
 /** What a board shows around its cards and lines. */
 export const BoardChrome = memo(function BoardChrome({ startedFrom }: BoardChromeProps) {
-  const { state, diagram, board, view, layout, writable } = useEditor()
+  const { diagram, board, view, layout, writable } = useEditor()
   const { colourBy, overlay, lensIsOwn, chooseColourBy, keepLens } = board
   return (
     <>
@@ -25,7 +25,7 @@ export const BoardChrome = memo(function BoardChrome({ startedFrom }: BoardChrom
       {colourBy === undefined ? (
         view.showKey &&
         diagram.kind === 'layer7' &&
-        diagram.members.length > 0 && <BoardKey model={state.model} diagram={diagram} />
+        diagram.members.length > 0 && <BoardKey model={board.shownModel} diagram={diagram} />
       ) : (
         <OverlayLegend
           key={colourBy}

@@ -15,8 +15,8 @@ import { keepingLast } from '../items/keepUnchanged.ts'
 export function useBoardItems(live: Pick<BoardInputs, 'draggingElementIds' | 'previewRoutes'>) {
   const { t } = useStrings()
   const { state, diagram, readOnly, view, board, props } = useEditor()
-  const { model, selection } = state
-  const { overlayMarks, overlayFaded, showDeployment: deployment } = board
+  const { selection } = state
+  const { shownModel: model, overlayMarks, overlayFaded, showDeployment: deployment } = board
   const { showLifecycle } = view
   const noteFor = props.ownership?.noteFor
   const asOfDay = diagram.asOf ?? today()

@@ -32,7 +32,7 @@ export function ContainerCanvas() {
         )}
         {view.showKey && (
           <ContainerKey
-            model={model}
+            model={board.shownModel}
             diagram={diagram}
             showDeployment={board.showDeployment}
             showStatus={view.containerStatus}

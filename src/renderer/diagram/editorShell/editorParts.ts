@@ -126,6 +126,7 @@ type ElementAnswers = Pick<
   | 'move'
   | 'offeredBeyond'
   | 'parties'
+  | 'saidElsewhere'
   | 'showOnTechnology'
   | 'technology'
   | 'unitSection'

@@ -101,7 +101,7 @@ export function useEditorParts(given: EditorProps): EditorParts | undefined {
     doors: props,
     showEdgeLabels: kept !== undefined && labelsOn(view, kept),
     titleBlock: {
-      model,
+      model: board.shownModel,
       diagram: board.shownDiagram,
       lookingAt: board.lookingAt,
       showLifecycle: view.showLifecycle,
@@ -129,7 +129,7 @@ export function useEditorParts(given: EditorProps): EditorParts | undefined {
     selectAll: () => kept && panel.choose(selectAllContent(model, kept)),
     showShortcuts: dialogs.openHelp,
   })
-  const diagram = useLedBoard(model, board.shownDiagram, pictures.container)
+  const diagram = useLedBoard(board.shownModel, board.shownDiagram, pictures.container)
   if (!kept) return undefined
   return {
     diagram: diagram ?? kept,

@@ -17,9 +17,9 @@ export function isDated(kind: DiagramKind): boolean {
 /** The day on which a view is looked at; looking changes nothing of it. */
 export function ViewDay() {
   const { t } = useStrings()
-  const { props, state, board, kept: view, viewing } = useEditor()
+  const { props, board, kept: view, viewing } = useEditor()
   const { today } = props
-  const { model } = state
+  const { shownModel: model } = board
   const days = useMemo(
     () =>
       daysWorthLooking([model], today, {

@@ -1,7 +1,11 @@
 import { useCallback, useMemo, useState } from 'react'
 
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { Element } from '#renderer/model/kinds/element.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
+import { steady } from '#renderer/model/lists/sameData.ts'
+import { given } from '#shared/given.ts'
+import { readOnce } from '#shared/readOnce.ts'
 
 import type { EditorActions } from '../editor/boardActions.ts'
 import { type Looks, shownAsOf } from '../editorShell/shownDay/dayShown.ts'
@@ -23,6 +27,8 @@ interface ShownDiagram {
 }
 
 export interface BoardView extends ShownDiagram, Overlay {
+  /** The scope as its boards draw it: copies live as the scopes that define them say. */
+  readonly shownModel: StoredModel
   readonly showDeployment: boolean
   toggleDeployment(): void
   readonly colourBy: string | undefined
@@ -52,7 +58,8 @@ export function useBoardView({
   const shown = useShownDiagram(board, looks)
   const showDeployment = shownDeployment(board, deployments)
   const colourBy = shownColourBy(board, lenses)
-  const overlay = useOverlay(model, shown.shownDiagram, colourBy, elsewhere)
+  const shownModel = useShownModel(model, elsewhere.asDefined)
+  const overlay = useOverlay(shownModel, shown.shownDiagram, colourBy, elsewhere)
   const lensIsOwn = board !== undefined && lenses.has(board.id)
 
   const toggleDeployment = useCallback(() => {
@@ -80,6 +87,7 @@ export function useBoardView({
   return {
     ...shown,
     ...overlay,
+    shownModel,
     showDeployment,
     toggleDeployment,
     colourBy,
@@ -88,6 +96,29 @@ export function useBoardView({
     keepLens,
   }
 }
+
+function useShownModel(model: StoredModel, asDefined: KnownElsewhere['asDefined']): StoredModel {
+  const [asBefore] = useState(() => steady<readonly Element[]>())
+  const elements = useMemo(
+    () =>
+      asBefore(
+        model.elements.map((element) => {
+          const defined = asDefined?.(element) ?? element
+          return defined === element ? element : livingAs(defined)(element)
+        }),
+      ),
+    [asBefore, asDefined, model.elements],
+  )
+  return useMemo(() => ({ ...model, elements }), [model, elements])
+}
+
+/** Nothing else of the definition: by some of it a card has another size, of which layout and routing would not know. */
+const livingAs = readOnce((defined: Element) =>
+  readOnce((element: Element): Element => {
+    const { lifecycle, lifecycleDates } = defined
+    return { ...element, lifecycle, ...given({ lifecycleDates }) }
+  }),
+)
 
 /** The board on the day at which the person looks. */
 function useShownDiagram(board: StoredDiagram | undefined, looks: Looks): ShownDiagram {

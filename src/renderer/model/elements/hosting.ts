@@ -13,6 +13,7 @@ export interface PlatformTree {
   archetypeOf?(id: string): PlatformArchetype | undefined
   /** The day from which it is gone. */
   retiredOf?(id: string): string | undefined
+  lifeOf?(id: string): Pick<Element, 'lifecycle' | 'lifecycleDates'> | undefined
 }
 
 export interface Hosting {

@@ -74,6 +74,16 @@ test('people are said by the name that may be shown, and roles are told apart', 
   ])
 })
 
+test('a successor that another scope defines comes too late by the days that this scope gives it', () => {
+  const old = element('old', { successorId: 'new', lifecycleDates: { retired: '2031-01-01' } })
+  const defined = element('new', { lifecycle: 'planned', lifecycleDates: { live: '2031-02-01' } })
+  const { instances } = lookAt({
+    a: { elements: [old, element('new', { ref: 'b' })] },
+    b: { elements: [defined] },
+  })
+  expect(instances.map(({ key }) => key)).toContain('check.successorTooLate')
+})
+
 test('two parts of an application on platforms that go first are two findings', () => {
   const retired = { lifecycleDates: { retired: '2031-01-01' } }
   const part = (id: string) => element(id, { kind: 'component', parentId: 'crm' })

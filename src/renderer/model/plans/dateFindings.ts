@@ -3,6 +3,7 @@ import { byName } from '#shared/order.ts'
 import { ancestorPlatforms, type PlatformTree } from '../elements/hosting.ts'
 import { impliedInterfacesOn } from '../elements/impliedInterfaces.ts'
 import { type Liveness, livenessOf, phaseAt } from '../elements/liveness.ts'
+import { isStandIn } from '../elements/standIns.ts'
 import type { Element } from '../kinds/element.ts'
 import { type Relation, type RelationType, relationWords } from '../kinds/relation.ts'
 import { recordsById } from '../kinds/remembered.ts'
@@ -70,6 +71,8 @@ export function findings(dated: Dated): readonly DateFinding[] {
 
 function retirements(reading: Reading): DateFinding[] {
   const { elements, transitions = [] } = reading.model
+  const lifeOf = (element: Element) =>
+    (isStandIn(element) && reading.platformTree?.lifeOf?.(element.id)) || element
   const components = grouped(elements, ({ kind, parentId }) =>
     kind === 'component' && parentId !== undefined ? [parentId] : [],
   )
@@ -93,7 +96,7 @@ function retirements(reading: Reading): DateFinding[] {
 
     const known = successors.flatMap((id) => reading.held.get(id) ?? [])
     const [first] = known
-    const isTooLate = first && known.every((successor) => phaseAt(successor, detail) === 'planned')
+    const isTooLate = first && known.every((successor) => phaseAt(lifeOf(successor), detail) === 'planned')
     return isTooLate
       ? [...dependants, { kind: 'successorTooLate', ...about, detail: first.name }]
       : dependants

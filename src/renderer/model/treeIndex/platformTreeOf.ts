@@ -8,5 +8,9 @@ export function platformTreeOf(index: Pick<TreeIndex, 'lookup'>): Required<Platf
     outsideOf: (id) => index.lookup(id)?.outside,
     archetypeOf: (id) => index.lookup(id)?.platformArchetype,
     retiredOf: (id) => index.lookup(id)?.retired,
+    lifeOf(id) {
+      const entry = index.lookup(id)
+      return entry && { lifecycle: 'live', ...entry }
+    },
   }
 }

@@ -69,7 +69,7 @@ export function StagePage(drawn: StagePageProps) {
           onChange={(next) => offTheRecord(() => show(next as Stage))}
         />
       }
-      filter={stageFilter(looked, reader, stage === 'register')}
+      filter={stageFilter(looked, reader, opening)}
       counted={stageSaid(stage, view, chains, t)}
       tools={<StageTools />}
       create={readOnly ? undefined : create}

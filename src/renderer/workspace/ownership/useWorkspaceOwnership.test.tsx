@@ -167,3 +167,10 @@ test('what others keep is offered, and told of', () => {
   ])
   expect(technology.standInFor('hall')).toMatchObject({ id: 'hall', ref: '' })
 })
+
+test('what runs a copy, and what it uses, is told as the scope that defines it has it', () => {
+  const care = { path: 'care', model: { elements: [], relations: [row('crm', 'hostedOn', 'hall')] } }
+  const { answersFor } = ownership({ ...open, relations: [row('crm', 'uses', 'mail')] }, [...SCOPES, care])
+  expect(answersFor('crm').saidElsewhere).toEqual({ hostedOn: ['hall'], uses: ['mail'] })
+  expect(answersFor('till').saidElsewhere).toBeUndefined()
+})

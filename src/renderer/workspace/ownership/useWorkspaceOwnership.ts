@@ -5,19 +5,19 @@ import type {
   ElementInspectorProps,
   TechnologyAnswers,
 } from '#renderer/diagram/inspectors/element/inspectorArguments.ts'
+import { hostingOf } from '#renderer/model/elements/hosting.ts'
 import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
 import { isUnit } from '#renderer/model/organisation/units.ts'
 import type { ListedScopes } from '#renderer/model/repositories/readScopes.ts'
 import type { ScopeRepository } from '#renderer/model/repositories/repositories.ts'
-import { describeLeverage, leverageOf } from '#renderer/model/technology/leverage.ts'
+import { describeLeverage, leverageOf, usedBy } from '#renderer/model/technology/leverage.ts'
 import { hasEnded } from '#renderer/model/technology/technologyLines.ts'
 import { asDefined } from '#renderer/model/treeIndex/asDefined.ts'
 import { platformTreeOf } from '#renderer/model/treeIndex/platformTreeOf.ts'
 import { standInFor } from '#renderer/model/treeIndex/standInFor.ts'
 import { withLinesOfCopies } from '#renderer/model/treeIndex/withLinesOfCopies.ts'
-import { readOnce } from '#shared/readOnce.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { chosenWords } from '../overScope/chosenSolutions.ts'
@@ -57,7 +57,7 @@ export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): Workspace
     (element: Element) => answeredByOf(element, { scope, model, index, today }),
     [scope, model, index, today],
   )
-  const defined = useMemo(() => readOnce((element: Element) => asDefined(index, element)), [index])
+  const defined = useCallback((element: Element) => asDefined(index, element), [index])
   const linesOfCopies = useCallback(
     (seen: Parameters<typeof withLinesOfCopies>[2]) => withLinesOfCopies(index, scope, seen),
     [index, scope],
@@ -79,11 +79,20 @@ export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): Workspace
   const typeOf = ({ unitTypeId }: Element) =>
     operatingModelNow(input).unitTypes.find(({ id }) => id === unitTypeId)?.name
   const isStanding = (line: Relation) => !hasEnded(line, today)
-  const leverage = (element: Element) => {
-    const seen = isStandIn(element) ? linesOfCopies(model) : model
+  const technologyOf = (element: Element) => {
+    const isCopy = isStandIn(element)
+    const seen = isCopy ? linesOfCopies(model) : model
     const standing = { elements: seen.elements, relations: seen.relations.filter(isStanding) }
     const elsewhere = rowsThrough.filter(isStanding)
-    return describeLeverage(leverageOf(standing, element.id, { elsewhere, tree: platformTree }), nameOf)
+    return {
+      leverage: describeLeverage(leverageOf(standing, element.id, { elsewhere, tree: platformTree }), nameOf),
+      ...(isCopy && {
+        saidElsewhere: {
+          hostedOn: hostingOf(standing, element.id).platformIds,
+          uses: usedBy(standing, element.id),
+        },
+      }),
+    }
   }
 
   return {
@@ -98,7 +107,7 @@ export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): Workspace
     roleName: (id) => operatingModelNow(input).roles.find((role) => role.id === id)?.name ?? id,
     answersFor: (element, how) => ({
       answeredBy: answeredBy(element),
-      leverage: element.kind === 'application' ? leverage(element) : undefined,
+      ...(element.kind === 'application' && technologyOf(element)),
       move: gestures?.offered(element.id)
         ? {
             label: s('gesture.move'),

@@ -88,7 +88,7 @@ export const appTools = {
         'On a Conway map: two unit ids joined by a comma; the side that nobody owns is left empty.',
       ),
       colour: string(
-        "What a sheet or a map is coloured by: coveredBy, who, domains, lifecycle, retiring, aspect:<key> or none. The reader's own choice, written nowhere.",
+        "What a sheet is coloured by: coveredBy, who, domains, lifecycle, retiring, aspect:<key> or none. The reader's own choice, written nowhere. A map always shows what covers its functions.",
       ),
       focus: string('On an organisation chart: the id of the unit to focus on.'),
       lines: word(

@@ -44,6 +44,7 @@ export function hostingRow(ctx: RowsContext): InspectorRow | undefined {
 
   const { platformIds, containers } = hostingOf(modelNow(model), element.id)
   const nameOf = (id: string) => [...platforms, ...elsewhere].find((each) => each.id === id)?.name ?? id
+  const { hostedOn: there = [] } = props.saidElsewhere ?? {}
   if (!mayBeHosted(model.elements, element.id)) {
     const names = platformIds.map(nameOf).join(', ')
     return fieldRow(ctx, {
@@ -51,17 +52,20 @@ export function hostingRow(ctx: RowsContext): InspectorRow | undefined {
       label: t('field.runsOn'),
       display: names
         ? t('field.runsOnContainers', { names, count: String(containers) })
-        : t('field.runsOnNothing'),
+        : there.map(nameOf).join(', ') || t('field.runsOnNothing'),
     })
   }
 
-  const [first = '', ...others] = platformIds
+  const [here = ''] = platformIds
+  const [first, ...others] = new Set([...platformIds, ...there])
   return fieldRow(ctx, {
     key: 'hostedOn',
     label: t('field.hostedOn'),
     help: t('field.hostedOnHelp'),
-    value: first,
-    display: first ? nameOf(first) : undefined,
+    value: here,
+    display: first && nameOf(first),
+    // Where it runs is for the scope to say that defines it.
+    readOnly: first !== undefined && !here,
     empty: DASH,
     aside: others.length > 0 && t('field.hostedOnSeveral', { count: String(others.length) }),
     edit: pickEdit({

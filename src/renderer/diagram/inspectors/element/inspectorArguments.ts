@@ -30,6 +30,10 @@ export interface ElementInspectorProps {
   /** Who uses a platform service outside its own team. */
   readonly offeredBeyond?: readonly string[] | undefined
   readonly leverage?: DescribedLeverage | undefined
+  /** The ids of what a copy runs on and uses, as other scopes have it. */
+  readonly saidElsewhere?:
+    | { readonly hostedOn: readonly string[]; readonly uses: readonly string[] }
+    | undefined
   readonly technology?: TechnologyAnswers | undefined
   /** The actors that the scopes above keep. */
   readonly parties?: readonly Party[] | undefined

@@ -89,14 +89,15 @@ export function usesRow(ctx: RowsContext): InspectorRow | undefined {
   const { element, model, readOnly } = field
   if (!runsSomewhere(element.kind)) return undefined
   const { usesIds, usable, pill } = usesChoices(element, model, props.technology, t)
-  if (usesIds.length === 0 && (readOnly || usable.length === 0)) return undefined
+  const used = [...new Set([...usesIds, ...(props.saidElsewhere?.uses ?? [])])]
+  if (used.length === 0 && (readOnly || usable.length === 0)) return undefined
 
   return fieldRow(ctx, {
     key: 'uses',
     'data-guide': 'record.uses',
     label: t('field.uses'),
     help: t('field.usesHelp'),
-    value: usesIds.map((id) => pill(id).label).join(', '),
+    value: used.map((id) => pill(id).label).join(', '),
     empty: t('field.usesNothing'),
     edit: (editor) => <UsesEditor key={element.id} ctx={ctx} onDone={endsEditing(editor)} />,
   })

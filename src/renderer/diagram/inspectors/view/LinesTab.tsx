@@ -59,7 +59,7 @@ export function LinesTab() {
 
 /** The lines as they are shown on the day that is looked at. */
 export function useLinesShown(editor: EditorParts): readonly NumberedLine[] {
-  const { model } = editor.state
+  const { shownModel: model } = editor.board
   const shown = useShownBoard(editor)
   return useMemo(() => (shown ? diagramLines(model, shown.diagram, shown.day) : []), [model, shown])
 }

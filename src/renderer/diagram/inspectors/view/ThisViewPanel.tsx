@@ -95,7 +95,7 @@ export function ThisViewPanel() {
 
 /** Nothing for a view that is not the inside of an application. */
 function useContainerFacts(editor: EditorParts) {
-  const { model } = editor.state
+  const { shownModel: model } = editor.board
   const { kind } = editor.kept
   const shown = useShownBoard(editor)
   return useMemo(

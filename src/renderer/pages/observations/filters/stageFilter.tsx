@@ -1,6 +1,8 @@
 import type { FilterWordsProps } from '#renderer/kit/list/FilterWords.tsx'
 
+import type { StagePlace } from '../opening/useOpening.ts'
 import type { RecordWords } from '../readers/readerContext.ts'
+import { rowsShown } from '../stages/stageGroups.ts'
 import { observationColumns } from '../stages/stageRows.tsx'
 import type { LookedAt } from '../useStageView.ts'
 import { chosenIn, filterChips, filterFields, withChosen } from './filterFields.ts'
@@ -10,9 +12,9 @@ import { FilterRow } from './FilterRow.tsx'
 export function stageFilter(
   looked: LookedAt,
   { t, elementName }: RecordWords,
-  hasColumns: boolean,
+  { stage, lens }: Pick<StagePlace, 'lens' | 'stage'>,
 ): FilterWordsProps {
-  const { filters: held, paths, shown, show, columns, setColumns } = looked
+  const { filters: held, paths, shown, show, columns, setColumns, view } = looked
   const { filters, setFilters, result, aboutSeen } = held
   const scopesOff = paths.filter((path) => filters.scopesOff.includes(path)).length
   return {
@@ -31,8 +33,10 @@ export function stageFilter(
     filterExtra: <FilterRow held={held} scopes={paths} />,
     words: filterChips(filters, scopesOff, setFilters, t),
     onClear: () => setFilters((now) => ({ ...now, observations: '', causes: '', roots: '', scopesOff: [] })),
-    ...(result.filtering && { shown: { count: result.shown, total: result.total } }),
-    ...(hasColumns && {
+    ...(result.filtering && {
+      shown: lens === 'list' ? rowsShown(stage, view) : { count: result.shown, total: result.total },
+    }),
+    ...(stage === 'register' && {
       columns: observationColumns(t),
       shownColumns: columns,
       onColumns: setColumns,

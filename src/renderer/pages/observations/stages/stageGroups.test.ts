@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { analysis, cause, experiment, observation, solution } from '#test/drivers/analysisRecords.ts'
 
 import { keyOf } from '../readers/selectedRecord.ts'
-import { hiddenRows, stageGroups, type StageView } from './stageGroups.ts'
+import { hiddenRows, rowsShown, stageGroups, type StageView } from './stageGroups.ts'
 
 const away = { date: '2026-03-02', id: 'other' }
 const own = analysis('sales', {
@@ -84,4 +84,6 @@ test('what filters and the switch for scopes below hide is counted', () => {
   expect(hiddenRows('register', view)).toBe(0)
   const looked = { ...view, showsBelow: false, shows: (key: string) => key !== 'minor' }
   expect(hiddenRows('register', looked)).toBe(2)
+  const { total, count } = rowsShown('register', looked)
+  expect(total - count).toBe(1)
 })

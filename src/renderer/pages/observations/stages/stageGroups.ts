@@ -50,11 +50,18 @@ export function stageGroups(stage: Stage, view: StageView): StageGroup[] {
     .filter(({ records }) => records.length > 0)
 }
 
+/** How many records the list of a stage has, and how many without the filters. */
+export function rowsShown(stage: Stage, view: StageView) {
+  return { count: rowsIn(stage, view), total: rowsIn(stage, { ...view, shows: () => true }) }
+}
+
 /** How many records of a stage the filters hide, and the switch that leaves out the scopes below. */
 export function hiddenRows(stage: Stage, view: StageView): number {
-  const count = (looked: StageView) =>
-    stageGroups(stage, looked).reduce((sum, { records }) => sum + records.length, 0)
-  return count({ ...view, shows: () => true, showsBelow: true }) - count(view)
+  return rowsIn(stage, { ...view, shows: () => true, showsBelow: true }) - rowsIn(stage, view)
+}
+
+function rowsIn(stage: Stage, view: StageView): number {
+  return stageGroups(stage, view).reduce((sum, { records }) => sum + records.length, 0)
 }
 
 const held =
