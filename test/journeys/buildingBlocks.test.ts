@@ -59,6 +59,7 @@ test('a team writes down what a solution must provide, rates two options and pro
   await press('Open the decision')
   await page.getByText('Own work for Sign-in in Acme').first().waitFor()
   await page.getByText('Own work — 100 %').waitFor()
+  await page.getByText('as it stood when it was referred to').waitFor()
   await press('Open the evaluation')
   await page.getByRole('checkbox', { name: 'Own work' }).waitFor()
   await press('Back')

@@ -172,12 +172,16 @@ export function boardActions(live: LiveEditor, asks: () => ActionAsks) {
     pasteClipboard: onBoard(pasteClipboard),
     /** With `via` the commands are handed over instead of sent, for whoever asks the person first. */
     deleteSelection(asked: BoardSelection, via?: SendCommands): void {
-      const found = open()
-      makeBy(via, found && deleteSelection(found, asked))
+      live.leaveWords(() => {
+        const found = open()
+        makeBy(via, found && deleteSelection(found, asked))
+      })
     },
     deleteFromModel(elementId: string, via?: SendCommands): void {
-      const model = live.model()
-      if (via || !deletionRefusal(model, [elementId])) makeBy(via, elements.deleteElement(model, elementId))
+      live.leaveWords(() => {
+        const model = live.model()
+        if (via || !deletionRefusal(model, [elementId])) makeBy(via, elements.deleteElement(model, elementId))
+      })
     },
 
     setZoneSize: onBoard(sheet.setZoneSize),

@@ -26,6 +26,8 @@ export interface LiveEditor {
   model(): StoredModel
   board(): StoredDiagram | undefined
   select(next: NextSelection): void
+  /** Does what takes away the record in the inspector, once the person gives up the words typed there. */
+  leaveWords(go: () => void): void
   /** Makes an edit, and selects what it says once it has landed. Takes over the token of the newest step when that is to be amended. */
   make(edit: BoardEdit | undefined, amend?: string): Made
   /** How many undos and redos there were so far. */
@@ -58,11 +60,13 @@ export function liveEditor(session: () => ModelSession, surface: DraftSurface): 
     if (selection !== state.selection) set({ selection })
   }
 
+  const leaveWords = (go: () => void) => leaveWithDrafts(go, { surface })
+
   /** What an edit has made takes the place of what somebody may be writing about, and asks as a press on it would. */
   function pick(next: BoardSelection): void {
     const isGone = pruneSelection(state.selection, model(), session().currentActiveId()) !== state.selection
     if (isGone) select(next)
-    else leaveWithDrafts(() => select(next), { surface })
+    else leaveWords(() => select(next))
   }
 
   function send({ commands, step = {}, movesThings }: BoardEdit, amend?: string): Made {
@@ -88,6 +92,7 @@ export function liveEditor(session: () => ModelSession, surface: DraftSurface): 
     model,
     board: () => model().diagrams.find(({ id }) => id === session().currentActiveId()),
     select,
+    leaveWords,
     make(edit, amend) {
       if (!edit) return { landed: false }
       const made = send(edit, amend)

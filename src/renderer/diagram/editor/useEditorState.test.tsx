@@ -63,6 +63,20 @@ test('what an edit makes takes the place of the words in the inspector only once
   endDraft(draft)
 })
 
+test('an element is deleted with the words that are being written about it only once the person says so', async () => {
+  const open = await openEditor({ model, board: 'board' })
+  const draft = holdDraft(open.editor.surface)
+  await open.act(({ setSelection }) => setSelection(selectElement('crm')))
+  const isThere = () => open.scope.session.model.elements.some(({ id }) => id === 'crm')
+  for (const leaves of [false, true]) {
+    await open.act(({ actions }) => actions.deleteSelection(selectElement('crm')))
+    expect(isThere()).toBe(true)
+    await open.act(() => answerLeave(leaves))
+    expect(isThere()).toBe(!leaves)
+  }
+  endDraft(draft)
+})
+
 test('a change that is refused or changes nothing leaves no step and no trace', async () => {
   const open = await openEditor({ model, board: 'board' })
   const { act, scope } = open

@@ -12,7 +12,7 @@ export function AppNotices() {
   const { chromes } = useParts().props
   const screenProps = useSourceScreens()
   return chromes.map(({ kind, chrome: Chrome }) => (
-    <ShellBoundary key={kind} where="sourceChrome" fallback={null}>
+    <ShellBoundary key={kind} where="sourceChrome">
       <Chrome {...screenProps(kind)} />
     </ShellBoundary>
   ))

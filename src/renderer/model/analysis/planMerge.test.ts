@@ -221,6 +221,18 @@ test.each<{ refusal: string; causes: readonly Cause[]; values?: { root: boolean 
   expect(writes[0]?.causes[0]?.explains).toEqual([])
 })
 
+test('a cause no longer explains what it took in, and explains what that did', () => {
+  const lower = cause('lower')
+  const stays = cause('stays', [to('goes', 'strong'), to('lower', 'weak', 'sales/emea'), to('other')])
+  const request = causeMerge([stays, cause('goes', [to('deep')]), cause('other'), cause('deep')], ['goes'])
+  const { survivor } = planned({
+    ...request,
+    absorbed: [...request.absorbed, at('lower', 'sales/emea')],
+    scopes: [...request.scopes, read({ scope: 'sales/emea', causes: [lower] })],
+  })
+  expect(survivor).toHaveProperty('explains', [to('other'), to('deep')])
+})
+
 test('solutions follow a root cause within its scope', () => {
   const teach = { ...solution('teach'), addresses: [to('goes', 'weak'), to('stays', 'strong')] }
   const solutions = [teach, solution('rest', 'goes')]

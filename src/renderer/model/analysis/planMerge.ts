@@ -259,6 +259,7 @@ function foldCauses(
     ...held,
     history: [...(held.history ?? []), ...events],
   })
+  const isAbsorbed = (address: RecordAddress) => absorbed.some((each) => sameAddress(each, address))
   changeCause(work, survivor, ({ root: _root, ...held }) => ({
     ...withEvents(
       held,
@@ -267,6 +268,8 @@ function foldCauses(
     title: titleOr(values.title, held),
     state: values.state ?? held.state,
     body: values.body ?? held.body,
+    // What it took in is itself by now, and nothing explains itself.
+    explains: held.explains.filter((link) => !isAbsorbed(targetOf(survivor.scope, link))),
     ...(isRootAfter && { root: true }),
   }))
   for (const address of absorbed) {

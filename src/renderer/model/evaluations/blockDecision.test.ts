@@ -47,7 +47,7 @@ test('a decision drafted from an evaluation says what was weighed, and leaves wh
   for (const words of [
     '* Keeps the order (needed: 2 of 4)\n\n##',
     '* Kafka — 100 %\n* Files — fails a must\n',
-    '```ref\nevaluation: log\nscope: -\nat: r1\n```\n',
+    '```ref\nevaluation: log\nscope: -\nat: r1\nprint: ',
   ]) {
     expect(decision.body).toContain(words)
   }

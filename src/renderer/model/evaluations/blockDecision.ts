@@ -11,6 +11,7 @@ import type { BlockReference, Evaluation } from '../kinds/evaluation.ts'
 import { isAboutRecord } from '../principles/citable.ts'
 import { refBlock, scopeRef } from '../references/parseRef.ts'
 import { type Fit, needsOf, percent, ranking } from './blockFit.ts'
+import { evaluationPrint } from './evaluationPrint.ts'
 
 export interface BlockDecisionAsked {
   readonly block: Element
@@ -63,7 +64,12 @@ export function blockDecision({
     }),
     options: ranked.map(({ sbb, fit }) => `${sbb.name} — ${fitWords(fit, t)}`),
     outcome: t('blockDecision.outcome', { name, fit: fitWords(chosen?.fit, t) }),
-    more: refBlock({ evaluation: block.id, scope: scopeRef(path), at: revision }),
+    more: refBlock({
+      evaluation: block.id,
+      scope: scopeRef(path),
+      // The decision itself moves the revision on, so that only the print tells whether the evaluation has changed.
+      ...(revision !== undefined && { at: revision, print: evaluationPrint(evaluation) }),
+    }),
   })
   return { ...drafted, body, chooses: { evaluation: evaluation.id, option } }
 }

@@ -6,8 +6,11 @@ const REF_KINDS = ['principle', 'evaluation', 'decision', 'observation'] as cons
 
 export type RefKind = (typeof REF_KINDS)[number]
 
-/** What a block says beside its record: an aspect of the principle; whose evaluation it is, and as of which revision. */
-type RefField = RefKind | 'aspect' | 'scope' | 'at'
+/**
+ * What a block says beside its record: an aspect of the principle; whose evaluation it is, as of which revision, and its
+ * print then.
+ */
+type RefField = RefKind | 'aspect' | 'scope' | 'at' | 'print'
 
 /** Fields as somebody wrote them; keys that mean nothing here are kept too. */
 export type RefFields = ReadonlyMap<string, string>

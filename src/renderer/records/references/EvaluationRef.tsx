@@ -16,6 +16,8 @@ interface EvaluationRefProps {
   scopeName: string
   /** The revision of the scope at which it was referred to. */
   at?: string | undefined
+  /** What it said then. */
+  print?: string | undefined
   stoodAt?: StoodAt | undefined
   onOpen: () => void
 }
@@ -26,6 +28,7 @@ export function EvaluationRef({
   scope,
   scopeName,
   at,
+  print,
   stoodAt,
   onOpen,
 }: EvaluationRefProps) {
@@ -36,11 +39,11 @@ export function EvaluationRef({
     if (at === undefined || !stoodAt) return
     let isShown = true
     const show = (answer: typeof stood) => isShown && setStood(answer)
-    stoodAt(scope, evaluation, at).then(show, () => show('changed'))
+    stoodAt(scope, evaluation, at, print).then(show, () => show('changed'))
     return () => {
       isShown = false
     }
-  }, [stoodAt, scope, evaluation, at])
+  }, [stoodAt, scope, evaluation, at, print])
 
   const shown = typeof stood === 'object' ? stood : evaluation
   return (

@@ -80,6 +80,7 @@ function drawEvaluation(
       scope={scope}
       scopeName={nameOfScope(scope)}
       at={at}
+      print={fields.get('print')}
       stoodAt={reads.stoodAt}
       onOpen={() => reads.openBlock(blockId, scope)}
     />

@@ -25,6 +25,8 @@ export type StoodAt = (
   scope: string,
   evaluation: Evaluation,
   revision: string,
+  /** What it said then; absent in older texts. */
+  print?: string,
 ) => Promise<'same' | 'changed' | Evaluation>
 
 export interface ReferredRecords {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 
+import { evaluationPrint } from '#renderer/model/evaluations/evaluationPrint.ts'
 import type { Evaluation } from '#renderer/model/kinds/evaluation.ts'
 import { readScope } from '#renderer/model/repositories/readScopes.ts'
 import { landed, stepOf } from '#renderer/model/repositories/scopeWork.ts'
@@ -34,4 +35,15 @@ test('an evaluation is told as it stood at a revision, as far as the history kno
   const asked = [now, before, 'never'].map((revision) => stoodAt('', weighed('stream'), revision))
   expect(await Promise.all(asked)).toEqual(['same', weighed('files'), 'changed'])
   expect(await stoodAt('gone', weighed('stream'), now)).toBe('changed')
+})
+
+test('an evaluation has not changed by the decision that refers to it, nor by what else its scope has written', async () => {
+  const repositories = repositoriesIn(new MemoryStore(), 'memory', 'me')
+  const { chosen: _chosen, ...unchosen } = weighed('files')
+  const rated = { ...unchosen, coverage: { files: { fast: { level: 2 } } } } as const
+  const print = evaluationPrint(unchosen)
+
+  const accepted = { ...unchosen, chosen: 'files', decidedBy: 'adr-1' }
+  const asked = [unchosen, accepted, rated].map((now) => evaluationAt(repositories)('', now, 'r1', print))
+  expect(await Promise.all(asked)).toEqual([unchosen, unchosen, 'changed'])
 })

@@ -9,6 +9,7 @@ import { useEditorState } from '../../editor/useEditorState.ts'
 import type { EditorProps } from '../../editorShell/editorParts.ts'
 import { elementMenu } from '../element/elementMenu.ts'
 import { type ElementRecord, elementSections } from './elementSections.tsx'
+import { LinesToNowhere } from './LinesToNowhere.tsx'
 
 interface EditorDocumentationPageProps {
   readonly elementId: string
@@ -74,6 +75,7 @@ export function EditorDocumentationPage({
       viewId={view?.id}
       ownersText={owned?.fields.includes('description') ? (owned.description ?? '') : undefined}
       nameLocked={owned?.fields.includes('name') ?? false}
+      leftOfGone={<LinesToNowhere {...{ elementId, model, readOnly, actions }} />}
       onWrite={actions.updateElement}
       sectionsOf={(element) => elementSections(recordOf(element), t)}
       menuOf={(element) => {

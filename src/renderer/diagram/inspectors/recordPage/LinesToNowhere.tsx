@@ -8,17 +8,23 @@ import { useParts } from '#renderer/shell/parts/useParts.ts'
 
 import type { ElementInspectorProps } from '../element/inspectorArguments.ts'
 
+interface LinesToNowhereProps extends Pick<ElementInspectorProps, 'actions' | 'model' | 'readOnly'> {
+  /** It may be gone itself. */
+  readonly elementId: string
+}
+
 /** The lines of an element that lead to nothing. Where no board draws it, they can be ended here alone. */
-export function LinesToNowhere({ element, model, readOnly, actions }: ElementInspectorProps) {
+export function LinesToNowhere({ elementId, model, readOnly, actions }: LinesToNowhereProps) {
   const { t } = useStrings()
   const { index } = useParts().tree
   const scope = useScopeUp()
   const relations = recordsById(model.relations)
   const lines = danglingEnds({ scope, model, index }).filter(({ id }) => {
     const { sourceId, targetId } = relations.get(id)!
-    return sourceId === element.id || targetId === element.id
+    return sourceId === elementId || targetId === elementId
   })
-  return lines.map(({ id, name }) => (
+  // One that lacks both ends is found twice.
+  return Array.from(recordsById(lines).values(), ({ id, name }) => (
     <p key={id} className="bk-owner">
       {t('check.danglingEnd', { name })}{' '}
       {!readOnly && (

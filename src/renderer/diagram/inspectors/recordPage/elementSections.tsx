@@ -109,7 +109,7 @@ function Connected({ ctx, record }: BodyProps) {
   const rows = [plansRow(ctx), linesRow(ctx, record.onShowRecord), viewsRow(ctx), ...insideRows(ctx)]
   return (
     <>
-      <LinesToNowhere {...record} />
+      <LinesToNowhere {...record} elementId={record.element.id} />
       <Rows ctx={ctx} rows={present(rows)} />
       <RecordChanges about={{ kind: 'element', id: record.element.id }} first="added" />
     </>

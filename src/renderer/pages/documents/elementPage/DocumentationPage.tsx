@@ -1,5 +1,5 @@
 import './elementPage.css'
-import { useRef, useState } from 'react'
+import { type ReactNode, useRef, useState } from 'react'
 
 import { Button } from '#renderer/kit/buttons/Button.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
@@ -40,6 +40,8 @@ export interface DocumentationPageProps {
   /** What the scope that defines the element says of it; only that scope then writes the text. */
   readonly ownersText?: string | undefined
   readonly nameLocked: boolean
+  /** What may be left of an element that no longer exists. */
+  readonly leftOfGone: ReactNode
   readonly onWrite: WriteElement
   readonly sectionsOf: (element: Element) => readonly RecordSection[]
   readonly menuOf: (element: Element) => readonly MenuEntry[]
@@ -93,6 +95,7 @@ export function DocumentationPage(props: DocumentationPageProps) {
         <PageState
           state="empty"
           title={t('command.gone')}
+          steps={props.leftOfGone}
           action={{ label: t('doc.close'), onPress: onClose }}
         />
       )}

@@ -99,6 +99,15 @@ test('words stay when somebody deletes their element, and cannot be saved', asyn
   expect(save.getAttribute('aria-disabled')).toBe('true')
 })
 
+test('a line of which both ends are gone can be deleted where either of them would stand', async () => {
+  const { parts } = await openWorkspace(
+    { ...model, relations: [orders, flow('lost', 'old', 'older')] },
+    { place: { page: 'document', id: 'old' }, children: <DocumentHost /> },
+  )
+  await userEvent.click(await screen.findByRole('button', { name: 'Delete line' }))
+  expect([...parts.session.indexed().relations.keys()]).toEqual(['orders'])
+})
+
 test('whoever may only read a scope is offered nothing to write, also when asked to', async () => {
   const { frame, act } = await openRecord('desk', { readOnly: true })
   await act(() => frame.set({ asked: { edit: true } }))
