@@ -34,7 +34,7 @@ test('the desktop keeps an organisation in a chosen folder, and opens it again a
   await card.waitFor()
   // Writing fills the window, but for the menu bar that lies over its upper edge.
   await card.click()
-  await page.getByRole('button', { name: 'Read all of it' }).click()
+  await page.getByRole('button', { name: 'Open documentation' }).click()
   await page.getByRole('button', { name: 'Write', exact: true }).click()
   await page.getByRole('dialog').getByRole('button', { name: 'Cancel' }).click()
   // By key: the pointer rests where a button of the bar is now, whose tip soon lies over the tab.

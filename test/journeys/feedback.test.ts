@@ -41,24 +41,31 @@ test('what somebody writes reaches their colleagues, and a half-written idea out
   await expect.poll(() => ada.getByText('▲ 1').first().isVisible()).toBe(true)
 })
 
-test('what is on its way to the server cannot be sent again from a panel opened meanwhile', async () => {
+test('a panel opened again before the server has answered cannot send twice, and tells the answer', async () => {
   const cleo = await arrivesAt(browser, server, 'Cleo')
-  let arrive = () => {}
-  const arrived = new Promise<void>((resolve) => {
-    arrive = resolve
-  })
-  await cleo.route('**/api/feedback/**', async (route) => {
-    await arrived
-    await route.continue()
-  })
   const title = cleo.getByRole('textbox', { name: 'In a few words' })
   await press(cleo, 'Feedback')
   await title.fill('Print smaller')
-  await press(cleo, 'Send')
-  await press(cleo, 'Feedback')
-  await feedback(cleo).waitFor({ state: 'detached' })
-  await press(cleo, 'Feedback')
-  expect(await title.isEditable()).toBe(false)
-  arrive()
+  for (const { answer, says } of [
+    { answer: 'abort', says: 'That did not reach the server' },
+    { answer: 'continue', says: 'Thank you.' },
+  ] as const) {
+    let arrive = () => {}
+    const arrived = new Promise<void>((resolve) => {
+      arrive = resolve
+    })
+    await cleo.route('**/api/feedback/**', async (route) => {
+      await arrived
+      await route[answer]()
+    })
+    await press(cleo, 'Send')
+    await press(cleo, 'Feedback')
+    await feedback(cleo).waitFor({ state: 'detached' })
+    await press(cleo, 'Feedback')
+    expect(await title.isEditable()).toBe(false)
+    arrive()
+    await feedback(cleo).getByText(says).waitFor()
+    await cleo.unrouteAll({ behavior: 'wait' })
+  }
   await feedback(cleo).getByText('Print smaller').waitFor()
 })

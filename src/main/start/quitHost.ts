@@ -12,39 +12,43 @@ export interface QuitHost {
 
 export interface Quit {
   ask(): void
+  /** Asks to quit and to start again afterwards. */
+  askRestart(): void
+  /** Whether the quit that is under way was asked for as a restart. */
+  isRestart(): boolean
   isUnderWay(): boolean
   /** Nothing can call it off any more. */
   isEnding(): boolean
   /** A window that had held the quit has gone, or is let go. */
   goOn(): void
-  /** A window stays open, and the application with it. */
-  callOff(): void
+  /** A window stays open, and the application with it. Answers how to ask for the same quit again, if there was one. */
+  callOff(): (() => void) | undefined
   /** The last window has closed, or has gone with the engine that showed it. */
   emptied(how?: { readonly isEngineGone: boolean }): void
 }
 
 export function quitWith({ closeWindows, end, staysWithoutWindows, log }: QuitHost): Quit {
   let askedAt: number | undefined
+  let restarts = false
   let ending = false
 
   return {
-    ask() {
-      if (askedAt === undefined) {
-        askedAt = Date.now()
-        log('main', 'quitting: asked to quit')
-      }
-      closeWindows()
-    },
+    ask,
+    askRestart,
+    isRestart: () => restarts,
     isUnderWay: () => askedAt !== undefined,
     isEnding: () => ending,
     goOn() {
       if (askedAt !== undefined && !ending) closeWindows()
     },
     callOff() {
-      if (askedAt === undefined) return
+      if (askedAt === undefined) return undefined
       const after = Date.now() - askedAt
       log('main', `quitting: called off after ${after} ms: a window stays open, or asks first`)
       askedAt = undefined
+      const again = restarts ? askRestart : ask
+      restarts = false
+      return again
     },
     emptied({ isEngineGone } = { isEngineGone: false }) {
       const what = isEngineGone ? 'the engine ended by itself, with every window' : 'every window closed'
@@ -53,6 +57,19 @@ export function quitWith({ closeWindows, end, staysWithoutWindows, log }: QuitHo
       if (isEngineGone) process.exitCode = 1
       void finish()
     },
+  }
+
+  function ask() {
+    if (askedAt === undefined) {
+      askedAt = Date.now()
+      log('main', 'quitting: asked to quit')
+    }
+    closeWindows()
+  }
+
+  function askRestart() {
+    restarts = true
+    ask()
   }
 
   async function finish() {

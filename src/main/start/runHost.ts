@@ -90,7 +90,7 @@ export async function readyHost({ application, userData, runtime, words, theme }
       watches.stopWatching()
       await agents.stop()
       await runtime.quit()
-      await updates.installOnQuit()
+      await updates.installOnQuit({ restarts: quit.isRestart() })
     },
   })
   const { commands, documents, help, quit } = windows
@@ -112,7 +112,7 @@ export async function readyHost({ application, userData, runtime, words, theme }
     env: process.env,
     message: (box) => runtime.message(box),
     openAddress,
-    quit: quit.ask,
+    restart: quit.askRestart,
   })
   answerMachineSettings(userData)
   answerFolderMemory(userData)

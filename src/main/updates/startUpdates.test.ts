@@ -23,7 +23,7 @@ async function pageWith(env: Record<string, string>) {
     installation: { packaged: false, platform: 'linux', executable: '' },
     message: async () => 0,
     openAddress: async () => {},
-    quit() {},
+    restart() {},
   })
   return { begin, page: hostWindow(), text: () => readFile(join(userData, 'update-settings.json'), 'utf8') }
 }

@@ -18,7 +18,7 @@ interface Application {
   readonly env: Environment
   message(box: MessageBox): Promise<number>
   openAddress(address: string): Promise<unknown>
-  quit(): void
+  restart(): void
 }
 
 type Environment = Readonly<Record<string, string | undefined>>

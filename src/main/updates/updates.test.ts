@@ -32,7 +32,7 @@ async function updatesWith(own: Partial<UpdatesHost>, ...pressed: readonly strin
       return box.buttons.indexOf(buttons.shift() ?? box.buttons[box.cancel ?? 0]!)
     },
     openAddress: async (address) => said.push(address),
-    quit: () => said.push('quit'),
+    restart: () => said.push('restart'),
     ...own,
   })
   return { said, settings, updates }
@@ -80,13 +80,13 @@ test('a build is downloaded at once and installed when the application has quit'
     'Download and Install',
     'Restart Now',
   )
-  await updates.installOnQuit()
+  await updates.installOnQuit({ restarts: false })
   await updates.start()
-  await vi.waitFor(() => expect(said).toEqual(['Update available', 'Update ready', 'quit']))
+  await vi.waitFor(() => expect(said).toEqual(['Update available', 'Update ready', 'restart']))
   expect(installed).toEqual([])
 
   await updates.beforeQuit()
-  await updates.installOnQuit()
+  await updates.installOnQuit({ restarts: true })
   expect(said).toHaveLength(3)
   expect(installed).toEqual([true])
 })

@@ -29,7 +29,7 @@ export interface UpdatesHost {
   readonly source: { readonly feed: Feed; readonly installer: Installer } | LatestRelease
   message(box: MessageBox): Promise<number>
   openAddress(address: string): Promise<unknown>
-  quit(): void
+  restart(): void
 }
 
 type LatestRelease = (channel: UpdateSettings['channel']) => Promise<Release | undefined>
@@ -50,7 +50,6 @@ export class Updates {
   #pending: Offer | undefined
   #boxIsOpen = false
   #quitWasHeld = false
-  #restarts = false
   #runs = false
   #timer: NodeJS.Timeout | undefined
 
@@ -83,11 +82,11 @@ export class Updates {
   }
 
   /** The last thing before the process ends: puts a downloaded build in the place of this one. */
-  async installOnQuit(): Promise<void> {
+  async installOnQuit({ restarts }: { readonly restarts: boolean }): Promise<void> {
     const { source } = this.#host
     if (this.#stage.kind !== 'ready' || !('installer' in source)) return
     const { version } = this.#stage
-    await source.installer.install(this.#restarts).catch((cause: unknown) => logFailure(version, cause))
+    await source.installer.install(restarts).catch((cause: unknown) => logFailure(version, cause))
   }
 
   async changeSettings({ checkAutomatically, channel }: UpdateSettingsPatch): Promise<UpdateSettings> {
@@ -203,9 +202,8 @@ export class Updates {
     const answer = await this.#show(kind === 'ready' ? restartBox(version) : downloadingBox(version))
     if (kind !== 'ready' || answer !== 0) return
     updateLog(`restarting into ${version}`)
-    this.#restarts = true
     this.#quitWasHeld = true
-    this.#host.quit()
+    this.#host.restart()
   }
 
   /** The button pressed; nothing while another of these boxes is open, whose offer the next check repeats. */

@@ -86,21 +86,21 @@ test('refused changes are asked about at once, until they are settled', async ()
   expect([isOpen(), window.boxes[0]?.withdrawn()]).toEqual([false, true])
 })
 
-test('the page asks about drafts; leaving them ends the window and lets the quit go on', () => {
+test('the page asks about drafts; leaving them lets the quit or restart go on, keeping them ends it', () => {
   const { window, guard, quit, closeWindows, commands, isOpen } = guarded()
   guard.reportUnsaved('draft', 0)
-  quit.ask()
+  quit.askRestart()
   window.close()
   expect(commands()).toEqual(['closing false', 'closeAsked'])
   expect(quit.isUnderWay()).toBe(false)
   guard.keepWriting()
   guard.leaveAnyway()
-  expect(isOpen()).toBe(true)
+  expect([isOpen(), quit.isRestart()]).toEqual([true, false])
 
-  quit.ask()
+  quit.askRestart()
   window.close()
   guard.leaveAnyway()
-  expect([isOpen(), quit.isUnderWay()]).toEqual([false, true])
+  expect([isOpen(), quit.isUnderWay(), quit.isRestart()]).toEqual([false, true, true])
   expect(closeWindows).toHaveBeenCalledTimes(3)
 })
 

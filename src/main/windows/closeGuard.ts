@@ -15,10 +15,9 @@ export const PAGE_SAYS_MS = 1000
 export interface CloseHost extends HangingHost {
   /** The quit that may be under way: a window held open calls it off, one that goes lets it go on. */
   readonly quit: {
-    ask(): void
     isUnderWay(): boolean
     goOn(): void
-    callOff(): void
+    callOff(): (() => void) | undefined
   }
 }
 
@@ -167,9 +166,8 @@ export function guardUnsavedWork(window: AppWindow, host: CloseHost): CloseGuard
 
   /** The page asks about its drafts, since only there can the person see them; the window stays meanwhile. */
   function askPage(began: number) {
-    const quitting = quit.isUnderWay()
     sendTo(window, { type: 'closing', saving: false })
-    quit.callOff()
+    const quitAgain = quit.callOff()
     log('main', `closing: the page asks about a draft after ${Date.now() - began} ms`)
     stage = 'open'
     drafts = {
@@ -183,7 +181,7 @@ export function guardUnsavedWork(window: AppWindow, host: CloseHost): CloseGuard
         stage = 'going'
         window.destroy()
         // It was called off for the question.
-        if (quitting) quit.ask()
+        quitAgain?.()
       },
     }
     window.focus()

@@ -156,14 +156,14 @@ export const boardWords: WordRows = {
     de: 'Eine Linie endet an keinem Container',
   },
   'canvas.a11yEdge': {
-    en: 'Press Enter to select this line. Bend it with its handles.',
-    nl: 'Druk op Enter om deze lijn te selecteren. Buig hem met de grepen.',
-    de: 'Drücken Sie die Eingabetaste, um diese Linie auszuwählen. Biegen Sie sie mit ihren Griffen.',
+    en: 'Press {key:Enter} to select this line. Bend it with its handles.',
+    nl: 'Druk op {key:Enter} om deze lijn te selecteren. Buig hem met de grepen.',
+    de: 'Drücken Sie {key:Enter}, um diese Linie auszuwählen. Biegen Sie sie mit ihren Griffen.',
   },
   'canvas.a11yNode': {
-    en: 'Press Enter to select this card, then move it with the arrow keys. Tab goes on to its lines.',
-    nl: 'Druk op Enter om deze kaart te selecteren en verplaats hem met de pijltjestoetsen. Tab gaat verder naar de lijnen.',
-    de: 'Drücken Sie die Eingabetaste, um diese Karte auszuwählen, und verschieben Sie sie mit den Pfeiltasten. Tab führt weiter zu ihren Linien.',
+    en: 'Press {key:Enter} to select this card, then move it with the arrow keys. {key:Tab} goes on to its lines.',
+    nl: 'Druk op {key:Enter} om deze kaart te selecteren en verplaats hem met de pijltjestoetsen. {key:Tab} gaat verder naar de lijnen.',
+    de: 'Drücken Sie {key:Enter}, um diese Karte auszuwählen, und verschieben Sie sie mit den Pfeiltasten. {key:Tab} führt weiter zu ihren Linien.',
   },
   'canvas.alignBottom': { en: 'Bottom edges', nl: 'Onderkanten', de: 'Unterkanten' },
   'canvas.alignCenterX': {

@@ -431,9 +431,9 @@ export const observationsWords: WordRows = {
   },
   'observation.formEdit': { en: 'Write', nl: 'Schrijven', de: 'Schreiben' },
   'observation.formEvidenceExample': {
-    en: 'Numbers, a message, a picture',
-    nl: 'Cijfers, een bericht, een afbeelding',
-    de: 'Zahlen, eine Nachricht, ein Bild',
+    en: 'Numbers, a message, a link',
+    nl: 'Cijfers, een bericht, een link',
+    de: 'Zahlen, eine Nachricht, ein Link',
   },
   'observation.formExistingCause': {
     en: 'Link a known cause',

@@ -554,9 +554,9 @@ export const sheetsWords: WordRows = {
     de: '{name} ist jetzt verknüpft. Funktionen: {count}',
   },
   'sheet.poster.lifted': {
-    en: 'Lifted {name}. Arrow keys move it, with Shift they resize it. Space puts it down, Escape back.',
-    nl: '{name} opgepakt. Pijltoetsen verplaatsen, met Shift veranderen ze de maat. Spatie zet neer, Escape zet terug.',
-    de: '{name} angehoben. Pfeiltasten verschieben, mit Umschalt ändern sie die Größe. Leertaste legt ab, Escape zurück.',
+    en: 'Lifted {name}. Arrow keys move it, with {key:Shift} they resize it. {key:Space} puts it down, {key:Escape} back.',
+    nl: '{name} opgepakt. Pijltoetsen verplaatsen, met {key:Shift} veranderen ze de maat. {key:Space} zet neer, {key:Escape} zet terug.',
+    de: '{name} angehoben. Pfeiltasten verschieben, mit {key:Shift} ändern sie die Größe. {key:Space} legt ab, {key:Escape} zurück.',
   },
   'sheet.poster.logoSmall': {
     en: 'This picture has few pixels and will look blurred in print.',

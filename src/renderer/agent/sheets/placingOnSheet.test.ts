@@ -97,6 +97,11 @@ test('a free note finds a place clear of the blocks, is moved, reworded and take
   expect(items()).toBeUndefined()
 })
 
+test('a free note stands below a poster that fills its paper, and does not widen it', async () => {
+  const agent = await connect({ paper: 'A3' })
+  expect(await agent.change('posterItem.add', { kind: 'note', text: 'By 2030' })).toMatchObject({ x: 0 })
+})
+
 test('a picture is one of those that the scope has', async () => {
   const agent = await connect()
   const add = (image: string) => ({ kind: 'picture', image, alt: 'The shop', x: 0, y: 0 })

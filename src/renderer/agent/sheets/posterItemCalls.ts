@@ -47,9 +47,10 @@ function addItem(args: CallArguments<'posterItem.add'>, view: WriteView): Prepar
 
 /** Below the poster where it has no room left. */
 function freeSpot(sheet: Diagram, size: typeof ITEM_SIZE, view: WriteView) {
-  const { blocks, waiting, height } = posterOf(sheet, view).layout
+  const { blocks, waiting, width, height, placed } = posterOf(sheet, view).layout
   const things = [...blocks, ...waiting, ...(sheet.itemPlaces?.values() ?? [])]
-  const page = { width: POSTER_WIDTH, height: Math.max(height, size.height) }
+  // Beside a poster in the proportions of its paper, a thing would make the page wider than that.
+  const page = { width: placed ? POSTER_WIDTH : width, height: Math.max(height, size.height) }
   const taken = unionRects(things)
   const bottom = Math.max(height, taken ? taken.y + taken.height : 0)
   return freePlace(things, size, page) ?? { x: 0, y: bottom + POSTER_GAP }

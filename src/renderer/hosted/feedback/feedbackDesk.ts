@@ -38,6 +38,11 @@ export interface KeptDraft {
   readonly problem?: Problem
 }
 
+/** How it goes with what was sent last. Once taken it went no further, or to the makers of the app too. */
+export type Sending =
+  | { readonly standing: 'kept' | 'shared' | 'underWay' }
+  | { readonly standing: 'refused'; readonly why: string; readonly problem: Problem | undefined }
+
 /** The one place that knows whether feedback is open, and what is being written. It lives as long as the page. */
 export interface FeedbackDesk {
   /** Nothing while it is closed. */
@@ -52,9 +57,11 @@ export interface FeedbackDesk {
   kept(problem?: Problem): KeptDraft | undefined
   /** In place of the one about the same thing; an empty one is none. */
   keep(draft: KeptDraft): void
-  /** A draft is on its way, also for a form that is opened meanwhile. */
-  isSending(): boolean
-  setSending(isSending: boolean): void
+  /** Also for a panel that was opened meanwhile. */
+  sending(): Sending | undefined
+  setSending(sending: Sending): void
+  /** The person has seen what the server answered. */
+  forgetAnswer(): void
   /** The draft about this has been sent. */
   sent(problem?: Problem): void
   /** A button is drawn, and shows feedback in the panel beside the page. Answers how to leave. */
@@ -70,7 +77,7 @@ export function feedbackDesk(): FeedbackDesk {
   let reading: FeedbackReading = { query: '', requests: 'votes', items: 'newest', whose: 'everyone' }
   /** The newest last. */
   let drafts: readonly KeptDraft[] = []
-  let sending = false
+  let sending: Sending | undefined
   const seats = new Set<object>()
 
   return {
@@ -101,9 +108,14 @@ export function feedbackDesk(): FeedbackDesk {
       const isWritten = draft.title.trim() !== '' || draft.body.trim() !== ''
       drafts = [...drafts.filter(({ problem }) => problem !== draft.problem), ...(isWritten ? [draft] : [])]
     },
-    isSending: () => sending,
-    setSending(isSending) {
-      sending = isSending
+    sending: () => sending,
+    setSending(next) {
+      sending = next
+      changed.tell()
+    },
+    forgetAnswer() {
+      if (!sending || sending.standing === 'underWay') return
+      sending = undefined
       changed.tell()
     },
     sent(about) {

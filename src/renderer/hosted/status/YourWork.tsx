@@ -27,7 +27,9 @@ export interface YourWorkProps extends Pick<SlotProps, 'copyText' | 'open' | 'se
 export function YourWork({ inside, session, open, copyText, onSignIn, onReport }: YourWorkProps) {
   const { t, language } = useStrings()
   useReaching(inside)
-  const { name: host, connected, reaching, trail, work } = inside
+  const { name, connected, reaching, trail, work } = inside
+  // Tabs that share their work have no server to name.
+  const host = reaching ? name : t('hosted.work.thisComputer')
   const unwritten = useUnwritten()
   const word = wordOf(inside, session?.scope, unwritten)
   const pending = work.pending()

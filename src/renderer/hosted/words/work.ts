@@ -186,6 +186,7 @@ export const workWords: WordRows = {
     nl: '{count} wijzigingen kunnen hier niet worden afgehandeld: de keuzes kwamen niet aan. Als je ze wist, blijven de andere versies staan.',
     de: '{count} Änderungen lassen sich hier nicht klären: Die Entscheidungen kamen nicht an. Wenn Sie sie verwerfen, bleiben die anderen Versionen stehen.',
   },
+  'hosted.work.thisComputer': { en: 'this computer', nl: 'deze computer', de: 'diesem Computer' },
   'hosted.work.toSettle': {
     en: 'To settle',
     nl: 'Af te handelen',

@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react'
 
 import type { ActivityLine } from '#renderer/model/history/activityLine.ts'
-import type { CarriedPeople, CarriedScope } from '#renderer/model/repositories/interchange.ts'
+import type { BroughtIn, CarriedPeople, CarriedScope } from '#renderer/model/repositories/interchange.ts'
 import type { Repositories } from '#renderer/model/repositories/repositories.ts'
 import { registerSourcePage } from '#shared/places/pages.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
@@ -159,7 +159,7 @@ export interface Destination<Opening = unknown> {
   /** It holds work already. */
   readonly occupied: boolean
   readonly opening: Opening
-  place(scopes: readonly CarriedScope[], people?: CarriedPeople): Promise<void>
+  place(scopes: readonly CarriedScope[], people?: CarriedPeople): Promise<BroughtIn>
   read(address: string): Promise<CarriedScope | undefined>
 }
 

@@ -94,29 +94,38 @@ test.each([
   { what: 'an empty place takes the file and opens' },
   { what: 'who stays is told here', stays: true },
   { what: 'a place with work in it is left alone when the person says no', occupied: true, lands: false },
-  { what: 'a place with work in it is written over when the person agrees', occupied: true },
-])('$what', async ({ occupied = false, stays = false, lands: agrees = true }) => {
-  const there = memoryRepositories()
-  const place = vi.fn<ChosenDestination['place']>(async ([top, ...rest]) => {
-    await WORKING_FILE_INTERCHANGE.bringIn(there, { top: top!, rest, unopened: [] })
-  })
-  const open = vi.fn(async () => !stays)
-  const destination: ChosenDestination = {
-    name: 'Archive',
-    occupied,
-    place,
-    open,
-    read: async (path) => (await readWhole(there, [path]))[0],
-  }
-  const { told, landed } = await lands({
-    into: { path: 'x', name: 'X' },
-    chooseDestination: async () => destination,
-    prompts: { askDestination: async () => 'elsewhere', confirmReplace: async () => agrees },
-  })
-  expect(place.mock.calls.map(([, register]) => register)).toEqual(agrees ? [people] : [])
-  expect(open.mock.calls).toEqual(agrees ? [[{ words: ARRIVED, severity: 'success' }]] : [])
-  expect([told, landed]).toEqual([stays ? [[ARRIVED, 'success']] : [], false])
-})
+  {
+    what: 'a place with work in it is written over when the person agrees, who hears what was kept beside',
+    occupied: true,
+    setAside: ['a.json'],
+    words: `${ARRIVED} ${s('history.keptBeside', { files: 'a.json' })}`,
+  },
+])(
+  '$what',
+  async ({ occupied = false, stays = false, lands: agrees = true, setAside = [], words = ARRIVED }) => {
+    const there = memoryRepositories()
+    const place = vi.fn<ChosenDestination['place']>(async ([top, ...rest]) => {
+      await WORKING_FILE_INTERCHANGE.bringIn(there, { top: top!, rest, unopened: [] })
+      return { setAside }
+    })
+    const open = vi.fn(async () => !stays)
+    const destination: ChosenDestination = {
+      name: 'Archive',
+      occupied,
+      place,
+      open,
+      read: async (path) => (await readWhole(there, [path]))[0],
+    }
+    const { told, landed } = await lands({
+      into: { path: 'x', name: 'X' },
+      chooseDestination: async () => destination,
+      prompts: { askDestination: async () => 'elsewhere', confirmReplace: async () => agrees },
+    })
+    expect(place.mock.calls.map(([, register]) => register)).toEqual(agrees ? [people] : [])
+    expect(open.mock.calls).toEqual(agrees ? [[{ words, severity: 'success' }]] : [])
+    expect([told, landed]).toEqual([stays ? [[ARRIVED, 'success']] : [], false])
+  },
+)
 
 test('a landing that broke off half-way tells what is missing', async () => {
   const { told } = await lands({

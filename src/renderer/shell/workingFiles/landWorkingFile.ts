@@ -93,10 +93,7 @@ async function landHere(landing: FileLanding, opened: OpenedWorkingFile, untouch
       brought = await landing.here(opened, untouched)
     })
     if (!brought && !partly) return undefined
-    const { words, severity } = await landingSaid(landing, opened, landing.read, partly)
-    // In one notice, since a second one would take the place of the first.
-    const keptBeside = putBackSaid(brought?.setAside ?? [], landing.s)
-    return { words: [words, keptBeside].filter(Boolean).join(' '), severity }
+    return landingSaid(landing, opened, { read: landing.read, partly, brought })
   })
   if (said) landing.notify(said.words, said.severity)
 }
@@ -111,10 +108,13 @@ async function landElsewhere(
   const opened = await landing.underWay(() => landing.interchange.open(landing.bytes, ROOT_SCOPE))
   if ('refused' in opened) return landing.notify(landing.s(opened.refused), 'error')
   const said = await landing.underWay(async () => {
-    const partly = await inPart(() => destination.place([opened.top, ...opened.rest], registerOf(opened)))
+    let brought: BroughtIn | undefined
+    const partly = await inPart(async () => {
+      brought = await destination.place([opened.top, ...opened.rest], registerOf(opened))
+    })
     const read: ReadLanded = (addresses) =>
       Promise.all(addresses.map((address) => destination.read(address).catch(() => undefined)))
-    return landingSaid(landing, opened, read, partly)
+    return landingSaid(landing, opened, { read, partly, brought })
   })
   if (!(await destination.open(said))) landing.notify(said.words, said.severity)
 }
@@ -139,7 +139,24 @@ function brokenOff({ key, cause }: ShellError, s: Translate): string {
   return s(key, { reason: reasonIn(cause, s).replace(/\.$/, '') })
 }
 
+interface Landed {
+  readonly read: ReadLanded | undefined
+  readonly partly: ShellError | undefined
+  readonly brought: BroughtIn | undefined
+}
+
 async function landingSaid(
+  landing: FileLanding,
+  opened: OpenedWorkingFile,
+  { read, partly, brought }: Landed,
+): Promise<Said> {
+  const { words, severity } = await arrivalSaid(landing, opened, read, partly)
+  // In one notice, since a second one would take the place of the first.
+  const keptBeside = putBackSaid(brought?.setAside ?? [], landing.s)
+  return { words: [words, keptBeside].filter(Boolean).join(' '), severity }
+}
+
+async function arrivalSaid(
   { name, interchange, s }: FileLanding,
   opened: OpenedWorkingFile,
   read: ReadLanded | undefined,

@@ -11,7 +11,7 @@ import { byId } from '#shared/order.ts'
 
 import { closeEntry } from '../history/closeEntry.ts'
 import { bytesPut } from '../history/namedPictures.ts'
-import { keyOf } from '../transactions/shelfKeys.ts'
+import { keyOf, ofScope } from '../transactions/shelfKeys.ts'
 import { indexChanged } from './indexLog.ts'
 import {
   type KeptScope,
@@ -208,13 +208,15 @@ async function landOver(
 ): Promise<KeptScope> {
   await writeContent(tx, kept.id, before.images, content, now)
   const open = isBlank(before) ? kept.pending : undefined
+  const [last] = await tx.range('entries', { ...ofScope(kept.id), reverse: true, limit: 1 })
   return {
     id: kept.id,
     address: kept.address,
     revision: minted(),
     says: says(content),
     updatedAt: updatedAt ?? new Date(now).toISOString(),
-    pending: { ...withRecords(open, records, at), at },
+    // What it is written over may be younger, and the history would go back in time.
+    pending: { ...withRecords(open, records, at), at: Math.max(at, last?.value.at ?? 0) },
   }
 }
 

@@ -37,16 +37,16 @@ async function opened(store: MemoryStore, brought?: BroughtWork) {
   const source = new Source(store, { id: 'memory', by: 'me', bring: { prepare: async () => brought } })
   await source.ready()
   const { scopes, history, index } = repositoriesOver(source)
+  const entries = async (address: string) =>
+    (await history.entries({ scopes: [(await readScope(scopes, address))!.id] })).entries
   return {
     source,
     scopes,
     index,
     duties: async (address: string) =>
       (await readScope(scopes, address))?.model.responsibilities?.map(({ id }) => id),
-    subjects: async (address: string) => {
-      const { entries } = await history.entries({ scopes: [(await readScope(scopes, address))!.id] })
-      return entries.map(({ subject }) => subject)
-    },
+    subjects: async (address: string) => (await entries(address)).map(({ subject }) => subject),
+    times: async (address: string) => (await entries(address)).map(({ at }) => at),
   }
 }
 
@@ -107,6 +107,8 @@ test.each([
     expect(changed.map(({ address }) => address)).toEqual(told)
     expect((await next.scopes.tree()).revision === tree.revision).toBe(told.length === 0)
     expect([await next.duties('a'), await next.subjects('a')]).toEqual([duties, subjects])
+    const times = await next.times('a')
+    expect(times).toEqual(times.toSorted((one, other) => other - one))
     const again = await opened(store, work({ a: bring.scopes[0]!.content }))
     expect([await again.duties('a'), (await again.source.lastBrought())?.diverged]).toEqual([duties, []])
   },

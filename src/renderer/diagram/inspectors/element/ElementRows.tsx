@@ -71,7 +71,7 @@ function DescriptionBlock({ ctx: { t, field, props } }: { readonly ctx: RowsCont
       locked={readOnly || isOwned}
       onChange={(written) => field.typed('description', { description: written || undefined })}
       onOpenPage={onOpenDocumentation && (() => onOpenDocumentation(element.id))}
-      openPageLabel={t('inspector.openPage')}
+      openPageLabel={t(text ? 'inspector.openPage' : 'field.openDocumentation')}
     />
   )
 }

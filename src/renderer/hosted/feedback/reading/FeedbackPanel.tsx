@@ -42,21 +42,20 @@ export function FeedbackPanel({ page, tab, onTab }: FeedbackPanelProps) {
   useDrawnOn(page.moved.add)
   useDrawnOn(desk.onChange)
   const [failed, fail] = useState<string>()
-  const [sent, setSent] = useState<'kept' | 'shared'>()
   const board = client?.now()
   const isReadingAnswers = tab === 'ours' && desk.reading().whose === 'mine' && (board?.unread ?? 0) > 0
   useEffect(() => void client?.ask(), [client])
+  useEffect(() => desk.forgetAnswer, [desk])
   useEffect(() => {
     if (isReadingAnswers) void client?.read()
   }, [client, isReadingAnswers])
 
   function turn(next: FeedbackTab) {
     fail(undefined)
-    if (next !== 'ours') setSent(undefined)
+    if (next !== 'ours') desk.forgetAnswer()
     onTab(next)
   }
-  function wrote(isShared: boolean) {
-    setSent(isShared ? 'shared' : 'kept')
+  function wrote() {
     desk.read({ whose: 'mine' })
     onTab('ours')
   }
@@ -84,7 +83,7 @@ export function FeedbackPanel({ page, tab, onTab }: FeedbackPanelProps) {
     if (!board) return <NoBoard client={client} />
     return (
       <OpenFeedbackContext value={{ page, board, ...acts }}>
-        {tab === 'ours' ? <OurItems sent={sent} /> : <MakersBoard />}
+        {tab === 'ours' ? <OurItems /> : <MakersBoard />}
       </OpenFeedbackContext>
     )
   }

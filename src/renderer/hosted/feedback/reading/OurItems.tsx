@@ -11,18 +11,14 @@ import { foundItem, itemsByVotes } from './feedbackLists.ts'
 import { ItemReader } from './ItemReader.tsx'
 import { useOpenFeedback } from './openFeedback.ts'
 
-interface OurItemsProps {
-  /** What has just been written went no further, or to the makers of the app too. */
-  sent: 'kept' | 'shared' | undefined
-}
-
 /** What the people of this server wrote. */
-export function OurItems({ sent }: OurItemsProps) {
+export function OurItems() {
   const { t, language } = useStrings()
   const { page, board } = useOpenFeedback()
   const [openId, setOpen] = useState<string>()
   const { desk } = page
   const { query, items: order, whose } = desk.reading()
+  const sent = desk.sending()?.standing
   const found = board.items
     .filter(({ author }) => whose === 'everyone' || author.you)
     .filter(foundItem(query))
@@ -32,7 +28,7 @@ export function OurItems({ sent }: OurItemsProps) {
 
   return (
     <>
-      {sent && (
+      {(sent === 'kept' || sent === 'shared') && (
         <p role="status">
           {t(sent === 'shared' ? 'hosted.feedback.write.sharedTitle' : 'hosted.feedback.write.keptTitle')}{' '}
           <span className="hosted-feedback__quiet">

@@ -21,8 +21,7 @@ import { WhoSees } from './WhoSees.tsx'
 interface WriteItemProps {
   page: HostedPage
   client: FeedbackClient
-  /** Told whether it went to the makers of the app, too. */
-  onSent: (isShared: boolean) => void
+  onSent: () => void
 }
 
 /** A map, since the refusal comes from the server. */
@@ -39,9 +38,9 @@ export function WriteItem({ page, client, onSent }: WriteItemProps) {
   const { desk } = page
   const [draft, setDraft] = useState(() => startingDraft(desk, t))
   const [isTouched, touch] = useState(false)
-  const [refused, refuse] = useState<string>()
 
-  const isSending = desk.isSending()
+  const sending = desk.sending()
+  const isSending = sending?.standing === 'underWay'
   const standing = page.current.connected()?.signedIn?.standing()
   const name = standing?.asked ? standing.who?.name : undefined
   const board = client.now()
@@ -53,6 +52,7 @@ export function WriteItem({ page, client, onSent }: WriteItemProps) {
     system: thisSystem(),
   }
   const { title, body, problem } = draft
+  const refused = sending?.standing === 'refused' && sending.problem === problem && sending.why
   const lacksTitle = title.trim() === ''
   const isLong = body.length > FEEDBACK_LIMITS.body
 
@@ -60,20 +60,23 @@ export function WriteItem({ page, client, onSent }: WriteItemProps) {
     const next = { ...draft, ...fields }
     setDraft(next)
     desk.keep(next)
-    refuse(undefined)
+    desk.forgetAnswer()
   }
 
   async function send(submission: FormEvent) {
     submission.preventDefault()
     touch(true)
     if (name === undefined || lacksTitle || isLong || isSending) return
-    desk.setSending(true)
+    desk.setSending({ standing: 'underWay' })
     const given = await client.give(draftOf({ ...draft, share: sharing }, writer))
-    desk.setSending(false)
-    if ('refused' in given) return refuse(REFUSED.get(given.refused) ?? 'hosted.feedback.refused.other')
+    if ('refused' in given) {
+      const why = REFUSED.get(given.refused) ?? 'hosted.feedback.refused.other'
+      return desk.setSending({ standing: 'refused', why, problem })
+    }
+    desk.setSending({ standing: sharing ? 'shared' : 'kept' })
     desk.sent(problem)
     setDraft(desk.kept() ?? BLANK)
-    onSent(sharing)
+    onSent()
   }
 
   const count = (text: string, max: number) =>

@@ -1,5 +1,5 @@
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
-import type { CarriedPeople, CarriedScope } from '#renderer/model/repositories/interchange.ts'
+import type { BroughtIn, CarriedPeople, CarriedScope } from '#renderer/model/repositories/interchange.ts'
 import { landedInPart } from '#renderer/model/repositories/landedInPart.ts'
 
 import type { FolderSnapshot } from '../../folderFormat/folderSnapshot.ts'
@@ -20,8 +20,8 @@ export async function destinationIn(opening: FolderOpening) {
     name: opening.name,
     opening,
     occupied: isListed || (await store.load(ROOT_SCOPE)) !== undefined,
-    async place(scopes: readonly CarriedScope[], people: CarriedPeople = {}): Promise<void> {
-      await store.saveTogether(
+    async place(scopes: readonly CarriedScope[], people: CarriedPeople = {}): Promise<BroughtIn> {
+      const setAside = await store.saveTogether(
         await Promise.all(scopes.map(async (scope) => ({ scope: await asItself(store, scope) }))),
         { people },
       )
@@ -30,6 +30,7 @@ export async function destinationIn(opening: FolderOpening) {
       } catch (cause) {
         throw landedInPart(cause)
       }
+      return { setAside }
     },
     read: (path: string) => store.load(path),
   }

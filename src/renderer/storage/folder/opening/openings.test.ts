@@ -103,13 +103,16 @@ test.each([
   expect(await textAt(grantedFolder(root), '.brackwyn-architecture/people.json')).toContain('Ada')
 })
 
-test('a copy over other work keeps the identity by which its history goes, and says what did not land', async () => {
+test('a copy over other work keeps the identity by which its history goes, and says what it set aside and what did not land', async () => {
   const root = await temporaryFolder({
     'a/scope.json': '{"name": "Old", "id": "a-1"}',
+    'b/model.json': '{"of": "another program"}',
     '.brackwyn-architecture/people.json': '{',
   })
   const { place } = await destinationIn(browserOpening(grantedFolder(root)))
-  await place([bareScope('b', 'Nobody named')])
+  await expect(place([bareScope('b', 'Nobody named')])).resolves.toEqual({
+    setAside: ['b/model.json.unread'],
+  })
   await expect(place([bareScope('a', 'New')], { removed: ['eve'] })).rejects.toMatchObject({
     key: 'shell.workingFileLandedInPart',
     params: { reason: 'people.unwritable' },
