@@ -5,6 +5,7 @@ import { pageOver, type Place } from '#shared/places/place.ts'
 import { writePlace } from '#shared/places/placeAddress.ts'
 
 import type { FrameStore } from '../frame/frameStore.ts'
+import { listAt } from './listsLeft.ts'
 import { PlaceHistory } from './placeHistory.ts'
 import { readingPlaces } from './readingPlaces.ts'
 import { useSteady } from './useSteady.ts'
@@ -30,7 +31,7 @@ export function usePlaceHistory(frame: FrameStore, moves: PlaceMoves): void {
         reading.arrived()
         steady.settled(place)
       },
-      left: (step) => reading.leave(step, ...(told ? [writePlace(told)] : [])),
+      left: (step) => reading.leave(step, ...(told ? [writePlace(listAt(told) ?? told)] : [])),
       // Whoever opens a page over a home again goes on where they were.
       wentOn(place) {
         const isThere = told?.scope === place.scope && told.page === place.page
