@@ -32,10 +32,12 @@ export function usePlaceHistory(frame: FrameStore, moves: PlaceMoves): void {
         steady.settled(place)
       },
       left: (step) => reading.leave(step, ...(told ? [writePlace(listAt(told) ?? told)] : [])),
-      // Whoever opens a page over a home again goes on where they were.
+      // Whoever opens a page over a home again goes on where they were, and is not taken away from what they are led to.
       wentOn(place) {
         const isThere = told?.scope === place.scope && told.page === place.page
-        if (!isThere && pageRow(pageOver(place)).on === 'home') reading.comeBack(writePlace(place))
+        const { asked, pointed } = frame.get()
+        if (isThere || asked || pointed) return
+        if (pageRow(pageOver(place)).on === 'home') reading.comeBack(writePlace(place))
       },
       back: reading.comeBack,
     })
