@@ -133,7 +133,7 @@ test('every page opens at the same place by its address and by a move', async ()
 })
 
 test.each<{ to: string; how?: Going; at?: string }>([
-  { to: '#/-/register', at: '#/-/register/crm?q=c' },
+  { to: '#/-/register', at: '#/-/register?q=c' },
   { to: '#/-/register?tab=services' },
   { to: '#/-/register/shop' },
   { to: '#/-/register', how: { asWritten: true } },

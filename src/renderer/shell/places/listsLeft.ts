@@ -9,21 +9,29 @@ export function listsLeft() {
 
   return {
     /** To be called with the place that the screen is about to leave. */
-    leave({ scope, page, tab, id, list, look }: Place): void {
-      // A building block is read on a page of its own, and its list is as it was before.
-      const isList = pageRow(page).lists && !(page === 'blocks' && id !== undefined)
-      if (!isList) return
-      const bare = { scope, ...given({ page, tab }) }
-      left.set(JSON.stringify(bare), { ...bare, ...given({ id, list, look }) })
+    leave(place: Place): void {
+      const list = listAt(place)
+      if (list) left.set(JSON.stringify(bareList(list)), list)
     },
     /** Whoever asks for more than a list by its name gets what they ask for, and so does who is there already. */
     takenUp(to: Place, from: Place): Place {
       const { place, asked, pointed } = heldPlace(to)
-      const { scope, page, tab } = place
-      const bare = { scope, ...given({ page, tab }) }
+      const { scope, page } = place
+      const bare = bareList(place)
       const isThere = from.scope === scope && from.page === page
       if (isThere || asked || pointed || !samePlace(place, bare)) return to
       return left.get(JSON.stringify(bare)) ?? to
     },
   }
 }
+
+/** The list at a place as it is to be found again; nothing where there is none. */
+export function listAt({ scope, page, tab, id, list }: Place): Place | undefined {
+  // A building block is read on a page of its own, and its list is as it was before.
+  const isList = pageRow(page).lists && !(page === 'blocks' && id !== undefined)
+  if (!isList) return undefined
+  // What is read of a check stands beside the list. Any other record lay over it, and would cover it again.
+  return { scope, ...given({ page, tab, list, id: page === 'checks' ? id : undefined }) }
+}
+
+const bareList = ({ scope, page, tab }: Place): Place => ({ scope, ...given({ page, tab }) })

@@ -5,6 +5,7 @@ import { pageOver, type Place } from '#shared/places/place.ts'
 import { writePlace } from '#shared/places/placeAddress.ts'
 
 import type { FrameStore } from '../frame/frameStore.ts'
+import { listAt } from './listsLeft.ts'
 import { PlaceHistory } from './placeHistory.ts'
 import { readingPlaces } from './readingPlaces.ts'
 import { useSteady } from './useSteady.ts'
@@ -30,11 +31,13 @@ export function usePlaceHistory(frame: FrameStore, moves: PlaceMoves): void {
         reading.arrived()
         steady.settled(place)
       },
-      left: (step) => reading.leave(step, ...(told ? [writePlace(told)] : [])),
-      // Whoever opens a page over a home again goes on where they were.
+      left: (step) => reading.leave(step, ...(told ? [writePlace(listAt(told) ?? told)] : [])),
+      // Whoever opens a page over a home again goes on where they were, and is not taken away from what they are led to.
       wentOn(place) {
         const isThere = told?.scope === place.scope && told.page === place.page
-        if (!isThere && pageRow(pageOver(place)).on === 'home') reading.comeBack(writePlace(place))
+        const { asked, pointed } = frame.get()
+        if (isThere || asked || pointed) return
+        if (pageRow(pageOver(place)).on === 'home') reading.comeBack(writePlace(place))
       },
       back: reading.comeBack,
     })
