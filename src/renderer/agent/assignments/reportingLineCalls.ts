@@ -34,7 +34,7 @@ function setLine(args: CallArguments<'reportingLine.set'>, view: WriteView): Pre
   const { organisation } = organisationSeenHere(view)
   const loop = loopRefusal(refuseUnitLine(organisation, unit.id, line, view.today), organisation)
   if (loop) return loop
-  const patch = { reportingLines: unitLinesWith(unit.reportingLines, line, view.today) }
+  const patch = { reportingLines: unitLinesWith(unit.reportingLines, line) }
   return prepared(
     { type: 'element.update', id: unit.id, patch },
     {

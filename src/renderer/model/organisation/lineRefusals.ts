@@ -47,7 +47,7 @@ export function refuseUnitLine(
   if (line.to?.unit === unitId && line.to.role === line.role) return SELF
   if (!line.to || line.kind !== 'solid') return undefined
 
-  const lines = unitLinesWith(recordsById(organisation.units).get(unitId)?.reportingLines, line, day)
+  const lines = unitLinesWith(recordsById(organisation.units).get(unitId)?.reportingLines, line)
   return loopMadeBy(organisation, withUnitLines(organisation, unitId, lines), day, line.from)
 }
 

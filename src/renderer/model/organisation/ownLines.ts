@@ -1,6 +1,4 @@
-import { endedBy, runsOn } from '../kinds/inForce.ts'
 import type { HolderLine, LineKind, UnitLine } from '../kinds/reportingLine.ts'
-import { dayBefore, isDay } from '../kinds/storedDays.ts'
 
 /** The lines with this one in the place of that of its kind; without one, that of the kind goes. */
 export function linesWith<L extends { readonly kind: LineKind }>(
@@ -11,14 +9,9 @@ export function linesWith<L extends { readonly kind: LineKind }>(
   return withLine(lines, (each) => each.kind === kind, line)
 }
 
-/** A holder's own lines with a new one, in the place of that of its kind, which holds until a later one begins. */
-export function personLinesWith(
-  lines: readonly HolderLine[] | undefined,
-  line: HolderLine,
-  day: string,
-): HolderLine[] {
-  const replaced = (lines ?? []).filter(({ kind }) => kind === line.kind)
-  return [...linesWith(lines ?? [], line.kind, line), ...holdingUntil(replaced, line, day)]
+/** A holder's own lines with a new one. */
+export function personLinesWith(lines: readonly HolderLine[] | undefined, line: HolderLine): HolderLine[] {
+  return linesWith(lines ?? [], line.kind, line)
 }
 
 /** A line by nesting says who manages, whatever kind it was given. */
@@ -26,31 +19,11 @@ export function kindOfUnitLine({ to, kind }: UnitLine): LineKind {
   return to ? kind : 'solid'
 }
 
-/**
- * A unit's own lines with a new one, in the place of that of the same role and kind, which holds until a later one
- * begins.
- */
-export function unitLinesWith(
-  lines: readonly UnitLine[] | undefined,
-  line: UnitLine,
-  day: string,
-): UnitLine[] {
+/** A unit's own lines with a new one, in the place of that of the same role and kind. */
+export function unitLinesWith(lines: readonly UnitLine[] | undefined, line: UnitLine): UnitLine[] {
   const isReplaced = (each: UnitLine) =>
     each.role === line.role && kindOfUnitLine(each) === kindOfUnitLine(line)
-  const replaced = (lines ?? []).filter(isReplaced)
-  return [...withLine(lines ?? [], isReplaced, line), ...holdingUntil(replaced, line, day)]
-}
-
-/** What holds on the day, up to the first day of a line that begins later. */
-function holdingUntil<L extends HolderLine | UnitLine>(
-  replaced: readonly L[],
-  { from }: L,
-  day: string,
-): L[] {
-  if (!isDay(from) || from <= day) return []
-  return replaced
-    .filter((line) => runsOn(line, day))
-    .map((line) => (endedBy(line, from) ? line : { ...line, until: dayBefore(from) }))
+  return withLine(lines ?? [], isReplaced, line)
 }
 
 /** A unit's own lines without those of a role, or without that of one kind. */

@@ -134,16 +134,7 @@ test('a unit has one line of its own for each role and kind', () => {
   const dotted: UnitLine = { role: 'member', kind: 'dotted', to: { ...to, unit: 'b' } }
   const solid: UnitLine = { ...dotted, kind: 'solid' }
   const nesting: UnitLine = { role: 'member', kind: 'dotted' }
-  expect(unitLinesWith([solid, dotted], nesting, DAY)).toEqual([nesting, dotted])
-  expect(unitLinesWith([nesting], dotted, DAY)).toEqual([nesting, dotted])
+  expect(unitLinesWith([solid, dotted], nesting)).toEqual([nesting, dotted])
+  expect(unitLinesWith([nesting], dotted)).toEqual([nesting, dotted])
   expect(unitLinesWithout([nesting, dotted], 'member', 'solid')).toEqual([dotted])
-})
-
-test('a line that begins later leaves the present one until then', () => {
-  const now: UnitLine = { role: 'member', kind: 'solid', to: { ...to, unit: 'b' }, from: '2025-01-01' }
-  const later: UnitLine = { role: 'member', kind: 'solid', from: '2025-07-01' }
-  const both = unitLinesWith([now], later, DAY)
-  expect(both).toEqual([later, { ...now, until: '2025-06-30' }])
-  expect(linesOfA({ byUnit: both })).toEqual(['unit solid lands b'])
-  expect(unitLinesWith(both, later, DAY)).toEqual(both)
 })

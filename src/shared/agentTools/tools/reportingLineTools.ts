@@ -37,7 +37,7 @@ export const reportingLineTools = {
     rules: [
       'First read what the model says, with reportingLines.list for the unit. Often the line that the person wants is there already, or is missing on the role or the unit type.',
       "Never write it because it is quicker. Where it would be true of many units, the model is what to change (role.update, unitType.update), and that is the person's decision: ask.",
-      'A unit has one solid and one dotted line for a role; a second one of a kind replaces the first, from its first day on.',
+      'A unit has one solid and one dotted line for a role; a second one of a kind replaces the first.',
       'A solid line that would close a loop is refused with the chain. A dotted one never is.',
       'Say in your answer that it is an exception. reportingLine.remove takes it away again.',
     ],

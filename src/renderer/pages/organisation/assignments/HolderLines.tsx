@@ -62,7 +62,7 @@ export function HolderLines({ here, held, day, mayWrite }: HolderLinesProps) {
     if (dispatch({ type: 'assignment.update', id, patch }) !== undefined) edit(false)
   }
   const save = (line: HolderLine) => {
-    const next = personLinesWith(reportsTo, line, day)
+    const next = personLinesWith(reportsTo, line)
     const refusal = refusePersonLines(organisation, held, next, day)
     if (refusal) setRefused(lineRefusalWords(refusal, organisation, t, language))
     else write(next)

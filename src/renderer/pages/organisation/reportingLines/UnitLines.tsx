@@ -54,7 +54,7 @@ export function UnitLines() {
   const say = (line: UnitLine) => {
     const refusal = refuseUnitLine(organisation, unit.id, line, day)
     if (refusal) setRefused(lineRefusalWords(refusal, organisation, t, language))
-    else write(unitLinesWith(unit.reportingLines, line, day))
+    else write(unitLinesWith(unit.reportingLines, line))
   }
   const isSolid = new Set(lines.flatMap(({ kind, roleId }) => (kind === 'solid' ? [roleId] : [])))
   const free = [...new Set(slotsOf(unit, type).map(({ role }) => role))].filter((id) => !isSolid.has(id))
