@@ -41,14 +41,20 @@ test('what somebody writes reaches their colleagues, and a half-written idea out
   await expect.poll(() => ada.getByText('▲ 1').first().isVisible()).toBe(true)
 })
 
-test('a panel opened again before the server has answered cannot send twice, and tells the answer', async () => {
+test('feedback opened again before the server has answered cannot be sent twice, and tells the answer', async () => {
   const cleo = await arrivesAt(browser, server, 'Cleo')
   const title = cleo.getByRole('textbox', { name: 'In a few words' })
   await press(cleo, 'Feedback')
   await title.fill('Print smaller')
-  for (const { answer, says } of [
-    { answer: 'abort', says: 'That did not reach the server' },
-    { answer: 'continue', says: 'Thank you.' },
+  const reopen = async () => {
+    await press(cleo, 'Feedback')
+    await feedback(cleo).waitFor({ state: 'detached' })
+    await press(cleo, 'Feedback')
+  }
+  const openPage = () => press(cleo, 'Open as a page')
+  for (const { answer, says, again } of [
+    { answer: 'abort', says: 'That did not reach the server', again: reopen },
+    { answer: 'continue', says: 'Thank you.', again: openPage },
   ] as const) {
     let arrive = () => {}
     const arrived = new Promise<void>((resolve) => {
@@ -59,13 +65,11 @@ test('a panel opened again before the server has answered cannot send twice, and
       await route[answer]()
     })
     await press(cleo, 'Send')
-    await press(cleo, 'Feedback')
-    await feedback(cleo).waitFor({ state: 'detached' })
-    await press(cleo, 'Feedback')
+    await again()
     expect(await title.isEditable()).toBe(false)
     arrive()
-    await feedback(cleo).getByText(says).waitFor()
+    await cleo.getByText(says).waitFor()
     await cleo.unrouteAll({ behavior: 'wait' })
   }
-  await feedback(cleo).getByText('Print smaller').waitFor()
+  await cleo.getByText('Print smaller').waitFor()
 })

@@ -62,8 +62,8 @@ export interface FeedbackDesk {
   setSending(sending: Sending): void
   /** The person has seen what the server answered. */
   forgetAnswer(): void
-  /** The draft about this has been sent. */
-  sent(problem?: Problem): void
+  /** The server has taken the draft about this, which is to be seen among the person's own. */
+  sent(standing: 'kept' | 'shared', problem?: Problem): void
   /** A button is drawn, and shows feedback in the panel beside the page. Answers how to leave. */
   seat(): () => void
   seated(): boolean
@@ -118,7 +118,9 @@ export function feedbackDesk(): FeedbackDesk {
       sending = undefined
       changed.tell()
     },
-    sent(about) {
+    sent(standing, about) {
+      sending = { standing }
+      reading = { ...reading, whose: 'mine' }
       drafts = drafts.filter(({ problem }) => problem !== about)
       if (open?.problem && open.problem === about) open = {}
       changed.tell()

@@ -34,7 +34,7 @@ const NO_FEEDBACK: Readonly<Partial<Record<ReturnType<FeedbackClient['state']>, 
 }
 
 /** Writing feedback, what others wrote, and what the makers of the app are asked for. */
-export function FeedbackPanel({ page, tab, onTab }: FeedbackPanelProps) {
+export function FeedbackPanel({ page, tab: asked, onTab }: FeedbackPanelProps) {
   const { t } = useStrings()
   const id = useId()
   const { current, desk } = page
@@ -43,6 +43,10 @@ export function FeedbackPanel({ page, tab, onTab }: FeedbackPanelProps) {
   useDrawnOn(desk.onChange)
   const [failed, fail] = useState<string>()
   const board = client?.now()
+  const answer = desk.sending()?.standing
+  const isTaken = answer === 'kept' || answer === 'shared'
+  // What was sent is seen among the others, also where it was written in a panel that has closed.
+  const tab = asked === 'write' && isTaken ? 'ours' : asked
   const isReadingAnswers = tab === 'ours' && desk.reading().whose === 'mine' && (board?.unread ?? 0) > 0
   useEffect(() => void client?.ask(), [client])
   useEffect(() => desk.forgetAnswer, [desk])
@@ -54,10 +58,6 @@ export function FeedbackPanel({ page, tab, onTab }: FeedbackPanelProps) {
     fail(undefined)
     if (next !== 'ours') desk.forgetAnswer()
     onTab(next)
-  }
-  function wrote() {
-    desk.read({ whose: 'mine' })
-    onTab('ours')
   }
   const acts: Pick<OpenFeedback, 'share' | 'vote'> = {
     async vote(target, on) {
@@ -78,8 +78,7 @@ export function FeedbackPanel({ page, tab, onTab }: FeedbackPanelProps) {
   function shown() {
     const without = client ? NO_FEEDBACK[client.state()] : 'hosted.feedback.absent'
     if (!client || without) return <p>{t(without ?? 'hosted.feedback.absent')}</p>
-    if (tab === 'write')
-      return <WriteItem key={desk.open()?.problem?.at} page={page} client={client} onSent={wrote} />
+    if (tab === 'write') return <WriteItem key={desk.open()?.problem?.at} page={page} client={client} />
     if (!board) return <NoBoard client={client} />
     return (
       <OpenFeedbackContext value={{ page, board, ...acts }}>

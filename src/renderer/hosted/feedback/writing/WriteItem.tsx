@@ -14,14 +14,13 @@ import type { FeedbackClient } from '../feedbackClient.ts'
 import type { KeptDraft } from '../feedbackDesk.ts'
 import { detailRows } from '../reading/details.ts'
 import { FactRows } from '../reading/FactRows.tsx'
-import { BLANK, detailsOf, draftOf, startingDraft, type Writer } from './feedbackDraft.ts'
+import { detailsOf, draftOf, startingDraft, type Writer } from './feedbackDraft.ts'
 import { thisSystem } from './thisSystem.ts'
 import { WhoSees } from './WhoSees.tsx'
 
 interface WriteItemProps {
   page: HostedPage
   client: FeedbackClient
-  onSent: () => void
 }
 
 /** A map, since the refusal comes from the server. */
@@ -33,7 +32,7 @@ const REFUSED: ReadonlyMap<string, string> = new Map([
 ])
 
 /** The form of feedback. What is written lies on the desk, so that it outlives the form. */
-export function WriteItem({ page, client, onSent }: WriteItemProps) {
+export function WriteItem({ page, client }: WriteItemProps) {
   const { t, language } = useStrings()
   const { desk } = page
   const [draft, setDraft] = useState(() => startingDraft(desk, t))
@@ -73,10 +72,7 @@ export function WriteItem({ page, client, onSent }: WriteItemProps) {
       const why = REFUSED.get(given.refused) ?? 'hosted.feedback.refused.other'
       return desk.setSending({ standing: 'refused', why, problem })
     }
-    desk.setSending({ standing: sharing ? 'shared' : 'kept' })
-    desk.sent(problem)
-    setDraft(desk.kept() ?? BLANK)
-    onSent()
+    desk.sent(sharing ? 'shared' : 'kept', problem)
   }
 
   const count = (text: string, max: number) =>

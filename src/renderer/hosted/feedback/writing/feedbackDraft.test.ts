@@ -60,7 +60,7 @@ test('a half-written idea outlives the report of a problem', () => {
 
   desk.keep({ ...report, body: 'It stopped.' })
   expect(startingDraft(desk, s).body).toBe('It stopped.')
-  desk.sent(problem)
+  desk.sent('kept', problem)
   expect([desk.open(), startingDraft(desk, s)]).toEqual([{}, idea])
   desk.keep({ ...idea, title: ' ' })
   expect(desk.kept()).toBeUndefined()
