@@ -2,6 +2,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 
 import { laidScopes, layWork } from '../drivers/laidWork.ts'
 import { type OpenApp, openApp } from '../drivers/openApp.ts'
+import { stayHere } from '../drivers/stayHere.ts'
 
 let app: OpenApp
 beforeAll(async () => {
@@ -60,6 +61,7 @@ test('a team writes down what a solution must provide, rates two options and pro
   await page.getByText('Own work for Sign-in in Acme').first().waitFor()
   await page.getByText('Own work — 100 %').waitFor()
   await page.getByText('as it stood when it was referred to').waitFor()
+  await stayHere(page)
   await press('Open the evaluation')
   await page.getByRole('checkbox', { name: 'Own work' }).waitFor()
   await press('Back')
