@@ -39,7 +39,7 @@ export interface KeptDraft {
 }
 
 /** How it goes with what was sent last. Once taken it went no further, or to the makers of the app too. */
-export type Sending =
+type Sending =
   | { readonly standing: 'kept' | 'shared' | 'underWay' }
   | { readonly standing: 'refused'; readonly why: string; readonly problem: Problem | undefined }
 
@@ -49,7 +49,8 @@ export interface FeedbackDesk {
   open(): AskedFeedback | undefined
   ask(asked?: AskedFeedback): void
   close(): void
-  tab(): FeedbackTab
+  /** Which tab to show for the one asked for: what was sent is seen among the others, also in a panel opened since. */
+  tab(asked?: FeedbackTab): FeedbackTab
   turn(tab: FeedbackTab): void
   reading(): FeedbackReading
   read(change: Partial<FeedbackReading>): void
@@ -60,6 +61,8 @@ export interface FeedbackDesk {
   /** Also for a panel that was opened meanwhile. */
   sending(): Sending | undefined
   setSending(sending: Sending): void
+  /** How far that went which the server has just taken. */
+  taken(): 'kept' | 'shared' | undefined
   /** The person has seen what the server answered. */
   forgetAnswer(): void
   /** The server has taken the draft about this, which is to be seen among the person's own. */
@@ -80,11 +83,18 @@ export function feedbackDesk(): FeedbackDesk {
   let sending: Sending | undefined
   const seats = new Set<object>()
 
+  function taken() {
+    const standing = sending?.standing
+    return standing === 'kept' || standing === 'shared' ? standing : undefined
+  }
+
   return {
     open: () => open,
     ask(asked = {}) {
       open = asked
       tab = asked.problem ? 'write' : (asked.tab ?? 'write')
+      // Whoever reports a problem gets its form, and not what they sent before.
+      if (asked.problem && taken()) sending = undefined
       changed.tell()
     },
     close() {
@@ -92,7 +102,7 @@ export function feedbackDesk(): FeedbackDesk {
       open = undefined
       changed.tell()
     },
-    tab: () => tab,
+    tab: (asked = tab) => (asked === 'write' && taken() ? 'ours' : asked),
     turn(next) {
       if (next === tab) return
       tab = next
@@ -109,6 +119,7 @@ export function feedbackDesk(): FeedbackDesk {
       drafts = [...drafts.filter(({ problem }) => problem !== draft.problem), ...(isWritten ? [draft] : [])]
     },
     sending: () => sending,
+    taken,
     setSending(next) {
       sending = next
       changed.tell()

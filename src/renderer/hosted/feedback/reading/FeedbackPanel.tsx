@@ -43,10 +43,7 @@ export function FeedbackPanel({ page, tab: asked, onTab }: FeedbackPanelProps) {
   useDrawnOn(desk.onChange)
   const [failed, fail] = useState<string>()
   const board = client?.now()
-  const answer = desk.sending()?.standing
-  const isTaken = answer === 'kept' || answer === 'shared'
-  // What was sent is seen among the others, also where it was written in a panel that has closed.
-  const tab = asked === 'write' && isTaken ? 'ours' : asked
+  const tab = desk.tab(asked)
   const isReadingAnswers = tab === 'ours' && desk.reading().whose === 'mine' && (board?.unread ?? 0) > 0
   useEffect(() => void client?.ask(), [client])
   useEffect(() => desk.forgetAnswer, [desk])

@@ -18,7 +18,7 @@ export function OurItems() {
   const [openId, setOpen] = useState<string>()
   const { desk } = page
   const { query, items: order, whose } = desk.reading()
-  const sent = desk.sending()?.standing
+  const sent = desk.taken()
   const found = board.items
     .filter(({ author }) => whose === 'everyone' || author.you)
     .filter(foundItem(query))
@@ -28,7 +28,7 @@ export function OurItems() {
 
   return (
     <>
-      {(sent === 'kept' || sent === 'shared') && (
+      {sent && (
         <p role="status">
           {t(sent === 'shared' ? 'hosted.feedback.write.sharedTitle' : 'hosted.feedback.write.keptTitle')}{' '}
           <span className="hosted-feedback__quiet">

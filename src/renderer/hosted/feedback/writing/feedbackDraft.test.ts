@@ -65,3 +65,12 @@ test('a half-written idea outlives the report of a problem', () => {
   desk.keep({ ...idea, title: ' ' })
   expect(desk.kept()).toBeUndefined()
 })
+
+test('what was sent is seen among the others, until somebody reports a problem', () => {
+  const desk = feedbackDesk()
+  desk.ask()
+  desk.sent('kept')
+  expect(desk.tab()).toBe('ours')
+  desk.ask({ problem })
+  expect(desk.tab()).toBe('write')
+})
