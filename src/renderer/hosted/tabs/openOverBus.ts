@@ -40,7 +40,6 @@ export function openOverBus(
 ): OpenedBus {
   const by = new URLSearchParams(page.location.search).get('as') || UNNAMED
   const environment = `bus:${bus}`
-  const repositories = busRepositories(kept, (scope) => channel.wrote(scope))
   const [work, notices, watching] = [pendingWork(), hostedNotices(), scopeWatching()]
   work.onChange(() => {
     if (work.pending().length === 0) notices.settled()
@@ -53,6 +52,7 @@ export function openOverBus(
     locks: page.navigator.locks,
     scopes: kept.scopes,
   })
+  const repositories = busRepositories(kept, channel.wrote)
   const stopHearing = changes?.(ROOT_SCOPE, watching.treeChanged, true)
   const session = hostedSession({
     channel,
