@@ -3,11 +3,9 @@ import { type ReactNode, useMemo, useRef, useState } from 'react'
 
 import type { Point } from '#renderer/geometry/rectangles.ts'
 import { DraftArea } from '#renderer/kit/drafts/DraftArea.tsx'
-import { claimKey, keyClaimed } from '#renderer/kit/keys/keyClaims.ts'
-import { usePageKeys } from '#renderer/kit/keys/usePageKeys.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { leavesFieldFirst } from '#renderer/kit/pages/leavesFieldFirst.ts'
 import { PageDialog } from '#renderer/kit/pages/PageDialog.tsx'
+import { useEscape } from '#renderer/kit/pages/useEscape.ts'
 import { Menu } from '#renderer/kit/surfaces/Menu.tsx'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { usePersonNames } from '#renderer/shell/people/PersonNamesProvider.tsx'
@@ -63,16 +61,12 @@ function Observations() {
     Object.values(lists).every((list) => list.length === 0),
   )
 
-  // Leaves what is read before it leaves the page, which has the focus itself once somebody has left a field.
   const drawn = useRef<HTMLDivElement>(null)
-  usePageKeys('afterControls', (press) => {
-    const target = press.target as Node
-    const isOurs = drawn.current?.contains(target) || drawn.current?.closest('[data-place-page]') === target
-    if (press.key !== 'Escape' || !isOurs || keyClaimed(press)) return
-    if (form || !selected || !(full || isMap)) return
-    claimKey(press)
-    if (!leavesFieldFirst(press)) offTheRecord(() => (full ? setFull(false) : select(undefined)))
-  })
+  useEscape(
+    () => drawn.current,
+    () => offTheRecord(() => (full ? setFull(false) : select(undefined))),
+    !form && selected !== undefined && (full || isMap),
+  )
 
   function read(): ReactNode {
     if (form) return <FormPanel open={form} scopes={scopes} onOpen={openForm} onSelect={select} />

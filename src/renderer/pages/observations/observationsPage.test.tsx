@@ -289,7 +289,10 @@ test('an observation of a scope below names what stands there, and is explained 
   ])
 })
 
-test('Escape leaves a field first, and then the record beside the map, not the page', async () => {
+test.each([
+  { focus: 'on the page', leave: () => {} },
+  { focus: 'nowhere', leave: () => (document.activeElement as HTMLElement).blur() },
+])('Escape leaves a field first, and with the focus $focus the record beside the map', async ({ leave }) => {
   const { frame } = await openObservations(
     { causes: [cause('known', [], { title: 'Waste' })] },
     { place: { id: 'known', tab: 'analysis-map' } },
@@ -297,6 +300,7 @@ test('Escape leaves a field first, and then the record beside the map, not the p
   await userEvent.click(await screen.findByRole('searchbox', { name: 'Find a record' }))
   await userEvent.keyboard('{Escape}')
   expect(frame.get().place).toMatchObject({ page: 'observations', id: 'known' })
+  leave()
   await userEvent.keyboard('{Escape}')
   await waitFor(() => expect(screen.queryByRole('complementary', { name: 'Waste' })).toBeNull())
   expect(frame.get().place).toMatchObject({ page: 'observations' })

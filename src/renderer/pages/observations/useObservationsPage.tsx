@@ -2,8 +2,7 @@ import { useEffect, useEffectEvent, useMemo, useState } from 'react'
 
 import { useDraftSurface } from '#renderer/kit/drafts/DraftArea.tsx'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
-import { isAbout } from '#renderer/model/comments/commentable.ts'
-import { useComments } from '#renderer/records/comments/commentsContext.ts'
+import { pointedOn, useComments } from '#renderer/records/comments/commentsContext.ts'
 import { useScopeNames } from '#renderer/records/scopeFields/useScopeNames.ts'
 import { useScopeSession } from '#renderer/session/useScopeSession.ts'
 import { usePlace } from '#renderer/shell/frame/usePlace.ts'
@@ -134,11 +133,9 @@ export function useObservationsPage() {
 
 /** A preview leaves out what people say about the record, and somebody may have asked for just that. */
 function usePointedInFull(held: HeldRecord | undefined, openInFull: () => void): void {
-  const { comments, pointed } = useComments() ?? {}
+  const access = useComments()
   const open = useEffectEvent(() => {
-    const about = held && { kind: held.kind, id: held.record.id }
-    if (about && comments?.some((comment) => comment.id === pointed?.id && isAbout(comment, about)))
-      openInFull()
+    if (held && pointedOn(access, { kind: held.kind, id: held.record.id }) !== undefined) openInFull()
   })
-  useEffect(() => open(), [pointed])
+  useEffect(() => open(), [access?.pointed])
 }

@@ -6,12 +6,11 @@ import { Toast } from '#renderer/kit/notices/Toast.tsx'
 import { Section } from '#renderer/kit/pages/Section.tsx'
 import { useLocated } from '#renderer/kit/pages/useLocated.ts'
 import { PanelLink } from '#renderer/kit/panels/PanelLink.tsx'
-import { isAbout } from '#renderer/model/comments/commentable.ts'
 import { commentCount, type ThreadEntry } from '#renderer/model/comments/commentThreads.ts'
 import type { Comment } from '#renderer/model/kinds/comment.ts'
 import type { RecordReference } from '#renderer/model/kinds/recordReference.ts'
 
-import { type CommentsAccess, useComments } from './commentsContext.ts'
+import { type CommentsAccess, pointedOn, useComments } from './commentsContext.ts'
 import { CommentView } from './CommentView.tsx'
 import { Composer } from './Composer.tsx'
 import { type Origins, useThread } from './useThread.ts'
@@ -121,12 +120,12 @@ function OpenThread({ access, about, focusNew = false, ...origins }: OpenThreadP
 }
 
 /** Brings the comment that was asked for into view: the id of the one to be marked. */
-function usePointed({ comments, pointed }: CommentsAccess, about: RecordReference, list: Element | null) {
+function usePointed(access: CommentsAccess, about: RecordReference, list: Element | null) {
   const { locatedId, locate } = useLocated(list, () => {}, 'data-comment-id')
   const point = useEffectEvent(() => {
-    const isOurs = comments.some((comment) => comment.id === pointed?.id && isAbout(comment, about))
-    if (pointed && isOurs) locate(pointed.id)
+    const id = pointedOn(access, about)
+    if (id !== undefined) locate(id)
   })
-  useEffect(() => point(), [pointed])
+  useEffect(() => point(), [access.pointed])
   return locatedId
 }

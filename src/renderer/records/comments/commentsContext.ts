@@ -1,6 +1,7 @@
 import { createContext, use } from 'react'
 
 import type { Command } from '#renderer/model/commands/command.ts'
+import { isAbout } from '#renderer/model/comments/commentable.ts'
 import type { Comment } from '#renderer/model/kinds/comment.ts'
 import type { RecordReference } from '#renderer/model/kinds/recordReference.ts'
 
@@ -30,4 +31,12 @@ export const CommentsProvider = CommentsContext.Provider
 /** Nothing where records are not commented. */
 export function useComments(): CommentsAccess | undefined {
   return use(CommentsContext)
+}
+
+/** The id of the comment to be shown, where that is about the record. */
+export function pointedOn(
+  access: Pick<CommentsAccess, 'comments' | 'pointed'> | undefined,
+  about: RecordReference,
+): string | undefined {
+  return access?.comments.find((comment) => comment.id === access.pointed?.id && isAbout(comment, about))?.id
 }

@@ -24,7 +24,6 @@ export function FindBar() {
     if (length > 0) walk(at === undefined ? (by > 0 ? 0 : length - 1) : (at + by + length) % length)
   }
   const press = (key: KeyboardEvent) => {
-    if (key.nativeEvent.isComposing) return
     const by = STEPS[key.key]
     if (by !== undefined) step(by)
     else if (key.key === 'Escape') close()

@@ -95,7 +95,7 @@ export function NewAnswer(props: NewAnswerProps) {
           setMissing(false)
         }}
         onKeyDown={(key: KeyboardEvent) => {
-          if (key.key !== 'Enter' || key.nativeEvent.isComposing) return
+          if (key.key !== 'Enter') return
           claimKey(key)
           add()
         }}

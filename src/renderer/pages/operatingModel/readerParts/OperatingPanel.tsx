@@ -2,6 +2,7 @@ import { useRef, useState } from 'react'
 import { flushSync } from 'react-dom'
 
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
+import { useEscape } from '#renderer/kit/pages/useEscape.ts'
 import { Panel } from '#renderer/kit/panels/Panel.tsx'
 import type { Slot } from '#renderer/model/kinds/reportingLine.ts'
 import { SlotHolders } from '#renderer/records/peopleMoves/SlotHolders.tsx'
@@ -14,7 +15,6 @@ import { focusFirstCell, focusItem, focusSlot } from './readerFocus.ts'
 import { ReaderFoot } from './ReaderFoot.tsx'
 import { ReaderMore } from './ReaderMore.tsx'
 import { SlotPanel } from './SlotPanel.tsx'
-import { useEscape } from './useEscape.ts'
 import { useItemName } from './useItemName.ts'
 
 interface OperatingPanelProps {
@@ -56,7 +56,7 @@ export function OperatingPanel({ item, part, width }: OperatingPanelProps) {
     flushSync(() => openSlot(next))
     if (panel.current && document.activeElement === document.body) focusSlot(panel.current, opened)
   }
-  useEscape(panel, () => (opened === undefined ? close() : turnTo()))
+  useEscape(pageAround, () => (opened === undefined ? close() : turnTo()))
 
   return (
     <div ref={panel} className="operating-beside">

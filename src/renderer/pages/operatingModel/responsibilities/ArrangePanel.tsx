@@ -3,6 +3,7 @@ import { useRef } from 'react'
 import { PANEL_HELP } from '#renderer/kit/guide/helpTopics.ts'
 import { useStrings } from '#renderer/kit/language/useStrings.ts'
 import { Segmented } from '#renderer/kit/pages/Segmented.tsx'
+import { useEscape } from '#renderer/kit/pages/useEscape.ts'
 import { Panel } from '#renderer/kit/panels/Panel.tsx'
 import { PanelSection } from '#renderer/kit/panels/PanelSection.tsx'
 import { inOwnOrder } from '#renderer/model/organisation/ownOrder.ts'
@@ -10,7 +11,6 @@ import { inOwnOrder } from '#renderer/model/organisation/ownOrder.ts'
 import { groupOf } from '../edits/fieldEdits.ts'
 import { moveGroup, moveResponsibility, moveRole } from '../edits/ordering.ts'
 import { useOperating } from '../operatingParts.ts'
-import { useEscape } from '../readerParts/useEscape.ts'
 import { OrderPresses } from '../readers/OrderRow.tsx'
 
 interface ArrangePanelProps {
@@ -25,7 +25,7 @@ export function ArrangePanel({ width, part, onClose }: ArrangePanelProps) {
   const { t } = useStrings()
   const { matrixView: view, readOnly, setMatrixView } = useOperating()
   const panel = useRef<HTMLDivElement>(null)
-  useEscape(panel, onClose)
+  useEscape(() => panel.current?.closest('.operating-body'), onClose)
   return (
     <div ref={panel} className="operating-beside">
       <Panel

@@ -10,7 +10,6 @@ import { Preview, PreviewFact } from '#renderer/kit/recordPage/Preview.tsx'
 import { RecordActions } from '#renderer/kit/recordPage/RecordActions.tsx'
 import type { MenuEntry } from '#renderer/kit/surfaces/menuEntries.ts'
 import { CommentThread } from '#renderer/lazyParts.ts'
-import { isAbout } from '#renderer/model/comments/commentable.ts'
 import { commentCount } from '#renderer/model/comments/commentThreads.ts'
 import { formatDay } from '#renderer/model/days/dayWords.ts'
 import type { PrincipleReference } from '#renderer/model/kinds/principle.ts'
@@ -18,7 +17,7 @@ import { isStanding } from '#renderer/model/principles/principleRefusal.ts'
 import type { FoundPrinciple } from '#renderer/model/principles/suggestPrinciples.ts'
 import { RecordChanges } from '#renderer/records/changes/RecordChanges.tsx'
 import { printedNumber } from '#renderer/records/citations/printedNumber.ts'
-import { useComments } from '#renderer/records/comments/commentsContext.ts'
+import { pointedOn, useComments } from '#renderer/records/comments/commentsContext.ts'
 import { renderMarkdown } from '#renderer/records/documents/renderMarkdown.tsx'
 import { usePrinciples } from '#renderer/records/principles/principlesContext.ts'
 import {
@@ -58,10 +57,9 @@ export function PrincipleReader({ found, ids, onSelect, onPick, onEdit }: Princi
   const isWritable = mayWrite(scope) && isStanding(principle)
   const survivor = principle.mergedInto && access.find({ scope, id: principle.mergedInto })
   const about = { kind: 'principle', id } as const
-  const { comments = [], pointed } = useComments() ?? {}
-  const said = commentCount(comments, about)
-  const isLed = comments.some((comment) => comment.id === pointed?.id && isAbout(comment, about))
-  if (isLed && !thread) openThread('led')
+  const comments = useComments()
+  const said = commentCount(comments?.comments ?? [], about)
+  if (!thread && pointedOn(comments, about) !== undefined) openThread('led')
   const number = printedNumber(principle)
   const keeper = nameOfScope(scope)
   const filed = groups.filter((group) => principle.groups.includes(group.id)).map(({ name }) => name)

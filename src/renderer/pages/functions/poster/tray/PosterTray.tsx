@@ -177,7 +177,7 @@ function TypeTeam({ onType }: { readonly onType: (name: string) => void }) {
   const name = text.trim()
   useDraft(name !== '')
   const enter = (press: KeyboardEvent) => {
-    if (press.key !== 'Enter' || press.nativeEvent.isComposing || name === '') return
+    if (press.key !== 'Enter' || name === '') return
     setText('')
     onType(name)
   }

@@ -31,8 +31,6 @@ export function NameField({ elementId, name, onNamed }: NameFieldProps) {
   }
   const press = (key: KeyboardEvent) => {
     key.stopPropagation()
-    // Such a key belongs to the word that is being put together.
-    if (key.nativeEvent.isComposing) return
     if (key.key === 'Enter') end('next')
     else if (key.key === 'Tab' && !key.shiftKey) end('under')
     else if (key.key === 'Escape') end('stop', started)

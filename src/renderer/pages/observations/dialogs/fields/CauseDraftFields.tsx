@@ -35,7 +35,7 @@ export function CauseDraftFields({ draft, onChange, problem, onEnter, children }
         value={draft.title}
         onChange={(title) => change({ title })}
         onKeyDown={(key: KeyboardEvent) => {
-          if (!onEnter || key.key !== 'Enter' || key.nativeEvent.isComposing || commandKey(key)) return
+          if (!onEnter || key.key !== 'Enter' || commandKey(key)) return
           claimKey(key)
           onEnter()
         }}
