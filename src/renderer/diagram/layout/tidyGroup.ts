@@ -60,6 +60,7 @@ export async function tidyGroup(
 
   const growsOver = others.some((other) => rectsIntersect(other, inRoom.rect) && !rectsIntersect(other, room))
   const isWhole = room === group
+  const largest = onLargestCanvas(diagram.geometry ?? {})
   const withOthers = (laid: LaidOutGroup) => {
     const box = { ...laid.rect, id: groupId }
     const aside = roomForGroup(
@@ -72,24 +73,29 @@ export async function tidyGroup(
     )
     const domainGroups = [...(isWhole ? [box] : []), ...aside.domainGroups]
     const held = unionRects([box, ...domainGroups, ...aside.cards.map(cardRect)])!
-    return { laid, aside, domainGroups, held }
+    const gaveWay = aside.cards.length > 0 || aside.domainGroups.length > 0
+    const { right, below } = reachPast(largest, held)
+    return { laid, aside, domainGroups, held, gaveWay, right, below, isOnSheet: right <= 0 && below <= 0 }
   }
   const grown = async (most: Size): Promise<ReturnType<typeof withOthers>> => {
     const laid = await layoutGroupInPlace(lines, members, { ...room, most }, options, [])
     if (!laid) throw new Error('the largest landscape has no room for the group')
     const grows = withOthers(laid)
-    const { right, below } = reachPast(onLargestCanvas(diagram.geometry ?? {}), grows.held)
-    if (right <= 0 && below <= 0) return grows
+    const { right, below, isOnSheet } = grows
+    if (isOnSheet) return grows
     // Another shape may have room where this one, or what steps aside for it, comes to lie beyond the sheet.
     return grown({
       width: right > 0 ? laid.rect.width - right : most.width,
       height: below > 0 ? laid.rect.height - below : most.height,
     })
   }
+  const inPlace = withOthers(inRoom)
+  // Where the group grows over nothing, the one around it may still, and take what stands beside it off the sheet.
+  const isInPlace = !growsOver && (inPlace.isOnSheet || !inPlace.gaveWay)
   // Once something has to give way, the cards need not come closer together than was asked.
-  const { laid, aside, domainGroups, held } = growsOver
-    ? await grown({ width: Infinity, height: Infinity })
-    : withOthers(inRoom)
+  const { laid, aside, domainGroups, held, gaveWay } = isInPlace
+    ? inPlace
+    : await grown({ width: Infinity, height: Infinity })
   const sheet = sheetAround(diagram, held, figuresIn(model))
   const placements = [
     ...[...laid.cards, ...aside.cards].map(({ placement }) => placement),
@@ -107,7 +113,6 @@ export async function tidyGroup(
     ...linesAside(lines, beside, moved),
   ])
   const carried = carriedRoutes(model, diagram, tidied, preserved)
-  const gaveWay = aside.cards.length > 0 || aside.domainGroups.length > 0
   const routed = await routeOrDegrade({
     model,
     diagram: carried.diagram,
