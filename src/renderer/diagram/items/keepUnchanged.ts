@@ -156,7 +156,7 @@ export function sameAnchors(one: EdgeAnchors | undefined, other: EdgeAnchors | u
 }
 
 /** Hands a builder what it answered last. */
-export function keepingLast<Items>(build: (inputs: BoardInputs, previous?: Items) => Items) {
+export function keepingLast<Inputs, Items>(build: (inputs: Inputs, previous?: Items) => Items) {
   let last: Items | undefined
-  return (inputs: BoardInputs) => (last = build(inputs, last))
+  return (inputs: Inputs) => (last = build(inputs, last))
 }

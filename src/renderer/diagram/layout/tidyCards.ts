@@ -33,6 +33,11 @@ export function cardRect({ placement: { x, y }, size }: TidyCard): Rect {
   return { x, y, ...size }
 }
 
+/** Not in one of the bands around it. */
+export function isInLandscape({ placement: { zone = 'landscape' } }: TidyCard): boolean {
+  return zone === 'landscape'
+}
+
 export function cardAt({ placement, size }: TidyCard, { x, y }: Point): TidyCard {
   return { placement: { ...placement, x, y }, size }
 }

@@ -1,19 +1,9 @@
-import { onLargestCanvas, RESIZABLE_ZONES } from '#renderer/geometry/boardLimits.ts'
 import { domainGroupForPoint, domainGroupRectMap } from '#renderer/geometry/domainGroups.ts'
-import {
-  type Rect,
-  rectCenter,
-  rectContains,
-  rectHolds,
-  rectsIntersect,
-  type Size,
-  unionRects,
-} from '#renderer/geometry/rectangles.ts'
-import { zoneRect } from '#renderer/geometry/zones.ts'
-import { reachPast, sheetAround } from '#renderer/model/boards/landscapeSheet.ts'
+import { rectCenter } from '#renderer/geometry/rectangles.ts'
+import { sheetAround } from '#renderer/model/boards/landscapeSheet.ts'
 import { figuresIn } from '#renderer/model/boards/seedPlacement.ts'
 import { DEFAULT_TIDY_OPTIONS, type TidyOptions } from '#renderer/model/boards/tidyOptions.ts'
-import type { PlacedBox, StoredDiagram } from '#renderer/model/kinds/diagram.ts'
+import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { type Placement, placedNodes } from '#renderer/model/kinds/placements.ts'
 import type { Relation } from '#renderer/model/kinds/relation.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
@@ -21,10 +11,9 @@ import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
 import { hoistedLines, preservedRouteIds, routeOrDegrade } from '../routing/boardRouting.ts'
 import type { TidyResult } from '../routing/tidyResult.ts'
 import { carriedRoutes } from './carriedRoutes.ts'
-import { type LaidOutGroup, layoutGroupInPlace } from './layoutGroupInPlace.ts'
-import { roomForGroup } from './roomForGroup.ts'
+import { groupOnSheet } from './groupOnSheet.ts'
 import { boardWith } from './tidiedBoard.ts'
-import { cardRect, type TidyCard, tidyCards } from './tidyCards.ts'
+import { cardRect, isInLandscape, type TidyCard, tidyCards } from './tidyCards.ts'
 
 /**
  * Lays out the cards that lie in one group, whatever group they were in, and leaves the rest of the board alone, also the
@@ -37,64 +26,23 @@ export async function tidyGroup(
   groupId: string,
   options: TidyOptions = DEFAULT_TIDY_OPTIONS,
 ): Promise<TidyResult> {
-  const boxes = diagram.geometry?.groups ?? []
-  const group = boxes.find(({ id }) => id === groupId)
+  const { geometry = { nodes: [] } } = diagram
+  const { groups: boxes = [] } = geometry
   const rects = domainGroupRectMap(boxes)
   const cards = tidyCards(model, diagram)
   const members = cards.filter(
-    (card) =>
-      isInLandscape(card.placement) && domainGroupForPoint(rectCenter(cardRect(card)), rects) === groupId,
+    (card) => isInLandscape(card) && domainGroupForPoint(rectCenter(cardRect(card)), rects) === groupId,
   )
   const ids = new Set(members.map(({ placement: { id } }) => id))
   const beside = cards.filter(({ placement: { id } }) => !ids.has(id))
-  const otherGroups = boxes.filter((box) => box !== group)
-  const others = [
-    ...otherGroups,
-    ...beside.map(cardRect),
-    ...RESIZABLE_ZONES.map((zone) => zoneRect(zone, diagram.geometry ?? {})),
-  ]
   const lines = hoistedLines(model, diagram)
-  const room = group && roomForCards(members, group, otherGroups)
-  const inRoom = room && (await layoutGroupInPlace(lines, members, room, options, others))
-  if (!inRoom) return { placements: [], partial: true }
+  const group = boxes.find(({ id }) => id === groupId)
+  const laid = group && (await groupOnSheet({ group, members, beside, lines, geometry, options }))
+  if (!laid) return { placements: [], partial: true }
 
-  const growsOver = others.some((other) => rectsIntersect(other, inRoom.rect) && !rectsIntersect(other, room))
-  const isWhole = room === group
-  const withOthers = (laid: LaidOutGroup) => {
-    const box = { ...laid.rect, id: groupId }
-    const aside = roomForGroup(
-      {
-        cards: beside.filter(({ placement }) => isInLandscape(placement)),
-        domainGroups: isWhole ? otherGroups : boxes,
-      },
-      room,
-      box,
-    )
-    const domainGroups = [...(isWhole ? [box] : []), ...aside.domainGroups]
-    const held = unionRects([box, ...domainGroups, ...aside.cards.map(cardRect)])!
-    return { laid, aside, domainGroups, held }
-  }
-  const grown = async (most: Size): Promise<ReturnType<typeof withOthers>> => {
-    const laid = await layoutGroupInPlace(lines, members, { ...room, most }, options, [])
-    if (!laid) throw new Error('the largest landscape has no room for the group')
-    const grows = withOthers(laid)
-    const { right, below } = reachPast(onLargestCanvas(diagram.geometry ?? {}), grows.held)
-    if (right <= 0 && below <= 0) return grows
-    // Another shape may have room where this one, or what steps aside for it, comes to lie beyond the sheet.
-    return grown({
-      width: right > 0 ? laid.rect.width - right : most.width,
-      height: below > 0 ? laid.rect.height - below : most.height,
-    })
-  }
-  // Once something has to give way, the cards need not come closer together than was asked.
-  const { laid, aside, domainGroups, held } = growsOver
-    ? await grown({ width: Infinity, height: Infinity })
-    : withOthers(inRoom)
+  const { domainGroups, held, gaveWay } = laid
   const sheet = sheetAround(diagram, held, figuresIn(model))
-  const placements = [
-    ...[...laid.cards, ...aside.cards].map(({ placement }) => placement),
-    ...(sheet?.moved ?? []),
-  ]
+  const placements = [...laid.cards.map(({ placement }) => placement), ...(sheet?.moved ?? [])]
   const moved = new Map(placements.map((placement) => [placement.id, placement]))
   const boxOf = new Map(domainGroups.map((each) => [each.id, each]))
   const tidied = boardWith(diagram, {
@@ -107,7 +55,6 @@ export async function tidyGroup(
     ...linesAside(lines, beside, moved),
   ])
   const carried = carriedRoutes(model, diagram, tidied, preserved)
-  const gaveWay = aside.cards.length > 0 || aside.domainGroups.length > 0
   const routed = await routeOrDegrade({
     model,
     diagram: carried.diagram,
@@ -117,25 +64,6 @@ export async function tidyGroup(
     preserveRoutesFor: carried.kept,
   })
   return { placements, domainGroups, ...sheet?.patch, ...routed, partial: true }
-}
-
-/** All of the group, or the side of it beside the groups inside it on which most of its own cards stand. */
-function roomForCards(
-  cards: readonly TidyCard[],
-  group: PlacedBox,
-  otherGroups: readonly PlacedBox[],
-): PlacedBox {
-  const inside = unionRects(otherGroups.filter((other) => rectHolds(group, other)))
-  if (!inside) return group
-  const [right, bottom] = [inside.x + inside.width, inside.y + inside.height]
-  const sides = [
-    { ...group, x: right, width: group.x + group.width - right },
-    { ...group, y: bottom, height: group.y + group.height - bottom },
-    { ...group, width: inside.x - group.x },
-    { ...group, height: inside.y - group.y },
-  ]
-  const held = (side: Rect) => cards.filter((card) => rectContains(side, rectCenter(cardRect(card)))).length
-  return sides.toSorted((a, b) => held(b) - held(a) || b.width * b.height - a.width * a.height)[0]!
 }
 
 /** The lines between cards that stay, or that step aside together. */
@@ -154,5 +82,3 @@ function linesAside(
     .filter(({ sourceId, targetId }) => steps.has(sourceId) && steps.get(sourceId) === steps.get(targetId))
     .map(({ id }) => id)
 }
-
-const isInLandscape = ({ zone = 'landscape' }: Placement) => zone === 'landscape'

@@ -375,6 +375,22 @@ test('on the largest landscape a group takes a shape for which there is room, or
   await expect(tidiedAt(2800)).rejects.toThrow('no room')
 })
 
+test('on the largest landscape a group has no more room than the one around it can make', async () => {
+  const ids = ['a', 'b', 'c', 'd', 'e', 'f']
+  const groups = [
+    { id: 'around', x: 3680, y: 300, width: 290, height: 270 },
+    { id: 'sales', x: 3700, y: 340, width: 250, height: 200 },
+  ]
+  const nodes = [...ids.map((id) => ({ id, x: 3710, y: 390 })), { id: 'beside', x: 4300, y: 340 }]
+  const members = nodes.map(({ id }): Member => ({ id, ...(ids.includes(id) && { group: 'sales' }) }))
+  const board = boardOf(members, { groups, nodes, canvas: { width: 4800, height: 3200 } })
+  const cards = modelOf([...ids, 'beside'], [])
+  const tidied = await tidyGroup(cards, board, 'sales')
+  const { geometry } = boardWith(board, tidied)
+  const standing = [...geometry!.groups!, ...rectsOn(cards, board, tidied).values()]
+  expect(standing.filter((rect) => !rectHolds(zoneRect('landscape', geometry!), rect))).toEqual([])
+})
+
 test('lines between cards that stay or step aside together keep their ways, whatever the group lets go', async () => {
   const ids = ['a', 'b', 'c', 'd', 'e']
   const groups = [

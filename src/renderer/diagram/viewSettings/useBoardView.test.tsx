@@ -7,13 +7,14 @@ import { element, landscape } from '../../../../test/drivers/openBoard.ts'
 import { openEditor } from '../../../../test/drivers/openEditor.tsx'
 import type { Looks } from '../editorShell/shownDay/dayShown.ts'
 import { type BoardView, useBoardView } from './useBoardView.ts'
+import type { KnownElsewhere } from './useOverlay.ts'
 
-async function openView(looks: Looks = {}) {
+async function openView(looks: Looks = {}, elsewhereNow?: () => KnownElsewhere) {
   const drawn: { view?: BoardView } = {}
   function View({ editor: { model, actions } }: { editor: Editor }) {
     const { activeDiagramId } = useScopeSession()
     const diagram = model.diagrams.find(({ id }) => id === activeDiagramId)
-    drawn.view = useBoardView({ model, board: diagram, looks, actions })
+    drawn.view = useBoardView({ model, board: diagram, looks, elsewhere: elsewhereNow?.(), actions })
     return null
   }
   type Editor = Awaited<ReturnType<typeof openEditor>>['editor']
@@ -81,4 +82,17 @@ test('coloured by one platform, the applications that do not stand on it step ba
   expect(view().overlayMarks.get('crm')).toMatchObject({ index: 1 })
   expect([...view().overlayMarks.keys()]).toEqual(['crm'])
   expect([...view().overlayFaded]).toEqual(['shop'])
+})
+
+test('what another scope defines is shown by its days there, as the very same record at every edit elsewhere', async () => {
+  const { open, view } = await openView({}, () => ({
+    asDefined: (each) => (each.id === 'crm' ? { ...each, lifecycle: 'retired', vendor: 'Acme' } : each),
+  }))
+  const [crm, shop] = view().shownModel.elements
+  expect(crm).toMatchObject({ lifecycle: 'retired' })
+  expect(crm?.vendor).toBeUndefined()
+  await open.act(({ actions }) => actions.updateElement('shop', { name: 'Store' }))
+  const [crmNow, shopNow] = view().shownModel.elements
+  expect(crmNow).toBe(crm)
+  expect(shopNow).not.toBe(shop)
 })

@@ -3,12 +3,12 @@ import { useCallback, useMemo, useState } from 'react'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import type { Element } from '#renderer/model/kinds/element.ts'
 import type { StoredModel } from '#renderer/model/kinds/workingModel.ts'
-import { steady } from '#renderer/model/lists/sameData.ts'
+import { same } from '#renderer/model/lists/sameData.ts'
 import { given } from '#shared/given.ts'
-import { readOnce } from '#shared/readOnce.ts'
 
 import type { EditorActions } from '../editor/boardActions.ts'
 import { type Looks, shownAsOf } from '../editorShell/shownDay/dayShown.ts'
+import { keepingLast, keepingUnchanged } from '../items/keepUnchanged.ts'
 import { type KnownElsewhere, type Overlay, useOverlay } from './useOverlay.ts'
 
 interface BoardViewInputs {
@@ -98,27 +98,26 @@ export function useBoardView({
 }
 
 function useShownModel(model: StoredModel, asDefined: KnownElsewhere['asDefined']): StoredModel {
-  const [asBefore] = useState(() => steady<readonly Element[]>())
-  const elements = useMemo(
-    () =>
-      asBefore(
-        model.elements.map((element) => {
-          const defined = asDefined?.(element) ?? element
-          return defined === element ? element : livingAs(defined)(element)
-        }),
-      ),
-    [asBefore, asDefined, model.elements],
-  )
+  const { elements: kept } = model
+  const [elementsOf] = useState(() => keepingLast(shownElements))
+  const elements = useMemo(() => elementsOf({ kept, asDefined }), [elementsOf, kept, asDefined])
   return useMemo(() => ({ ...model, elements }), [model, elements])
 }
 
-/** Nothing else of the definition: by some of it a card has another size, of which layout and routing would not know. */
-const livingAs = readOnce((defined: Element) =>
-  readOnce((element: Element): Element => {
+interface KeptElements extends Pick<KnownElsewhere, 'asDefined'> {
+  readonly kept: readonly Element[]
+}
+
+function shownElements({ kept, asDefined }: KeptElements, previous?: Element[]): Element[] {
+  const shown = kept.map((element) => {
+    const defined = asDefined?.(element) ?? element
+    if (defined === element) return element
+    // Nothing else of the definition: by some of it a card has another size, of which layout and routing would not know.
     const { lifecycle, lifecycleDates } = defined
     return { ...element, lifecycle, ...given({ lifecycleDates }) }
-  }),
-)
+  })
+  return keepingUnchanged(shown, previous, same)
+}
 
 /** The board on the day at which the person looks. */
 function useShownDiagram(board: StoredDiagram | undefined, looks: Looks): ShownDiagram {

@@ -18,6 +18,7 @@ import { asDefined } from '#renderer/model/treeIndex/asDefined.ts'
 import { platformTreeOf } from '#renderer/model/treeIndex/platformTreeOf.ts'
 import { standInFor } from '#renderer/model/treeIndex/standInFor.ts'
 import { withLinesOfCopies } from '#renderer/model/treeIndex/withLinesOfCopies.ts'
+import { readOnce } from '#shared/readOnce.ts'
 import type { Translate } from '#shared/words/interpolate.ts'
 
 import { chosenWords } from '../overScope/chosenSolutions.ts'
@@ -57,7 +58,7 @@ export function useWorkspaceOwnership(input: WorkspaceOwnershipInput): Workspace
     (element: Element) => answeredByOf(element, { scope, model, index, today }),
     [scope, model, index, today],
   )
-  const defined = useCallback((element: Element) => asDefined(index, element), [index])
+  const defined = useMemo(() => readOnce((element: Element) => asDefined(index, element)), [index])
   const linesOfCopies = useCallback(
     (seen: Parameters<typeof withLinesOfCopies>[2]) => withLinesOfCopies(index, scope, seen),
     [index, scope],
