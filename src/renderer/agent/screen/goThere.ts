@@ -2,7 +2,6 @@ import { isStandIn } from '#renderer/model/elements/standIns.ts'
 import { ROOT_SCOPE } from '#renderer/model/kinds/scopePaths.ts'
 import { storedForm } from '#renderer/model/kinds/workingModel.ts'
 import { viewsShowing } from '#renderer/model/search/viewsShowing.ts'
-import { copiesAsDefined } from '#renderer/model/treeIndex/asDefined.ts'
 import { type AgentAnswer, type AgentRefusal, refused } from '#shared/agentTools/agentAnswer.ts'
 import { given } from '#shared/given.ts'
 import { diagramKind, pageRow, viewPage } from '#shared/places/pages.ts'
@@ -68,8 +67,8 @@ async function placeAsked(
  * follows at once, and lands where the app then is.
  */
 function placeOfElement(id: string, view: ReadView): Asked {
-  const { activeDiagramId, model, scope, today, tree } = view
-  const [shown] = viewsShowing(copiesAsDefined(tree.index(), storedForm(model)), id, activeDiagramId, today)
+  const { activeDiagramId: activeId, model, scope, today: day, tree } = view
+  const [shown] = viewsShowing(id, { index: tree.index(), model: storedForm(model), activeId, day })
   if (shown) return { page: viewPage(diagramKind(shown.kind)), id: shown.id, select: id }
   const element = model.elements.get(id)
   const master = element && isStandIn(element) ? tree.index().lookup(id)?.master : undefined

@@ -1,6 +1,5 @@
 import { storedForm, transitionsOf } from '#renderer/model/kinds/workingModel.ts'
 import { viewsShowing } from '#renderer/model/search/viewsShowing.ts'
-import { copiesAsDefined } from '#renderer/model/treeIndex/asDefined.ts'
 import { type AgentRefusal, refused } from '#shared/agentTools/agentAnswer.ts'
 import { isPageTab, isViewPageName, pageRow, pagesKnown } from '#shared/places/pages.ts'
 import { isLookDay, type Place } from '#shared/places/place.ts'
@@ -57,9 +56,9 @@ function pagesThat(does: (row: ReturnType<typeof pageRow>) => boolean | undefine
 const SELECTING = () => [...pagesKnown().filter(isViewPageName), 'roadmap']
 
 /** The app would go on to another view. */
-function shows(view: string, element: string, { model, today, tree }: ReadView): boolean {
-  const seen = copiesAsDefined(tree.index(), storedForm(model))
-  return viewsShowing(seen, element, view, today)[0]?.id === view
+function shows(activeId: string, element: string, { model, today: day, tree }: ReadView): boolean {
+  const [shown] = viewsShowing(element, { index: tree.index(), model: storedForm(model), activeId, day })
+  return shown?.id === activeId
 }
 
 function mayBeSelected(id: string, page: string, { model }: ReadView): boolean {

@@ -9,6 +9,7 @@ import {
   type PosterLayout,
   posterPlaces,
 } from '#renderer/model/sheets/poster/posterPlaces.ts'
+import { tilesOn } from '#renderer/model/sheets/poster/posterSizes.ts'
 import { type LaidOutSheet, readSheet } from '#renderer/model/sheets/readSheet.ts'
 import { scopeOnDay } from '#renderer/model/sheets/scopeOnDay.ts'
 import { type AgentAnswer, type AgentRefusal, refused } from '#shared/agentTools/agentAnswer.ts'
@@ -61,11 +62,7 @@ export function thingOn(poster: Poster, id: string | null): Thing | AgentRefusal
 }
 
 export function isTile({ areas }: LaidOutSheet, id: string): boolean {
-  return areas.some(({ capabilities, groupings }) =>
-    [...capabilities, ...groupings.flatMap((grouping) => grouping.capabilities)].some(
-      ({ element }) => element.id === id,
-    ),
-  )
+  return tilesOn(areas).includes(id)
 }
 
 function noThing(id: string, { laidOut }: Poster): AgentRefusal {

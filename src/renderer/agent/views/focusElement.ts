@@ -1,6 +1,5 @@
 import { storedForm } from '#renderer/model/kinds/workingModel.ts'
 import { viewsShowing } from '#renderer/model/search/viewsShowing.ts'
-import { copiesAsDefined } from '#renderer/model/treeIndex/asDefined.ts'
 import { type AgentAnswer, json, refused } from '#shared/agentTools/agentAnswer.ts'
 
 import type { CallArguments } from '../calls/call.ts'
@@ -22,8 +21,12 @@ export function focusElement(
   const { id, name } = element
   return onScreen(session, window, async (renderer) => {
     if (window.shell?.draft()) return DRAFT_OPEN
-    const model = copiesAsDefined(session.tree.index(), storedForm(session.indexed()))
-    const [shown] = viewsShowing(model, id, session.activeDiagramId(), session.today())
+    const [shown] = viewsShowing(id, {
+      index: session.tree.index(),
+      model: storedForm(session.indexed()),
+      activeId: session.activeDiagramId(),
+      day: session.today(),
+    })
     if (!shown) return refused('agent.notDrawn', `no view shows ${id}; app.open with its id opens its text`)
     // A page over the view would hide what is pointed at.
     await viewShown(shown.id, session, window)

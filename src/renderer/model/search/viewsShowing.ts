@@ -8,17 +8,25 @@ import type { Element } from '../kinds/element.ts'
 import type { StoredModel } from '../kinds/workingModel.ts'
 import { isUnit } from '../organisation/units.ts'
 import { cardFor } from '../technology/seedTechnologyLandscape.ts'
+import { copiesAsDefined } from '../treeIndex/asDefined.ts'
+import type { TreeIndex } from '../treeIndex/treeIndex.ts'
+
+interface Looking {
+  readonly index: Pick<TreeIndex, 'lookup'>
+  readonly model: StoredModel
+  readonly activeId: string
+  readonly day: string
+}
 
 /**
  * Where an element of a scope is looked at: on the view that is up if that shows it, else on the first that is
  * answered. Several are boards, among which a person chooses.
  */
 export function viewsShowing(
-  model: StoredModel,
   id: string,
-  activeId: string,
-  day: string,
+  { index, model: kept, activeId, day }: Looking,
 ): readonly StoredDiagram[] {
+  const model = copiesAsDefined(index, kept)
   const { diagrams, elements } = model
   const element = elements.find((each) => each.id === id)
   const active = diagrams.find((view) => view.id === activeId)

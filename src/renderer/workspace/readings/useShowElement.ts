@@ -4,7 +4,6 @@ import type { FocusRequest } from '#renderer/diagram/requests/hostRequests.ts'
 import { isBoardKind } from '#renderer/model/boards/canvasKinds.ts'
 import type { StoredDiagram } from '#renderer/model/kinds/diagram.ts'
 import { viewsShowing } from '#renderer/model/search/viewsShowing.ts'
-import { copiesAsDefined } from '#renderer/model/treeIndex/asDefined.ts'
 import type { ModelSession } from '#renderer/session/modelSession/modelSession.ts'
 import { useParts } from '#renderer/shell/parts/useParts.ts'
 import { given } from '#shared/given.ts'
@@ -40,8 +39,8 @@ export function useShowElement(
   }
 
   function show(id: string, at: At = {}): void {
-    const model = copiesAsDefined(tree.index, current())
-    const views = viewsShowing(model, id, currentActiveId(), todayDay)
+    const model = current()
+    const views = viewsShowing(id, { index: tree.index, model, activeId: currentActiveId(), day: todayDay })
     const [view] = views
     const element = model.elements.find((each) => each.id === id)
     if (views.length > 1) return setChoice({ id, name: element?.name ?? id, boards: views, at })
