@@ -10,10 +10,12 @@ export function listsLeft() {
   const left = new Map<string, Place>()
 
   return {
-    /** To be called with the place that the screen is about to leave. */
-    leave(place: Place): void {
-      const list = listAt(place)
+    /** To be called as the screen goes from one place to another. */
+    leave(from: Place, to: Place): void {
+      const list = listAt(from)
       if (list) left.set(bareAddress(list), list)
+      // A list that is up may be let go with its tab, and would else come back as an earlier visit left it.
+      if (listAt(to)) left.delete(bareAddress(to))
     },
     /** Whoever asks for more than a list by its name gets what they ask for, and so does who is there already. */
     takenUp(to: Place, from: Place): Place {
