@@ -11,6 +11,7 @@ import { readPlace, writePlace } from '#shared/places/placeAddress.ts'
 import { landscape } from '#test/drivers/openBoard.ts'
 
 import { frameStore, type FrameState } from '../frame/frameStore.ts'
+import { choose } from '../frame/usePlace.ts'
 import type { Going, OpenSession } from '../parts/moves.ts'
 import { landedAt, readPlaceOrNearest } from '../places/landing.ts'
 import { movesOn } from './movesOn.ts'
@@ -144,6 +145,17 @@ test.each<{ to: string; how?: Going; at?: string }>([
   moves.close()
   await go(to, how)
   expect(state().at).toBe(at)
+})
+
+test('a search that was let go with its tab does not come back from an earlier visit', async () => {
+  const { go, state, moves, frame } = await openWindow()
+  await go('#/-/register?q=c')
+  moves.close()
+  await go('#/-/register')
+  choose(frame, { tab: 'services', list: undefined })
+  moves.close()
+  await go('#/-/register')
+  expect(state().at).toBe('#/-/register')
 })
 
 test('closing a page comes back to what it stood over, page by page', async () => {

@@ -178,7 +178,7 @@ export function movesOn(
     // A walk through findings goes on over many places.
     const next = { ...to, ...given({ finding: to.finding ?? place.finding }) }
     const isSame = samePlace(place, next)
-    lists.leave(place)
+    lists.leave(place, next)
     frame.set({
       asked: undefined,
       pointed: undefined,

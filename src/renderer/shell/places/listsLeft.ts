@@ -1,26 +1,28 @@
 import { given } from '#shared/given.ts'
 import { heldPlace } from '#shared/places/heldPlace.ts'
 import { pageRow } from '#shared/places/pages.ts'
-import { type Place, samePlace } from '#shared/places/place.ts'
+import type { Place } from '#shared/places/place.ts'
+import { writePlace } from '#shared/places/placeAddress.ts'
 
 /** Remembers how the lists of a window were looked at, for whoever closes one and opens it again. */
 export function listsLeft() {
+  /** By the address that names a list and says no more of it. */
   const left = new Map<string, Place>()
 
   return {
-    /** To be called with the place that the screen is about to leave. */
-    leave(place: Place): void {
-      const list = listAt(place)
-      if (list) left.set(JSON.stringify(bareList(list)), list)
+    /** To be called as the screen goes from one place to another. */
+    leave(from: Place, to: Place): void {
+      const list = listAt(from)
+      if (list) left.set(bareAddress(list), list)
+      // A list that is up may be let go with its tab, and would else come back as an earlier visit left it.
+      if (listAt(to)) left.delete(bareAddress(to))
     },
     /** Whoever asks for more than a list by its name gets what they ask for, and so does who is there already. */
     takenUp(to: Place, from: Place): Place {
       const { place, asked, pointed } = heldPlace(to)
-      const { scope, page } = place
-      const bare = bareList(place)
-      const isThere = from.scope === scope && from.page === page
-      if (isThere || asked || pointed || !samePlace(place, bare)) return to
-      return left.get(JSON.stringify(bare)) ?? to
+      const isThere = from.scope === place.scope && from.page === place.page
+      if (isThere || asked || pointed) return to
+      return left.get(writePlace(place)) ?? to
     },
   }
 }
@@ -34,4 +36,4 @@ export function listAt({ scope, page, tab, id, list }: Place): Place | undefined
   return { scope, ...given({ page, tab, list, id: page === 'checks' ? id : undefined }) }
 }
 
-const bareList = ({ scope, page, tab }: Place): Place => ({ scope, ...given({ page, tab }) })
+const bareAddress = ({ scope, page, tab }: Place) => writePlace({ scope, ...given({ page, tab }) })

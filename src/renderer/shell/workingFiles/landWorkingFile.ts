@@ -88,12 +88,9 @@ function destinationQuestion(
 
 async function landHere(landing: FileLanding, opened: OpenedWorkingFile, untouched: boolean): Promise<void> {
   const said = await landing.underWay(async () => {
-    let brought: BroughtIn | undefined
-    const partly = await inPart(async () => {
-      brought = await landing.here(opened, untouched)
-    })
-    if (!brought && !partly) return undefined
-    return landingSaid(landing, opened, { read: landing.read, partly, brought })
+    const landed = await inPart(() => landing.here(opened, untouched))
+    if (!landed.brought && !landed.partly) return undefined
+    return landingSaid(landing, opened, landing.read, landed)
   })
   if (said) landing.notify(said.words, said.severity)
 }
@@ -108,13 +105,10 @@ async function landElsewhere(
   const opened = await landing.underWay(() => landing.interchange.open(landing.bytes, ROOT_SCOPE))
   if ('refused' in opened) return landing.notify(landing.s(opened.refused), 'error')
   const said = await landing.underWay(async () => {
-    let brought: BroughtIn | undefined
-    const partly = await inPart(async () => {
-      brought = await destination.place([opened.top, ...opened.rest], registerOf(opened))
-    })
+    const landed = await inPart(() => destination.place([opened.top, ...opened.rest], registerOf(opened)))
     const read: ReadLanded = (addresses) =>
       Promise.all(addresses.map((address) => destination.read(address).catch(() => undefined)))
-    return landingSaid(landing, opened, { read, partly, brought })
+    return landingSaid(landing, opened, read, landed)
   })
   if (!(await destination.open(said))) landing.notify(said.words, said.severity)
 }
@@ -124,13 +118,18 @@ function registerOf({ people, removed, distinct }: OpenedWorkingFile): CarriedPe
   return { ...(people && { people }), ...(removed && { removed }), ...(distinct && { distinct }) }
 }
 
+interface Landed {
+  readonly brought?: BroughtIn | undefined
+  /** Why it broke off half-way. */
+  readonly partly?: ShellError
+}
+
 /** Lands something. A landing that broke off half-way is answered, not thrown: what did arrive is to be told. */
-export async function inPart(land: () => Promise<unknown>): Promise<ShellError | undefined> {
+export async function inPart(land: () => Promise<BroughtIn | undefined>): Promise<Landed> {
   try {
-    await land()
-    return undefined
+    return { brought: await land() }
   } catch (cause) {
-    if (isInPart(cause)) return cause
+    if (isInPart(cause)) return { partly: cause }
     throw cause
   }
 }
@@ -139,16 +138,11 @@ function brokenOff({ key, cause }: ShellError, s: Translate): string {
   return s(key, { reason: reasonIn(cause, s).replace(/\.$/, '') })
 }
 
-interface Landed {
-  readonly read: ReadLanded | undefined
-  readonly partly: ShellError | undefined
-  readonly brought: BroughtIn | undefined
-}
-
 async function landingSaid(
   landing: FileLanding,
   opened: OpenedWorkingFile,
-  { read, partly, brought }: Landed,
+  read: ReadLanded | undefined,
+  { brought, partly }: Landed,
 ): Promise<Said> {
   const { words, severity } = await arrivalSaid(landing, opened, read, partly)
   // In one notice, since a second one would take the place of the first.

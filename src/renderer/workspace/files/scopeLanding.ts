@@ -35,10 +35,9 @@ export async function landOverScope(
     return undefined
   }
 
-  let brought: BroughtIn = { setAside: [] }
-  const partly = await inPart(async () => {
-    if (adoptWorkingSet) brought = await adoptWorkingSet(opened, { before: subject })
-  })
+  const { brought = { setAside: [] }, partly } = await inPart(async () =>
+    adoptWorkingSet?.(opened, { before: subject }),
+  )
   const [landed] = (adoptWorkingSet && (await readScopes?.([top.path]).catch(() => undefined))) ?? []
   session.adopt(landed ?? top, false)
   showHome?.()
